@@ -1,0 +1,123 @@
+namespace FiveChairs.Game;
+
+public static partial class SaveData
+{
+    /// <summary>One campaign: the party, its things, and how far the story is.</summary>
+    public sealed class Campaign : SaveFile
+    {
+        [SaveField(1)]
+        public int SlotNumber { get; set; }
+
+        /// <summary>Local time.</summary>
+        [SaveField(2)]
+        public DateTime LastSaved { get; set; }
+
+        [SaveField(3)]
+        public List<Item> Inventory { get; set; } = [];
+
+        [SaveField(4)]
+        public List<Item> Stash { get; set; } = [];
+
+        [SaveField(5)]
+        public List<Character> TableCharacters { get; set; } = [];
+
+        [SaveField(6)]
+        public bool IntroShown { get; set; }
+
+        [SaveField(7)]
+        public bool TutorialShown { get; set; }
+
+        [SaveField(8)]
+        public string? Place { get; set; }
+
+        [SaveField(9)]
+        public Quest? CurrentQuest { get; set; }
+
+        [SaveField(10)]
+        public List<string> CompletedQuests { get; set; } = [];
+
+        [SaveField(11)]
+        public string? CampaingName { get; set; }
+
+        /// <summary>Battles, travels and rests so far, plus one.</summary>
+        [SaveField(12)]
+        public int CampaingDuration { get; set; } = 1;
+
+        [SaveField(13)]
+        public Dungeon? CurrentDungeon { get; set; }
+
+        [SaveField(14)]
+        public SecretEncounter? CurrentSecretEncounter { get; set; }
+
+        [SaveField(15)]
+        public List<Character> TavernCharacters { get; set; } = [];
+
+        /// <summary>While false, the party is still being formed.</summary>
+        [SaveField(16)]
+        public bool InitialQuestCompleted { get; set; }
+
+        /// <summary>Place to number of arrivals.</summary>
+        [SaveField(17)]
+        public Dictionary<string, int> PlacesVisited { get; set; } = [];
+
+        /// <summary>Place to number of clues.</summary>
+        [SaveField(18)]
+        public Dictionary<string, int> CluesFound { get; set; } = [];
+
+        [SaveField(19)]
+        public List<string> SecretsFound { get; set; } = [];
+
+        [SaveField(20)]
+        public List<string> UnlockedRecipes { get; set; } = [];
+
+        [SaveField(21)]
+        public List<string> SecretEncountersCompleted { get; set; } = [];
+
+        /// <summary>Articles whose items and recipes this campaign has received.</summary>
+        [SaveField(22)]
+        public List<string> MagazineContentProvisioned { get; set; } = [];
+
+        [SaveField(23)]
+        public bool NewGamePlusAvailable { get; set; }
+
+        [SaveField(24)]
+        public List<MonsterEntry> MonsterManualEntries { get; set; } = [];
+
+        /// <summary>0 in the first playthrough.</summary>
+        [SaveField(25)]
+        public int NewGamePlus { get; set; }
+
+        [SaveField(26)]
+        public bool IsMasterEnabled { get; set; } = true;
+
+        [SaveField(27)]
+        public int NumPartyChanges { get; set; }
+
+        [SaveField(28)]
+        public Achievements Achievements { get; set; } = new();
+
+        [SaveField(29)]
+        public bool PinkTroglodytes { get; set; }
+
+        [SaveField(30)]
+        public string playthrough_id { get; set; } = "";
+
+        [SaveField(31)]
+        public string? LastFunnelStage { get; set; }
+
+        [SaveField(32)]
+        public DailyDungeonReward? DungeonReward { get; set; }
+
+        /// <summary>Bundles whose items this campaign has received.</summary>
+        [SaveField(33)]
+        public List<string> ItemBundles { get; set; } = [];
+
+        [SaveField(34)]
+        public List<TimedBuffSave> TimedBuffs { get; set; } = [];
+
+        [SaveField(35)]
+        public string CurrentMount { get; set; } = "";
+
+        public static Campaign Create(string fileName, int slot) => new() { fileName = fileName, SlotNumber = slot };
+    }
+}

@@ -1,0 +1,111 @@
+namespace FiveChairs.Game;
+
+public static partial class SaveData
+{
+    /// <summary>The dungeon in progress, as it was generated.</summary>
+    public sealed class Dungeon
+    {
+        [SaveField(1)]
+        public string? PlaceName { get; set; }
+
+        [SaveField(2)]
+        public int RoomIndex { get; set; }
+
+        [SaveField(3)]
+        public int FloorIndex { get; set; }
+
+        [SaveField(4)]
+        public bool ShowMap { get; set; }
+
+        [SaveField(5)]
+        public bool IsQuestDungeon { get; set; }
+
+        [SaveField(6)]
+        public List<DungeonFloor>? Floors { get; set; }
+
+        [SaveField(7)]
+        public bool TrapRemoved { get; set; }
+    }
+
+    /// <summary>One floor of a dungeon.</summary>
+    public sealed class DungeonFloor
+    {
+        [SaveField(1)]
+        public int floorIndex { get; set; }
+
+        [SaveField(2)]
+        public List<Item>? uniqueItems { get; set; }
+
+        [SaveField(3)]
+        public List<DungeonRoom>? rooms { get; set; }
+
+        /// <summary>In the order of the visits.</summary>
+        [SaveField(4)]
+        public List<int>? visitedRooms { get; set; }
+    }
+
+    /// <summary>One room and its icons on the dungeon map.</summary>
+    public sealed class DungeonRoom
+    {
+        [SaveField(1)]
+        public int roomId { get; set; }
+
+        [SaveField(2)]
+        public int roomSize { get; set; }
+
+        [SaveField(3)]
+        public bool isEntrance { get; set; }
+
+        [SaveField(4)]
+        public int roomType { get; set; }
+
+        [SaveField(5)]
+        public List<int>? nearbyRooms { get; set; }
+
+        [SaveField(6)]
+        public List<DungeonEvent>? dungeonEvents { get; set; }
+
+        [SaveField(7)]
+        public List<Cell>? ownCells { get; set; }
+
+        [SaveField(8)]
+        public bool rotateIcon { get; set; }
+
+        [SaveField(9)]
+        public bool showdoor { get; set; }
+
+        [SaveField(10)]
+        public bool rotateDoor { get; set; }
+
+        [SaveField(11)]
+        public float iconPosX { get; set; }
+
+        [SaveField(12)]
+        public float iconPosY { get; set; }
+
+        [SaveField(13)]
+        public float doorIconX { get; set; }
+
+        [SaveField(14)]
+        public float doorIconY { get; set; }
+    }
+
+    /// <summary>What waits in a room.</summary>
+    public sealed class DungeonEvent
+    {
+        [SaveField(1)]
+        public int dungeonEventType { get; set; }
+
+        /// <summary>Index in the collection it came from, or -1.</summary>
+        [SaveField(2)]
+        public int DECID { get; set; }
+
+        /// <summary>0 generated, 1 event collection, 2 end events, 3 quest.</summary>
+        [SaveField(3)]
+        public int source { get; set; }
+
+        /// <summary>The event's parameter, such as a battle's difficulty.</summary>
+        [SaveField(4)]
+        public string? stacked { get; set; }
+    }
+}

@@ -1,0 +1,30 @@
+namespace FiveChairs.Game;
+
+public static partial class SaveData
+{
+    /// <summary>The quest in progress.</summary>
+    public sealed class Quest
+    {
+        [SaveField(1)]
+        public string? Name { get; set; }
+
+        [SaveField(2)]
+        public QuestState State { get; set; }
+
+        [SaveField(3)]
+        public bool Alert { get; set; }
+
+        [SaveField(4)]
+        public bool InitialChatOver { get; set; }
+
+        [SaveField(5)]
+        public int CurrentHowMany { get; set; }
+
+        [SaveField(6)]
+        public int NumPartyDeaths { get; set; }
+
+        /// <summary>UTC.</summary>
+        [SaveField(7)]
+        public DateTime StartTime { get; set; }
+    }
+}
