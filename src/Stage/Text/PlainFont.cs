@@ -1,0 +1,13 @@
+namespace FiveChairs.Stage;
+
+/// <summary>A font for games without a window: every letter half as wide as high, East Asian ones and icons square.</summary>
+public sealed class PlainFont : IFont
+{
+    private const char FirstSquare = '\u2E80';
+
+    public float LineHeight => 1.25f;
+
+    public float Advance(char character, char previous) => character < ' ' ? 0 : character < FirstSquare ? 0.5f : 1;
+
+    public float IconWidth(string icon) => 1;
+}

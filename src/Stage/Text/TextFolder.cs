@@ -1,0 +1,39 @@
+using System.Collections.Concurrent;
+
+namespace FiveChairs.Stage;
+
+/// <summary>The folder of text sheets, each read when first asked for. Several games may share it.</summary>
+public sealed class TextFolder(string folder)
+{
+    private readonly ConcurrentDictionary<string, TextSheet?> _sheets = new(StringComparer.Ordinal);
+
+    public IEnumerable<string> SheetNames =>
+        Directory.Exists(folder)
+            ? Directory.EnumerateFiles(folder, "*.csv").Select(file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)
+            : [];
+
+    /// <summary>The sheet of a name, or null when there is none.</summary>
+    public TextSheet? Sheet(string name) => _sheets.TryGetValue(name, out var sheet) ? sheet : _sheets.GetOrAdd(name, Read);
+
+    private TextSheet? Read(string name)
+    {
+        // Sheet names also come from templates and saves: only plain file names lead to a file.
+        if (name.Length == 0 || name != Path.GetFileName(name))
+            return null;
+        var file = Path.Combine(folder, name + ".csv");
+        if (!File.Exists(file))
+            return null;
+        try
+        {
+            var sheet = new TextSheet(file, File.ReadAllText(file));
+            foreach (var problem in sheet.Problems)
+                Log.Error(problem.ToString());
+            return sheet;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{file}: can't be read ({error.Message}); its texts are missing");
+            return null;
+        }
+    }
+}

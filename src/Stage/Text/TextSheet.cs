@@ -1,0 +1,71 @@
+namespace FiveChairs.Stage;
+
+/// <summary>One sheet of texts: a row a key, a column a language or a remark for the game (speaker, mood ...).</summary>
+/// <remarks>Never changes once read, so several games may share it. A cell becomes a string when first asked for.</remarks>
+public sealed class TextSheet
+{
+    private const string KeyColumn = "key";
+
+    private readonly string _csv;
+    private readonly string[] _columns;
+    private readonly Dictionary<string, int> _rows = new(StringComparer.Ordinal);
+    private readonly List<Cell> _cells = [];
+    private readonly string?[] _texts;
+
+    /// <summary>Reads the sheet; the file is only named in the problems.</summary>
+    public TextSheet(string file, string csv)
+    {
+        _csv = csv;
+        var problems = new List<ContentProblem>();
+        var reader = new CsvReader(csv, (line, message) => problems.Add(new(file, line, message)));
+        var row = new List<Cell>();
+
+        reader.ReadRow(row);
+        _columns = [.. row.Select(cell => cell.Read(csv).Trim())];
+        if (_columns is not [KeyColumn, ..] || !_columns.Contains(Language.English.Column))
+            problems.Add(new(file, 1, $"the columns are \"{string.Join(',', _columns)}\", must begin with \"key,en\""));
+
+        while (reader.ReadRow(row))
+        {
+            var key = row[0].Read(csv);
+            if (key.Length == 0)
+            {
+                if (row.Exists(cell => cell.Length > 0))
+                    problems.Add(new(file, reader.RowLine, "the row has texts but no key in its first cell"));
+                continue;
+            }
+            if (row.Count > _columns.Length)
+                problems.Add(new(file, reader.RowLine,
+                    $"\"{key}\" has {row.Count} cells for {_columns.Length} columns; a text with a comma stands in quotes"));
+            if (!_rows.TryAdd(key, _rows.Count))
+            {
+                problems.Add(new(file, reader.RowLine, $"\"{key}\" stands here a second time; keep one of the two"));
+                continue;
+            }
+            for (var column = 0; column < _columns.Length; column++)
+                _cells.Add(column < row.Count ? row[column] : default);
+        }
+        _texts = new string?[_cells.Count];
+        Problems = problems;
+    }
+
+    public IReadOnlyList<ContentProblem> Problems { get; }
+
+    public IReadOnlyCollection<string> Keys => _rows.Keys;
+
+    public IReadOnlyList<string> Columns => _columns;
+
+    public bool Has(string key) => _rows.ContainsKey(key);
+
+    /// <summary>The text of a key in a column: empty when the cell or the column is, null when there is no such key.</summary>
+    public string? Find(string key, string column)
+    {
+        if (!_rows.TryGetValue(key, out var row))
+            return null;
+        var index = Array.IndexOf(_columns, column);
+        if (index < 0)
+            return "";
+        index += row * _columns.Length;
+        return _texts[index] ??= _cells[index].Read(_csv);
+    }
+}

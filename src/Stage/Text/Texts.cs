@@ -1,0 +1,75 @@
+using System.Text;
+
+namespace FiveChairs.Stage;
+
+/// <summary>Finds every word the player reads, in the chosen language.</summary>
+public sealed class Texts(TextFolder folder)
+{
+    public const string DefaultSheet = "Interface";
+
+    /// <summary>Part of every answer to a key that doesn't exist. Numbered series end that way, so asking is cheap and silent.</summary>
+    public const string Missing = "#!#";
+
+    public static Texts Current => Scene.Current.Service<Texts>();
+
+    public event Action? LanguageChanged;
+
+    public Language Language
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            LanguageChanged?.Invoke();
+        }
+    } = Language.English;
+
+    public static bool IsMissing(string text) => text.Contains(Missing, StringComparison.Ordinal);
+
+    /// <summary>The text of a key, with {0}, {1} ... replaced by the parameters; English where the language has none.</summary>
+    /// <returns>A text with <see cref="Missing"/> for an unknown key, an empty one for an unknown sheet.</returns>
+    public string Get(string key, string sheet = DefaultSheet, params ReadOnlySpan<object?> parameters)
+    {
+        if (folder.Sheet(sheet) is not { } texts)
+            return "";
+        var text = texts.Find(key, Language.Column);
+        if (text is null)
+            return Missing + key;
+        if (text.Length == 0)
+            text = texts.Find(key, Language.English.Column) ?? "";
+        return parameters.IsEmpty ? text : Fill(text, parameters);
+    }
+
+    public bool Has(string key, string sheet = DefaultSheet) => folder.Sheet(sheet)?.Has(key) ?? false;
+
+    /// <summary>What a sheet notes beside a text, such as its speaker; empty when it notes nothing.</summary>
+    public string Column(string key, string sheet, string column) => folder.Sheet(sheet)?.Find(key, column) ?? "";
+
+    private static string Fill(string text, ReadOnlySpan<object?> parameters)
+    {
+        var open = text.IndexOf('{', StringComparison.Ordinal);
+        if (open < 0)
+            return text;
+        var filled = new StringBuilder(text.Length + 16);
+        var copied = 0;
+        while (open >= 0)
+        {
+            var close = text.IndexOf('}', open);
+            if (close < 0)
+                break;
+            // Anything else in braces is ordinary text.
+            if (int.TryParse(text.AsSpan(open + 1, close - open - 1), out var index) && index >= 0 && index < parameters.Length)
+            {
+                filled.Append(text, copied, open - copied);
+                filled.Append(parameters[index] is IFormattable value
+                    ? value.ToString(null, System.Globalization.CultureInfo.InvariantCulture)
+                    : parameters[index]?.ToString());
+                copied = close + 1;
+            }
+            open = text.IndexOf('{', open + 1);
+        }
+        return filled.Append(text, copied, text.Length - copied).ToString();
+    }
+}

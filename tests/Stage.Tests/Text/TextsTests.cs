@@ -1,0 +1,87 @@
+namespace FiveChairs.Stage.Tests;
+
+public sealed class TextsTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("texts").FullName;
+    private readonly List<string> _log = [];
+
+    public TextsTests() => Log.Written += Note;
+
+    [Fact]
+    public void Texts_come_in_the_chosen_language_and_else_in_English()
+    {
+        var texts = Given("Interface", "key,en,de,Speaker\nYes,Yes,Ja,Mira\nGold,{0} gold for {1}\n");
+        var changes = 0;
+        texts.LanguageChanged += () => changes++;
+
+        Assert.Equal("Yes", texts.Get("Yes"));
+        texts.Language = Language.German;
+        texts.Language = Language.German;
+
+        Assert.Equal(1, changes);
+        Assert.Equal("Ja", texts.Get("Yes", "Interface"));
+        Assert.Equal("{2} gold for x", texts.Get("Gold", Texts.DefaultSheet, "{2}", "x"));
+        Assert.Equal("1.5 gold for {1}", texts.Get("Gold", Texts.DefaultSheet, 1.5f));
+        Assert.Equal("Mira", texts.Column("Yes", "Interface", "Speaker"));
+        Assert.Equal("", texts.Column("Gold", "Interface", "Speaker"));
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void A_missing_key_is_marked_and_a_missing_sheet_is_empty()
+    {
+        var texts = Given("Interface", "key,en\nQuest_1,Go\nEmpty,\n");
+
+        Assert.True(texts.Has("Quest_1"));
+        Assert.False(texts.Has("quest_1"));
+        Assert.True(Texts.IsMissing(texts.Get("Quest_2")));
+        Assert.Equal("", texts.Get("Empty"));
+        Assert.Equal("", texts.Get("Quest_1", "Nowhere"));
+        Assert.Equal("", texts.Get("Quest_1", "../Interface"));
+        Assert.Empty(_log);
+    }
+
+    [Fact]
+    public void Quoted_cells_hold_commas_quotes_and_line_breaks()
+    {
+        var texts = Given("Interface", "\uFEFFkey,en,de\r\nA,\"One, \"\"two\"\"\nthree\",\"\"\r\n\r\nB,last,letzte");
+
+        Assert.Equal("One, \"two\"\nthree", texts.Get("A"));
+        texts.Language = Language.German;
+        Assert.Equal("letzte", texts.Get("B"));
+        Assert.Empty(_log);
+    }
+
+    [Theory]
+    [InlineData("key,en\nA,1\nA,2\n", 3, "second time")]
+    [InlineData("key,en\nA,\"x\ny\"\nB,1,2\n", 4, "3 cells for 2 columns")]
+    [InlineData("key,en\n,lost\n", 2, "no key")]
+    [InlineData("key,en\nA,\"say \"hi\"\"\nB,1\n", 2, "written twice")]
+    [InlineData("key,en\nA,\"open\nB,1\n", 2, "never closed")]
+    [InlineData("name,en\n", 1, "must begin with")]
+    [InlineData("", 1, "must begin with")]
+    public void A_mistake_is_named_with_its_line(string csv, int line, string message)
+    {
+        var problem = Assert.Single(new TextSheet("Interface.csv", csv).Problems);
+        Assert.Equal(line, problem.Line);
+        Assert.Contains(message, problem.ToString(), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_row_after_an_open_quote_is_still_read() =>
+        Assert.Equal("1", new TextSheet("x", "key,en\nA,\"open\nB,1\n").Find("B", "en"));
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        Directory.Delete(_folder, true);
+    }
+
+    private void Note(LogLevel level, string line) => _log.Add(line);
+
+    private Texts Given(string sheet, string csv)
+    {
+        File.WriteAllText(Path.Combine(_folder, sheet + ".csv"), csv);
+        return new Texts(new TextFolder(_folder));
+    }
+}
