@@ -1,0 +1,61 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Turns records into bytes and back, in the Protocol Buffers wire format. Bytes that hold no such record are an
+/// <see cref="InvalidDataException"/>, and so is a record with a null entry or an undefined enumeration value.
+/// </summary>
+public static class RecordFormat
+{
+    private const int GeneralField = 1;
+    private const int CampaignField = 2;
+
+    public static byte[] Encode(object record)
+    {
+        var writer = new FieldWriter();
+        if (record is SaveData.SaveFile)
+        {
+            writer.Tag(record is SaveData.General ? GeneralField : CampaignField, WireType.Bytes);
+            writer.Message(record, RecordTable.Of(record.GetType()).Write);
+            RecordTable.Of(typeof(SaveData.SaveFile)).Write(writer, record);
+        }
+        else
+        {
+            RecordTable.Of(record.GetType()).Write(writer, record);
+        }
+
+        return writer.Written.ToArray();
+    }
+
+    public static T Decode<T>(byte[] bytes)
+        where T : class, new()
+    {
+        var record = new T();
+        if (record is SaveData.SaveFile)
+            ReadFile(bytes, record);
+        else
+            RecordTable.Of(typeof(T)).Read(bytes, record);
+        return record;
+    }
+
+    // What the file holds stands in its first field; the file's own members follow.
+    private static void ReadFile(ReadOnlySpan<byte> bytes, object record)
+    {
+        var kind = record is SaveData.General ? GeneralField : CampaignField;
+        var reader = new FieldReader(bytes);
+        var found = false;
+        while (reader.Next(out var field, out var wire))
+        {
+            if (field == kind && wire == WireType.Bytes)
+                RecordTable.Of(record.GetType()).Read(reader.Bytes(), record);
+            else if (!found || field is GeneralField or CampaignField)
+                throw new InvalidDataException($"The file holds no {record.GetType().Name} record where it should");
+            else
+                reader.Skip(field, wire);
+            found = true;
+        }
+
+        if (!found)
+            throw new InvalidDataException("The file is empty");
+        RecordTable.Of(typeof(SaveData.SaveFile)).Read(bytes, record);
+    }
+}
