@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace FiveChairs.Stage;
+
+/// <summary>The usual movements of scene objects, in game time; give <c>realTime</c> for what moves while the game is paused.</summary>
+public static class Moves
+{
+    extension(SceneObject thing)
+    {
+        public Tween MoveTo(Vector2 place, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0)
+        {
+            Vector2? from = null;
+            return Scene.Current.Tweens.Start(thing, seconds, Step, ease, realTime, delay);
+
+            void Step(float share)
+            {
+                from ??= thing.Position;
+                thing.Position = share >= 1 ? place : Vector2.Lerp(from.Value, place, share);
+            }
+        }
+
+        public Tween MoveBy(Vector2 way, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0) =>
+            thing.MoveTo(thing.Position + way, seconds, ease, realTime, delay);
+
+        public Tween ScaleTo(Vector2 scale, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0)
+        {
+            Vector2? from = null;
+            return Scene.Current.Tweens.Start(thing, seconds, Step, ease, realTime, delay);
+
+            void Step(float share)
+            {
+                from ??= thing.Scale;
+                thing.Scale = share >= 1 ? scale : Vector2.Lerp(from.Value, scale, share);
+            }
+        }
+
+        public Tween RotateTo(float degrees, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0)
+        {
+            float? from = null;
+            return Scene.Current.Tweens.Start(thing, seconds, Step, ease, realTime, delay);
+
+            void Step(float share)
+            {
+                from ??= thing.Rotation;
+                thing.Rotation = share >= 1 ? degrees : from.Value + ((degrees - from.Value) * share);
+            }
+        }
+
+        /// <summary>Swings out by this way and back, ever less.</summary>
+        public Tween PunchPosition(Vector2 way, float seconds, bool realTime = false)
+        {
+            var home = thing.Position;
+            return Scene.Current.Tweens.Start(thing, seconds, share => thing.Position = home + (way * Swing(share)), realTime: realTime);
+        }
+
+        /// <summary>Swells by this much and back, ever less.</summary>
+        public Tween PunchScale(Vector2 amount, float seconds, bool realTime = false)
+        {
+            var home = thing.Scale;
+            return Scene.Current.Tweens.Start(thing, seconds, share => thing.Scale = home + (amount * Swing(share)), realTime: realTime);
+        }
+
+        /// <summary>Trembles within this reach, ever less, and comes to rest where it was.</summary>
+        public Tween Shake(Vector2 reach, float seconds, bool realTime = false)
+        {
+            var home = thing.Position;
+            return Scene.Current.Tweens.Start(thing, seconds, Step, realTime: realTime);
+
+            void Step(float share)
+            {
+                var dice = Dice.Looks;
+                thing.Position = home + (reach * new Vector2(dice.Range(-1, 1), dice.Range(-1, 1)) * (1 - share));
+            }
+        }
+
+        public void StopTweens() => Scene.Current.Tweens.StopAll(thing);
+    }
+
+    private static float Swing(float share) => share >= 1 ? 0 : MathF.Sin(share * MathF.PI * 3) * (1 - share);
+}

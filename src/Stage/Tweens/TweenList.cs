@@ -1,0 +1,57 @@
+namespace FiveChairs.Stage;
+
+/// <summary>All running tweens of a scene.</summary>
+public sealed class TweenList(Scene scene)
+{
+    private readonly List<Tween> _tweens = [];
+
+    public int Count => _tweens.Count;
+
+    /// <summary>Starts a tween that hands its eased share, 0 to 1, to <paramref name="apply"/>. Without a length it lands at once.</summary>
+    public Tween Start(object target, float seconds, Action<float> apply, Ease ease = Ease.Linear, bool realTime = false, float delay = 0)
+    {
+        var tween = new Tween(target, seconds, apply) { Ease = ease, RealTime = realTime, Delay = delay };
+        if (seconds <= 0 && delay <= 0)
+            tween.Finish();
+        else
+            _tweens.Add(tween);
+        return tween;
+    }
+
+    public void StopAll(object target)
+    {
+        foreach (var tween in _tweens)
+        {
+            if (tween.Target == target)
+                tween.Stop();
+        }
+    }
+
+    internal void Frame()
+    {
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = _tweens[i];
+            if (tween.IsDone)
+                continue;
+            if (tween.Target is IMortal { IsDestroyed: true })
+            {
+                tween.Stop();
+                continue;
+            }
+
+            try
+            {
+                tween.Step(scene.Clock);
+            }
+            catch (Exception error)
+            {
+                tween.Stop();
+                Log.Error($"A tween of {tween.Target} failed", error);
+            }
+        }
+
+        _tweens.RemoveAll(static t => t.IsDone);
+    }
+}

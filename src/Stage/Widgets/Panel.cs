@@ -1,0 +1,103 @@
+namespace FiveChairs.Stage;
+
+/// <summary>A layer of widgets. Panels of a higher depth lie on top and get the pointer first.</summary>
+public class Panel : Component
+{
+    private readonly List<Widget> _widgets = [];
+    private bool _sorted = true;
+
+    /// <summary>Of two panels of one depth, the one shown later lies on top.</summary>
+    internal int Entry { get; set; }
+
+    public int Depth
+    {
+        get;
+        set
+        {
+            field = value;
+            if (IsActiveInScene)
+                Panels.Current.Resort();
+        }
+    }
+
+    /// <summary>Fades the whole layer.</summary>
+    public float Alpha
+    {
+        get;
+        set
+        {
+            field = Math.Clamp(value, 0, 1);
+            Scene.Current.Touch();
+        }
+    }
+
+    = 1;
+
+    /// <summary>What lies outside isn't drawn and can't be touched; in the panel's own coordinates.</summary>
+    public Rect? Clip
+    {
+        get;
+        set
+        {
+            field = value;
+            Scene.Current.Touch();
+        }
+    }
+
+    /// <summary>Visible widgets, the lowest first.</summary>
+    public IReadOnlyList<Widget> Widgets
+    {
+        get
+        {
+            if (!_sorted)
+                Sort();
+            return _widgets;
+        }
+    }
+
+    public override void Activated() => Panels.Current.Enter(this);
+
+    public override void Deactivated() => Panels.Current.Leave(this);
+
+    internal void Enter(Widget widget)
+    {
+        _widgets.Add(widget);
+        Resort();
+    }
+
+    internal void Leave(Widget widget)
+    {
+        _widgets.Remove(widget);
+        Scene.Current.Touch();
+    }
+
+    internal void Resort()
+    {
+        _sorted = false;
+        Scene.Current.Touch();
+    }
+
+    // By depth, then as the tree lists them: a stable sort over one walk of the tree.
+    private void Sort()
+    {
+        var order = 0;
+        Number(Object, ref order);
+        _widgets.Sort(static (a, b) => a.Depth != b.Depth ? a.Depth.CompareTo(b.Depth) : a.TreeOrder.CompareTo(b.TreeOrder));
+        _sorted = true;
+    }
+
+    private void Number(SceneObject thing, ref int order)
+    {
+        foreach (var component in thing.Components)
+        {
+            if (component is Widget widget && widget.Panel == this)
+                widget.TreeOrder = order++;
+        }
+
+        foreach (var child in thing.Children)
+        {
+            if (child.IsActiveInScene)
+                Number(child, ref order);
+        }
+    }
+}
