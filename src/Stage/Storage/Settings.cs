@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Text.Json;
+
+namespace FiveChairs.Stage;
+
+/// <summary>
+/// What a build or its owner decides: web addresses, keys, the cheats switch. Later sources win: settings files in their
+/// order, variables such as FIVE_CHAIRS_CHEATS, then the command line: --cheats, --cheats=false or --cheats false.
+/// </summary>
+public sealed class Settings
+{
+    private const string VariablePrefix = "FIVE_CHAIRS_";
+
+    // Names are written webSupport in a file, WEB_SUPPORT as a variable and --web-support on the command line.
+    private readonly Dictionary<string, string> _values = [];
+
+    public static Settings Current => Scene.Current.Service<Settings>();
+
+    /// <summary>Adds a settings file, if it is there; one that can't be used is reported and left out.</summary>
+    public Settings AddFile(string file)
+    {
+        try
+        {
+            if (File.Exists(file))
+            {
+                foreach (var (name, value) in Values.Read(file))
+                    Set(name, value);
+            }
+        }
+        catch (JsonException error)
+        {
+            Log.Error($"{Values.Problem(file, error)}; its settings are left out");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{file}: can't be read ({error.Message}); its settings are left out");
+        }
+        return this;
+    }
+
+    public Settings AddVariables() => AddVariables(Environment.GetEnvironmentVariables());
+
+    public Settings AddArguments(IReadOnlyList<string> arguments)
+    {
+        for (var i = 0; i < arguments.Count; i++)
+        {
+            if (!arguments[i].StartsWith("--", StringComparison.Ordinal))
+                continue;
+            var name = arguments[i][2..];
+            if (name.Split('=', 2) is [var left, var right])
+                Set(left, right);
+            else if (i + 1 < arguments.Count && !arguments[i + 1].StartsWith("--", StringComparison.Ordinal))
+                Set(name, arguments[++i]);
+            else
+                Set(name, "true");
+        }
+        return this;
+    }
+
+    public void Set(string name, string value) => _values[Plain(name)] = value;
+
+    public bool Has(string name) => Find(name) is not null;
+
+    public string GetText(string name, string otherwise = "") => Find(name) ?? otherwise;
+
+    public int GetInt(string name, int otherwise) => Checked(name, Values.ToInt(Find(name)), otherwise, "a whole number");
+
+    public float GetFloat(string name, float otherwise) => Checked(name, Values.ToFloat(Find(name)), otherwise, "a number");
+
+    public bool GetBool(string name, bool otherwise = false) => Checked(name, Values.ToBool(Find(name)), otherwise, "true or false");
+
+    public Settings AddVariables(IDictionary variables)
+    {
+        foreach (DictionaryEntry variable in variables)
+        {
+            if (variable.Key is string name && name.StartsWith(VariablePrefix, StringComparison.Ordinal))
+                Set(name[VariablePrefix.Length..], variable.Value as string ?? "");
+        }
+        return this;
+    }
+
+    private static string Plain(string name) =>
+        name.Replace("-", "", StringComparison.Ordinal).Replace("_", "", StringComparison.Ordinal).ToLowerInvariant();
+
+    private string? Find(string name) => _values.GetValueOrDefault(Plain(name));
+
+    // The value itself stays out of the log: it may be a key.
+    private T Checked<T>(string name, T? value, T otherwise, string right)
+        where T : struct
+    {
+        if (value is null && Has(name))
+            Log.Error($"The setting {name} must be {right}; {otherwise} is taken");
+        return value ?? otherwise;
+    }
+}

@@ -1,0 +1,118 @@
+namespace FiveChairs.Stage.Tests;
+
+public sealed class StorageTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("storage").FullName;
+    private readonly List<string> _log = [];
+
+    public StorageTests() => Log.Written += Note;
+
+    private string PreferencesFile => Path.Combine(_folder, "data", "preferences.json");
+
+    [Fact]
+    public void Preferences_last_once_they_are_flushed()
+    {
+        var first = new Preferences(PreferencesFile);
+        first.Set("notch", 0.1f);
+        first.Set("shown", 1);
+        first.Set("name", "Mira \"the Quick\"");
+        first.Set("seen", true);
+        Assert.False(new Preferences(PreferencesFile).Has("notch"));
+        first.Flush();
+
+        var second = new Preferences(PreferencesFile) { WritesAtOnce = true };
+        Assert.Equal((0.1f, 1, true), (second.GetFloat("notch"), second.GetInt("shown"), second.GetBool("seen")));
+        Assert.Equal("Mira \"the Quick\"", second.GetText("name"));
+        Assert.Equal(7, second.GetInt("name", 7));
+        second.Remove("shown");
+
+        Assert.False(new Preferences(PreferencesFile).Has("shown"));
+        Assert.Equal([PreferencesFile], Directory.GetFiles(Path.GetDirectoryName(PreferencesFile)!)); // the folder exists by now
+        Assert.Empty(_log);
+    }
+
+    [Theory]
+    [InlineData("{\n\"notch\": 0.5,\n\"shown\" 1 }", ":3:")]
+    [InlineData("[1]", "names and values")]
+    [InlineData("{\"a\": [1]}", "\"a\" is [1]")]
+    [InlineData("", ":1:")]
+    public void Broken_preferences_are_kept_aside(string content, string reason)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(PreferencesFile)!); // a file in a folder
+        File.WriteAllText(PreferencesFile, content);
+
+        var preferences = new Preferences(PreferencesFile);
+        preferences.Set("notch", 1);
+        preferences.Flush();
+
+        Assert.Contains(reason, Assert.Single(_log), StringComparison.Ordinal);
+        Assert.Equal(content, File.ReadAllText(PreferencesFile + ".broken"));
+        Assert.Equal(1, new Preferences(PreferencesFile).GetInt("notch"));
+    }
+
+    [Fact]
+    public void Preferences_that_cannot_be_written_do_not_end_the_game()
+    {
+        File.WriteAllText(Path.Combine(_folder, "data"), "a file where the folder should be");
+        var preferences = new Preferences(PreferencesFile) { WritesAtOnce = true };
+        preferences.Set("notch", 1);
+
+        Assert.Equal(1, preferences.GetInt("notch"));
+        Assert.Contains("can't be written", Assert.Single(_log), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Later_settings_win()
+    {
+        var file = Path.Combine(_folder, "settings.json");
+        File.WriteAllText(file, "{ /* ours */ \"webSupport\": \"https://a.b\", \"cheats\": true, \"volume\": 0.5, \"size\": \"big\" }");
+
+        var settings = new Settings()
+            .AddFile(file)
+            .AddFile(Path.Combine(_folder, "none.json"))
+            .AddVariables(new Dictionary<string, string> { ["FIVE_CHAIRS_WEB_SUPPORT"] = "https://c.d", ["CHEATS"] = "false" })
+            .AddArguments(["scene", "--volume=0.25", "--scene", "battle", "--quick"]);
+
+        Assert.Equal("https://c.d", settings.GetText("webSupport"));
+        Assert.Equal((true, 0.25f, true), (settings.GetBool("cheats"), settings.GetFloat("volume", 1), settings.GetBool("quick")));
+        Assert.Equal("battle", settings.GetText("scene"));
+        Assert.Empty(_log);
+
+        Assert.Equal(3, settings.GetInt("size", 3));
+        Assert.DoesNotContain("big", Assert.Single(_log), StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c", true)]
+    [InlineData("http://example.org", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/usr/bin/true", false)]
+    [InlineData("example.org", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("", false)]
+    public void Only_web_pages_are_opened(string url, bool opens)
+    {
+        var opened = new List<Uri>();
+        Assert.Equal(opens, new WebPages { Browser = opened.Add }.OpenUrl(url));
+        Assert.Equal(opens ? 1 : 0, opened.Count);
+    }
+
+    [Fact]
+    public void The_data_folder_can_be_chosen()
+    {
+        Assert.Equal(_folder, DataFolder.Find(name => name == DataFolder.Variable ? _folder : null));
+        if (OperatingSystem.IsLinux())
+        {
+            Assert.Equal("/data/five-chairs", DataFolder.Find(name => name == "XDG_DATA_HOME" ? "/data" : null));
+            Assert.EndsWith("/.local/share/five-chairs", DataFolder.Find(name => name == "XDG_DATA_HOME" ? "data" : null), StringComparison.Ordinal);
+        }
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        Directory.Delete(_folder, true);
+    }
+
+    private void Note(LogLevel level, string line) => _log.Add(line);
+}
