@@ -1,0 +1,8 @@
+namespace FiveChairs.Game;
+
+/// <summary>Marks a static method that lays out one screen or fight, for <c>play --scene name</c> and for its test.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SetupAttribute(string name) : Attribute
+{
+    public string Name => name;
+}

@@ -1,0 +1,93 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>
+/// A game without a window, with scripted dice and a clock that moves only when told to. At its end it complains about
+/// dice that nobody rolled and about warnings that nobody expected.
+/// </summary>
+public sealed partial class TestGame : IDisposable
+{
+    public const float FrameSeconds = 1 / 60f;
+
+    private readonly List<string> _complaints = [];
+    private readonly Action<LogLevel, string> _listener;
+    private readonly Host _host;
+
+    public TestGame(params IEnumerable<float> dice)
+    {
+        _listener = Listen;
+        Log.Written += _listener;
+        Dice = new ScriptedDice(dice);
+        Scene = new Scene(Dice);
+        _host = Scene.Root.Add(new Host());
+    }
+
+    public TestGame(int dice)
+        : this([(float)dice])
+    {
+    }
+
+    public Scene Scene { get; }
+
+    public ScriptedDice Dice { get; }
+
+    /// <summary>Log lines that this test brings about on purpose: parts of them.</summary>
+    public List<string> Expected { get; } = [];
+
+    /// <summary>Rolls beyond the script come from a fixed seed: for tests that aren't about dice.</summary>
+    public TestGame RollFreely(int seed = 1)
+    {
+        Dice.Afterwards = new Dice(seed);
+        return this;
+    }
+
+    /// <summary>Starts a routine; its first stretch runs at once.</summary>
+    public Routine Run(IEnumerator<Wait> body) => _host.Run(body);
+
+    /// <summary>Starts a routine and moves time until it has ended.</summary>
+    public void Finish(IEnumerator<Wait> body, float atMostSeconds = 60) => Finish(Run(body), atMostSeconds);
+
+    public void Finish(IWaitable thing, float atMostSeconds = 60) =>
+        Until(() => thing.IsDone, $"{thing} to end", atMostSeconds);
+
+    /// <summary>Moves time, frame by frame, until the condition holds.</summary>
+    public void Until(Func<bool> condition, string what, float atMostSeconds = 60)
+    {
+        var end = Scene.Clock.Real + atMostSeconds;
+        while (!condition())
+        {
+            if (Scene.Clock.Real >= end)
+                Assert.Fail($"Waited {atMostSeconds} s for {what}.{string.Concat(_complaints.Select(c => "\n" + c))}");
+            Frame();
+        }
+    }
+
+    /// <summary>Moves time by whole frames.</summary>
+    public void Advance(float seconds)
+    {
+        var frames = (int)MathF.Round(seconds / FrameSeconds);
+        for (var i = 0; i < frames; i++)
+            Frame();
+    }
+
+    public void Frame() => Scene.Frame(FrameSeconds);
+
+    /// <summary>Puts a screen, or any component, into the scene.</summary>
+    public T Open<T>()
+        where T : Component, new() => Scene.Root.Add(new T());
+
+    public void Dispose()
+    {
+        Log.Written -= _listener;
+        var unexpected = _complaints.Where(c => !Expected.Exists(e => c.Contains(e, StringComparison.Ordinal))).ToList();
+        Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
+        Assert.True(Dice.Left == 0, $"{Dice.Left} scripted dice were never rolled.");
+    }
+
+    private void Listen(LogLevel level, string line)
+    {
+        if (level != LogLevel.Info)
+            _complaints.Add(line);
+    }
+
+    private sealed class Host : Component;
+}
