@@ -1,0 +1,23 @@
+namespace FiveChairs.Stage;
+
+/// <summary>The device that makes clips audible. Without one the game runs on in silence and keeps the same time.</summary>
+public interface ISoundCard
+{
+    /// <summary>Starts a clip; null when it can't be heard (no free voice).</summary>
+    ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower);
+
+    /// <summary>Once a frame.</summary>
+    void Update();
+}
+
+/// <summary>One clip that sounds on the card.</summary>
+public interface ICardVoice
+{
+    void SetVolume(float volume);
+
+    void Pause();
+
+    void Resume();
+
+    void Stop();
+}

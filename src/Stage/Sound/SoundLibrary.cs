@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+
+namespace FiveChairs.Stage;
+
+/// <summary>All music and sounds of a folder, by file name. Each is read when first asked for; safe to ask from any thread.</summary>
+public sealed class SoundLibrary
+{
+    private readonly Dictionary<string, string> _files = [];
+    private readonly ConcurrentDictionary<string, Lazy<Clip?>> _clips = [];
+    private readonly Lazy<Band> _band;
+    private readonly string _folder;
+
+    public SoundLibrary(string folder)
+    {
+        _folder = folder;
+        _band = new(() => Band.Read("instruments.txt", File.ReadAllText(Path.Combine(folder, "instruments.txt"))));
+        Add("sounds");
+        Add("music");
+    }
+
+    public IEnumerable<string> Names => _files.Keys;
+
+    /// <summary>The clip of this name, or null when there is none. A faulty file is logged once and counts as missing.</summary>
+    public Clip? Find(string name) =>
+        _files.TryGetValue(name, out var file) ? _clips.GetOrAdd(name, _ => new(() => TryRead(name, file))).Value : null;
+
+    /// <summary>Reads one clip; a faulty file is an error that names file, line, what was found and what would be right.</summary>
+    public Clip Read(string name) => Read(name, _files[name]);
+
+    /// <summary>Prepares every sound effect, so that none has to be rendered in the middle of a fight.</summary>
+    public void Prepare(Func<bool> stopped)
+    {
+        foreach (var (name, _) in _files.Where(f => f.Value.StartsWith("sounds", StringComparison.Ordinal)))
+        {
+            if (stopped())
+                return;
+            Find(name);
+        }
+    }
+
+    /// <summary>Starts a piece of music. With a follower it goes on to that one, without a gap, and repeats it.</summary>
+    public MusicStream Open(Clip clip, bool loop, Clip? follower = null) =>
+        new(_band.Value, clip.Score, loop, follower?.Score);
+
+    private void Add(string kind)
+    {
+        var root = Path.Combine(_folder, kind);
+        if (!Directory.Exists(root))
+            return;
+        foreach (var path in Directory.EnumerateFiles(root, "*.txt", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            var file = Path.GetRelativePath(_folder, path).Replace('\\', '/');
+            var name = file[(kind.Length + 1)..^".txt".Length];
+            if (!_files.TryAdd(name, file))
+                Log.Error($"{file}: {_files[name]} has the same name; rename one");
+        }
+    }
+
+    private Clip? TryRead(string name, string file)
+    {
+        try
+        {
+            return Read(name, file);
+        }
+        catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
+        {
+            Log.Error(e.Message);
+            return null;
+        }
+    }
+
+    private Clip Read(string name, string file)
+    {
+        var text = File.ReadAllText(Path.Combine(_folder, file));
+        return file.StartsWith("music", StringComparison.Ordinal)
+            ? new(name, new ScoreReader(file, text, _band.Value).Read())
+            : new(name, EffectRenderer.ToPcm(EffectRenderer.Render(file, text, _band.Value)));
+    }
+}

@@ -1,0 +1,102 @@
+namespace FiveChairs.Stage;
+
+/// <summary>Renders a sound effect: a head line, then one layer a line. The drums are made the same way.</summary>
+internal static class EffectRenderer
+{
+    private const int LongestSamples = 8 * Voice.Rate;
+    private const int FadeOut = 900;
+    private const float Audible = .003f;
+
+    public static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Math.Clamp(x, -1, 1) * 32000));
+
+    public static float[] Render(string file, string text, Band band)
+    {
+        var lines = SoundLine.ReadAll(file, text).ToList();
+        var head = lines is [{ Words: ["sound", ..] }, ..] ? lines[0] : new SoundLine(file, "sound");
+        head.Allow("room", "echo", "gain", "loop");
+        var mixer = new Mixer(head["echo", .7f]);
+        var noise = new Noise(3);
+        foreach (var line in lines.Where(line => line != head))
+            Add(line, band, mixer, head["room", 0] * .5f, ref noise);
+
+        var made = new List<float>();
+        for (var quiet = 0; made.Count < LongestSamples && (mixer.IsBusy || quiet < 3000);)
+        {
+            mixer.Mix(Mixer.Block, head["gain", 1]);
+            made.AddRange(mixer.Left);
+            quiet = mixer.Left.Max(MathF.Abs) < .0008f ? quiet + Mixer.Block : 0;
+        }
+        var loop = (int)(head["loop", 0] * Voice.Rate);
+        return loop > 0 ? Fold(made, loop) : Trim(made);
+    }
+
+    private static void Add(SoundLine line, Band band, Mixer mixer, float room, ref Noise noise)
+    {
+        var volume = line["vol", .5f];
+        for (var k = 0; k < (int)line["times", 1]; k++, volume *= line["fade", 1])
+        {
+            var loose = line["loose", 0] * noise.Next();
+            var semitones = loose * line["bend", 3];
+            var start = line["at", 0] + (k + loose * .5f) * line["every", .1f];
+            var voices = line.Words[0] switch
+            {
+                "play" => Notes(line, semitones, band, new(noise.Seed())),
+                "tone" or "noise" => [(0, new LayerVoice(line, MathF.Pow(2, semitones / 12), band))],
+                var word => throw line.Error($"found \"{word}\"; a layer starts with play, tone or noise"),
+            };
+            foreach (var (later, voice) in voices)
+            {
+                voice.Wait = (int)(Math.Max(0, start + later) * Voice.Rate);
+                voice.Left = volume;
+                voice.Room = room * volume;
+                mixer.Add(voice);
+            }
+        }
+    }
+
+    private static IEnumerable<(float Start, Voice Voice)> Notes(SoundLine line, float semitones, Band band, Noise noise)
+    {
+        line.Allow("step", "hold", "force", "at", "vol", "times", "every", "fade", "loose", "bend");
+        var instrument = band.Find(line.Word(1, "an instrument"), line);
+        var step = line["step", .1f];
+        var start = 0f;
+        foreach (var token in line.Words.Skip(2))
+        {
+            foreach (var note in token == "." ? [] : token.Split('+'))
+            {
+                foreach (var voice in instrument.Play(Midi(note) + semitones, line["force", .8f], (int)(line["hold", step] * Voice.Rate), new(noise.Seed())))
+                    yield return (start, voice);
+            }
+            start += step;
+        }
+
+        int Midi(string note)
+        {
+            try
+            {
+                return Pitch.Midi(note);
+            }
+            catch (FormatException e)
+            {
+                throw line.Error(e.Message, e);
+            }
+        }
+    }
+
+    private static float[] Trim(List<float> made)
+    {
+        var end = Math.Min(made.Count, made.FindLastIndex(x => MathF.Abs(x) > Audible) + FadeOut);
+        for (var i = Math.Max(0, end - FadeOut); i < end; i++)
+            made[i] *= (end - i) / (float)FadeOut;
+        return [.. made.Take(end)];
+    }
+
+    // what rings past the end of a loop sounds at its start
+    private static float[] Fold(List<float> made, int loop)
+    {
+        var folded = new float[loop];
+        for (var i = 0; i < made.Count; i++)
+            folded[i % loop] += made[i];
+        return folded;
+    }
+}

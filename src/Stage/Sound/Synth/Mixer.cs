@@ -1,0 +1,61 @@
+namespace FiveChairs.Stage;
+
+/// <summary>Mixes voices in small blocks: place in the room, reverb, gentle low-pass, soft ceiling.</summary>
+internal sealed class Mixer(float room)
+{
+    public const int Block = 64;
+
+    private readonly List<Voice> _voices = [];
+    private readonly float[] _one = new float[Block];
+    private readonly float[] _send = new float[Block];
+    private readonly Reverb _reverb = new(room);
+    private float _warmLeft, _warmRight;
+
+    public float[] Left { get; } = new float[Block];
+
+    public float[] Right { get; } = new float[Block];
+
+    public bool IsBusy => _voices.Count > 0;
+
+    public void Add(Voice voice) => _voices.Add(voice);
+
+    public void Mix(int n, float gain)
+    {
+        Array.Clear(Left);
+        Array.Clear(Right);
+        Array.Clear(_send);
+        for (var v = _voices.Count - 1; v >= 0; v--)
+        {
+            if (!Mix(_voices[v], n))
+                _voices.RemoveAt(v);
+        }
+        _reverb.Add(_send, Left, Right, n);
+        for (var i = 0; i < n; i++)
+        {
+            Left[i] = Soften((_warmLeft += (Left[i] - _warmLeft) * .85f) * gain);
+            Right[i] = Soften((_warmRight += (Right[i] - _warmRight) * .85f) * gain);
+        }
+    }
+
+    private bool Mix(Voice voice, int n)
+    {
+        if (voice.Wait >= n)
+        {
+            voice.Wait -= n;
+            return true;
+        }
+        Array.Clear(_one);
+        var alive = voice.Add(_one, voice.Wait, n - voice.Wait);
+        voice.Wait = 0;
+        for (var i = 0; i < n; i++)
+        {
+            Left[i] += _one[i] * voice.Left;
+            Right[i] += _one[i] * voice.Right;
+            _send[i] += _one[i] * voice.Room;
+        }
+        return alive;
+    }
+
+    private static float Soften(float x) =>
+        MathF.Abs(x) < .6f ? x : MathF.Sign(x) * (.6f + .38f * MathF.Tanh((MathF.Abs(x) - .6f) / .38f));
+}
