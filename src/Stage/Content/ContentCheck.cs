@@ -1,0 +1,122 @@
+using System.Collections;
+using System.Reflection;
+
+namespace FiveChairs.Stage;
+
+/// <summary>Finds every mistake in the content in one go: files that can't be read, names that lead nowhere, broken rules.</summary>
+public sealed class ContentCheck(ContentFolder content)
+{
+    private readonly List<Func<IEnumerable<ContentProblem>>> _rules = [];
+    private readonly List<(string Kind, Func<string, bool> Has)> _known = [];
+    private readonly Dictionary<Type, Member[]> _members = [];
+
+    /// <summary>Loads a kind and checks each thing of it by its own rules.</summary>
+    public ContentCheck Things<T>(string kind, Func<T, IEnumerable<string>>? problems = null)
+        where T : class, INamed
+    {
+        var things = content.Load<T>(kind);
+        if (problems is not null)
+            Rule(() => things.SelectMany(thing => problems(thing).Select(problem => content.Problem(thing, problem))));
+        return this;
+    }
+
+    /// <summary>Says which names of a kind exist that has no folder of its own, such as sprites.</summary>
+    public ContentCheck Names(string kind, Func<string, bool> exists)
+    {
+        _known.Add((kind, exists));
+        return this;
+    }
+
+    /// <summary>Makes every text key findable, as kind "texts/Sheet", and checks the sheets themselves.</summary>
+    public ContentCheck TextsIn(TextFolder texts)
+    {
+        foreach (var name in texts.SheetNames)
+        {
+            if (texts.Sheet(name) is not { } sheet)
+                continue;
+            Names("texts/" + name, sheet.Has);
+            Rule(() => sheet.Problems);
+        }
+        return this;
+    }
+
+    public ContentCheck Rule(Func<IEnumerable<ContentProblem>> rule)
+    {
+        _rules.Add(rule);
+        return this;
+    }
+
+    public IReadOnlyList<ContentProblem> Run()
+    {
+        foreach (var kind in content.Kinds)
+        {
+            var names = content.Loaded(kind).Select(thing => thing.Name).ToHashSet(StringComparer.Ordinal);
+            Names(kind, names.Contains);
+        }
+        var problems = new List<ContentProblem>(content.Problems);
+        foreach (var thing in content.Kinds.SelectMany(content.Loaded))
+            CheckReferences(thing, thing, problems);
+        foreach (var rule in _rules)
+            problems.AddRange(rule());
+        return problems;
+    }
+
+    private void CheckReferences(INamed owner, object part, List<ContentProblem> problems)
+    {
+        foreach (var (property, references) in MembersOf(part.GetType()))
+        {
+            var value = property.GetValue(part);
+            foreach (var item in value is IEnumerable list and not string ? list.Cast<object?>() : [value])
+            {
+                if (item is string name)
+                {
+                    if (name.Length > 0)
+                        problems.AddRange(references.Select(reference => Missing(owner, property, reference, name)).OfType<ContentProblem>());
+                }
+                else if (item is not null)
+                {
+                    CheckReferences(owner, item, problems);
+                }
+            }
+        }
+    }
+
+    private ContentProblem? Missing(INamed owner, PropertyInfo property, RefersAttribute reference, string text)
+    {
+        var name = string.Format(reference.Pattern, text);
+        if (_known.Exists(known => known.Kind == reference.Kind && known.Has(name)))
+            return null;
+        var field = char.ToLowerInvariant(property.Name[0]) + property.Name[1..];
+        return content.Problem(owner, $"{field} \"{name}\" is not in content/{reference.Kind}", text);
+    }
+
+    // Only what can hold a reference: marked texts, and parts that are our own types.
+    private Member[] MembersOf(Type type)
+    {
+        if (_members.TryGetValue(type, out var known))
+            return known;
+        var parameters = type.GetConstructors().SelectMany(constructor => constructor.GetParameters()).ToLookup(parameter => parameter.Name);
+        return _members[type] =
+        [
+            .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
+                .Where(property => property.GetIndexParameters().Length == 0)
+                .Select(property => new Member(property,
+                [
+                    .. property.GetCustomAttributes<RefersAttribute>(),
+                    .. parameters[property.Name].SelectMany(parameter => parameter.GetCustomAttributes<RefersAttribute>()),
+                ]))
+                .Where(member => member.References.Length > 0 || IsPart(member.Property.PropertyType)),
+        ];
+    }
+
+    private static bool IsPart(Type type)
+    {
+        if (type.IsArray)
+            return IsPart(type.GetElementType() ?? typeof(object));
+        if (type.IsGenericType)
+            return type.GetGenericArguments().Any(IsPart);
+        return !type.IsPrimitive && !type.IsEnum && type.Namespace?.StartsWith("System", StringComparison.Ordinal) == false;
+    }
+
+    private sealed record Member(PropertyInfo Property, RefersAttribute[] References);
+}

@@ -1,0 +1,64 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace FiveChairs.Stage;
+
+/// <summary>Reads data written by people: comments are welcome; a misspelt, missing or doubled field is a mistake.</summary>
+public static class JsonFiles
+{
+    public static readonly JsonSerializerOptions Options = new(JsonSerializerOptions.Strict)
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+    };
+
+    /// <summary>Reads a file that holds one thing or a list of them. A mistake is added to the problems.</summary>
+    public static IReadOnlyList<T> Read<T>(string file, List<ContentProblem> problems)
+        where T : class
+    {
+        try
+        {
+            var json = File.ReadAllBytes(file).AsSpan();
+            if (json.StartsWith("\uFEFF"u8))
+                json = json[3..];
+            if (BeginsList(json))
+                return JsonSerializer.Deserialize<List<T>>(json, Options) ?? [];
+            return JsonSerializer.Deserialize<T>(json, Options) is { } thing ? [thing] : [];
+        }
+        catch (JsonException error)
+        {
+            problems.Add(new(file, error.LineNumber is { } line ? (int)line + 1 : 0, Explain<T>(error)));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            problems.Add(new(file, 0, $"can't be read: {error.Message}"));
+        }
+        return [];
+    }
+
+    private static bool BeginsList(ReadOnlySpan<byte> json)
+    {
+        var reader = new Utf8JsonReader(json, new() { CommentHandling = JsonCommentHandling.Skip });
+        return reader.Read() && reader.TokenType == JsonTokenType.StartArray;
+    }
+
+    private static string Explain<T>(JsonException error)
+    {
+        var message = error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0];
+        var field = error.Path?.Split('.')[^1];
+        if (message.Contains("could not be mapped", StringComparison.Ordinal))
+        {
+            var type = typeof(T).Name;
+            return $"unknown field {Quoted(message) ?? field}; see {type} for the fields there are";
+        }
+        if (message.Contains("missing required", StringComparison.Ordinal))
+            return $"lacks {message[(message.IndexOf("including:", StringComparison.Ordinal) + 10)..].Trim().TrimEnd('.')}";
+        if (message.Contains("could not be converted", StringComparison.Ordinal))
+            return $"{field} has a value of the wrong kind; {message[..1].ToLowerInvariant()}{message[1..]}";
+        return message;
+    }
+
+    private static string? Quoted(string message) => message.Split('\'') is [_, var name, ..] ? $"\"{name}\"" : null;
+}
