@@ -1,0 +1,85 @@
+using System.Globalization;
+
+namespace FiveChairs.Baker.Atlases;
+
+/// <summary>The pictures that people draw: the files, the folders' settings and the list of variants.</summary>
+public sealed class ArtFolder
+{
+    public const string FoldersFile = "folders.txt";
+    public const string VariantsFile = "variants.txt";
+
+    private readonly string path;
+    private readonly Dictionary<string, FolderSettings> folders = [];
+    private readonly Dictionary<string, string> files = [];
+
+    public ArtFolder(string path)
+    {
+        this.path = path;
+        foreach (var (line, words) in Lines(FoldersFile))
+        {
+            if (words is not [var name, var density, var pages, ..] || !float.TryParse(density, CultureInfo.InvariantCulture, out var number)
+                || pages is not ("together" or "apart") || words.Length > 4 || (words.Length == 4 && words[3] != "layers"))
+            {
+                Problems.Add(new(Path.Combine(path, FoldersFile), line, "must be: folder, pixels a unit, together or apart, perhaps layers"));
+                continue;
+            }
+            folders[name] = new(name, number, pages == "apart", words.Length == 4);
+        }
+        foreach (var file in Directory.EnumerateFiles(path, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+        {
+            if (!files.TryAdd(Path.GetFileNameWithoutExtension(file), file))
+                Problems.Add(new(file, 0, $"the name is taken by {files[Path.GetFileNameWithoutExtension(file)]}"));
+        }
+    }
+
+    public List<ContentProblem> Problems { get; } = [];
+
+    /// <summary>Every sprite to be drawn: each file in all its frames, then the variants.</summary>
+    public IEnumerable<Picture> Pictures()
+    {
+        var taken = new HashSet<string>();
+        foreach (var (name, file) in files)
+        {
+            foreach (var picture in Expand(new(name, [name], [], null), file, 0))
+                yield return picture;
+            taken.Add(name);
+        }
+        var list = Path.Combine(path, VariantsFile);
+        foreach (var (line, words) in Lines(VariantsFile))
+        {
+            if (Variant.Read(words) is not { } variant)
+                Problems.Add(new(list, line, "must be: name = picture+picture role:colour ... frame=state"));
+            else if (!taken.Add(variant.Name))
+                Problems.Add(new(list, line, $"the name \"{variant.Name}\" is taken"));
+            else if (variant.Files.FirstOrDefault(f => !files.ContainsKey(f)) is { } missing)
+                Problems.Add(new(list, line, $"there is no picture \"{missing}.svg\""));
+            else
+                foreach (var picture in Expand(variant, list, line))
+                    yield return picture;
+        }
+    }
+
+    private List<Picture> Expand(Variant variant, string where, int line)
+    {
+        var folder = Path.GetRelativePath(path, Path.GetDirectoryName(files[variant.Files[0]]) ?? path);
+        if (!folders.TryGetValue(folder, out var settings))
+        {
+            Problems.Add(new(where, line, $"the folder \"{folder}\" is not in {FoldersFile}"));
+            return [];
+        }
+        try
+        {
+            return [.. Picture.All(variant, [.. variant.Files.Select(f => File.ReadAllText(files[f]))], settings)];
+        }
+        catch (Exception e) when (e is InvalidDataException or System.Xml.XmlException or FormatException)
+        {
+            Problems.Add(new(where, line, e.Message));
+            return [];
+        }
+    }
+
+    private IEnumerable<(int Line, string[] Words)> Lines(string file) =>
+        File.ReadLines(Path.Combine(path, file))
+            .Select((text, i) => (i + 1, text.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries)))
+            .Where(line => line.Item2.Length > 0);
+}

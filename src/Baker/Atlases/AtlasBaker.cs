@@ -1,0 +1,65 @@
+using System.Collections.Concurrent;
+
+namespace FiveChairs.Baker.Atlases;
+
+/// <summary>Draws all pictures that changed and packs them into the atlas that the game reads.</summary>
+public sealed class AtlasBaker(string art, string target, string cacheFolder)
+{
+    private readonly PictureCache cache = new(cacheFolder);
+
+    /// <summary>Leaves the atlas as it was when there are problems.</summary>
+    public IReadOnlyList<ContentProblem> Bake()
+    {
+        Directory.CreateDirectory(target);
+        Directory.CreateDirectory(cacheFolder);
+        var folder = new ArtFolder(art);
+        var pictures = folder.Pictures().ToList();
+        var problems = new ConcurrentBag<ContentProblem>(folder.Problems);
+        Parallel.ForEach(pictures.DistinctBy(p => p.Key), picture =>
+        {
+            try
+            {
+                cache.Prepare(picture);
+            }
+            catch (InvalidDataException e)
+            {
+                problems.Add(new(Path.Combine(art, picture.Name), 0, e.Message));
+            }
+        });
+        if (!problems.IsEmpty)
+            return [.. problems.OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line)];
+
+        var sprites = pictures.GroupBy(p => p.Pages).AsParallel().AsOrdered().SelectMany(Pack).ToList();
+        AtlasIndex.Write(target, sprites);
+        var pages = sprites.Select(s => s.Page.File).ToHashSet();
+        foreach (var old in Directory.EnumerateFiles(target, "*.page").Where(f => !pages.Contains(f)))
+            File.Delete(old);
+        cache.Tidy(pictures.DistinctBy(p => p.Key));
+        return [];
+    }
+
+    private List<SpriteData> Pack(IGrouping<string, Picture> group)
+    {
+        // Pictures that look the same share their pixels.
+        var looks = group.GroupBy(p => p.Key).Select(same => same.ToArray()).ToArray();
+        var sprites = new List<SpriteData>();
+        foreach (var sheet in Packer.Pack([.. looks.Select(same => cache.Trimmed(same[0]).Size)]))
+        {
+            var content = Picture.Hash(string.Concat(sheet.Places.Select(p => $"{looks[p.Index][0].Key} {p.At}")));
+            var page = new AtlasPage(Path.Combine(target, $"{group.Key}.{content}.page"), sheet.Size.Width, sheet.Size.Height);
+            if (!File.Exists(page.File))
+                Write(page, sheet, looks);
+            sprites.AddRange(sheet.Places.SelectMany(p => looks[p.Index].Select(picture => picture.Place(page, p.At, cache.Trimmed(picture)))));
+        }
+        return sprites;
+    }
+
+    private void Write(AtlasPage page, Packer.Sheet sheet, Picture[][] looks)
+    {
+        var pixels = new byte[page.Bytes];
+        foreach (var (index, at) in sheet.Places)
+            cache.CopyTo(looks[index][0], pixels, page.Width, at);
+        AtlasPage.WritePixels(page.File + ".half", pixels); // a build that was stopped must not leave half a page
+        File.Move(page.File + ".half", page.File, overwrite: true);
+    }
+}

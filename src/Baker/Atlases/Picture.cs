@@ -1,0 +1,84 @@
+using System.Numerics;
+using System.Security.Cryptography;
+using System.Text;
+using System.Xml.Linq;
+using FiveChairs.Baker.Drawing;
+using SkiaSharp;
+
+namespace FiveChairs.Baker.Atlases;
+
+/// <summary>One sprite to be drawn.</summary>
+/// <param name="Pages">The pages that it shares with others are named so.</param>
+public sealed record Picture(string Name, string Pages, XElement Figure, float Density, Layer Layer)
+{
+    /// <summary>Equal for pictures that look the same; changes with the drawing and with the code that draws it.</summary>
+    public string Key { get; } = Hash($"{Code} {Density} {Layer} {Figure}");
+
+    private readonly Borders? slice = SliceOf(Figure);
+
+    private static string Code { get; } = Hash(string.Concat(
+        typeof(Picture).Assembly.GetManifestResourceNames().Order(StringComparer.Ordinal).Select(ReadResource)));
+
+    public static IEnumerable<Picture> All(Variant variant, string[] texts, FolderSettings folder)
+    {
+        var svg = Stack(texts, variant.Colours);
+        var density = folder.Density * ((string?)svg.Attribute("detail") is { } detail ? detail.Numbers()[0] : 1);
+        Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
+        return
+            from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
+            let figure = Frame.Of(svg, frame.Frame)
+            from layer in layers
+            select new Picture(
+                layer == Layer.Whole ? frame.Name : $"{frame.Name}-{layer.ToString().ToLowerInvariant()}",
+                folder.Apart ? variant.Name : folder.Name, figure, density, layer);
+    }
+
+    public static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 10));
+
+    public SKBitmap Draw() => Paper.Draw(Figure, Density, Layer);
+
+    /// <summary>Where the sprite lies after its empty sides were cut off.</summary>
+    public SpriteData Place(AtlasPage page, SKPointI at, SKRectI trimmed)
+    {
+        var box = Figure.ViewBox();
+        var offset = (new Vector2(trimmed.Left, trimmed.Top) / Density) - new Vector2(Paper.MarginOf(Figure));
+        return new(Name, page, at.X, at.Y, trimmed.Width, trimmed.Height, new(box.Width, box.Height), offset, Density, slice);
+    }
+
+    /// <summary>The name alone is the figure at rest.</summary>
+    private static IEnumerable<(string Name, string Frame)> Frames(string name, XElement svg) =>
+        [(name, svg.Attribute("moves") is null ? "" : "idle-1"), .. Frame.All(svg).Select(frame => ($"{name}-{frame}", frame))];
+
+    private static XElement Stack(string[] texts, Dictionary<string, string> colours)
+    {
+        XElement? all = null;
+        foreach (var text in texts)
+        {
+            var roles = (((string?)XElement.Parse(text).Attribute("vars")) ?? "")
+                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
+                .Select(role => role.Split(':'))
+                .ToDictionary(role => role[0], role => role[^1]);
+            foreach (var (role, colour) in colours)
+                roles[role] = colour;
+            var svg = XElement.Parse(Palette.Fill(text, roles));
+            if (all is null)
+                all = svg;
+            else
+                all.Add(svg.Elements());
+        }
+        return all ?? throw new InvalidDataException("a sprite needs a picture");
+    }
+
+    private static Borders? SliceOf(XElement svg) => ((string?)svg.Attribute("slice"))?.Numbers() switch
+    {
+        null => null,
+        [var left, var top, var right, var bottom] => new(left, top, right, bottom),
+        _ => throw new InvalidDataException("slice must be left top right bottom"),
+    };
+
+    private static string ReadResource(string name)
+    {
+        using var text = new StreamReader(typeof(Picture).Assembly.GetManifestResourceStream(name) ?? Stream.Null);
+        return text.ReadToEnd();
+    }
+}

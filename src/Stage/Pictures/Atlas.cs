@@ -1,0 +1,39 @@
+namespace FiveChairs.Stage;
+
+/// <summary>All sprites of the game by name.</summary>
+public sealed class Atlas
+{
+    private readonly Dictionary<string, SpriteData> sprites = [];
+    private readonly Dictionary<string, SpriteData[]> animations = [];
+    private readonly Lazy<string[]> names;
+
+    public Atlas(IEnumerable<SpriteData> all)
+    {
+        foreach (var sprite in all)
+            sprites[sprite.Name] = sprite;
+        names = new(() => [.. sprites.Keys.Order(StringComparer.Ordinal)]);
+    }
+
+    /// <summary>In alphabetical order.</summary>
+    public IReadOnlyList<string> Names => names.Value;
+
+    public static Atlas Read(string folder) => new(AtlasIndex.Read(folder));
+
+    public SpriteData? Find(string name) => sprites.GetValueOrDefault(name);
+
+    /// <summary>The sprites named by the prefix and a number, in the numbers' order: "bat-idle-1", "bat-idle-2" ... for "bat-idle-" or "bat-idle".</summary>
+    public IReadOnlyList<SpriteData> Frames(string prefix)
+    {
+        if (animations.TryGetValue(prefix, out var known))
+            return known;
+        var first = Array.BinarySearch(names.Value, prefix, StringComparer.Ordinal);
+        var frames = names.Value
+            .Skip(first < 0 ? ~first : first)
+            .TakeWhile(name => name.StartsWith(prefix, StringComparison.Ordinal))
+            .Select(name => (name, number: name.AsSpan(prefix.Length).TrimStart('-').ToString()))
+            .Where(frame => int.TryParse(frame.number, out _))
+            .OrderBy(frame => int.Parse(frame.number))
+            .Select(frame => sprites[frame.name]);
+        return animations[prefix] = [.. frames];
+    }
+}
