@@ -20,7 +20,7 @@ public sealed class SoundLibrary
 
     public IEnumerable<string> Names => _files.Keys;
 
-    /// <summary>The clip of this name, or null when there is none. A faulty file is logged once and counts as missing.</summary>
+    /// <summary>The clip of this name, or null when there is none. A faulty file is logged once: a sound then counts as missing, music is silence.</summary>
     public Clip? Find(string name) =>
         _files.TryGetValue(name, out var file) ? _clips.GetOrAdd(name, _ => new(() => TryRead(name, file))).Value : null;
 
@@ -30,7 +30,7 @@ public sealed class SoundLibrary
     /// <summary>Prepares every sound effect, so that none has to be rendered in the middle of a fight.</summary>
     public void Prepare(Func<bool> stopped)
     {
-        foreach (var (name, _) in _files.Where(f => f.Value.StartsWith("sounds", StringComparison.Ordinal)))
+        foreach (var (name, _) in _files.Where(f => !IsMusic(f.Value)))
         {
             if (stopped())
                 return;
@@ -56,11 +56,17 @@ public sealed class SoundLibrary
         }
     }
 
-    private Clip? TryRead(string name, string file)
+    // A score is read by whoever needs it first: the thread that composes the music, so that the menu needn't wait.
+    private Clip? TryRead(string name, string file) => IsMusic(file)
+        ? new(name, new Lazy<Score>(() => Try(() => ReadScore(file)) ?? Score.Silence))
+        : Try(() => Read(name, file));
+
+    private static T? Try<T>(Func<T> read)
+        where T : class
     {
         try
         {
-            return Read(name, file);
+            return read();
         }
         catch (Exception e) when (e is FormatException or IOException or UnauthorizedAccessException)
         {
@@ -69,11 +75,13 @@ public sealed class SoundLibrary
         }
     }
 
-    private Clip Read(string name, string file)
-    {
-        var text = File.ReadAllText(Path.Combine(_folder, file));
-        return file.StartsWith("music", StringComparison.Ordinal)
-            ? new(name, new ScoreReader(file, text, _band.Value).Read())
-            : new(name, EffectRenderer.ToPcm(EffectRenderer.Render(file, text, _band.Value)));
-    }
+    private static bool IsMusic(string file) => file.StartsWith("music/", StringComparison.Ordinal);
+
+    private Clip Read(string name, string file) => IsMusic(file)
+        ? new(name, new Lazy<Score>(ReadScore(file)))
+        : new(name, EffectRenderer.ToPcm(EffectRenderer.Render(file, Text(file), _band.Value)));
+
+    private Score ReadScore(string file) => new ScoreReader(file, Text(file), _band.Value).Read();
+
+    private string Text(string file) => File.ReadAllText(Path.Combine(_folder, file));
 }

@@ -6,7 +6,7 @@ internal sealed class Band
     public const string Drums = "drums";
 
     private readonly Dictionary<string, Instrument> _instruments = [];
-    private readonly Dictionary<char, float[]> _drums = [];
+    private readonly Dictionary<char, Lazy<float[]>> _drums = []; // rendered when first played
 
     /// <summary>Reads lines "name kind key=value ..." and "drum letter layer ; layer ...".</summary>
     public static Band Read(string file, string text)
@@ -17,7 +17,7 @@ internal sealed class Band
             if (line.Words[0] != "drum")
                 band._instruments[line.Words[0]] = new(line);
             else if (line.Word(1, "its letter") is [var letter])
-                band._drums[letter] = EffectRenderer.Render(file, line.Text["drum x".Length..].Replace(';', '\n'), band);
+                band._drums[letter] = new(() => EffectRenderer.Render(file, line.Text["drum x".Length..].Replace(';', '\n'), band));
             else
                 throw line.Error($"found drum \"{line.Words[1]}\"; name it by one letter");
         }
@@ -34,5 +34,5 @@ internal sealed class Band
 
     public IEnumerable<Voice> Play(Part part, Note note, Noise noise) => part.Instrument is { } instrument
         ? instrument.Play(note.Midi, note.Velocity, note.Length, noise)
-        : [new SampleVoice(_drums[(char)note.Midi], note.Velocity, 1 + .015f * noise.Next())];
+        : [new SampleVoice(_drums[(char)note.Midi].Value, note.Velocity, 1 + .015f * noise.Next())];
 }

@@ -20,4 +20,7 @@ internal sealed record Part(string Name, Instrument? Instrument, float Volume, f
 }
 
 /// <summary>A piece of music, ready to be played. Times are in samples.</summary>
-internal sealed record Score(Note[] Notes, int Length, int LoopStart, float Gain, float Room);
+internal sealed record Score(Note[] Notes, int Length, int LoopStart, float Gain, float Room)
+{
+    public static readonly Score Silence = new([], Voice.Rate, 0, 1, 1);
+}
