@@ -44,6 +44,36 @@ public class Panel : Component
         }
     }
 
+    /// <summary>Its opacity with that of all panels above it in the tree; draw with this one.</summary>
+    public float AlphaInScene
+    {
+        get
+        {
+            var alpha = Alpha;
+            for (var outer = Outer; outer is not null; outer = outer.Outer)
+                alpha *= outer.Alpha;
+            return alpha;
+        }
+    }
+
+    /// <summary>Its clip and those of all panels above it in the tree, in the scene's coordinates; draw with this one.</summary>
+    public Rect? ClipInScene
+    {
+        get
+        {
+            var clip = Outer?.ClipInScene;
+            if (Clip is not { } own)
+                return clip;
+            var (a, b) = (Object.ToScene(new(own.Left, own.Bottom)), Object.ToScene(new(own.Right, own.Top)));
+            var low = System.Numerics.Vector2.Min(a, b);
+            var size = System.Numerics.Vector2.Abs(b - a);
+            var rect = new Rect(low.X, low.Y, size.X, size.Y);
+            return clip is { } outer ? rect.Overlap(outer) : rect;
+        }
+    }
+
+    private Panel? Outer => Object.Parent?.FindAbove<Panel>();
+
     /// <summary>Visible widgets, the lowest first.</summary>
     public IReadOnlyList<Widget> Widgets
     {

@@ -17,14 +17,24 @@ public enum SpriteFill
 /// <summary>A picture from the atlases, by name. A name that doesn't exist draws nothing.</summary>
 public sealed class Sprite : Widget
 {
+    /// <summary>What a thing shows whose picture isn't drawn yet, with its initials on it.</summary>
+    public const string Card = "card";
+
+    // Without pictures, as in most tests, things still have a size to be pressed at.
+    private static readonly Vector2 SizeWithoutPictures = new(32, 32);
+
+    private Vector2? _size;
+    private SpriteData? _data;
+    private bool _isLookedUp;
+    private Label? _initials;
+
     public Sprite(string picture = "", Vector2? size = null)
     {
         Picture = picture;
-        if (size is { } wanted)
-            Size = wanted;
+        _size = size;
     }
 
-    /// <summary>The name of the picture.</summary>
+    /// <summary>The name of the picture. Empty, or begun with two underscores, it draws nothing on purpose.</summary>
     public string Picture
     {
         get;
@@ -33,9 +43,50 @@ public sealed class Sprite : Widget
             if (field == value)
                 return;
             field = value;
+            LookAgain();
+        }
+    }
+
+    /// <summary>The thing of the game that it shows (item, monster, skill): its initials stand on a card until the picture is drawn.</summary>
+    public string Thing
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            LookAgain();
+        }
+    }
+
+    = "";
+
+    /// <summary>What to draw; null draws nothing.</summary>
+    public SpriteData? Data
+    {
+        get
+        {
+            if (!_isLookedUp)
+                LookUp();
+            return _data;
+        }
+    }
+
+    /// <summary>The picture's own size, unless another was set.</summary>
+    public override Vector2 Size
+    {
+        get => _size ?? NaturalSize;
+        set
+        {
+            if (_size == value)
+                return;
+            _size = value;
             Changed();
         }
     }
+
+    public Vector2 NaturalSize => Data?.Size ?? (Picture.Length > 0 && Scene.Current.Find<Atlas>() is null ? SizeWithoutPictures : default);
 
     public SpriteFill Fill
     {
@@ -74,7 +125,22 @@ public sealed class Sprite : Widget
         get;
         set
         {
+            if (field == value)
+                return;
             field = Math.Clamp(value, 0, 1);
+            Changed();
+        }
+    }
+
+    /// <summary>Without its colours: spent, locked, not for now.</summary>
+    public bool IsGrey
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
             Changed();
         }
     }
@@ -85,6 +151,8 @@ public sealed class Sprite : Widget
         get;
         set
         {
+            if (field == value)
+                return;
             field = value;
             Changed();
         }
@@ -93,4 +161,53 @@ public sealed class Sprite : Widget
     = new(0, 0, 1, 1);
 
     protected override string DefaultName => Picture.Length > 0 ? Picture : "Sprite";
+
+    /// <summary>Takes the picture's own size again, now and whenever the picture changes.</summary>
+    public void TakeNaturalSize()
+    {
+        _size = null;
+        Changed();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        ShowInitials();
+    }
+
+    private void LookAgain()
+    {
+        _isLookedUp = false;
+        Changed();
+        if (IsShown)
+            ShowInitials();
+    }
+
+    private void LookUp()
+    {
+        if (Scene.Current.Find<Atlas>() is not { } atlas)
+            return;
+        _isLookedUp = true;
+        _data = Picture.Length > 0 ? atlas.Find(Picture) : null;
+        if (_data is not null || Picture.Length == 0 || Picture.StartsWith("__", StringComparison.Ordinal))
+            return;
+        Panels.Current.MissPicture(Picture, this);
+        if (Thing.Length > 0)
+            _data = atlas.Find(Card);
+    }
+
+    private void ShowInitials()
+    {
+        var text = Thing.Length > 0 && Data?.Name == Card && Picture != Card ? Initials(Thing) : "";
+        if (text.Length == 0 && _initials is null)
+            return;
+        _initials ??= Object.Add(new Label { Name = "Initials", IsStandIn = true, Colour = Colour.Hex("4A3628") });
+        _initials.Text = text;
+        _initials.Depth = Depth;
+        _initials.FontSize = Math.Max(8, Size.Y * 0.4f);
+        _initials.Position = Bounds.Centre;
+    }
+
+    private static string Initials(string thing) =>
+        string.Concat(thing.Split([' ', '-', '_'], StringSplitOptions.RemoveEmptyEntries).Take(2).Select(word => char.ToUpperInvariant(word[0])));
 }

@@ -72,8 +72,8 @@ public abstract class Widget : Component
 
     public override void Activated()
     {
-        Panel = Object.FindAbove<Panel>();
-        Panel?.Enter(this);
+        Panel = Object.FindAbove<Panel>() ?? Panels.Current.Ground;
+        Panel.Enter(this);
     }
 
     public override void Deactivated()
@@ -90,8 +90,8 @@ public abstract class Widget : Component
         if (!IsShown)
             return;
         Panel?.Leave(this);
-        Panel = Object.FindAbove<Panel>();
-        Panel?.Enter(this);
+        Panel = Object.FindAbove<Panel>() ?? Panels.Current.Ground;
+        Panel.Enter(this);
     }
 
     protected internal override void Moved() => Changed();
