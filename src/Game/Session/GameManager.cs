@@ -1,0 +1,22 @@
+namespace FiveChairs.Game;
+
+/// <summary>The running game session.</summary>
+public sealed partial class GameManager : Component
+{
+    public static GameManager Instance => Scene.Current.Service<GameManager>();
+
+    /// <summary>Chooses between the rules' desktop and phone flavours; this game plays by the latter.</summary>
+    public static bool IsPC => false;
+
+    /// <summary>Whether there is a window that the player can close from inside the game.</summary>
+    public static bool CanQuit => Scene.Current.Find<GameManager>()?.Quit is not null;
+
+    /// <summary>Ends the program; the window sets it.</summary>
+    public Action? Quit { get; set; }
+
+    public override void Wake() => Scene.Current.Provide(this);
+
+    public override void Start() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+}

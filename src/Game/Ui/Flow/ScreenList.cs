@@ -1,0 +1,37 @@
+namespace FiveChairs.Game;
+
+/// <summary>All screens with their depths; of two visible ones the higher lies on top and gets the player's input.</summary>
+public static class ScreenList
+{
+    public const int ScreenDepth = 30;
+    public const int HudDepth = 60;
+    public const int StatusBarDepth = 65;
+    public const int PopupDepth = 100;
+
+    private static readonly string[] PlainScreens =
+    [
+        "Panel-Menu", "Panel-System", "Panel-NewShop", "Panel-LoadGame", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
+        "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Master", "Panel-Quest", "Panel-QuestCreate", "Panel-Map", "Panel-Rest",
+        "Panel-Crafting", "Panel-Battle", "Panel-Victory", "Panel-Defeat", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
+        "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
+        "Panel-PlayerUseItem", "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
+        "Panel-HotkeySettings", "Panel-ScreenSettings", "Panel-PlayerSheetWide", "Panel-CraftingWide", "Panel-NewShopWide",
+        "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
+        "Panel-MallScreen", "Panel-DailyRewards", "Panel-WinterEvent",
+    ];
+
+    /// <summary>Hangs all screens below the UI root, hidden; each builds itself when it is first shown.</summary>
+    public static void AddTo(SceneObject root)
+    {
+        Add(root, "Panel-Background", 0);
+        Add(root, "Panel-Scene", 10);
+        Add(root, "Panel-HUD", HudDepth);
+        Add(root, "Panel-TimedBuffHud", HudDepth);
+        Add(root, "Panel-StatusBar", StatusBarDepth);
+        foreach (var name in PlainScreens)
+            Add(root, name, ScreenDepth, new PlainScreen());
+    }
+
+    private static void Add(SceneObject root, string name, int depth, params Component[] screen) =>
+        root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });
+}
