@@ -37,6 +37,21 @@ public static class RecordFormat
         return record;
     }
 
+    /// <summary>The format version of a save file that may hold things unknown here; 0 when it has none.</summary>
+    public static int VersionOf(byte[] bytes)
+    {
+        try
+        {
+            var outer = new SaveData.General();
+            RecordTable.Of(typeof(SaveData.SaveFile)).Read(bytes, outer);
+            return outer.CompabilityVersion;
+        }
+        catch (InvalidDataException)
+        {
+            return 0;
+        }
+    }
+
     // What the file holds stands in its first field; the file's own members follow.
     private static void ReadFile(ReadOnlySpan<byte> bytes, object record)
     {

@@ -1,0 +1,161 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Reads and writes encrypted records. Each save has a copy beside it, so that one damaged file loses nothing.
+/// It doesn't decide what is saved or when.
+/// </summary>
+public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
+{
+    private const string ItemsFile = "items.bin";
+    private const string ConfigFile = "config.bin";
+    private const string SharedCopy = "temp.bin";
+
+    public static FileFunctions Current => Scene.Current.Service<FileFunctions>();
+
+    /// <summary>The name of a save's second copy.</summary>
+    public static string CopyOf(string fileName) => fileName == SaveManager.SharedFileName ? SharedCopy : fileName + ".tmp";
+
+    /// <summary>Writes the save and its copy, and returns when both are on the disk.</summary>
+    public void SaveToDisk(SaveData.SaveFile save) => disk.Now(Writing(save));
+
+    /// <summary>Takes the save as it is now, and writes it while the game goes on.</summary>
+    public Task SaveToDiskLater(SaveData.SaveFile save) => disk.Later(Writing(save));
+
+    /// <summary>Writes the save under its name and an ending, which leaves the save of that name alone.</summary>
+    internal void SaveBeside(SaveData.SaveFile save, string ending)
+    {
+        var bytes = Encrypted(save);
+        disk.Now(to =>
+        {
+            cipher.Keep(to);
+            to.Replace(save.fileName + ending, bytes);
+        });
+    }
+
+    /// <summary>Null when there is no such file, or an empty record if that is asked for.</summary>
+    public T? ReadFromFile<T>(string fileName, bool createEmpty = false)
+        where T : SaveData.SaveFile, new() =>
+        Read(fileName, ReadSave<T>) ?? (createEmpty ? new T { fileName = fileName } : null);
+
+    /// <summary>
+    /// Whether the file is byte for byte what this game writes for the record in it. Damage can leave a file readable,
+    /// with other numbers in it; then this is false.
+    /// </summary>
+    public bool IsIntact<T>(string fileName)
+        where T : SaveData.SaveFile, new()
+    {
+        try
+        {
+            return disk.Read(fileName) is { } file && cipher.Decrypt(file) is var plain
+                && RecordFormat.Encode(RecordFormat.Decode<T>(plain)).AsSpan().SequenceEqual(plain);
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return false;
+        }
+    }
+
+    public void SaveitemsToDisk(SaveData.ItemJson items) => WriteCache(ItemsFile, items);
+
+    public SaveData.ItemJson? ReadItemsFromFile() => Read(ItemsFile, RecordFormat.Decode<SaveData.ItemJson>);
+
+    public void SaveConfigToDisk(SaveData.Config config) => WriteCache(ConfigFile, config);
+
+    public SaveData.Config? ReadConfigFromFile() => Read(ConfigFile, RecordFormat.Decode<SaveData.Config>);
+
+    public void DeleteFile(string fileName)
+    {
+        try
+        {
+            disk.Now(d => d.Delete(fileName));
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Error("Failed to delete file", error);
+        }
+    }
+
+    /// <summary>Keeps a file that can't be read from being overwritten: what this game can't read, someone else may.</summary>
+    public void SetAside(string fileName)
+    {
+        if (!disk.Exists(fileName))
+            return;
+        var number = 1;
+        while (disk.Exists(Aside()))
+            number++;
+        disk.Now(d => d.Rename(fileName, Aside()));
+        Log.Warning($"{fileName} can't be read; it is kept as {Aside()}");
+
+        string Aside() => $"{fileName}.damaged-{number}";
+    }
+
+    internal static bool IsExpected(Exception error) =>
+        error is IOException or UnauthorizedAccessException or InvalidDataException;
+
+    private static T ReadSave<T>(byte[] plain)
+        where T : SaveData.SaveFile, new()
+    {
+        try
+        {
+            return RecordFormat.Decode<T>(plain);
+        }
+        catch (InvalidDataException) when (RecordFormat.VersionOf(plain) is > SaveData.SaveFile.CompabilityVersionConst and var newer)
+        {
+            // A newer game may write what this one can't understand. That is no damage.
+            return new T { CompabilityVersion = newer };
+        }
+    }
+
+    // Encrypted here and now, since the game goes on changing the record.
+    private Action<SaveDisk> Writing(SaveData.SaveFile save)
+    {
+        var name = save.fileName ?? throw new InvalidOperationException("A save needs a file name");
+        var bytes = Encrypted(save);
+        return to =>
+        {
+            cipher.Keep(to);
+            try
+            {
+                to.Replace(name, bytes);
+            }
+            catch (IOException error)
+            {
+                // Virus scanners and backups hold a file for a moment.
+                Log.Error($"{name} could not be written; trying once more", error);
+                to.Replace(name, bytes);
+            }
+
+            to.Replace(CopyOf(name), bytes);
+        };
+    }
+
+    private byte[] Encrypted(SaveData.SaveFile save)
+    {
+        save.CompabilityVersion = SaveData.SaveFile.CompabilityVersionConst;
+        return cipher.Encrypt(RecordFormat.Encode(save));
+    }
+
+    private void WriteCache(string fileName, object record)
+    {
+        var bytes = cipher.Encrypt(RecordFormat.Encode(record));
+        disk.Now(to =>
+        {
+            cipher.Keep(to);
+            to.Replace(fileName, bytes);
+        });
+    }
+
+    private T? Read<T>(string fileName, Func<byte[], T> decode)
+        where T : class
+    {
+        try
+        {
+            return disk.Read(fileName) is { } file ? decode(cipher.Decrypt(file)) : null;
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Error($"Reading from file failed: {fileName}", error);
+            throw;
+        }
+    }
+}

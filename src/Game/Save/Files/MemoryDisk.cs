@@ -1,0 +1,46 @@
+namespace FiveChairs.Game;
+
+/// <summary>Saves that last as long as the game runs: for tests and simulations.</summary>
+public sealed class MemoryDisk : SaveDisk
+{
+    public Dictionary<string, byte[]> Files { get; } = [];
+
+    /// <summary>Called before each change of a file; what it throws keeps the file as it is.</summary>
+    public Action<string>? Changing { get; set; }
+
+    public override Task Later(Action<SaveDisk> work)
+    {
+        try
+        {
+            work(this);
+            return Task.CompletedTask;
+        }
+        catch (Exception error)
+        {
+            return Task.FromException(error);
+        }
+    }
+
+    internal override void Replace(string name, byte[] bytes)
+    {
+        Changing?.Invoke(name);
+        Files[name] = bytes;
+    }
+
+    internal override void Delete(string name)
+    {
+        Changing?.Invoke(name);
+        Files.Remove(name);
+    }
+
+    internal override void Rename(string name, string newName)
+    {
+        Changing?.Invoke(name);
+        if (Files.Remove(name, out var bytes))
+            Files[newName] = bytes;
+    }
+
+    protected override byte[]? Load(string name) => Files.GetValueOrDefault(name);
+
+    protected override bool Has(string name) => Files.ContainsKey(name);
+}

@@ -1,0 +1,106 @@
+using System.Security.Cryptography;
+
+namespace FiveChairs.Game;
+
+/// <summary>Encrypts saves (AES-128, CBC), with one key and vector for all files.</summary>
+public sealed class SaveCipher
+{
+    private const string KeySetting = "saveKey";
+    private const string VectorSetting = "saveVector";
+    private const string KeyFile = "save.key";
+    private const string KeyFileCopy = "save-key.copy";
+    private const int Size = 16;
+
+    private readonly byte[] _key;
+    private readonly byte[] _vector;
+    private byte[]? _toKeep;
+    private Exception? _unknown;
+
+    public SaveCipher(byte[] key, byte[] vector)
+    {
+        if (key.Length != Size || vector.Length != Size)
+            throw new ArgumentException($"The save key has {key.Length} bytes and the vector {vector.Length}; both need {Size}");
+        (_key, _vector) = (key, vector);
+    }
+
+    /// <summary>With the key from the settings, else the one kept beside the saves, else a new one.</summary>
+    public static SaveCipher Of(SaveDisk disk, Settings? settings = null)
+    {
+        if (settings is not null && (settings.Has(KeySetting) || settings.Has(VectorSetting)))
+            return new(Parse(settings, KeySetting), Parse(settings, VectorSetting));
+
+        // Without its key a save is lost, so there are two copies.
+        Exception? unreadable = null;
+        var kept = ReadKept(disk, KeyFile, ref unreadable);
+        var copy = ReadKept(disk, KeyFileCopy, ref unreadable);
+        var both = kept ?? copy ?? RandomNumberGenerator.GetBytes(2 * Size);
+        return new(both[..Size], both[Size..])
+        {
+            _toKeep = kept is null || copy is null ? [.. both, .. SHA256.HashData(both)] : null,
+            _unknown = kept is null && copy is null ? unreadable : null,
+        };
+    }
+
+    /// <summary>To be called before a save is written: without its key nobody could read it.</summary>
+    internal void Keep(SaveDisk disk)
+    {
+        if (_unknown is not null)
+            throw new IOException($"Nothing is saved, because {KeyFile} is there but can't be read", _unknown);
+        if (_toKeep is null)
+            return;
+        disk.Replace(KeyFile, _toKeep);
+        disk.Replace(KeyFileCopy, _toKeep);
+        _toKeep = null;
+    }
+
+    public byte[] Encrypt(byte[] plain)
+    {
+        using var aes = Start();
+        return aes.EncryptCbc(plain, _vector);
+    }
+
+    public byte[] Decrypt(byte[] secret)
+    {
+        using var aes = Start();
+        try
+        {
+            return aes.DecryptCbc(secret, _vector);
+        }
+        catch (CryptographicException error)
+        {
+            throw new InvalidDataException("It is damaged, cut short, or encrypted with another key", error);
+        }
+    }
+
+    private static byte[] Parse(Settings settings, string name)
+    {
+        // The value itself stays out of the message, which may end in a log.
+        return settings.GetText(name) is { Length: 2 * Size } digits && digits.All(char.IsAsciiHexDigit)
+            ? Convert.FromHexString(digits)
+            : throw new InvalidOperationException($"The setting {name} must have {2 * Size} hexadecimal digits");
+    }
+
+    private static byte[]? ReadKept(SaveDisk disk, string name, ref Exception? unreadable)
+    {
+        try
+        {
+            // The key and the vector, and a check sum of both.
+            return disk.Read(name) is { Length: (2 * Size) + SHA256.HashSizeInBytes } file
+                && SHA256.HashData(file.AsSpan(0, 2 * Size)).AsSpan().SequenceEqual(file.AsSpan(2 * Size))
+                ? file[..(2 * Size)]
+                : null;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            unreadable = error;
+            return null;
+        }
+    }
+
+    private Aes Start()
+    {
+        var aes = Aes.Create();
+        aes.Key = _key;
+        return aes;
+    }
+}

@@ -1,0 +1,42 @@
+namespace FiveChairs.Game;
+
+/// <summary>Where saves lie: a handful of small files, each replaced as a whole.</summary>
+public abstract class SaveDisk
+{
+    private Task _writing = Task.CompletedTask;
+
+    /// <summary>The file's bytes, or null when there is no such file.</summary>
+    public byte[]? Read(string name)
+    {
+        Finish();
+        return Load(name);
+    }
+
+    public bool Exists(string name)
+    {
+        Finish();
+        return Has(name);
+    }
+
+    /// <summary>Does the work after all earlier work, without keeping the game waiting.</summary>
+    public virtual Task Later(Action<SaveDisk> work) =>
+        _writing = _writing.ContinueWith(_ => work(this), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
+
+    /// <summary>Does the work after all earlier work, and waits for it.</summary>
+    public void Now(Action<SaveDisk> work) => Later(work).GetAwaiter().GetResult();
+
+    /// <summary>Puts new content in the file's place. At every moment the file is whole: the old or the new one.</summary>
+    internal abstract void Replace(string name, byte[] bytes);
+
+    internal abstract void Delete(string name);
+
+    /// <summary>Gives a file another name, in place of any file that has it.</summary>
+    internal abstract void Rename(string name, string newName);
+
+    protected abstract byte[]? Load(string name);
+
+    protected abstract bool Has(string name);
+
+    // WaitAny leaves the errors to whoever started the work.
+    private void Finish() => Task.WaitAny(_writing);
+}

@@ -1,0 +1,74 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// One save that waits to be written. Marking it is cheap; it is written once at the end of the frame, while the game
+/// goes on, and again later when that failed.
+/// </summary>
+internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string> written)
+{
+    /// <summary>A full disk stays full for a while; trying each frame would only slow the game down.</summary>
+    private const double RetrySeconds = 5;
+
+    private Task? _writing;
+    private string _name = "";
+    private double _notBefore;
+    private bool _isReported;
+
+    public bool IsDirty { get; set; }
+
+    /// <summary>Writes it now. A failure reaches the caller, and the save stays dirty.</summary>
+    public void WriteNow(FileFunctions files)
+    {
+        if (save() is not { fileName: { } name } record)
+            return;
+        IsDirty = true;
+        files.SaveToDisk(record);
+        Done(name);
+    }
+
+    public void EndOfFrame(FileFunctions files)
+    {
+        Collect();
+        if (!IsDirty || _writing is not null || Clock.Current.Real < _notBefore || save() is not { fileName: { } name } record)
+            return;
+        _name = name;
+        IsDirty = false;
+        try
+        {
+            _writing = files.SaveToDiskLater(record);
+        }
+        catch (InvalidDataException error)
+        {
+            _writing = Task.FromException(error);
+        }
+
+        Collect();
+    }
+
+    private void Collect()
+    {
+        if (_writing is not { IsCompleted: true } ended)
+            return;
+        _writing = null;
+        if (ended.IsCompletedSuccessfully)
+        {
+            var again = IsDirty;
+            Done(_name);
+            IsDirty = again;
+            return;
+        }
+
+        IsDirty = true;
+        _notBefore = Clock.Current.Real + RetrySeconds;
+        if (!_isReported)
+            Log.Error($"{_name} can't be saved: {ended.Exception?.InnerException?.Message} The game keeps trying.");
+        _isReported = true;
+    }
+
+    private void Done(string name)
+    {
+        _writing = null;
+        IsDirty = _isReported = false;
+        written(name);
+    }
+}

@@ -1,0 +1,61 @@
+namespace FiveChairs.Game;
+
+public sealed partial class SaveManager
+{
+    /// <summary>Marks a new save that waits to take its place with all others of its set.</summary>
+    private const string Next = ".next";
+
+    /// <summary>Replaces every save on this device. Either all of the new set arrives or the old one stays.</summary>
+    public void ReplaceSaves(SaveFileCollection collection)
+    {
+        // A slot number counts once; the first wins.
+        var campaigns = collection.campaigns.Where(c => c.SlotNumber is >= 0 and < CampaignSlotCount).DistinctBy(c => c.SlotNumber).ToList();
+        collection.general.fileName = SharedFileName;
+        foreach (var campaign in campaigns)
+            campaign.fileName = FileOf(campaign.SlotNumber);
+
+        try
+        {
+            // The shared save last: once it is there, the set is complete.
+            foreach (var save in campaigns.Append<SaveData.SaveFile>(collection.general))
+                Files.SaveBeside(save, Next);
+            UnloadSave();
+        }
+        finally
+        {
+            FinishReplacing();
+        }
+
+        _shared = collection.general;
+        FindSlots();
+        foreach (var campaign in campaigns)
+            Files.SaveToDisk(campaign);
+        SaveSharedToDisk(true);
+        ApplyLanguageFromShared();
+    }
+
+    // Also at the start, for a game that ended in the middle of it. Doing it twice does no harm.
+    private void FinishReplacing()
+    {
+        var slots = Enumerable.Range(0, CampaignSlotCount).Select(FileOf).ToList();
+        if (disk.Exists(SharedFileName + Next))
+        {
+            foreach (var name in slots.Append(SharedFileName))
+            {
+                Files.DeleteFile(FileFunctions.CopyOf(name));
+                if (disk.Read(name + Next) is { } bytes)
+                    disk.Now(d => d.Replace(name, bytes));
+                else
+                    Files.DeleteFile(name);
+            }
+
+            Files.DeleteFile(SharedFileName + Next);
+        }
+
+        foreach (var name in slots)
+            Files.DeleteFile(name + Next);
+    }
+
+    /// <summary>A full set of saves in memory.</summary>
+    public sealed record SaveFileCollection(SaveData.General general, List<SaveData.Campaign> campaigns);
+}

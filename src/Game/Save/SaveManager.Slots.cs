@@ -1,0 +1,114 @@
+namespace FiveChairs.Game;
+
+public sealed partial class SaveManager
+{
+    /// <summary>The file of a campaign slot.</summary>
+    public static string FileOf(int slot) => $"slot-{slot}.sav";
+
+    public bool HasSaves() => SharedSave.SaveGameNames.Count > 0;
+
+    public bool HasSaveWithIndex(int index) => SharedSave.SaveGameNames.ContainsKey(index);
+
+    /// <summary>All slots, in order.</summary>
+    public List<CampaignSaveInfo> GetCampaignSaves() => [.. Enumerable.Range(0, CampaignSlotCount).Select(Look)];
+
+    /// <summary>
+    /// The slot's campaign, from its copy when the file is damaged; null when the slot is empty. Fails when neither can
+    /// be read.
+    /// </summary>
+    public SaveData.Campaign? GetCampaignSave(int index)
+    {
+        if (!HasSaveWithIndex(index))
+            return null;
+        var name = FileOf(index);
+        Exception problem;
+        try
+        {
+            var save = Files.ReadFromFile<SaveData.Campaign>(name);
+            if (save is null && !disk.Exists(FileFunctions.CopyOf(name)))
+                return null;
+            if (save is not null && !IsAltered(save, name))
+                return Adopt(save, index);
+            problem = new InvalidDataException(save is null ? $"{name} is gone" : $"{name} was altered by damage");
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            problem = error;
+        }
+
+        Log.Error($"Campaign slot {index + 1} corrupted: {problem.Message}");
+        return Files.ReadFromFile<SaveData.Campaign>(FileFunctions.CopyOf(name)) is { } copy
+            ? Adopt(copy, index)
+            : throw new InvalidDataException($"{name} can't be read, and it has no copy", problem);
+    }
+
+    /// <summary>Starts a campaign in the slot. False when the slot holds one already.</summary>
+    public bool CreateNewSave(int index)
+    {
+        var name = FileOf(index);
+        try
+        {
+            if (GetCampaignSave(index) is not null)
+                return false;
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            Log.Error($"Slot {index + 1} is made anew", error);
+            Files.SetAside(name);
+            Files.SetAside(FileFunctions.CopyOf(name));
+        }
+
+        var campaign = SaveData.Campaign.Create(name, index);
+        campaign.playthrough_id = Guid.NewGuid().ToString();
+        Files.SaveToDisk(campaign);
+        CampaignSave = campaign;
+        SharedSave.SaveGameNames[index] = name;
+        SaveSharedToDisk();
+        return true;
+    }
+
+    /// <summary>Deletes the slot's campaign. The caller has the shared save written.</summary>
+    public void DeleteSave(int index)
+    {
+        if (!SharedSave.SaveGameNames.Remove(index))
+            return;
+        // The copy first: a copy without its file is a campaign to be rescued.
+        Files.DeleteFile(FileFunctions.CopyOf(FileOf(index)));
+        Files.DeleteFile(FileOf(index));
+    }
+
+    /// <summary>Forgets the campaign in play, without writing it.</summary>
+    public void UnloadSave()
+    {
+        _newGameLevelOfLast = GetNewGameLevel;
+        CampaignSave = null;
+        _campaignWrite?.IsDirty = false;
+    }
+
+    private CampaignSaveInfo Look(int index)
+    {
+        try
+        {
+            return GetCampaignSave(index) switch
+            {
+                null => new(FileState.Missing, null),
+                { CompabilityVersion: > SaveData.SaveFile.CompabilityVersionConst } newer => new(FileState.TooNew, newer),
+                var save => new(FileState.Ok, save),
+            };
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            return new(FileState.Corrupted, null);
+        }
+    }
+
+    // A file that someone moved here from another slot belongs here now; else playing it would overwrite that other slot.
+    private static SaveData.Campaign Adopt(SaveData.Campaign save, int index)
+    {
+        if (save.fileName != FileOf(index) && save.fileName is not null)
+            Log.Warning($"{FileOf(index)} holds the campaign of {save.fileName}; it is slot {index + 1}'s from now on");
+        save.fileName = FileOf(index);
+        save.SlotNumber = index;
+        return save;
+    }
+}

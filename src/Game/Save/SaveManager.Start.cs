@@ -1,0 +1,100 @@
+namespace FiveChairs.Game;
+
+public sealed partial class SaveManager
+{
+    /// <summary>Sets the language that the player has chosen.</summary>
+    public void ApplyLanguageFromShared() =>
+        Scene.Current.Find<Texts>()?.Language = Language.Named(SharedSave.LanguagePreference);
+
+    private void ReadSharedSave()
+    {
+        try
+        {
+            FinishReplacing();
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            Log.Error("A set of saves that was to replace the others can't take its place yet", error);
+        }
+
+        var shared = Read(SharedFileName, "Shared save corrupted") ?? Read(FileFunctions.CopyOf(SharedFileName), "Shared save backup unavailable");
+        if (shared is { CompabilityVersion: > SaveData.SaveFile.CompabilityVersionConst })
+        {
+            SharedSaveState = FileState.TooNew;
+            Log.Warning($"{SharedFileName} was written by a newer version of the game; it stays as it is");
+            return;
+        }
+
+        if (shared is not { CompabilityVersion: >= 0 })
+            shared = StartAnew();
+        shared.fileName = SharedFileName;
+        FirstBoot = shared.FirstBoot;
+        shared.FirstBoot = false;
+        _shared = shared;
+        FindSlots();
+        RepairGoodieLevels();
+        ApplyLanguageFromShared();
+
+        SaveData.General? Read(string name, string problem)
+        {
+            try
+            {
+                var record = Files.ReadFromFile<SaveData.General>(name);
+                if (name == SharedFileName && record is not null && IsAltered(record, name))
+                    throw new InvalidDataException($"{name} was altered by damage");
+                SharedSaveState = record is null ? FileState.Missing : FileState.Ok;
+                return record;
+            }
+            catch (Exception error) when (FileFunctions.IsExpected(error))
+            {
+                SharedSaveState = FileState.Corrupted;
+                Log.Error($"{problem}: {error.Message}");
+                return null;
+            }
+        }
+    }
+
+    private SaveData.General StartAnew()
+    {
+        if (SharedSaveState == FileState.Corrupted)
+        {
+            Files.SetAside(SharedFileName);
+            Files.SetAside(FileFunctions.CopyOf(SharedFileName));
+        }
+
+        return SaveData.General.Create(SharedFileName);
+    }
+
+    /// <summary>Damage can leave a save readable, with other numbers in it. The copy beside it tells.</summary>
+    private bool IsAltered<T>(T save, string fileName)
+        where T : SaveData.SaveFile, new() =>
+        save.CompabilityVersion == SaveData.SaveFile.CompabilityVersionConst
+        && !Files.IsIntact<T>(fileName)
+        && Files.IsIntact<T>(FileFunctions.CopyOf(fileName));
+
+    // The files say which slots are in use: campaigns outlive the loss of the shared save, and a name that stands
+    // inside a save never chooses a path.
+    private void FindSlots()
+    {
+        SharedSave.SaveGameNames.Clear();
+        for (var slot = 0; slot < CampaignSlotCount; slot++)
+        {
+            if (disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot))))
+                SharedSave.SaveGameNames[slot] = FileOf(slot);
+        }
+    }
+
+    // Saves of early versions have furniture without levels.
+    private void RepairGoodieLevels()
+    {
+        var goodies = SharedSave.Goodies;
+        if (goodies.UnlockedGoodies.Count == 0 || goodies.GoodieLevels.Count == goodies.UnlockedGoodies.Count)
+            return;
+        foreach (var name in goodies.UnlockedGoodies)
+        {
+            goodies.GoodieLevels.TryAdd(
+                name,
+                name is "Miniature Game" or "Weapon Rack" or "Dice Collection" or "Go Set" or "Golden Table" or "Glass Table" ? 2 : 3);
+        }
+    }
+}

@@ -1,0 +1,71 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Owns all that lasts: the shared save and the campaign in play. Game code changes the records in memory and marks
+/// them; they are written at the end of the frame, and at once when the player looks away or leaves.
+/// </summary>
+public sealed partial class SaveManager(SaveDisk disk) : Component
+{
+    public const int CampaignSlotCount = 3;
+
+    /// <summary>The shared save's file.</summary>
+    public const string SharedFileName = "shared.sav";
+
+    private FileFunctions? _files;
+    private PendingWrite? _campaignWrite;
+    private PendingWrite? _sharedWrite;
+    private SaveData.General? _shared;
+
+    /// <summary>Raised with the file's name after each write.</summary>
+    public event Action<string>? SaveFileChanged;
+
+    public static SaveManager Instance => Scene.Current.Service<SaveManager>();
+
+    public static bool Exists => Scene.Exists && Scene.Current.Find<SaveManager>() is not null;
+
+    /// <summary>How the shared save was found at the start.</summary>
+    public FileState SharedSaveState { get; private set; }
+
+    /// <summary>Whether there is a shared save to play with: not when a newer game wrote it.</summary>
+    public bool IsReady => _shared is not null;
+
+    /// <summary>This player's first game ever.</summary>
+    public bool FirstBoot { get; private set; }
+
+    /// <summary>What all campaigns share.</summary>
+    public SaveData.General SharedSave =>
+        _shared ?? throw new InvalidOperationException("The shared save isn't there; ask IsReady before the game goes on.");
+
+    /// <summary>The campaign in play, if any.</summary>
+    public SaveData.Campaign? CampaignSave { get; private set; }
+
+    /// <summary>A campaign is being continued: its pop-ups wait.</summary>
+    public bool CampaignLoading { get; set; }
+
+    private FileFunctions Files => _files ?? throw new InvalidOperationException("The save manager isn't in a scene yet.");
+
+    public override void Wake()
+    {
+        if (Scene.Current.Find<SaveManager>() is not null)
+        {
+            Destroy();
+            return;
+        }
+
+        Scene.Current.Provide(this);
+        _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
+        _campaignWrite = new(() => CampaignSave, name => SaveFileChanged?.Invoke(name));
+        _sharedWrite = new(() => _shared, name => SaveFileChanged?.Invoke(name));
+        ReadSharedSave();
+        Scene.Current.FrameEnded += WriteChanges;
+    }
+
+    public override void Destroyed()
+    {
+        if (_files is null)
+            return; // a second one, which never began
+        Scene.Current.FrameEnded -= WriteChanges;
+        Scene.Current.Withdraw(_files);
+        Scene.Current.Withdraw(this);
+    }
+}

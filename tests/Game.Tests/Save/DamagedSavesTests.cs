@@ -1,0 +1,174 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Whatever happens to the files: the player is told, and no good save is lost.</summary>
+public class DamagedSavesTests
+{
+    private readonly MemoryDisk _disk = new();
+
+    public DamagedSavesTests()
+    {
+        using var game = new TestGame();
+        var saves = game.AddSaves(_disk);
+        saves.SharedSave.Gold = 1234;
+        for (var slot = 0; slot < 3; slot++)
+            FileFunctions.Current.SaveToDisk(SampleSaves.Campaign(slot, duration: 10 + slot));
+        saves.SaveSharedToDisk(true);
+    }
+
+    public static TheoryData<string, Func<byte[], byte[]>> Cuts => new()
+    {
+        { "empty", _ => [] },
+        { "half", file => file[..(file.Length / 32 * 16)] },
+        { "a byte short", file => file[..^1] },
+        { "another file", _ => new byte[64] },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cuts))]
+    public void A_file_cut_short_is_replaced_by_its_copy(string what, Func<byte[], byte[]> cut)
+    {
+        _disk.Files["slot-1.sav"] = cut(_disk.Files["slot-1.sav"]);
+        _disk.Files["shared.sav"] = cut(_disk.Files["shared.sav"]);
+        using var game = new TestGame { Expected = { "Reading from file failed", "Shared save corrupted", "Campaign slot 2 corrupted" } };
+        var saves = game.AddSaves(_disk);
+        Assert.True(saves.SharedSave.Gold == 1234, what);
+        Assert.Equal((FileState.Ok, 11), (saves.SharedSaveState, saves.GetCampaignSave(1)?.CampaingDuration));
+    }
+
+    [Fact]
+    public void No_flipped_byte_gets_into_the_game()
+    {
+        using var game = new TestGame { Expected = { "Reading from file failed", "Campaign slot 1 corrupted" } };
+        var saves = game.AddSaves(_disk);
+        var good = _disk.Files["slot-0.sav"];
+        var expected = RecordFormat.Encode(saves.GetCampaignSave(0)!);
+        for (var i = 0; i < good.Length; i += 13)
+        {
+            var bad = (byte[])good.Clone();
+            bad[i] ^= (byte)(1 << (i % 8));
+            _disk.Files["slot-0.sav"] = bad;
+            Assert.Equal(expected, RecordFormat.Encode(saves.GetCampaignSave(0)!));
+        }
+    }
+
+    [Fact]
+    public void A_slot_without_a_readable_file_is_kept_when_a_new_campaign_begins()
+    {
+        _disk.Files["slot-0.sav"] = _disk.Files["slot-0.sav.tmp"] = [1, 2, 3];
+        using var game = new TestGame { Expected = { "Reading from file failed", "Campaign slot 1 corrupted", "made anew", "it is kept as" } };
+        var saves = game.AddSaves(_disk);
+        Assert.Equal([FileState.Corrupted, FileState.Ok, FileState.Ok], saves.GetCampaignSaves().Select(s => s.FileState));
+        Assert.True(saves.CreateNewSave(0));
+        Assert.Equal([1, 2, 3], _disk.Files["slot-0.sav.damaged-1"]);
+    }
+
+    [Fact]
+    public void Campaigns_outlive_the_loss_of_the_shared_save()
+    {
+        _disk.Files["shared.sav"] = _disk.Files["temp.bin"] = [1, 2, 3];
+        using var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "it is kept as" } };
+        var saves = game.AddSaves(_disk);
+        Assert.Equal(FileState.Corrupted, saves.SharedSaveState);
+        Assert.Equal([10, 11, 12], saves.GetCampaignSaves().Select(s => s.Data?.CampaingDuration));
+    }
+
+    [Fact]
+    public void Swapped_slots_stay_where_the_player_put_them()
+    {
+        (_disk.Files["slot-0.sav"], _disk.Files["slot-2.sav"]) = (_disk.Files["slot-2.sav"], _disk.Files["slot-0.sav"]);
+        using var game = new TestGame { Expected = { "slot-0.sav holds the campaign of slot-2.sav", "slot-2.sav holds the campaign of slot-0.sav" } };
+        var found = game.AddSaves(_disk).GetCampaignSaves().Select(s => s.Data!).ToList();
+        Assert.Equal([12, 11, 10], found.Select(c => c.CampaingDuration));
+        Assert.Equal(["slot-0.sav", "slot-1.sav", "slot-2.sav"], found.Select(c => c.fileName));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_newer_games_saves_are_left_alone(bool canBeUnderstood)
+    {
+        var cipher = SaveCipher.Of(_disk);
+        foreach (var name in new[] { "slot-0.sav", "shared.sav" })
+        {
+            var plain = cipher.Decrypt(_disk.Files[name]);
+            plain[^1] = 35;
+            if (!canBeUnderstood)
+                plain[3] = 0x0F; // a field of a layout unknown here
+            _disk.Files[name] = cipher.Encrypt(plain);
+        }
+
+        var before = _disk.Files.ToDictionary();
+        using var game = new TestGame { Expected = { "was written by a newer version" } };
+        var saves = game.AddSaves(_disk);
+        Assert.Equal((FileState.TooNew, false), (saves.SharedSaveState, saves.IsReady));
+        saves.SaveSharedToDisk();
+        game.Frame();
+        saves.SaveEverythingNow();
+        Assert.Equal(before, _disk.Files);
+    }
+
+    [Fact]
+    public void A_newer_campaign_is_shown_but_not_overwritten()
+    {
+        var cipher = SaveCipher.Of(_disk);
+        var plain = cipher.Decrypt(_disk.Files["slot-0.sav"]);
+        plain[^1] = 35;
+        _disk.Files["slot-0.sav"] = cipher.Encrypt(plain);
+        using var game = new TestGame();
+        var saves = game.AddSaves(_disk);
+        Assert.Equal(FileState.TooNew, saves.GetCampaignSaves()[0].FileState);
+        Assert.False(saves.CreateNewSave(0));
+    }
+
+    [Fact]
+    public void A_lost_key_is_replaced_by_its_copy()
+    {
+        _disk.Files["save.key"] = [1, 2, 3];
+        using var game = new TestGame();
+        var saves = game.AddSaves(_disk);
+        Assert.Equal(1234, saves.SharedSave.Gold);
+        saves.SaveSharedToDisk(true);
+        Assert.Equal(_disk.Files["save.key"], _disk.Files["save-key.copy"]);
+    }
+
+    /// <summary>Ends the game before its first, second ... change of a file, until it gets through.</summary>
+    [Fact]
+    public void Replacing_all_saves_happens_whole_or_not_at_all()
+    {
+        var old = _disk.Files.ToDictionary();
+        var (outcomes, isThrough) = (new HashSet<string>(), false);
+        for (var changes = 0; !isThrough; changes++)
+        {
+            var disk = new MemoryDisk();
+            foreach (var (name, bytes) in old)
+                disk.Files[name] = bytes;
+            using (var game = new TestGame())
+            {
+                var saves = game.AddSaves(disk);
+                var left = changes;
+                disk.Changing = _ =>
+                {
+                    if (left-- <= 0)
+                        throw new OperationCanceledException();
+                };
+                try
+                {
+                    saves.ReplaceSaves(new(new() { Gold = 5 }, [SampleSaves.Campaign(1, duration: 99)]));
+                    isThrough = true;
+                }
+                catch (OperationCanceledException)
+                {
+                    // the game is gone
+                }
+            }
+
+            disk.Changing = null;
+            using var next = new TestGame();
+            var after = next.AddSaves(disk);
+            outcomes.Add($"{after.SharedSave.Gold}: {string.Join(' ', after.GetCampaignSaves().Select(s => s.Data?.CampaingDuration ?? 0))}");
+            Assert.DoesNotContain(disk.Files.Keys, name => name.EndsWith(".next", StringComparison.Ordinal));
+        }
+
+        Assert.Equal(["1234: 10 11 12", "5: 0 99 0"], outcomes);
+    }
+}

@@ -1,0 +1,94 @@
+namespace FiveChairs.Game.Tests;
+
+public class SaveManagerTests
+{
+    [Fact]
+    public void The_first_start_writes_nothing_until_something_changes()
+    {
+        using var game = new TestGame();
+        var disk = new MemoryDisk();
+        var saves = game.AddSaves(disk);
+        game.Frame();
+        Assert.Equal((FileState.Missing, true, false), (saves.SharedSaveState, saves.FirstBoot, saves.HasSaves()));
+        Assert.Empty(disk.Files);
+
+        saves.SaveSharedToDisk();
+        game.Frame();
+        Assert.Equal(disk.Files["shared.sav"], disk.Files["temp.bin"]);
+    }
+
+    [Fact]
+    public void Many_marks_in_a_frame_are_one_write_of_each_file()
+    {
+        using var game = new TestGame();
+        var saves = game.AddSaves();
+        saves.CreateNewSave(1);
+        game.Frame();
+        var written = new List<string>();
+        saves.SaveFileChanged += written.Add;
+        for (var i = 0; i < 10; i++)
+        {
+            saves.SaveSharedToDisk();
+            saves.SaveCampaignToDisk();
+        }
+
+        game.Frame();
+        game.Frame();
+        Assert.Equal(["slot-1.sav", "shared.sav"], written);
+    }
+
+    [Fact]
+    public void A_full_disk_is_reported_once_and_written_to_as_soon_as_there_is_room()
+    {
+        using var game = new TestGame();
+        var disk = new MemoryDisk();
+        var saves = game.AddSaves(disk);
+        saves.CreateNewSave(0);
+        game.Frame();
+        var before = disk.Files["slot-0.sav"];
+
+        var reports = new List<string>();
+        void Listen(LogLevel level, string line) => reports.Add(line);
+        Log.Written += Listen;
+        game.Expected.AddRange(["can't be saved", "could not be written", "Saving failed"]);
+        disk.Changing = _ => throw new IOException("The disk is full.");
+        saves.CampaignSave!.Place = "Place_SteamFlats";
+        saves.SaveCampaignToDisk();
+        game.Advance(20);
+        saves.SaveEverythingNow();
+        Assert.Single(reports, line => line.Contains("slot-0.sav can't be saved: The disk is full."));
+        Assert.Equal(before, disk.Files["slot-0.sav"]);
+
+        disk.Changing = null;
+        game.Advance(10);
+        Assert.Equal("Place_SteamFlats", saves.GetCampaignSave(0)?.Place);
+        Log.Written -= Listen;
+    }
+
+    [Fact]
+    public void A_slot_in_use_takes_no_new_campaign()
+    {
+        using var game = new TestGame();
+        var saves = game.AddSaves();
+        Assert.True(saves.CreateNewSave(2));
+        var first = saves.CampaignSave;
+        Assert.False(saves.CreateNewSave(2));
+        Assert.Same(first, saves.CampaignSave);
+
+        saves.UnloadSave();
+        saves.DeleteSave(2);
+        Assert.Equal(FileState.Missing, saves.GetCampaignSaves()[2].FileState);
+        Assert.True(saves.CreateNewSave(2));
+    }
+
+    [Fact]
+    public void Play_time_is_counted_once()
+    {
+        using var game = new TestGame();
+        var saves = game.AddSaves();
+        saves.Run(saves.UpdateLastTimePlayed());
+        saves.Run(saves.UpdateLastTimePlayed());
+        game.Advance(31);
+        Assert.Equal(30, saves.SharedSave.LifeTimePlayed);
+    }
+}

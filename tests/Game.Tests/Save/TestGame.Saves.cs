@@ -1,0 +1,7 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed partial class TestGame
+{
+    /// <summary>Saves that last as long as the test; a game on the same disk goes on from them.</summary>
+    public SaveManager AddSaves(SaveDisk? disk = null) => Scene.Root.Add(new SaveManager(disk ?? new MemoryDisk()));
+}
