@@ -1,11 +1,14 @@
+using System.Text.RegularExpressions;
+
 namespace FiveChairs.Stage;
 
 /// <summary>One sheet of texts: a row a key, a column a language or a remark for the game (speaker, mood ...).</summary>
 /// <remarks>Never changes once read, so several games may share it. A cell becomes a string when first asked for.</remarks>
-public sealed class TextSheet
+public sealed partial class TextSheet
 {
     private const string KeyColumn = "key";
 
+    private readonly string _file;
     private readonly string _csv;
     private readonly string[] _columns;
     private readonly Dictionary<string, int> _rows = new(StringComparer.Ordinal);
@@ -15,6 +18,7 @@ public sealed class TextSheet
     /// <summary>Reads the sheet; the file is only named in the problems.</summary>
     public TextSheet(string file, string csv)
     {
+        _file = file;
         _csv = csv;
         var problems = new List<ContentProblem>();
         var reader = new CsvReader(csv, (line, message) => problems.Add(new(file, line, message)));
@@ -68,4 +72,27 @@ public sealed class TextSheet
         index += row * _columns.Length;
         return _texts[index] ??= _cells[index].Read(_csv);
     }
+
+    /// <summary>Translations that lost or gained a part which the game fills in: {0}, [item].</summary>
+    public IEnumerable<ContentProblem> TranslationProblems()
+    {
+        foreach (var (key, row) in _rows)
+        {
+            var english = Gaps(Find(key, Language.English.Column) ?? "");
+            foreach (var language in Language.All)
+            {
+                var text = Find(key, language.Column);
+                if (string.IsNullOrEmpty(text) || Gaps(text) == english)
+                    continue;
+                var line = 1 + _csv.AsSpan(0, _cells[row * _columns.Length].Start).Count('\n');
+                yield return new(_file, line, $"\"{key}\" has \"{Gaps(text)}\" to fill in for {language.Column}, must have \"{english}\" as in en");
+            }
+        }
+    }
+
+    private static string Gaps(string text) =>
+        string.Join(' ', Gap().Matches(Markup.Strip(text)).Select(match => match.Value).Order(StringComparer.Ordinal));
+
+    [GeneratedRegex(@"\{\d\}|\[\w+\]")]
+    private static partial Regex Gap();
 }

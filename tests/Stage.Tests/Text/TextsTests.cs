@@ -68,6 +68,26 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
+    public void Translations_must_fill_in_the_same_parts()
+    {
+        var sheet = new TextSheet("x", "key,en,de,fr\nA,\"{0}\nof [item]\",[item] von {0},\nB,[b]{0}[/b],{0},{1}\n");
+        var problem = Assert.Single(sheet.TranslationProblems());
+        Assert.Equal("x:4: \"B\" has \"{1}\" to fill in for fr, must have \"{0}\" as in en", problem.ToString());
+    }
+
+    [Fact]
+    public void The_interface_speaks_every_language()
+    {
+        var file = Path.Combine(Path.GetDirectoryName(Here())!, "../../../content/texts/Interface.csv"); // a file's path has a folder
+        var sheet = new TextSheet("Interface.csv", File.ReadAllText(file));
+        Assert.Empty(sheet.Problems);
+        Assert.Empty(sheet.TranslationProblems());
+        Assert.All(Language.All, language => Assert.NotEqual("", sheet.Find("Menu_NewGame_Button", language.Column)));
+
+        static string Here([System.Runtime.CompilerServices.CallerFilePath] string path = "") => path;
+    }
+
+    [Fact]
     public void A_row_after_an_open_quote_is_still_read() =>
         Assert.Equal("1", new TextSheet("x", "key,en\nA,\"open\nB,1\n").Find("B", "en"));
 
