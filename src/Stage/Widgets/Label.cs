@@ -243,6 +243,10 @@ public sealed class Label : Widget
         return Layout.UrlAt(point.X, -point.Y);
     }
 
+    /// <summary>How wide a text would be in this label's letters, tags not read.</summary>
+    public float Measure(string text) =>
+        new TextLayout(Scene.Current.Find<IFont>() ?? NoFont) { Text = text, FontSize = FontSize, ReadsMarkup = false }.PrintedWidth;
+
     private void Reread()
     {
         _language = null;

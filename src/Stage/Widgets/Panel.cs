@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace FiveChairs.Stage;
 
 /// <summary>A layer of widgets. Panels of a higher depth lie on top and get the pointer first.</summary>
 public class Panel : Component
 {
     private readonly List<Widget> _widgets = [];
+    private readonly List<HitBox> _boxes = [];
     private bool _sorted = true;
 
     /// <summary>Of two panels of one depth, the one shown later lies on top.</summary>
@@ -65,8 +68,8 @@ public class Panel : Component
             if (Clip is not { } own)
                 return clip;
             var (a, b) = (Object.ToScene(new(own.Left, own.Bottom)), Object.ToScene(new(own.Right, own.Top)));
-            var low = System.Numerics.Vector2.Min(a, b);
-            var size = System.Numerics.Vector2.Abs(b - a);
+            var low = Vector2.Min(a, b);
+            var size = Vector2.Abs(b - a);
             var rect = new Rect(low.X, low.Y, size.X, size.Y);
             return clip is { } outer ? rect.Overlap(outer) : rect;
         }
@@ -88,6 +91,36 @@ public class Panel : Component
     public override void Activated() => Panels.Current.Enter(this);
 
     public override void Deactivated() => Panels.Current.Leave(this);
+
+    /// <summary>The highest hit box at a point of the scene.</summary>
+    public HitBox? BoxAt(Vector2 scenePoint)
+    {
+        if (_boxes.Count == 0 || AlphaInScene <= 0 || ClipInScene is { } clip && !clip.Contains(scenePoint))
+            return null;
+        if (!_sorted)
+            Sort();
+        HitBox? best = null;
+        foreach (var box in _boxes)
+        {
+            if (box.IsTouchable && (best is null || Above(box, best)) && box.Contains(scenePoint))
+                best = box;
+        }
+        return best;
+
+        static bool Above(HitBox a, HitBox b) => a.Depth != b.Depth ? a.Depth > b.Depth : a.TreeOrder > b.TreeOrder;
+    }
+
+    internal void Enter(HitBox box)
+    {
+        _boxes.Add(box);
+        Resort();
+    }
+
+    internal void Leave(HitBox box)
+    {
+        _boxes.Remove(box);
+        Scene.Current.Touch();
+    }
 
     internal void Enter(Widget widget)
     {
@@ -122,6 +155,8 @@ public class Panel : Component
         {
             if (component is Widget widget && widget.Panel == this)
                 widget.TreeOrder = order++;
+            else if (component is HitBox box && box.Panel == this)
+                box.TreeOrder = order++;
         }
 
         foreach (var child in thing.Children)

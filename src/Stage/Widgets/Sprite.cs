@@ -20,6 +20,9 @@ public sealed class Sprite : Widget
     /// <summary>What a thing shows whose picture isn't drawn yet, with its initials on it.</summary>
     public const string Card = "card";
 
+    /// <summary>A rectangle filled with the sprite's colour: shades, carets. It has no picture in the atlases.</summary>
+    public const string Plain = "plain";
+
     // Without pictures, as in most tests, things still have a size to be pressed at.
     private static readonly Vector2 SizeWithoutPictures = new(32, 32);
 
@@ -61,6 +64,9 @@ public sealed class Sprite : Widget
     }
 
     = "";
+
+    /// <summary>Whether to fill the bounds with the colour instead of drawing <see cref="Data"/>.</summary>
+    public bool IsPlain => Picture == Plain;
 
     /// <summary>What to draw; null draws nothing.</summary>
     public SpriteData? Data
@@ -189,7 +195,7 @@ public sealed class Sprite : Widget
             return;
         _isLookedUp = true;
         _data = Picture.Length > 0 ? atlas.Find(Picture) : null;
-        if (_data is not null || Picture.Length == 0 || Picture.StartsWith("__", StringComparison.Ordinal))
+        if (_data is not null || IsPlain || Picture.Length == 0 || Picture.StartsWith("__", StringComparison.Ordinal))
             return;
         Panels.Current.MissPicture(Picture, this);
         if (Thing.Length > 0)

@@ -1,0 +1,176 @@
+using System.Numerics;
+
+namespace FiveChairs.Stage;
+
+public enum ControlScheme
+{
+    Mouse = 0,
+    Touch = 1,
+    Controller = 2,
+}
+
+/// <summary>
+/// Keyboard, mouse, fingers, gamepads and the window. The program (or a test) tells what happened, in order;
+/// the next frame begins with it.
+/// </summary>
+public sealed partial class Devices
+{
+    private readonly Queue<Action> _happened = [];
+    private readonly List<Pad> _pads = [];
+
+    private Devices(Scene scene)
+    {
+        Pointer = new Pointer();
+        scene.ReadDevices += Read;
+    }
+
+    public static Devices Current => Scene.Current.Find<Devices>() ?? Scene.Current.Provide(new Devices(Scene.Current));
+
+    public WindowState Window { get; } = new();
+
+    public Pointer Pointer { get; }
+
+    public Switches<Key> Keys { get; } = new();
+
+    /// <summary>What was typed since the last frame, as text.</summary>
+    public string Typed { get; private set; } = "";
+
+    public IReadOnlyList<Pad> Pads => _pads;
+
+    /// <summary>The one used last.</summary>
+    public Pad? ActivePad
+    {
+        get;
+        private set
+        {
+            if (field == value)
+                return;
+            field = value;
+            ActivePadChanged?.Invoke();
+        }
+    }
+
+    public event Action? ActivePadChanged;
+
+    /// <summary>What the player used last.</summary>
+    public ControlScheme Scheme { get; private set; }
+
+    public IClipboard Clipboard { get; set; } = new OwnClipboard();
+
+    /// <summary>The picture that the mouse pointer should have; empty for the system's arrow.</summary>
+    public string CursorPicture { get; set; } = "";
+
+    public bool IsCursorVisible { get; set; } = true;
+
+    /// <summary>The one switch for mouse, touch, keys and pads. While off, nothing reaches the game; what was held counts as released.</summary>
+    public bool IsEnabled
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            if (!value)
+                ReleaseAll();
+        }
+    }
+
+    = true;
+
+    /// <summary>The field that takes the typed text.</summary>
+    public TextInput? Writing { get; internal set; }
+
+    /// <summary>This frame's keys belong to a text field, not to the game: also the Escape or Enter that leaves it.</summary>
+    public bool IsWriting { get; private set; }
+
+    public void PushKey(Key key, bool down) => Happens(() => Keys.Set(key, down));
+
+    public void Type(string text) => Happens(() => Typed += text);
+
+    public void PushPad(int pad, PadControl control, bool down) => Happens(() =>
+    {
+        if (PadOf(pad).Controls.Set(control, down) && down)
+            Use(PadOf(pad));
+    });
+
+    public void MoveSticks(int pad, Vector2 left, Vector2 right) => Happens(() =>
+    {
+        var used = PadOf(pad);
+        if (used.LeftStick == left && used.RightStick == right)
+            return;
+        (used.LeftStick, used.RightStick) = (left, right);
+        if (left != default || right != default)
+            Use(used);
+    });
+
+    public void UnplugPad(int pad) => _happened.Enqueue(() =>
+    {
+        if (_pads.RemoveAll(p => p.Number == pad) > 0 && ActivePad?.Number == pad)
+            ActivePad = _pads.FirstOrDefault();
+    });
+
+    /// <summary>To a point of the canvas; see <see cref="WindowState.ToCanvas"/>.</summary>
+    public void MovePointer(Vector2 point, bool touch = false) => Happens(() =>
+    {
+        if (Pointer.Move(point))
+            Scheme = touch ? ControlScheme.Touch : ControlScheme.Mouse;
+    });
+
+    public void PushPointer(PointerButton button, bool down, bool touch = false) => Happens(() =>
+    {
+        Scheme = touch ? ControlScheme.Touch : ControlScheme.Mouse;
+        Pointer.Push(button, down);
+    });
+
+    /// <summary>In notches, away from the player being positive.</summary>
+    public void TurnWheel(float notches) => Happens(() => Pointer.Turn(notches));
+
+    /// <summary>Everything counts as released, as when the window loses the focus.</summary>
+    public void ReleaseAll()
+    {
+        Keys.ReleaseAll();
+        Typed = "";
+        foreach (var pad in _pads)
+        {
+            pad.Controls.ReleaseAll();
+            (pad.LeftStick, pad.RightStick) = (default, default);
+        }
+        Pointer.Cancel();
+    }
+
+    // While the switch is off, events are dropped when they are read, so that a press and its release share one fate.
+    private void Happens(Action change) => _happened.Enqueue(() =>
+    {
+        if (IsEnabled)
+            change();
+    });
+
+    private void Read()
+    {
+        Keys.NextFrame();
+        Typed = "";
+        foreach (var pad in _pads)
+            pad.Controls.NextFrame();
+        Pointer.NextFrame();
+        IsWriting = Writing is { IsActiveInScene: true };
+        for (var left = _happened.Count; left > 0; left--)
+            _happened.Dequeue()();
+        if (IsEnabled)
+            Pointer.Frame();
+    }
+
+    private Pad PadOf(int number)
+    {
+        var pad = _pads.Find(p => p.Number == number);
+        if (pad is null)
+            _pads.Add(pad = new Pad(number));
+        return pad;
+    }
+
+    private void Use(Pad pad)
+    {
+        ActivePad = pad;
+        Scheme = ControlScheme.Controller;
+    }
+}

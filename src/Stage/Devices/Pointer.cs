@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace FiveChairs.Stage;
+
+public enum PointerButton
+{
+    Left,
+    Right,
+    Middle,
+}
+
+/// <summary>The mouse or the finger: finds the highest hit box under it and tells that one what happens.</summary>
+public sealed class Pointer
+{
+    /// <summary>A press that moves less far is still a click.</summary>
+    public const float DragReach = 5;
+
+    public const float DoubleClickSeconds = 0.25f;
+
+    private Vector2 _pressedAt;
+    private Vector2 _lastDrag;
+    private HitBox? _lastClicked;
+    private double _lastClick;
+    private int _seenVersion = -1;
+    private bool _moved;
+
+    /// <summary>In the canvas; far outside until it is known.</summary>
+    public Vector2 Position { get; private set; } = new(-100000, 0);
+
+    public Switches<PointerButton> Buttons { get; } = new();
+
+    /// <summary>Notches since the last frame, away from the player being positive.</summary>
+    public float Wheel { get; private set; }
+
+    /// <summary>Moved since the last frame.</summary>
+    public bool HasMoved { get; private set; }
+
+    /// <summary>What lies under it.</summary>
+    public HitBox? Hovered { get; private set; }
+
+    /// <summary>What it went down on and still holds.</summary>
+    public HitBox? Pressed { get; private set; }
+
+    /// <summary>What was pressed last; it stays selected until something else is pressed.</summary>
+    public HitBox? Selected { get; private set; }
+
+    /// <summary>What it drags: the box it went down on, or the scroll view around that.</summary>
+    public IDragged? Dragging { get; private set; }
+
+    /// <summary>The highest hit box at a point of the canvas.</summary>
+    public static HitBox? BoxAt(Vector2 point)
+    {
+        var panels = Panels.Current.All;
+        for (var i = panels.Count - 1; i >= 0; i--)
+        {
+            if (panels[i].BoxAt(point) is { } box)
+                return box;
+        }
+        return null;
+    }
+
+    public void Select(HitBox? box) => Selected = box;
+
+    internal bool Move(Vector2 point)
+    {
+        if (point == Position)
+            return false;
+        Position = point;
+        _moved = HasMoved = true;
+        if (Pressed is not null)
+            Drag();
+        return true;
+    }
+
+    internal void Push(PointerButton button, bool down)
+    {
+        if (!Buttons.Set(button, down) || button != PointerButton.Left)
+            return;
+        LookUnder();
+        if (down)
+            Press();
+        else
+            Release();
+    }
+
+    internal void Turn(float notches)
+    {
+        Wheel += notches;
+        LookUnder();
+        Hovered?.Object.FindAbove<ScrollView>()?.Turn(notches);
+    }
+
+    internal void NextFrame()
+    {
+        Buttons.NextFrame();
+        Wheel = 0;
+        HasMoved = false;
+    }
+
+    /// <summary>What lies under a resting pointer changes when the picture does.</summary>
+    internal void Frame()
+    {
+        if (_moved || _seenVersion != Scene.Current.Version)
+            LookUnder();
+        _moved = false;
+        _seenVersion = Scene.Current.Version;
+    }
+
+    /// <summary>Lets go of everything without a click or a drop.</summary>
+    internal void Cancel()
+    {
+        Buttons.ReleaseAll();
+        var (pressed, dragging) = (Pressed, Dragging);
+        (Pressed, Dragging) = (null, null);
+        if (dragging.IsAlive())
+            HitBox.Guard(dragging, d => d.DragEnd(null));
+        pressed?.RaisePress(false);
+        Hover(null);
+    }
+
+    /// <summary>Ends the drag as if released over this surface, or over nothing.</summary>
+    public void Drop(HitBox? surface)
+    {
+        if (Dragging is not { } dragging)
+            return;
+        Dragging = null;
+        if (dragging.IsAlive())
+            HitBox.Guard(dragging, d => d.DragEnd(surface));
+    }
+
+    private void LookUnder() => Hover(BoxAt(Position));
+
+    private void Hover(HitBox? box)
+    {
+        if (box == Hovered)
+            return;
+        var left = Hovered;
+        Hovered = box;
+        left?.RaiseHover(false);
+        box?.RaiseHover(true);
+    }
+
+    private void Press()
+    {
+        _pressedAt = _lastDrag = Position;
+        Selected = Pressed = Hovered;
+        var writing = Devices.Current.Writing;
+        if (writing is not null && writing.Box != Pressed)
+            writing.StopWriting();
+        Pressed?.RaisePress(true);
+    }
+
+    private void Drag()
+    {
+        if (Dragging is null)
+        {
+            if (Pressed is not { } pressed || Vector2.Distance(Position, _pressedAt) < DragReach)
+                return;
+            if (!pressed.IsAlive())
+            {
+                Pressed = null;
+                return;
+            }
+            Dragging = pressed.TakesDrags ? pressed : pressed.Object.FindAbove<ScrollView>() is { CanMove: true } view ? view : null;
+            if (Dragging is null)
+                return;
+            HitBox.Guard(Dragging, d => d.DragStart());
+            if (Dragging != pressed)
+                pressed.RaiseDraggedOff();
+        }
+
+        var way = Position - _lastDrag;
+        _lastDrag = Position;
+        if (Dragging.IsAlive())
+            HitBox.Guard(Dragging, d => d.Drag(way));
+    }
+
+    private void Release()
+    {
+        var pressed = Pressed;
+        var dragged = Dragging is not null;
+        Pressed = null;
+        if (dragged)
+        {
+            LookUnder();
+            Drop(Hovered);
+        }
+        pressed?.RaisePress(false);
+        if (dragged || pressed is null || pressed != Hovered || !pressed.IsTouchable)
+            return;
+
+        var now = Scene.Current.Clock.Real;
+        var isDouble = _lastClicked == pressed && now - _lastClick <= DoubleClickSeconds;
+        (_lastClicked, _lastClick) = isDouble ? (null, 0) : (pressed, now);
+        pressed.RaiseClick(isDouble);
+    }
+}

@@ -1,0 +1,261 @@
+using System.Numerics;
+
+namespace FiveChairs.Stage;
+
+/// <summary>A field to write a line into: typing, caret, selection, copy and paste.</summary>
+public sealed class TextInput : Component
+{
+    private const float BlinkSeconds = 0.5f;
+    private const float FirstRepeatSeconds = 0.4f;
+    private const float RepeatSeconds = 0.04f;
+
+    private static readonly Key[] RepeatedKeys = [Key.Backspace, Key.Delete, Key.Left, Key.Right];
+
+    private readonly Label _shown;
+    private readonly Sprite _caret;
+    private readonly Sprite _marked;
+    private readonly float _width;
+    private int _anchor;
+    private int _first;
+    private double _blinkStart;
+    private double _repeatAt;
+
+    public TextInput(Vector2 size, float fontSize = 10, string text = "")
+    {
+        _width = size.X;
+        Box = Object.Attach(new HitBox(size));
+        Box.Clicked += () => PutCaret(Devices.Current.Pointer.Position);
+        var line = fontSize * 1.2f;
+        _marked = Add(new Sprite(Sprite.Plain, new(0, line)) { Name = "Selection", Pivot = new(0, 0.5f), Colour = Colour.Hex("69A6D080") });
+        _shown = Add(new Label
+        {
+            Name = "Text", FontSize = fontSize, ReadsMarkup = false, Pivot = new(0, 0.5f), Position = new(-size.X / 2, 0), Colour = Colour.Black,
+        });
+        _caret = Add(new Sprite(Sprite.Plain, new(0.8f, line)) { Name = "Caret", Colour = Colour.Black });
+        (_caret.Active, _marked.Active) = (false, false);
+        Text = text;
+    }
+
+    public HitBox Box { get; }
+
+    public Colour Colour
+    {
+        get => _shown.Colour;
+        set => (_shown.Colour, _caret.Colour) = (value, value);
+    }
+
+    public int MaxLength { get; set; } = 24;
+
+    /// <summary>Which characters it takes; all when null.</summary>
+    public Func<char, bool>? Accepts { get; set; }
+
+    public string Text
+    {
+        get;
+        set
+        {
+            var text = value.Length > MaxLength ? value[..MaxLength] : value;
+            if (field == text)
+                return;
+            field = text;
+            Caret = _anchor = Math.Min(Caret, text.Length);
+            Show();
+            Changed?.Invoke(text);
+        }
+    }
+
+    = "";
+
+    /// <summary>Letters before the caret.</summary>
+    public int Caret { get; private set; }
+
+    public string Selection => Text[Math.Min(Caret, _anchor)..Math.Max(Caret, _anchor)];
+
+    public bool IsWriting => Devices.Current.Writing == this;
+
+    public event Action<string>? Changed;
+
+    /// <summary>The player pressed Enter.</summary>
+    public event Action<string>? Submitted;
+
+    /// <summary>Takes the keyboard, with all of its text selected.</summary>
+    public void Write()
+    {
+        Devices.Current.Writing?.StopWriting();
+        Devices.Current.Writing = this;
+        (_anchor, Caret) = (0, Text.Length);
+        Show();
+    }
+
+    public void StopWriting()
+    {
+        if (!IsWriting)
+            return;
+        Devices.Current.Writing = null;
+        _anchor = Caret;
+        Show();
+    }
+
+    public override void Deactivated() => StopWriting();
+
+    public override void EachFrame()
+    {
+        if (!IsWriting)
+            return;
+        var devices = Devices.Current;
+        foreach (var key in devices.Keys.WentDown)
+            Press(key);
+        if (!IsWriting)
+            return;
+        Repeat(devices.Keys);
+        if (devices.Typed.Length > 0 && !IsCommand(devices.Keys))
+            Insert(devices.Typed);
+        _caret.Active = (int)((Scene.Current.Clock.Real - _blinkStart) / BlinkSeconds) % 2 == 0;
+    }
+
+    private static bool IsCommand(Switches<Key> keys) =>
+        keys.IsHeld(Key.LeftControl) || keys.IsHeld(Key.RightControl) || keys.IsHeld(Key.LeftCommand) || keys.IsHeld(Key.RightCommand);
+
+    private void Press(Key key)
+    {
+        var devices = Devices.Current;
+        if (Array.IndexOf(RepeatedKeys, key) >= 0)
+            _repeatAt = Scene.Current.Clock.Real + FirstRepeatSeconds;
+        switch (key)
+        {
+            case Key.Enter or Key.PadEnter:
+                StopWriting();
+                Submitted?.Invoke(Text);
+                break;
+            case Key.Escape:
+                StopWriting();
+                break;
+            case Key.A when IsCommand(devices.Keys):
+                (_anchor, Caret) = (0, Text.Length);
+                Show();
+                break;
+            case Key.C or Key.X when IsCommand(devices.Keys):
+                if (Selection.Length == 0)
+                    break;
+                devices.Clipboard.Text = Selection;
+                if (key == Key.X)
+                    Insert("");
+                break;
+            case Key.V when IsCommand(devices.Keys):
+                Insert(devices.Clipboard.Text);
+                break;
+            default:
+                Edit(key);
+                break;
+        }
+    }
+
+    private void Repeat(Switches<Key> keys)
+    {
+        if (Scene.Current.Clock.Real < _repeatAt)
+            return;
+        _repeatAt = Scene.Current.Clock.Real + RepeatSeconds;
+        foreach (var key in RepeatedKeys)
+        {
+            if (keys.IsHeld(key) && !keys.IsPressed(key))
+                Edit(key);
+        }
+    }
+
+    private void Edit(Key key)
+    {
+        switch (key)
+        {
+            case Key.Backspace or Key.Delete:
+                if (Selection.Length == 0)
+                    _anchor = Next(Caret, key == Key.Delete ? 1 : -1);
+                Insert("");
+                break;
+            case Key.Left:
+                GoTo(Next(Caret, -1));
+                break;
+            case Key.Right:
+                GoTo(Next(Caret, 1));
+                break;
+            case Key.Home:
+                GoTo(0);
+                break;
+            case Key.End:
+                GoTo(Text.Length);
+                break;
+        }
+    }
+
+    // Letters outside of the basic plane take two characters.
+    private int Next(int from, int way)
+    {
+        var to = Math.Clamp(from + way, 0, Text.Length);
+        return to > 0 && to < Text.Length && char.IsSurrogatePair(Text[to - 1], Text[to]) ? to + way : to;
+    }
+
+    private void GoTo(int place)
+    {
+        Caret = place;
+        var keys = Devices.Current.Keys;
+        if (!keys.IsHeld(Key.LeftShift) && !keys.IsHeld(Key.RightShift))
+            _anchor = place;
+        Show();
+    }
+
+    /// <summary>Puts text in place of the selection, as much as there is room for.</summary>
+    private void Insert(string added)
+    {
+        added = string.Concat(added.Where(letter => !char.IsControl(letter) && Accepts?.Invoke(letter) != false));
+        var (from, to) = (Math.Min(Caret, _anchor), Math.Max(Caret, _anchor));
+        var room = Math.Max(0, MaxLength - (Text.Length - (to - from)));
+        if (added.Length > room)
+            added = added[..(room > 0 && char.IsHighSurrogate(added[room - 1]) ? room - 1 : room)];
+        var text = Text[..from] + added + Text[to..];
+        Caret = _anchor = from;
+        Text = text;
+        Caret = _anchor = from + added.Length;
+        Show();
+    }
+
+    private void PutCaret(Vector2 scenePoint)
+    {
+        if (!IsWriting)
+            Write();
+        var x = Object.FromScene(scenePoint).X - _shown.Position.X;
+        var place = Enumerable.Range(_first, _shown.Text.Length + 1).MinBy(letters => Math.Abs(WidthOf(letters) - x));
+        Caret = _anchor = place;
+        Show();
+    }
+
+    // From the first letter on show.
+    private float WidthOf(int letters) => _shown.Measure(Text[_first..Math.Max(_first, letters)]);
+
+    // Of a text longer than the field, the part around the caret is shown.
+    private void ChooseFirst()
+    {
+        _first = Math.Min(_first, Caret);
+        while (WidthOf(Caret) > _width)
+            _first++;
+        while (_first > 0 && _shown.Measure(Text[(_first - 1)..]) <= _width)
+            _first--;
+    }
+
+    private void Show()
+    {
+        _blinkStart = Scene.Current.Clock.Real;
+        ChooseFirst();
+        var end = Text.Length;
+        while (end > Caret && WidthOf(end) > _width)
+            end--;
+        _shown.Text = Text[_first..end];
+
+        var left = -_width / 2;
+        var from = WidthOf(Math.Min(Caret, _anchor));
+        var to = Math.Min(_width, WidthOf(Math.Max(Caret, _anchor)));
+        _caret.Position = new(left + WidthOf(Caret), 0);
+        _caret.Active = IsWriting;
+        _marked.Position = new(left + from, 0);
+        _marked.Size = _marked.Size with { X = to - from };
+        _marked.Active = IsWriting && Caret != _anchor;
+    }
+}
