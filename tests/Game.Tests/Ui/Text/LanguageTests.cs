@@ -1,0 +1,97 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class LanguageTests : IDisposable
+{
+    private readonly TestGame _game = new();
+    private readonly string _folder = Directory.CreateTempSubdirectory("languages").FullName;
+    private readonly Texts _texts;
+
+    public LanguageTests()
+    {
+        File.WriteAllText(Path.Combine(_folder, "Interface.csv"), "key,en,ja\nClose,Close,閉じる\nUseItem_Confirm,Use {0}?\n");
+        _texts = _game.Scene.Provide(new Texts(new TextFolder(_folder)));
+    }
+
+    [Fact]
+    public void A_localised_caption_keeps_its_additions_in_every_language()
+    {
+        var label = new Label();
+        var caption = label.Object.Attach(new LabelLocalization("Close") { BeforeAddition = "[icon_gamepad_b] ", AfterAddition = "!" });
+        _game.Scene.Root.Add(label);
+        _game.Frame();
+        Assert.Equal("[icon_gamepad_b] Close!", label.Text);
+
+        _texts.Language = Language.Japanese;
+        caption.OnLanguageChange();
+        Assert.Equal("[icon_gamepad_b] 閉じる!", label.Text);
+    }
+
+    [Fact]
+    public void Fonts_and_looks_follow_the_language()
+    {
+        var file = Path.Combine(_folder, "languages.json");
+        File.WriteAllText(file, "[{\"language\": \"English\", \"fonts\": [\"A\"]}, "
+            + "{\"language\": \"Japan\", \"fonts\": [\"B\"], \"materialOverrides\": {\"title\": {\"outline\": \"FF0000\", \"width\": 2}}}]");
+        var support = _game.Scene.Provide(new LanguageSupport(file));
+        var changes = 0;
+        support.FontsChanged += () => changes++;
+        var label = new Label("Close");
+        var look = label.Object.Attach(new ApplyLanguageMaterialOverride("title"));
+
+        LanguageSupport.ChangeFont("Japan");
+        _game.Scene.Root.Add(label);
+        Assert.Equal(["B"], support.Fonts);
+        Assert.Equal((new Colour(1, 0, 0), 2), (label.Outline, label.OutlineWidth));
+
+        LanguageSupport.ChangeFont("Turkey");
+        look.OnLanguageChange();
+        Assert.Equal(["A"], support.Fonts);
+        Assert.Null(label.Outline);
+        Assert.Equal(2, changes);
+    }
+
+    [Fact]
+    public void Without_its_file_fonts_stay_as_they_are()
+    {
+        _game.Expected.Add("can't be read");
+        LanguageSupport.ChangeFont("Japan");
+        var support = _game.Scene.Provide(new LanguageSupport(Path.Combine(_folder, "none.json")));
+        LanguageSupport.ChangeFont("Japan");
+        Assert.Empty(support.Fonts);
+    }
+
+    [Fact]
+    public void Asian_letters_get_a_plate_and_their_own_colours()
+    {
+        var plate = new Sprite { Depth = 50 };
+        var label = new Label("Close") { Depth = 7 };
+        label.Object.Attach(new TextBgLang(plate.Object));
+        label.Object.Attach(new ExtraEffectChinaColor());
+        label.Object.Attach(new LanguageOutline(Language.Japanese, Language.English));
+        _game.Scene.Root.Add(plate);
+        _game.Scene.Root.Add(label);
+        Assert.False(plate.Active);
+        Assert.Equal((Colour.Hex("FFE300"), Colour.Black), (label.Colour, label.Outline));
+
+        _texts.Language = Language.Chinese;
+        label.Active = false;
+        label.Active = true;
+        _game.Advance(0.1f);
+        Assert.True(plate.Active);
+        Assert.Equal(6, plate.Depth);
+        Assert.Equal((Colour.Black, null), (label.Colour, label.Outline));
+    }
+
+    [Fact]
+    public void The_question_names_the_item()
+    {
+        LanguageHelper.QuestionUseItem("Tea", out _, out var question);
+        Assert.Equal("Use [449944]Tea[-]?", question);
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        Directory.Delete(_folder, true);
+    }
+}
