@@ -10,7 +10,7 @@ public sealed class LanguageSupport(string file)
     /// <summary>Whoever draws letters takes them from <see cref="Fonts"/> anew.</summary>
     public event Action? FontsChanged;
 
-    /// <summary>Font families to draw with, the best first.</summary>
+    /// <summary>Font files to look in, the best first, for letters that the game's own typeface lacks.</summary>
     public IReadOnlyList<string> Fonts => Current?.Fonts ?? [];
 
     private FontGroup? Current { get; set; }
