@@ -35,7 +35,7 @@ public sealed class ContentCheck(ContentFolder content)
             if (texts.Sheet(name) is not { } sheet)
                 continue;
             Names("texts/" + name, sheet.Has);
-            Rule(() => sheet.Problems);
+            Rule(() => [.. sheet.Problems, .. sheet.TranslationProblems()]);
         }
         return this;
     }
