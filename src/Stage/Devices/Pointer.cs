@@ -23,6 +23,7 @@ public sealed class Pointer
     private double _lastClick;
     private int _seenVersion = -1;
     private bool _moved;
+    private bool _isPulled;
 
     /// <summary>In the canvas; far outside until it is known.</summary>
     public Vector2 Position { get; private set; } = new(-100000, 0);
@@ -143,6 +144,7 @@ public sealed class Pointer
     private void Press()
     {
         _pressedAt = _lastDrag = Position;
+        _isPulled = false;
         Selected = Pressed = Hovered;
         var writing = Devices.Current.Writing;
         if (writing is not null && writing.Box != Pressed)
@@ -162,11 +164,12 @@ public sealed class Pointer
                 return;
             }
             Dragging = pressed.TakesDrags ? pressed : pressed.Object.FindAbove<ScrollView>() is { CanMove: true } view ? view : null;
+            if (Dragging != pressed && !_isPulled)
+                pressed.RaisePulled();
+            _isPulled = true;
             if (Dragging is null)
                 return;
             HitBox.Guard(Dragging, d => d.DragStart());
-            if (Dragging != pressed)
-                pressed.RaiseDraggedOff();
         }
 
         var way = Position - _lastDrag;

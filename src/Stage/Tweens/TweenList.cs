@@ -27,6 +27,16 @@ public sealed class TweenList(Scene scene)
         }
     }
 
+    /// <summary>Lets all tweens of a target land at once.</summary>
+    public void FinishAll(object target)
+    {
+        for (var i = 0; i < _tweens.Count; i++)
+        {
+            if (_tweens[i].Target == target)
+                _tweens[i].Finish();
+        }
+    }
+
     internal void Frame()
     {
         var count = _tweens.Count;

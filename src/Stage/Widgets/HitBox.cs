@@ -8,6 +8,8 @@ namespace FiveChairs.Stage;
 /// </summary>
 public sealed class HitBox : Component, IDragged
 {
+    private int? _depth;
+
     public HitBox(Vector2? size = null) => Size = size;
 
     /// <summary>Null follows the widget on the same object.</summary>
@@ -76,15 +78,13 @@ public sealed class HitBox : Component, IDragged
     /// <summary>With the surface it was let go over, or null.</summary>
     public event Action<HitBox?>? DragEnded;
 
-    /// <summary>The press became a drag of something around it.</summary>
-    public event Action? DraggedOff;
+    /// <summary>The pointer moved on while pressed, though a drag doesn't move it.</summary>
+    public event Action? Pulled;
 
     /// <summary>Whether a drag moves it, rather than the list it stands in.</summary>
     public bool TakesDrags => Dragged is not null || DragStarted is not null;
 
     internal int TreeOrder { get; set; }
-
-    private int? _depth;
 
     private Widget? Widget => Find<Widget>();
 
@@ -120,7 +120,7 @@ public sealed class HitBox : Component, IDragged
 
     internal void RaiseHover(bool over) => Guard(this, b => b.Hovered?.Invoke(over));
 
-    internal void RaiseDraggedOff() => Guard(this, b => b.DraggedOff?.Invoke());
+    internal void RaisePulled() => Guard(this, b => b.Pulled?.Invoke());
 
     internal void RaiseClick(bool isDouble)
     {

@@ -197,7 +197,7 @@ public sealed class Label : Widget
     }
 
     /// <summary>Stands in for a picture that isn't drawn yet; not a caption.</summary>
-    internal bool IsStandIn { get; init; }
+    public bool IsStandIn { get; init; }
 
     protected override string DefaultName => Key.Length > 0 ? Key : "Label";
 

@@ -8,7 +8,6 @@ public class ProgressBar : Component
     private const float TrailWaitSeconds = 0.3f;
     private const float TrailSpeed = 1.2f; // shares a second
 
-    private readonly Sprite? _trail;
     private float _trailShare;
     private double _trailStarts;
 
@@ -16,7 +15,7 @@ public class ProgressBar : Component
     {
         Background = Object.Attach(new Sprite(background, size) { Fill = SpriteFill.Sliced });
         if (trail.Length > 0)
-            _trail = Add(new Sprite(trail, size) { Fill = SpriteFill.Sliced, Name = "Trail" });
+            Trail = Add(new Sprite(trail, size) { Fill = SpriteFill.Sliced, Name = "Trail" });
         Foreground = Add(new Sprite(foreground, size) { Fill = SpriteFill.Sliced, Name = "Foreground" });
         ForceUpdate();
     }
@@ -24,6 +23,9 @@ public class ProgressBar : Component
     public Sprite Background { get; }
 
     public Sprite Foreground { get; }
+
+    /// <summary>What was lost a moment ago.</summary>
+    public Sprite? Trail { get; }
 
     /// <summary>0 to 1; no number counts as 0.</summary>
     public float Value
@@ -49,8 +51,8 @@ public class ProgressBar : Component
         set
         {
             Foreground.Size = Foreground.Size with { X = value };
-            if (_trail is not null)
-                _trail.Size = _trail.Size with { X = value };
+            if (Trail is not null)
+                Trail.Size = Trail.Size with { X = value };
         }
     }
 
@@ -62,7 +64,7 @@ public class ProgressBar : Component
         set
         {
             Background.Depth = Foreground.Depth = value;
-            _trail?.Depth = value;
+            Trail?.Depth = value;
         }
     }
 
@@ -72,19 +74,19 @@ public class ProgressBar : Component
     public virtual void ForceUpdate()
     {
         Foreground.Shown = new(0, 0, Value, 1);
-        if (_trail is null)
+        if (Trail is null)
             return;
         if (!IsShown || _trailShare < Value)
             _trailShare = Value;
-        _trail.Shown = new(0, 0, _trailShare, 1);
+        Trail.Shown = new(0, 0, _trailShare, 1);
     }
 
     public override void EachFrame()
     {
-        if (_trail is null || _trailShare <= Value || Scene.Current.Clock.Real < _trailStarts)
+        if (Trail is null || _trailShare <= Value || Scene.Current.Clock.Real < _trailStarts)
             return;
         _trailShare = Math.Max(Value, _trailShare - (TrailSpeed * Scene.Current.Clock.RealDelta));
-        _trail.Shown = new(0, 0, _trailShare, 1);
+        Trail.Shown = new(0, 0, _trailShare, 1);
     }
 
     public override void Activated() => ForceUpdate();
