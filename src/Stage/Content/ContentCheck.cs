@@ -96,10 +96,12 @@ public sealed class ContentCheck(ContentFolder content)
         if (_members.TryGetValue(type, out var known))
             return known;
         var parameters = type.GetConstructors().SelectMany(constructor => constructor.GetParameters()).ToLookup(parameter => parameter.Name);
+        var onlyAuthored = AuthoredTypes.Has(type);
         return _members[type] =
         [
             .. type.GetProperties(BindingFlags.Public | BindingFlags.Instance)
                 .Where(property => property.GetIndexParameters().Length == 0)
+                .Where(property => !onlyAuthored || AuthoredTypes.IsAuthored(property))
                 .Select(property => new Member(property,
                 [
                     .. property.GetCustomAttributes<RefersAttribute>(),

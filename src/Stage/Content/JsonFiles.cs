@@ -12,6 +12,7 @@ public static class JsonFiles
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
         Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+        TypeInfoResolver = new AuthoredTypes(),
     };
 
     /// <summary>Reads a file that holds one thing or a list of them. A mistake is added to the problems.</summary>

@@ -94,6 +94,18 @@ public abstract class Component : RoutineOwner, IMortal
     /// <summary>Destroys the object at the end of this frame.</summary>
     public void Destroy() => Object.Destroy();
 
+    /// <summary>The same values on a fresh object of the same name, which isn't in the scene yet.</summary>
+    protected Component Twin()
+    {
+        var twin = (Component)MemberwiseClone();
+        twin._object = null;
+        twin.Step = Stage.New;
+        twin.IsShown = twin.IsListed = false;
+        twin.Running = 0;
+        twin.Name = Name;
+        return twin;
+    }
+
     public override string ToString() => _object is null ? GetType().Name : $"{GetType().Name} \"{_object.Name}\"";
 
     internal void Attach(SceneObject owner)

@@ -1,0 +1,68 @@
+namespace FiveChairs.Game;
+
+public sealed partial class MonsterManager
+{
+    private const float SwapSeconds = 0.25f;
+
+    public bool CanPullToFrontRow(Character character) =>
+        character.position % 2 != 0 && !character.IsImmuneToPullToFrontRow && IndexOfFree(static place => place.IsInFrontRow) >= 0;
+
+    /// <summary>Moves a monster of the back row to a free slot in front.</summary>
+    public void PullToFrontRow(int from)
+    {
+        var free = PlacesInFillOrder.Where(static place => place.IsFree && place.IsInFrontRow).ToList();
+        if (free.Count > 0)
+            MoveMonsterFromSlotToSlot(from, (free.Count == 1 ? free[0] : GetLeastObstructingSlot(free, from)).index, animate: true);
+    }
+
+    public void MoveMonsterFromSlotToSlot(int from, int to, bool animate)
+    {
+        var (first, second) = (placesLeftToRight[from], placesLeftToRight[to]);
+        var (moved, displaced) = (first.monster, second.monster);
+        var (movedFrom, displacedFrom) = (moved?.Position, displaced?.Position);
+        second.SetMonster(moved);
+        first.SetMonster(displaced);
+        UpdateAllPositions(sort: false);
+        Slide(moved, movedFrom);
+        Slide(displaced, displacedFrom);
+
+        void Slide(MonsterCharacter? monster, System.Numerics.Vector2? start)
+        {
+            if (monster is null)
+                return;
+            IBattleView.Current?.InitSpeficicMonsterHUD(monster);
+            if (!animate || start is not { } old)
+                return;
+            var place = monster.Position;
+            monster.Position = old;
+            monster.Object.MoveTo(place, SwapSeconds);
+        }
+    }
+
+    /// <summary>Deals all but dragons and pieces of King Cookie onto the slots anew.</summary>
+    public void ShufflePositions()
+    {
+        PositionsBeforeShuffle.Clear();
+        var places = PlacesInFillOrder.Take(TrueMaxMonsterCount).ToList();
+        for (var i = 0; i < places.Count; i++)
+        {
+            if (places[i].monster is { } monster)
+                PositionsBeforeShuffle[monster] = i;
+        }
+
+        places.RemoveAll(static place => place.monster is { isDragon: true } or { isKingCookie: true });
+        var dealt = places.Select(static place => place.monster).ToList().Randomize();
+        for (var i = 0; i < places.Count; i++)
+            places[i].SetMonster(dealt[i]);
+    }
+
+    // It should stand in nobody's way; else it shields those with the most health.
+    private Place GetLeastObstructingSlot(List<Place> freeSlots, int ignore)
+    {
+        var clear = freeSlots.FindAll(place => HealthBehind(place) == 0);
+        return clear.GetRandomItem() ?? freeSlots.MaxBy(HealthBehind)!; // never empty
+
+        int HealthBehind(Place place) => HealthIn(place.index - 1) + HealthIn(place.index + 1);
+        int HealthIn(int index) => index == ignore ? 0 : GetMonster(index)?.hp ?? 0;
+    }
+}

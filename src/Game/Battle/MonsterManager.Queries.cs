@@ -1,0 +1,75 @@
+namespace FiveChairs.Game;
+
+public sealed partial class MonsterManager
+{
+    public int MonstersAlive
+    {
+        get
+        {
+            var alive = 0;
+            foreach (var place in placesLeftToRight)
+                alive += place.monster is { isDead: false } ? 1 : 0;
+            return alive;
+        }
+    }
+
+    /// <summary>The dead included.</summary>
+    public int MonsterCount => placesLeftToRight.Count(static place => place.monster is not null);
+
+    /// <summary>Those seated, from left to right.</summary>
+    public List<MonsterCharacter> GetAllMonsters(bool includingDead)
+    {
+        var monsters = new List<MonsterCharacter>(Constants.MaxMonsters);
+        foreach (var place in placesLeftToRight)
+        {
+            if (place.monster is { } monster && (includingDead || !monster.isDead))
+                monsters.Add(monster);
+        }
+
+        return monsters;
+    }
+
+    public List<MonsterCharacter> GetAllDeadMonsters() => GetAllMonsters(includingDead: true).FindAll(static monster => monster.isDead);
+
+    public MonsterCharacter? GetRandomDeadMonster() => GetAllDeadMonsters().GetRandomItem();
+
+    public MonsterCharacter? GetRandomAliveMonster() => GetAllMonsters(includingDead: false).GetRandomItem();
+
+    public MonsterCharacter? GetRandomAliveUnStunnedMonster() =>
+        GetAllMonsters(includingDead: false).FindAll(static monster => !monster.HasCondition(Condition.ConditionType.Stun)).GetRandomItem();
+
+    /// <summary>The first living one that can be reached, from the left.</summary>
+    public MonsterCharacter? GetFirstTargetableMonster() =>
+        GetAllMonsters(includingDead: false).Find(monster => !monster.underCover && IsOpenToAttack(monster.position));
+
+    /// <summary>By slot; none for an empty slot, or one that doesn't exist.</summary>
+    public MonsterCharacter? GetMonster(int index) => GetPlace(index, useFillOrder: false)?.monster;
+
+    public MonsterCharacter? GetMonsterByFillOrder(int index) => GetPlace(index, useFillOrder: true)?.monster;
+
+    public Place? GetPlace(int placeIndex, bool useFillOrder)
+    {
+        var places = useFillOrder ? PlacesInFillOrder : placesLeftToRight;
+        return placeIndex >= 0 && placeIndex < places.Count ? places[placeIndex] : null;
+    }
+
+    public Place? GetSlotForMonster(MonsterCharacter monster) => placesLeftToRight.FirstOrDefault(place => place.monster == monster);
+
+    /// <summary>The back row can be reached only where nobody stands in front of it.</summary>
+    public bool IsOpenToAttack(int index) =>
+        index % 2 == 0 || (GetMonster(index - 1) is null or { isDead: true } && GetMonster(index + 1) is null or { isDead: true });
+
+    /// <summary>Place in the fill order of a free slot of the front row, else of any; -1 when all are taken.</summary>
+    public int TryGetFreeFrontRowSlot() => FreeSlotOrAny(static place => place.IsInFrontRow);
+
+    public int TryGetFreeBackRowSlot() => FreeSlotOrAny(static place => !place.IsInFrontRow);
+
+    /// <summary>A raised monster can be seen again.</summary>
+    public void ActivateMonsterSlot(int position) => GetPlace(position, useFillOrder: false)?.IsActive = true;
+
+    private int FreeSlotOrAny(Predicate<Place> which)
+    {
+        var index = IndexOfFree(which);
+        return index >= 0 ? index : FirstFreeSlot;
+    }
+}

@@ -1,0 +1,101 @@
+namespace FiveChairs.Game;
+
+/// <summary>An ailment. Content holds the templates; whoever suffers from one carries a copy.</summary>
+public sealed partial class Condition : RoutineOwner, INamed
+{
+    public string Name { get; set; } = "";
+
+    [Authored("type")]
+    public ConditionType condition { get; set; }
+
+    /// <summary>The saving throw that ends it; with none it runs on its timer.</summary>
+    [Authored]
+    public AttributeRollType attributeRoll { get; set; }
+
+    /// <summary>Turns left. With a saving throw it isn't counted, but must be above 0.</summary>
+    [Authored]
+    public int _timer { get; set; }
+
+    [Authored]
+    public int _damage { get; set; }
+
+    [Authored]
+    public int _damageIncreaseOverTime { get; set; }
+
+    /// <summary>Kept apart from ordinary ailments: doesn't count towards sudden death, isn't cured.</summary>
+    [Authored("special")]
+    public bool specialCondition { get; set; }
+
+    [Authored("sound")]
+    public string audioEffect { get; set; } = "";
+
+    [Authored]
+    public string effect { get; set; } = "";
+
+    [Authored("skill"), Refers("skills")]
+    public string SkillName { get; set; } = "";
+
+    /// <summary>The skill that inflicts it.</summary>
+    public Skill? skill { get; set; }
+
+    /// <summary>Levels drained, initiative lost, or the factor of the damage.</summary>
+    public int level { get; set; }
+
+    public Character? target { get; set; }
+
+    public int damageIncreaseOverTime => _damageIncreaseOverTime;
+
+    public int BaseDamage => _damage;
+
+    public int timer => _timer;
+
+    public string ConditionNameKey => $"Condition_{condition}_Name";
+
+    public string ConditionDescriptionKey => $"Condition_{condition}_Description";
+
+    public string Sprite => $"condition_{condition.ToString().ToLowerInvariant()}";
+
+    public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;
+
+    /// <summary>Lets a copy of the template take hold of the character.</summary>
+    public static void Create(Character? target, Condition? cond, int level, Skill? skill = null) => throw new NotImplementedException();
+
+    public Condition Copy() => throw new NotImplementedException();
+
+    public void RestoreReferences(GameLibrary library) => skill = library.FindSkill(SkillName);
+
+    public void Activate(Character? target, int level) => throw new NotImplementedException();
+
+    /// <summary>Its step in its bearer's turn.</summary>
+    public IEnumerator<Wait> UpdateCondition(bool savingRollSuccess, Dictionary<Condition, int> damages, bool doOnlyDamage, bool marked) =>
+        throw new NotImplementedException();
+
+    public void Deactivate() => throw new NotImplementedException();
+
+    public enum ConditionType
+    {
+        None = 0,
+        Wound = 1,
+        Stun = 2,
+        Burn = 3,
+        Rage = 4,
+        Confusion = 5,
+        Weakness = 6,
+        Poison = 7,
+        Freeze = 8,
+        Nerf = 9,
+        Delevel = 10,
+        Exhaust = 11,
+        Toothache = 12,
+        Taunt = 13,
+    }
+
+    /// <summary>An attribute as the key of saving throws, buffs and items.</summary>
+    public enum AttributeRollType
+    {
+        None = 0,
+        Body = 1,
+        Senses = 2,
+        Mind = 3,
+    }
+}

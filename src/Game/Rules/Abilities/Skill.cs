@@ -1,0 +1,138 @@
+namespace FiveChairs.Game;
+
+/// <summary>An ability. Content holds the templates; each character that has it owns a copy, with its level.</summary>
+public sealed partial class Skill : RoutineOwner, INamed
+{
+    public string Name { get; set; } = "";
+
+    /// <summary>Whose skill it is; none for a template.</summary>
+    public Character? caster { get; set; }
+
+    /// <summary>Who gets the stolen health or mana, when it isn't the caster.</summary>
+    public Character? secondaryTarget { get; set; }
+
+    /// <summary>As learnt: 0 is not learnt.</summary>
+    public int level { get; set; }
+
+    /// <summary>Copies that work for the same skill share it; texts go by the name.</summary>
+    [Authored("kind")]
+    public string skillName { get; set; } = "";
+
+    [Authored("target")]
+    public SkillTargetType TargetType { get; set; }
+
+    [Authored("trigger")]
+    public SkillTriggerType TriggerType { get; set; }
+
+    [Authored("effects")]
+    public List<ChildSkill> childskills { get; set; } = [];
+
+    [Authored]
+    public PassiveBonus passiveBonuses { get; set; } = new();
+
+    [Authored]
+    public int manaCost { get; set; }
+
+    [Authored]
+    public bool performAttack { get; set; }
+
+    [Authored]
+    public bool damageHasNoRange { get; set; }
+
+    [Authored]
+    public bool isSpell { get; set; }
+
+    /// <summary>A counter-attack: never runs as a passive action.</summary>
+    [Authored]
+    public bool counter { get; set; }
+
+    [Authored]
+    public bool excludeSkillCritical { get; set; }
+
+    [Authored("canStack")]
+    public bool CanStack { get; set; }
+
+    [Authored("resurrect")]
+    public bool resurect { get; set; }
+
+    [Authored]
+    public bool _canTargetDead { get; set; }
+
+    [Authored]
+    public bool _ignoresStun { get; set; }
+
+    [Authored]
+    public bool canTargetBackRow { get; set; }
+
+    [Authored]
+    public bool rowTargeting { get; set; }
+
+    [Authored("targetRandomEnemy")]
+    public bool TargetRandomEnemy { get; set; }
+
+    [Authored("canAttackSameRandomTarget")]
+    public bool CanAttackSameRandomTarget { get; set; }
+
+    [Authored("summon"), Refers("monsters")]
+    public string summonMinion { get; set; } = "";
+
+    /// <summary>The saving throw that it forces on its target.</summary>
+    [Authored]
+    public AttributeRollType attributeRoll { get; set; }
+
+    /// <summary>Its direct damage allows a saving throw.</summary>
+    [Authored]
+    public bool attributeRollDamage { get; set; }
+
+    /// <summary>Its effect shows only after a failed saving throw.</summary>
+    [Authored]
+    public bool showAfterSuccessfulRoll { get; set; }
+
+    /// <summary>A passive action works only on a target with this condition.</summary>
+    [Authored]
+    public Condition.ConditionType activationCondition { get; set; }
+
+    [Authored]
+    public Buff.DeactivateCondition buffDeactivateCondition { get; set; }
+
+    [Authored]
+    public Condition.ConditionType immuneCondition { get; set; }
+
+    [Authored]
+    public List<Condition.ConditionType> _preventUsageConditions { get; set; } = [];
+
+    /// <summary>Marks the copy made for one use of a chained skill.</summary>
+    [Authored("activatedViaCallback")]
+    public bool ActivatedViaCallback { get; set; }
+
+    public Skill Copy() => throw new NotImplementedException();
+
+    /// <summary>One effect of a skill. Several of a kind add up.</summary>
+    public sealed class ChildSkill
+    {
+        public SkillsEnum skill { get; set; }
+
+        /// <summary>The first is level 1; later levels repeat the last.</summary>
+        public float[] skillLevelValues { get; set; } = new float[15];
+    }
+
+    /// <summary>Bonuses outside battle that don't depend on the level.</summary>
+    public sealed class PassiveBonus
+    {
+        public float extraPotionEffect { get; set; }
+
+        public float lessBlacksmithCost { get; set; }
+
+        public float lessCraftingTime { get; set; }
+
+        public float lessResurectCost { get; set; }
+
+        public float lessPlayerCost { get; set; }
+
+        public float lessShopCost { get; set; }
+
+        public float BestiaryXpBonus { get; set; }
+
+        public int ShopLevelBonus { get; set; }
+    }
+}

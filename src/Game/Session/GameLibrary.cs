@@ -1,0 +1,65 @@
+namespace FiveChairs.Game;
+
+/// <summary>The catalogue: every template that content describes, by name.</summary>
+public sealed partial class GameLibrary
+{
+    private readonly Dictionary<string, Skill> _skills = [];
+    private readonly Dictionary<string, CharacterClass> _classes = [];
+
+    public static GameLibrary Instance => Scene.Current.Service<GameLibrary>();
+
+    public List<Skill> skills { get; } = [];
+
+    public List<Condition> conditions { get; } = [];
+
+    /// <summary>Those that only effects hand out, such as taunts.</summary>
+    public List<Condition> specialConditions { get; } = [];
+
+    public List<Item> items { get; } = [];
+
+    public Dictionary<string, Item> dicItem { get; } = [];
+
+    public Dictionary<string, Item> itemIds { get; } = [];
+
+    public List<Character> monstersTypes { get; } = [];
+
+    public Dictionary<string, Character> dicMonster { get; } = [];
+
+    public List<Character> playersTypes { get; } = [];
+
+    public List<CharacterClass> playersClass { get; } = [];
+
+    public List<CharacterRace> playersRaces { get; } = [];
+
+    public List<TerrainEffect> terrainEffects { get; } = [];
+
+    public List<TimedGlobalBuff> globalBuffs { get; } = [];
+
+    public List<Goodie> goodies { get; } = [];
+
+    /// <summary>By the name, or the sprite's, in any letter case.</summary>
+    public Character? GetMonster(string name)
+    {
+        if (dicMonster.TryGetValue(name, out var exact))
+            return exact;
+        var found = monstersTypes.Find(monster =>
+            monster.Name.Equals(name, StringComparison.OrdinalIgnoreCase) || monster.spriteName.Equals(name, StringComparison.OrdinalIgnoreCase));
+        if (found is null)
+            Log.Warning($"MONSTER NOT FOUND! {name}");
+        return found;
+    }
+
+    public TerrainEffect? GetTerrainEffect(string name) => terrainEffects.Find(effect => effect.Name == name);
+
+    // For references in content, which its check has tested already: an empty name is nothing.
+    public Skill? FindSkill(string name) => _skills.GetValueOrDefault(name);
+
+    public Condition? FindCondition(string name) =>
+        name.Length == 0 ? null : conditions.Find(condition => condition.Name == name) ?? specialConditions.Find(condition => condition.Name == name);
+
+    public Item? FindItem(string name) => dicItem.GetValueOrDefault(name);
+
+    public Character? FindMonster(string name) => dicMonster.GetValueOrDefault(name);
+
+    public CharacterClass? FindClass(string name) => _classes.GetValueOrDefault(name);
+}

@@ -1,0 +1,28 @@
+namespace FiveChairs.Game;
+
+/// <summary>The game master's seat.</summary>
+public sealed partial class MasterManager : Component
+{
+    /// <summary>None before the table is set.</summary>
+    public static MasterManager? Instance => Scene.Current.Find<MasterManager>();
+
+    /// <summary>A monster's remark is being said.</summary>
+    public bool inBattleChat { get; set; }
+
+    /// <summary>The party's escape is being decided.</summary>
+    public bool IsFleeing { get; set; }
+
+    /// <summary>The party has fled; the battle ends.</summary>
+    public bool runFromBattle { get; set; }
+
+    /// <summary>Whether tapping a seat opens the character sheet.</summary>
+    public bool showPlayerSheet { get; set; } = true;
+
+    /// <summary>The battle screen is open, or lies below another one.</summary>
+    public bool IsInBattleMode => Scene.Current.Find<ScreenHelper>() is { } screens
+        && (screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode));
+
+    public override void Wake() => Scene.Current.Provide(this);
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+}

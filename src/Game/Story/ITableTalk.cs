@@ -1,0 +1,13 @@
+namespace FiveChairs.Game;
+
+/// <summary>Remarks at the table.</summary>
+public interface ITableTalk
+{
+    static ITableTalk? Current => Scene.Current.Find<ITableTalk>();
+
+    /// <summary>Perhaps a remark for the occasion; <paramref name="index"/> says who speaks, -1 leaves it to the line.</summary>
+    void RandomChat(ChatCategory category, float probability, int index = -1);
+
+    /// <summary>A remark in any case.</summary>
+    void ShowRandomChat(ChatCategory category);
+}

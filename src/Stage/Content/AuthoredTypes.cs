@@ -1,0 +1,42 @@
+using System.Reflection;
+using System.Text.Json;
+using System.Text.Json.Serialization.Metadata;
+
+namespace FiveChairs.Stage;
+
+/// <summary>Shows the reader of content files only the authored side of a type.</summary>
+internal sealed class AuthoredTypes : DefaultJsonTypeInfoResolver
+{
+    public static bool Has(Type type) => type.IsClass && Properties(type).Any(IsAuthored);
+
+    public static bool IsAuthored(PropertyInfo property) => property.IsDefined(typeof(AuthoredAttribute));
+
+    public override JsonTypeInfo GetTypeInfo(Type type, JsonSerializerOptions options)
+    {
+        if (!Has(type))
+            return base.GetTypeInfo(type, options);
+
+        var info = JsonTypeInfo.CreateJsonTypeInfo(type, options);
+        info.CreateObject = () => Activator.CreateInstance(type)!; // null is for Nullable<T> only
+        var nullability = new NullabilityInfoContext();
+        foreach (var property in Properties(type))
+        {
+            var isName = property.Name == nameof(INamed.Name) && type.IsAssignableTo(typeof(INamed));
+            if (!isName && !IsAuthored(property))
+                continue;
+            var field = info.CreateJsonPropertyInfo(property.PropertyType, FieldName(property));
+            field.Get = property.GetValue;
+            field.Set = property.SetValue;
+            field.IsSetNullable = nullability.Create(property).WriteState != NullabilityState.NotNull;
+            field.IsRequired = isName;
+            info.Properties.Add(field);
+        }
+
+        return info;
+    }
+
+    private static string FieldName(PropertyInfo property) =>
+        property.GetCustomAttribute<AuthoredAttribute>()?.Name ?? JsonNamingPolicy.CamelCase.ConvertName(property.Name.TrimStart('_'));
+
+    private static PropertyInfo[] Properties(Type type) => type.GetProperties(BindingFlags.Public | BindingFlags.Instance);
+}
