@@ -7,7 +7,7 @@ namespace FiveChairs.Baker.Drawing;
 /// <summary>Cuts a picture out of card: flat shapes in, a lit and outlined paper figure out.</summary>
 public static partial class Paper
 {
-    private const float MarginForMoves = 28;
+    private const float MarginForMoves = 36;
     private const float MarginForBorder = 7;
 
     private static readonly SKColor Ink = new(0x2b, 0x20, 0x38);
