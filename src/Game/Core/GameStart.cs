@@ -3,23 +3,34 @@ namespace FiveChairs.Game;
 /// <summary>Puts the whole game together. The program, the tests and the set-ups all start here.</summary>
 public static class GameStart
 {
-    /// <summary>Builds the game into an empty scene; its main menu opens in the first frame.</summary>
+    /// <summary>Builds the game into an empty scene; its main menu opens in the first frame. Services that the scene has already stay.</summary>
     public static void Build(Scene scene, GameFiles files)
     {
         AddServices(scene, files);
-        ScreenList.AddTo(scene.Root);
-        scene.Root.Attach(new ScreenHelper());
-        scene.Root.Add(new GameManager());
+        var root = scene.Root;
+        root.Add(new SaveManager(files.Saves));
+        ScreenList.AddTo(root);
+        root.Add(new ControllerSelector());
+        root.Add(new VovInputManager());
+        root.Attach(new ScreenHelper());
+        root.Add(new GameManager());
     }
 
     private static void AddServices(Scene scene, GameFiles files)
     {
-        scene.Provide(files.Atlas);
-        scene.Provide(new Texts(files.Texts));
-        scene.Provide(new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
-        if (scene.Find<Settings>() is null)
-            scene.Provide(new Settings());
-        if (scene.Find<WebPages>() is null)
-            scene.Provide(new WebPages());
+        if (files.Atlas is not null)
+            scene.Provide(files.Atlas);
+        Usual(() => new Texts(files.Texts));
+        Usual(() => new LanguageSupport(Path.Combine(files.Content, "languages.json")));
+        Usual(() => new Settings());
+        Usual(() => new WebPages());
+        Usual(() => new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
+
+        void Usual<T>(Func<T> make)
+            where T : class
+        {
+            if (scene.Find<T>() is null)
+                scene.Provide(make());
+        }
     }
 }

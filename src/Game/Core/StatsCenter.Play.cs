@@ -1,0 +1,87 @@
+namespace FiveChairs.Game;
+
+// Here: what happens in fights and to characters.
+public sealed partial class StatsCenter
+{
+    public event Action<Skill>? UsedSkillEvent;
+
+    public event Action<MonsterCharacter>? KilledMonsterEvent;
+
+    /// <summary>With the attacker whose hit left its target dead.</summary>
+    public event Action<Character>? KillerCharacterEvent;
+
+    /// <summary>With the consumable whose effect left its target dead.</summary>
+    public event Action<Item>? KillerConsumableEvent;
+
+    public event Action? CreatedBattleEvent;
+
+    public event Action<int, bool>? BattleOverEvent;
+
+    public event Action? WonBossFightEvent;
+
+    public event Action<Character>? SuddenDeathEvent;
+
+    /// <summary>A saving throw ended a condition.</summary>
+    public event Action<Condition.ConditionType, bool>? ConditionRecoveredEvent;
+
+    public event Action<Condition.ConditionType, bool>? ConditionResistedEvent;
+
+    /// <summary>With whom the monster must attack now.</summary>
+    public event Action<Character, MonsterCharacter>? TauntedMonsterEvent;
+
+    public event Action<PlayerCharacter>? CharacterLeveledEvent;
+
+    public event Action<Skill, PlayerCharacter>? SkillUpgradedEvent;
+
+    public event Action<PlayerCharacter, Skill>? CharacterSkillLeveledEvent;
+
+    public event Action<PlayerCharacter>? AddedNewCharacterEvent;
+
+    /// <summary>A party member was made anew.</summary>
+    public event Action<PlayerCharacter>? ModifiedCharacterEvent;
+
+    public event Action<Item, Character>? EquippedItemEvent;
+
+    /// <summary>With the player's roll.</summary>
+    public event Action<int>? RolledDiceEvent;
+
+    public static void UsedSkill(Skill skill) => Raise(Events.UsedSkillEvent, h => h(skill));
+
+    public static void KilledMonster(MonsterCharacter monster) => Raise(Events.KilledMonsterEvent, h => h(monster));
+
+    public static void KillerCharacter(Character character) => Raise(Events.KillerCharacterEvent, h => h(character));
+
+    public static void KillerConsumable(Item item) => Raise(Events.KillerConsumableEvent, h => h(item));
+
+    public static void CreatedBattle() => Raise(Events.CreatedBattleEvent, static h => h());
+
+    public static void BattleOver(int rounds, bool victory) => Raise(Events.BattleOverEvent, h => h(rounds, victory));
+
+    public static void WonBossFight() => Raise(Events.WonBossFightEvent, static h => h());
+
+    public static void SuddenDeath(Character dyingChar) => Raise(Events.SuddenDeathEvent, h => h(dyingChar));
+
+    public static void ConditionRecovered(Condition.ConditionType condition, bool player) =>
+        Raise(Events.ConditionRecoveredEvent, h => h(condition, player));
+
+    public static void ConditionResisted(Condition.ConditionType condition, bool player) =>
+        Raise(Events.ConditionResistedEvent, h => h(condition, player));
+
+    public static void TauntedMonster(Character target, MonsterCharacter monster) =>
+        Raise(Events.TauntedMonsterEvent, h => h(target, monster));
+
+    public static void CharacterLeveled(PlayerCharacter character) => Raise(Events.CharacterLeveledEvent, h => h(character));
+
+    public static void SkillUpgraded(Skill skill, PlayerCharacter character) => Raise(Events.SkillUpgradedEvent, h => h(skill, character));
+
+    public static void CharacterSkillLeveled(PlayerCharacter character, Skill skill) =>
+        Raise(Events.CharacterSkillLeveledEvent, h => h(character, skill));
+
+    public static void AddedNewCharacter(PlayerCharacter character) => Raise(Events.AddedNewCharacterEvent, h => h(character));
+
+    public static void ModifiedCharacter(PlayerCharacter character) => Raise(Events.ModifiedCharacterEvent, h => h(character));
+
+    public static void EquippedItem(Item item, Character owner) => Raise(Events.EquippedItemEvent, h => h(item, owner));
+
+    public static void RolledDice(int result) => Raise(Events.RolledDiceEvent, h => h(result));
+}

@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// What all screens do alike: they listen while they are shown, directions move the focus over their buttons, confirm
+/// presses the focused one, and Escape goes one step back.
+/// </summary>
+public abstract class GameScreen : Component, IFullInputListener
+{
+    // Units a frame at full tilt.
+    private const float ScrollSpeed = 8;
+
+    public override void Activated()
+    {
+        VovInputManager.RegisterListener(this);
+        OnControllerChange();
+    }
+
+    public override void Deactivated() => VovInputManager.UnregisterListener(this);
+
+    public virtual void Close() => ScreenHelper.Instance.Trigger(PanelStates.Back);
+
+    public virtual void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                PressFocused();
+                break;
+            case InputEvents.Close:
+                Close();
+                break;
+            default:
+                return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+
+    public virtual void OnControllerChange()
+    {
+    }
+
+    public virtual void OnAxisMovement(string evt, Vector2 movement)
+    {
+        // The arrows scroll where there is something to scroll, and move the focus elsewhere.
+        if (evt == InputEvents.RightStick && Scroll(movement))
+            return;
+        if (!ControllerSelector.Instance.Initialized)
+            ControllerSelector.Instance.Init(false, true, FirstFocus, FocusButtons());
+        ControllerSelector.Instance.Move(movement);
+    }
+
+    /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
+    protected virtual int FirstFocus => 0;
+
+    protected virtual IReadOnlyList<VovSimpleButton> FocusButtons() =>
+        [.. Object.AllBelow<VovSimpleButton>(hiddenToo: false).Where(static b => b.IsEnabled)];
+
+    protected virtual bool Scroll(Vector2 movement)
+    {
+        if (Object.FindBelow<ScrollView>(hiddenToo: false) is not { CanMove: true } view)
+            return false;
+        view.ScrollBy(movement * ScrollSpeed);
+        return true;
+    }
+
+    protected void PressFocused()
+    {
+        // Without a focus the key shows it first, so that nobody presses what he can't see.
+        if (ControllerSelector.Instance.Initialized)
+            ControllerSelector.Instance.Select();
+        else
+            OnAxisMovement(InputEvents.LeftStick, default);
+    }
+}

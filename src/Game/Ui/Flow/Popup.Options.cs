@@ -1,0 +1,90 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Popup
+{
+    /// <summary>What a dialog says and does. Texts are ready to show; an empty caption means the usual one.</summary>
+    public abstract class Options
+    {
+        public string Title { get; set; } = "";
+
+        public string Message { get; set; } = "";
+
+        /// <summary>Called with the answer.</summary>
+        public Action<bool>? Answered { get; set; }
+
+        /// <summary>Without it the dialog stays after its answer, until its caller destroys it.</summary>
+        public bool DestroySelf { get; set; } = true;
+
+        /// <summary>A press beside the window answers no.</summary>
+        public bool AcceptBackgroundClicks { get; set; } = true;
+
+        public bool DarkenBackground { get; set; } = true;
+
+        /// <summary>More room, and only the dialog's buttons answer it.</summary>
+        public bool LargePanel { get; set; }
+
+        public int? OverrideDepth { get; set; }
+
+        /// <summary>"Yes" loses something for good, so "no" has the focus.</summary>
+        public bool IsCareful { get; set; }
+    }
+
+    /// <summary>With one or two buttons below the text.</summary>
+    public abstract class ButtonOptions : Options
+    {
+        public bool OkButton { get; set; } = true;
+
+        public string OkButtonText { get; set; } = "";
+    }
+
+    public sealed class AlertOptions : ButtonOptions
+    {
+        /// <summary>Instead of the usual sign.</summary>
+        public string AlertSpriteName { get; set; } = "";
+
+        /// <summary>An item to show; it takes the sign's place.</summary>
+        public string ItemSpriteName { get; set; } = "";
+    }
+
+    public class QuestionOptions : ButtonOptions
+    {
+        public string Subtitle { get; set; } = "";
+
+        public bool CancelButton { get; set; } = true;
+
+        public string CancelButtonText { get; set; } = "";
+    }
+
+    public sealed class NewGameQuestionOptions : QuestionOptions
+    {
+        /// <summary>The campaign slot to begin again.</summary>
+        public int SelectedSave { get; set; }
+    }
+
+    public sealed class QuestionThreewayOptions : ButtonOptions
+    {
+        public string MidButtonText { get; set; } = "";
+
+        /// <summary>Asks to share the game, not to rate it.</summary>
+        public bool Share { get; set; }
+
+        /// <summary>Called with the button (1 is OK, 2 the middle one) and the stars.</summary>
+        public Action<int, int>? AnsweredThree { get; set; }
+    }
+
+    public sealed class OptionsWithCallback : ButtonOptions
+    {
+        /// <summary>What the captured key is for.</summary>
+        public string Category { get; set; } = "";
+
+        /// <summary>Called with the key and the category.</summary>
+        public Action<Key, string>? KeyPressed { get; set; }
+    }
+
+    public sealed class SkillDescriptionOptions : Options
+    {
+        public string DescriptionTitle { get; set; } = "";
+
+        public string Description { get; set; } = "";
+    }
+}

@@ -1,0 +1,165 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// A dialog over the current screen. It holds the game while it is open and is answered with yes or no, by a button, a key or
+/// a press beside it. Derived dialogs fill the window; their static <c>Show</c> opens them.
+/// </summary>
+public abstract partial class Popup : GameScreen
+{
+    private const float OpenSeconds = 0.12f;
+    private const float Gap = 8;
+    private const float ButtonGap = 12;
+    private const string PadConfirm = "[icon_gamepad_a] ";
+    private const string PadClose = "[icon_gamepad_b] ";
+
+    private readonly Options _options;
+    private readonly List<(VovSimpleButton Button, string Caption, string PadSign)> _buttons = [];
+    private bool _answered;
+
+    protected Popup(Options options) => _options = options;
+
+    /// <summary>Done when the dialog is answered: <c>yield return Wait.For(popup.Result)</c>, then read its data.</summary>
+    public AsyncValue<bool> Result { get; } = new();
+
+    /// <summary>The window that the dialog fills.</summary>
+    protected WindowFrame? Window { get; private set; }
+
+    /// <summary>Where something would be lost, "no" has the focus.</summary>
+    protected override int FirstFocus => _options.IsCareful ? _buttons.Count - 1 : 0;
+
+    public override void Wake()
+    {
+        Add(new Shade(_options.DarkenBackground)).Get<HitBox>().Clicked += BackgroundPressed;
+        Build();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        // The focus shows in every dialog, also after a click had hidden it.
+        ControllerSelector.Instance.WaitingReset = true;
+        Window?.Scale = new(0.92f);
+        Window?.Object.ScaleTo(Vector2.One, OpenSeconds, Ease.BackOut, realTime: true);
+    }
+
+    /// <summary>Answers: true for OK and yes, false for cancel and no. Only a dialog that stays open can be answered again.</summary>
+    public virtual void ButtonPressed(bool ok)
+    {
+        if (_answered && _options.DestroySelf)
+            return;
+        _answered = true;
+        if (_options.DestroySelf)
+            Destroy();
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+        Result.Set(ok);
+        _options.Answered?.Invoke(ok);
+    }
+
+    public void Cancel() => ButtonPressed(false);
+
+    public override void Close() => Cancel();
+
+    public virtual void BackgroundPressed()
+    {
+        if (_options.AcceptBackgroundClicks)
+            ButtonPressed(false);
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (evt == InputEvents.Confirm)
+        {
+            if (ControllerSelector.Instance.CurrentSelection is not null)
+                ControllerSelector.Instance.Select();
+            else if (!_options.LargePanel)
+                ButtonPressed(!_options.IsCareful);
+        }
+        else if (evt == InputEvents.Close)
+        {
+            if (!_options.LargePanel)
+                ButtonPressed(false);
+        }
+        else
+        {
+            return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+
+    public override void OnControllerChange()
+    {
+        foreach (var (button, caption, padSign) in _buttons)
+            button.Text = VovInputManager.UsesPad ? padSign + caption : caption;
+    }
+
+    /// <summary>Makes the dialog's window.</summary>
+    protected abstract void Build();
+
+    protected override IReadOnlyList<VovSimpleButton> FocusButtons() => _buttons.ConvertAll(static b => b.Button);
+
+    /// <summary>A button that answers; the one for "no" comes last. An empty caption takes the usual text.</summary>
+    protected VovSimpleButton AddButton(bool ok, string caption, string usualKey)
+    {
+        var button = new VovSimpleButton("", this, nameof(ButtonPressed), ok)
+        {
+            Name = ok ? "Button-Ok" : "Button-Cancel",
+            Look = !ok ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
+        };
+        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? PadClose : _options.IsCareful ? "" : PadConfirm);
+        return button;
+    }
+
+    protected void AddButton(VovSimpleButton button, string caption, string padSign = "")
+    {
+        _buttons.Add((button, caption, padSign));
+        button.Text = caption;
+    }
+
+    /// <summary>Wrapped text for <see cref="Lay"/>.</summary>
+    protected static Label Paragraph(string text, float width, float size = Skin.BodyText)
+    {
+        var label = Skin.Literal(text, size);
+        (label.Fit, label.Size) = (TextFit.GrowHeight, new Vector2(width, 0));
+        return label;
+    }
+
+    /// <summary>Stacks widgets in a window as high as they need, with the buttons in a row below.</summary>
+    protected void Lay(string title, float width, params IReadOnlyList<Widget> rows)
+    {
+        const float top = 28;
+        const float bottom = 18;
+        var buttonHeight = _buttons.Count > 0 ? Skin.Button.Y + Gap : 0;
+        var height = Math.Max(96, top + rows.Sum(static r => r.Size.Y + Gap) + buttonHeight + bottom);
+        Window = Add(new WindowFrame("", width, height));
+        Window.Title.Text = title;
+        Window.Activated(); // the ribbon fits the title
+
+        var y = (height / 2) - top;
+        foreach (var row in rows)
+        {
+            Window.Add(row).Position = new(0, y - (row.Size.Y / 2));
+            y -= row.Size.Y + Gap;
+        }
+
+        var x = -(_buttons.Sum(static b => b.Button.Size.X + ButtonGap) - ButtonGap) / 2;
+        foreach (var (button, _, _) in _buttons)
+        {
+            Window.Add(button).Position = new(x + (button.Size.X / 2), (-height / 2) + bottom + (Skin.Button.Y / 2));
+            x += button.Size.X + ButtonGap;
+        }
+    }
+
+    /// <summary>Opens a dialog on top of everything.</summary>
+    protected static T Open<T>(T popup, string name)
+        where T : Popup
+    {
+        var panel = new Panel { Depth = popup._options.OverrideDepth ?? ScreenList.PopupDepth };
+        ScreenHelper.Instance.Object.Add(new SceneObject(name, panel, popup));
+        ScreenHelper.Instance.Trigger(PanelStates.Popup);
+        return popup;
+    }
+}

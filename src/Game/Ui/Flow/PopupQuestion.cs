@@ -1,0 +1,31 @@
+namespace FiveChairs.Game;
+
+/// <summary>Asks for yes or no.</summary>
+public class PopupQuestion : Popup
+{
+    private const float Width = 250;
+    private const float LargeWidth = 320;
+
+    private readonly QuestionOptions _options;
+
+    protected PopupQuestion(QuestionOptions options)
+        : base(options) => _options = options;
+
+    public static PopupQuestion Show(QuestionOptions options) => Open(new PopupQuestion(options), "Panel-Question");
+
+    protected override void Build()
+    {
+        var width = _options.LargePanel ? LargeWidth : Width;
+        if (_options.OkButton)
+            AddButton(true, _options.OkButtonText, "Question_Yes");
+        if (_options.CancelButton)
+            AddButton(false, _options.CancelButtonText, "Question_No");
+        List<Widget> rows = [Paragraph(_options.Message, width - 44), .. More(width - 44)];
+        if (_options.Subtitle.Length > 0)
+            rows.Insert(0, Paragraph(_options.Subtitle, width - 44, Skin.HeadingText));
+        Lay(_options.Title, width, rows);
+    }
+
+    /// <summary>What stands below the message.</summary>
+    protected virtual IEnumerable<Widget> More(float width) => [];
+}

@@ -1,0 +1,129 @@
+using static FiveChairs.Game.PanelStates;
+
+namespace FiveChairs.Game.Tests;
+
+public class ScreenHelperTests
+{
+    private static readonly string[] Common = ["Panel-StatusBar", "Panel-HUD", "Panel-Scene", "Panel-Background", "Panel-TimedBuffHud"];
+
+    [Theory]
+    [InlineData("MainMenu", "Panel-StatusBar,Panel-Scene,Panel-Background,Panel-TimedBuffHud,Panel-Menu")]
+    [InlineData("Tavern CharacterSheet", "D,Panel-Tavern,Panel-PlayerSheet")]
+    [InlineData("BattleMode CharacterSheet", "D,Panel-PlayerSheet")]
+    [InlineData("CreateBattleMenu Bestiary", "D,Panel-Battle,Panel-MonsterManual")]
+    [InlineData("CreateBattleMenu Bestiary UseItem", "D,Panel-Battle,Panel-MonsterManual,Panel-PlayerUseItem")]
+    [InlineData("Tavern Credits", "Panel-Credits")]
+    public void State_lists_its_panels(string road, string panels)
+    {
+        using var game = new TestGame().StartGame();
+        Go(road);
+        Assert.Equal(panels.Replace("D", string.Join(',', Common), StringComparison.Ordinal), string.Join(',', Screens.GetEnabledPanels()));
+    }
+
+    [Fact]
+    public void Back_and_known_states_return_to_what_was_left()
+    {
+        using var game = new TestGame().StartGame();
+        Go("Background DungeonMasterMenu Tavern");
+        var tavern = Screens.StateObject;
+        Go("CharacterSheet Back");
+        Assert.Same(tavern, Screens.StateObject);
+        Assert.Equal(DungeonMasterMenu, Screens.PreviousPanelState);
+        Assert.True(Screens.IsPanelActive("Panel-Tavern"));
+        Assert.False(Screens.IsPanelActive("Panel-PlayerSheet"));
+        Go("Background");
+        Assert.False(Screens.HistoryStackIncludes(DungeonMasterMenu));
+        Assert.False(Screens.HistoryStackIncludes(Tavern));
+    }
+
+    [Fact]
+    public void Back_beyond_the_first_screen_returns_to_the_menu()
+    {
+        using var game = new TestGame().StartGame();
+        List<PanelStates> asked = [];
+        Screens.StateChanged += asked.Add;
+        Go("Back");
+        game.Frame();
+        game.Frame();
+        Assert.Equal([Back, MainMenu], asked);
+        Assert.Equal(MainMenu, Screens.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Pop_up_stands_over_the_screen_and_pauses_the_game()
+    {
+        using var game = new TestGame().StartGame();
+        Go("Tavern");
+        GameManager.EnableInput(false);
+        Go("Settings");
+        Assert.Equal(0, Clock.Current.Scale);
+        Assert.True(GameManager.InputEnabled);
+        Assert.True(Screens.IsPanelActive("Panel-Tavern"));
+        Assert.True(Screens.IsPanelActive("Panel-System"));
+
+        Go("Popup Back");
+        Assert.Equal(PanelStates.Settings, Screens.CurrentPanelState);
+        Assert.Equal(0, Clock.Current.Scale);
+
+        Go("Back");
+        Assert.Equal(1, Clock.Current.Scale);
+        Assert.False(GameManager.InputEnabled);
+    }
+
+    [Theory]
+    [InlineData("Map Popup")]
+    [InlineData("BattleMode Victory")]
+    public void Some_pop_ups_let_the_game_run(string road)
+    {
+        using var game = new TestGame().StartGame();
+        Go(road);
+        Assert.Equal(1, Clock.Current.Scale);
+    }
+
+    [Fact]
+    public void Another_screen_asked_for_in_a_pop_up_replaces_what_lies_below()
+    {
+        using var game = new TestGame().StartGame();
+        Go("Tavern Popup Map");
+        Assert.True(Screens.IsPanelActive("Panel-Map"));
+        Assert.False(Screens.IsPanelActive("Panel-Tavern"));
+    }
+
+    [Fact]
+    public void Request_made_during_a_change_follows_it()
+    {
+        using var game = new TestGame().StartGame();
+        Screens.StateChanged += state =>
+        {
+            if (state == Tavern)
+                Screens.Trigger(Map);
+        };
+        Go("Tavern");
+        Assert.Equal(Map, Screens.CurrentPanelState);
+        Assert.Equal(Tavern, Screens.PreviousPanelState);
+    }
+
+    [Fact]
+    public void Every_state_can_be_entered_and_left()
+    {
+        using var game = new TestGame().StartGame();
+        foreach (var state in Enum.GetValues<PanelStates>().Where(s => s is not (NullState or Back or ExitApp or MainMenu)))
+        {
+            Screens.Trigger(state);
+            game.Frame();
+            Assert.Equal(state, Screens.CurrentPanelState);
+            foreach (var panel in Screens.GetEnabledPanels().Where(p => p is not ("Panel-CombatEffects" or "Panel-Master" or "Panel-HUD")))
+                Assert.True(Screens.IsPanelActive(panel), $"{panel} in {state}");
+            Screens.Trigger(MainMenu);
+            game.Frame();
+        }
+    }
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    private static void Go(string road)
+    {
+        foreach (var state in road.Split(' '))
+            Screens.Trigger(Enum.Parse<PanelStates>(state));
+    }
+}
