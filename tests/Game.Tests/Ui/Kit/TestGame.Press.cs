@@ -1,0 +1,16 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed partial class TestGame
+{
+    /// <summary>Clicks the button of this name with a real pointer; fails when a player couldn't, and says why.</summary>
+    public void Press(string name)
+    {
+        Devices.Current.Press(name);
+        Frame();
+    }
+
+    /// <summary>What the label of this name, or the one on or below the object of this name, says.</summary>
+    public string Read(string name) =>
+        (Scene.Root.FindNamed(name, hiddenToo: false) ?? throw new InvalidOperationException($"Nothing named \"{name}\" is visible."))
+        .FindBelow<Label>(hiddenToo: false)?.PlainText ?? throw new InvalidOperationException($"\"{name}\" has no text.");
+}
