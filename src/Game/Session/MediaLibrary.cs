@@ -1,24 +1,39 @@
 namespace FiveChairs.Game;
 
-/// <summary>Plays music and sound effects by name, at the player's volume. Without a speaker the game is silent.</summary>
-public static partial class MediaLibrary
+/// <summary>Plays one piece of music at a time and any number of sound effects, by name, at the player's volumes. Without a speaker the game is silent.</summary>
+public sealed partial class MediaLibrary : Component
 {
-    private const string TapSound = "button-press";
-    private const string NavigateSound = "navigate";
+    /// <summary>Made when first needed, so that a single screen or fight can be heard as well.</summary>
+    public static MediaLibrary Instance => Scene.Current.Find<MediaLibrary>() ?? Scene.Current.Root.Add(new MediaLibrary());
 
     private static Speaker? Speaker => Scene.Current.Find<Speaker>();
 
-    private static float SoundVolume => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.SoundVolume : 1;
+    private static SaveData.General? Saved => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave : null;
 
-    /// <summary>Something was pressed.</summary>
-    public static void PlayTapSound() => Play(TapSound);
+    private static float MusicVolume => Saved?.MusicVolume ?? 1;
 
-    /// <summary>The focus moved.</summary>
-    public static void PlayNavigateSound() => Play(NavigateSound);
+    private static float SoundVolume => Saved?.SoundVolume ?? 1;
 
-    private static void Play(string name)
+    public override void Wake() => Scene.Current.Provide(this);
+
+    public override void Destroyed()
     {
-        if (Speaker is { } speaker && speaker.Find(name) is { } clip)
-            speaker.Play(clip, SoundVolume);
+        _music?.Stop();
+        foreach (var sound in _clipsInPlay)
+            sound.Playback.Stop();
+        Scene.Current.Withdraw(this);
+    }
+
+    /// <summary>None when there is no such clip, or no speaker.</summary>
+    public static Clip? GetAudio(string name) => Speaker?.Find(name);
+
+    /// <summary>The template of an effect. Without effects at all, as in simulations, there is none and nobody minds.</summary>
+    public static Effect? GetEffectByName(string name)
+    {
+        if (name.Length == 0 || Scene.Current.Find<EffectTemplates>() is not { } templates)
+            return null;
+        if (!templates.TryGetValue(name, out var effect))
+            Log.Error($"Could not find Effect called {name}");
+        return effect;
     }
 }

@@ -26,7 +26,8 @@ internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDispo
         if (IsStopped)
             return;
         IsPaused = true;
-        card.Pause();
+        if (card.State == SoundState.Playing)
+            card.Pause();
     }
 
     public void Resume()
@@ -34,7 +35,8 @@ internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDispo
         if (IsStopped)
             return;
         IsPaused = false;
-        card.Resume();
+        if (card.State == SoundState.Paused)
+            card.Resume(); // music that was paused before its first note starts with the next frame
     }
 
     public void Stop()

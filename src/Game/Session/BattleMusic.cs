@@ -1,0 +1,9 @@
+namespace FiveChairs.Game;
+
+public enum BattleMusic
+{
+    Easy,
+    Hard,
+    Boss,
+    Dragon,
+}

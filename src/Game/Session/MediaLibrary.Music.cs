@@ -1,0 +1,160 @@
+namespace FiveChairs.Game;
+
+public sealed partial class MediaLibrary
+{
+    private const float CrossFadeSeconds = 0.25f;
+
+    private Playback? _music;
+    private Playback? _rising; // not yet at its full volume
+
+    /// <summary>The music now playing, or none.</summary>
+    public static Playback? CurrentMusic => Scene.Current.Find<MediaLibrary>()?._music;
+
+    /// <summary>Plays a piece in place of the current one; one that plays already just goes on.</summary>
+    public static void PlayMusic(string name, bool loop = true, bool crossFade = true)
+    {
+        if (Speaker is { } speaker)
+            Instance.Change(speaker, name, loop, crossFade);
+    }
+
+    /// <summary>Plays an intro once and then, without a gap, the piece itself.</summary>
+    public static void PlayMusicWithIntro(string name, string introName)
+    {
+        if (Speaker is { } speaker)
+            Instance.Run(Instance.IntroThenMusic(speaker, name, introName));
+    }
+
+    /// <summary>The music of a place. Unless forced, it doesn't cut off a battle's music.</summary>
+    public static void PlayPlaceMusic(PlaceMusic placeMusic, bool forceStart)
+    {
+        if (!forceStart && CurrentMusic is { } music && music.Clip.Name.StartsWith("music-battle", StringComparison.Ordinal))
+            return;
+        var name = placeMusic switch
+        {
+            PlaceMusic.Forest => "music-forest1",
+            PlaceMusic.Plains => "music-plains1",
+            PlaceMusic.Village => "music-village1",
+            PlaceMusic.Dungeon => "music-dungeon1",
+            PlaceMusic.Gloomy => "music-gloomy",
+            PlaceMusic.BigTown => "music-bigtown",
+            PlaceMusic.Desert => "music-desert",
+            PlaceMusic.Credits => "", // fades out and leaves silence
+            PlaceMusic.Tavern => "music-tavern",
+            PlaceMusic.Oriental => "music-oriental",
+            _ => null,
+        };
+        if (name != null)
+            PlayMusic(name, placeMusic != PlaceMusic.Credits);
+    }
+
+    public static void PlayBattleMusic(BattleMusic music)
+    {
+        switch (music)
+        {
+            case BattleMusic.Easy:
+                PlayMusic("music-battle-easy");
+                break;
+            case BattleMusic.Hard:
+                PlayMusic("music-battle-hard");
+                break;
+            case BattleMusic.Boss:
+                PlayMusicWithIntro("music-battle-boss", "music-battle-boss-intro");
+                break;
+            case BattleMusic.Dragon:
+                PlayMusicWithIntro("music-battle-dragon", "music-battle-dragon-intro");
+                break;
+        }
+    }
+
+    public static void PlayMenuMusic() => PlayMusic("main-theme");
+
+    /// <summary>Starts the current music and lets it rise to the player's volume.</summary>
+    public static void StartMusic()
+    {
+        if (CurrentMusic is not { } music)
+            return;
+        music.Resume();
+        Instance.Rise(music);
+    }
+
+    public static void FadeOutMusic(float delay)
+    {
+        if (CurrentMusic is { } music)
+            Fade(music, delay, Instance.Forget);
+    }
+
+    public static void SetMusicVolume(float value)
+    {
+        Saved?.MusicVolume = value;
+        if (CurrentMusic is not { } music)
+            return;
+        music.Volume = value;
+        Instance._volumeBeforeHush = value;
+    }
+
+    private void Change(Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null)
+    {
+        if (_music?.Clip.Name == name)
+            return;
+        if (_music is { } old)
+            Fade(old, crossFade ? CrossFadeSeconds : 0, Forget);
+        _music = null;
+        if (speaker.Find(name) is not { } clip)
+        {
+            // Asking for no music at all is the way to have silence.
+            if (name.Length > 0)
+                Log.Warning($"Music {name} not found!");
+            return;
+        }
+
+        var music = _music = speaker.Play(clip, crossFade ? 0 : MusicVolume * Hush, loop: loop, follower: follower);
+        if (crossFade)
+        {
+            _rising = music;
+            music.Pause();
+            Run(StartLater(music));
+        }
+    }
+
+    private IEnumerator<Wait> StartLater(Playback music)
+    {
+        yield return Wait.Seconds(CrossFadeSeconds);
+        if (_music == music)
+            StartMusic();
+    }
+
+    private IEnumerator<Wait> IntroThenMusic(Speaker speaker, string name, string introName)
+    {
+        var intro = speaker.Find(introName);
+        Change(speaker, introName, false, true, speaker.Find(name));
+        if (intro is null)
+            yield break;
+        yield return Wait.RealSeconds((float)intro.Seconds);
+        // The intro goes on to the piece by itself; other music that started meanwhile stays.
+        if (_music is null)
+            Change(speaker, name, true, false);
+    }
+
+    private void Rise(Playback music)
+    {
+        var from = music.Volume;
+        Scene.Current.Tweens.StopAll(music);
+        Scene.Current.Tweens.Start(music, CrossFadeSeconds, share => music.Volume = from + (((MusicVolume * Hush) - from) * share), realTime: true).Landed = () => _rising = null;
+    }
+
+    private static void Fade(Playback music, float seconds, Action<Playback> gone)
+    {
+        var from = music.Volume;
+        Scene.Current.Tweens.StopAll(music);
+        Scene.Current.Tweens.Start(music, seconds, share => music.Volume = from * (1 - share), realTime: true).Landed = () => gone(music);
+        if (seconds <= 0)
+            gone(music); // landed before it could be told what to do then
+    }
+
+    private void Forget(Playback music)
+    {
+        music.Stop();
+        if (_music == music)
+            _music = null;
+    }
+}
