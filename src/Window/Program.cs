@@ -1,1 +1,36 @@
-Console.WriteLine("Five Chairs");
+using FiveChairs.Stage;
+using FiveChairs.Window;
+using Microsoft.Xna.Framework.Graphics;
+
+if (args is ["--help" or "-h", ..])
+{
+    Console.WriteLine(Launch.Usage);
+    return 0;
+}
+
+string? passing = null;
+try
+{
+    var settings = new Settings().AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
+    var launch = Launch.Read(settings);
+    // A set-up must not depend on the player's saves, nor change them.
+    passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
+    using var window = new PlayWindow(launch, settings, Path.Combine(AppContext.BaseDirectory, "content"), passing ?? DataFolder.Find());
+    window.Run();
+    return 0;
+}
+catch (Exception error) when (error is ArgumentException or InvalidDataException or IOException or UnauthorizedAccessException)
+{
+    Console.Error.WriteLine(error.Message);
+    return 2;
+}
+catch (Exception error) when (error is NoSuitableGraphicsDeviceException or DllNotFoundException)
+{
+    Console.Error.WriteLine($"The window can't be opened: {error.Message} The game needs a display with OpenGL; without one, start it by ./play.");
+    return 3;
+}
+finally
+{
+    if (passing is not null)
+        Directory.Delete(passing, recursive: true);
+}

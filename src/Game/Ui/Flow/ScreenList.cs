@@ -7,6 +7,8 @@ public static class ScreenList
     public const int HudDepth = 60;
     public const int StatusBarDepth = 65;
     public const int PopupDepth = 100;
+    public const int LoadingDepth = 250;
+    public const int ToolTipDepth = 300;
 
     private static readonly string[] PlainScreens =
     [
@@ -23,14 +25,19 @@ public static class ScreenList
     /// <summary>Hangs all screens below the UI root, hidden; each builds itself when it is first shown.</summary>
     public static void AddTo(SceneObject root)
     {
-        Add(root, "Panel-Background", 0);
-        Add(root, "Panel-Scene", 10);
+        Add(root, "Panel-Background", 0, new RoomBackground());
+        Add(root, "Panel-Scene", 10, new Room());
         Add(root, "Panel-HUD", HudDepth);
         Add(root, "Panel-TimedBuffHud", HudDepth);
         Add(root, "Panel-StatusBar", StatusBarDepth);
         foreach (var name in PlainScreens)
-            Add(root, name, ScreenDepth, new PlainScreen());
+            Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
+        Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());
     }
+
+    // "Panel-PlayerSheetWide" is "Player Sheet Wide".
+    private static string TitleOf(string name) =>
+        string.Concat(name["Panel-".Length..].Select(static (c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}"));
 
     private static void Add(SceneObject root, string name, int depth, params Component[] screen) =>
         root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });

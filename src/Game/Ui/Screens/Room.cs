@@ -1,0 +1,69 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Stands on "Panel-Scene": the game room with its furniture, the table, the game master behind it and five chairs in
+/// front, "chair 1" to "chair 5" from left to right. Whoever sits on a chair hangs below it.
+/// </summary>
+public sealed class Room : Component
+{
+    public const int Seats = 5;
+
+    // Within the panel, from back to front. What stands on the table, such as a monster, lies between light and players.
+    public const int FloorDepth = 0;
+    public const int FurnitureDepth = 2;
+    public const int TableDepth = 4;
+    public const int LightDepth = 6;
+    public const int MasterDepth = 8;
+    public const int PlayerDepth = 40;
+    public const int ChairDepth = 60;
+
+    /// <summary>Where a player's picture stands, seen from the middle of the chair.</summary>
+    public static readonly Vector2 PlayerPlace = new(0, 47);
+
+    private const float SeatDistance = 114;
+
+    private static readonly float[] SeatHeights = [-161, -164, -166, -164, -161];
+
+    public override void Wake()
+    {
+        Add(new Sprite("room-floor") { Depth = FloorDepth });
+        Add(new Sprite("furniture-shelf") { Position = new(-264, 5), Depth = FurnitureDepth });
+        Add(new Sprite("furniture-lamp") { Position = new(270, 5), Depth = FurnitureDepth });
+        Add(new Sprite("table") { Name = "Table", Position = new(0, -21), Depth = TableDepth });
+        Add(new Sprite("light") { Depth = LightDepth });
+        Add(new GameMasterFigure { Name = "Master", Position = new(0, 46) });
+        for (var seat = 0; seat < Seats; seat++)
+            AddChair(seat);
+    }
+
+    private void AddChair(int seat)
+    {
+        var chair = Object.Add(new SceneObject($"chair {seat + 1}") { Position = new((seat - (Seats / 2)) * SeatDistance, SeatHeights[seat]) });
+        chair.Add(new Sprite("chair") { Name = "Back", Depth = ChairDepth });
+    }
+
+    /// <summary>The table with a full party, seen from behind.</summary>
+    [Setup("table")]
+    private static void ShowTable()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var room = ScreenHelper.Instance.GetScreen("Panel-Scene")!;
+        string[][] party =
+        [
+            ["back-marga", "race-back-elf", "class-back-knight"], ["back-otto", "class-back-mage"], ["back-marga"],
+            ["back-otto", "class-back-knight"], ["back-marga", "class-back-mage"],
+        ];
+        for (var seat = 0; seat < Seats; seat++)
+        {
+            var chair = room.Child($"chair {seat + 1}")!;
+            // All edges first: a layer's edge must not cut through the one below.
+            foreach (var part in (string[])["edge", "fill"])
+            {
+                foreach (var layer in party[seat])
+                    chair.Add(new Sprite($"{layer}-{part}") { Position = PlayerPlace, Depth = PlayerDepth });
+            }
+        }
+    }
+}

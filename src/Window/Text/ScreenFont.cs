@@ -1,0 +1,48 @@
+using FiveChairs.Stage;
+
+namespace FiveChairs.Window;
+
+/// <summary>The game's letters: a friendly bold face, and others for the letters that it lacks.</summary>
+internal sealed class ScreenFont : IFont
+{
+    private readonly Typeface[] _faces = [.. FontFiles.Find().Select(file => new Typeface(file))];
+    private readonly Dictionary<char, Letter> _letters = [];
+    private readonly Dictionary<(char, char), float> _kernings = [];
+    private readonly Atlas _icons;
+
+    public ScreenFont(Atlas icons) => _icons = icons;
+
+    public float LineHeight => 1.25f;
+
+    public float Advance(char character, char previous)
+    {
+        var letter = Find(character);
+        if (letter.Advance == 0 || previous == '\0')
+            return letter.Advance;
+        if (!_kernings.TryGetValue((previous, character), out var kerning))
+        {
+            var before = Find(previous);
+            _kernings[(previous, character)] = kerning = before.Face == letter.Face ? letter.Face.Kerning(before.Glyph, letter.Glyph) : 0;
+        }
+        return letter.Advance + kerning;
+    }
+
+    public float IconWidth(string icon) => _icons.Find(icon) is { } sprite ? sprite.Size.X / sprite.Size.Y : 0;
+
+    public Letter Find(char character)
+    {
+        if (_letters.TryGetValue(character, out var known))
+            return known;
+        if (char.IsControl(character))
+            return _letters[character] = new(_faces[0], 0, 0);
+        foreach (var face in _faces)
+        {
+            if (face.Find(character) is { } glyph and > 0)
+                return _letters[character] = new(face, glyph, face.Advance(glyph));
+        }
+        Log.Warning($"No installed font has the letter {character} (U+{(int)character:X4}); install fonts-noto-cjk or another font that has it");
+        return _letters[character] = Find('?');
+    }
+
+    public readonly record struct Letter(Typeface Face, int Glyph, float Advance);
+}

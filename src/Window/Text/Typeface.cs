@@ -1,0 +1,84 @@
+using System.Buffers.Binary;
+using FontStashSharp.Interfaces;
+using FontStashSharp.Rasterizers.StbTrueTypeSharp;
+
+namespace FiveChairs.Window;
+
+/// <summary>A font file, read when a letter is first looked for in it. All lengths are shares of the font size.</summary>
+internal sealed class Typeface(string file)
+{
+    private const float Fine = 1000; // lengths come in whole pixels, so they are asked for at this size
+
+    // Fonts differ in how large they draw their letters. Ours all have capitals of this share of the font size.
+    private const float CapitalHeight = 0.7f;
+
+    private readonly Lazy<IFontSource> _source = new(() => Load(file));
+    private float _scale;
+
+    private IFontSource Source
+    {
+        get
+        {
+            if (_scale == 0)
+                _scale = MeasureScale(_source.Value);
+            return _source.Value;
+        }
+    }
+
+    public int? Find(char letter) => Source.GetGlyphId(letter);
+
+    public float Advance(int glyph)
+    {
+        Source.GetGlyphMetrics(glyph, Fine, out var advance, out _, out _, out _, out _);
+        return advance * _scale / Fine;
+    }
+
+    public float Kerning(int left, int right) => Source.GetGlyphKernAdvance(left, right, Fine) * _scale / Fine;
+
+    /// <summary>The glyph's ink, a byte of cover a pixel, with empty pixels around it.</summary>
+    /// <param name="left">From the pen to the first column.</param>
+    /// <param name="top">From the baseline down to the first row; mostly negative.</param>
+    public byte[] Draw(int glyph, float size, int margin, out int width, out int height, out int left, out int top)
+    {
+        Source.GetGlyphMetrics(glyph, size * _scale, out _, out var x, out var y, out var right, out var bottom);
+        (left, top, width, height) = (x - margin, y - margin, right - x + (2 * margin), bottom - y + (2 * margin));
+        if (right <= x || bottom <= y)
+            (width, height) = (0, 0);
+        var ink = new byte[width * height];
+        if (ink.Length > 0)
+            Source.RasterizeGlyphBitmap(glyph, size * _scale, ink, margin + (margin * width), right - x, bottom - y, width);
+        return ink;
+    }
+
+    private static float MeasureScale(IFontSource source)
+    {
+        if (source.GetGlyphId('H') is not { } capital)
+            return 1.2f;
+        source.GetGlyphMetrics(capital, Fine, out _, out _, out var top, out _, out var bottom);
+        return CapitalHeight * Fine / (bottom - top);
+    }
+
+    private static IFontSource Load(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        if (bytes.AsSpan().StartsWith("ttcf"u8))
+            TakeFirst(bytes);
+        try
+        {
+            return new StbTrueTypeSharpLoader(new()).Load(bytes);
+        }
+        catch (Exception error)
+        {
+            throw new InvalidDataException($"{file}: can't be read as a font ({error.Message}); install it anew or remove it", error);
+        }
+    }
+
+    // A collection's fonts share their tables; with the first one's directory at its start, the file is that font.
+    private static void TakeFirst(byte[] collection)
+    {
+        const int entry = 16;
+        var directory = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(12));
+        var tables = BinaryPrimitives.ReadInt16BigEndian(collection.AsSpan(directory + 4));
+        collection.AsSpan(directory, 12 + (tables * entry)).CopyTo(collection);
+    }
+}
