@@ -7,8 +7,6 @@ public static class ScreenList
     public const int HudDepth = 60;
     public const int StatusBarDepth = 65;
     public const int PopupDepth = 100;
-    public const int LoadingDepth = 250;
-    public const int ToolTipDepth = 300;
 
     private static readonly string[] PlainScreens =
     [
@@ -31,13 +29,8 @@ public static class ScreenList
         Add(root, "Panel-TimedBuffHud", HudDepth);
         Add(root, "Panel-StatusBar", StatusBarDepth);
         foreach (var name in PlainScreens)
-            Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
-        Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());
+            Add(root, name, ScreenDepth, new PlainScreen());
     }
-
-    // "Panel-PlayerSheetWide" is "Player Sheet Wide".
-    private static string TitleOf(string name) =>
-        string.Concat(name["Panel-".Length..].Select(static (c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}"));
 
     private static void Add(SceneObject root, string name, int depth, params Component[] screen) =>
         root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });
