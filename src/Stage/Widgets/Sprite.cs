@@ -20,6 +20,9 @@ public sealed class Sprite : Widget
     /// <summary>What a thing shows whose picture isn't drawn yet, with its initials on it.</summary>
     public const string Card = "card";
 
+    /// <summary>Draws nothing, on purpose.</summary>
+    public const string Empty = "__120984_asdfoir";
+
     /// <summary>A rectangle filled with the sprite's colour: shades, carets. It has no picture in the atlases.</summary>
     public const string Plain = "plain";
 
