@@ -18,9 +18,16 @@ public sealed partial class MasterManager : Component
     /// <summary>Whether tapping a seat opens the character sheet.</summary>
     public bool showPlayerSheet { get; set; } = true;
 
-    /// <summary>The battle screen is open, or lies below another one.</summary>
+    /// <summary>The seat last looked at; from 5 on it is in the tavern.</summary>
+    public int SelectedSeat { get; set; }
+
+    public PlayerCharacter? playerSelectedGO =>
+        GameManager.Instance.players[SelectedSeat] ?? GameManager.Instance.tavernPlayers.ElementAtOrDefault(SelectedSeat - Constants.MaxPlayerCharacters);
+
+    /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
     public bool IsInBattleMode => Scene.Current.Find<ScreenHelper>() is { } screens
-        && (screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode));
+        ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
+        : BattleManager.Instance is { inBattle: true };
 
     public override void Wake() => Scene.Current.Provide(this);
 

@@ -107,9 +107,6 @@ public abstract partial class Character : Component, INamed
     /// <summary>Its chair, or its slot in the enemy formation.</summary>
     public virtual int position { get; set; }
 
-    /// <summary>A fresh one with the same authored values.</summary>
-    public virtual Character Copy() => (Character)Twin();
-
     public abstract string CharacterName(int howMany);
 
     public override void Start() => Initialize();

@@ -1,0 +1,180 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    // Ordinary hits, then those that carry a wound, rage, weakness or poison.
+    private static readonly string[] PunchEffects = ["punch", "hit", "cut", "slice"];
+
+    /// <summary>An attack of this one is under way.</summary>
+    public bool Attacking { get; private set; }
+
+    /// <summary>One weapon attack, from the choice of the target to the last reaction.</summary>
+    public IEnumerator<Wait> AttackTarget(
+        Character? targetChar,
+        float bonusDmg,
+        int bonusCrit,
+        string effect,
+        string audioEffect,
+        bool basicAttack)
+    {
+        Attacking = true;
+        MasterManager.Instance?.showPlayerSheet = false;
+        if (basicAttack && HasCondition(Condition.ConditionType.Confusion))
+            targetChar = GameManager.Instance.GetRandomTarget(CanAttackBackRow);
+        target = targetChar;
+        if (targetChar is { isDead: false })
+            yield return Wait.For(Strike(targetChar, bonusDmg, bonusCrit, effect, audioEffect, basicAttack));
+        Attacking = false;
+        MasterManager.Instance?.showPlayerSheet = true;
+    }
+
+    /// <summary>The look of a hit that may inflict this condition.</summary>
+    public string GetPunchEffect(Condition.ConditionType cond)
+    {
+        var cuts = cond is Condition.ConditionType.Wound or Condition.ConditionType.Rage or Condition.ConditionType.Weakness or Condition.ConditionType.Poison;
+        return PunchEffects[Dice.Looks.Next(0, 2) + (cuts ? 2 : 0)];
+    }
+
+    protected static string SoundOfHit(string effect) => effect is "punch" or "hit" ? "character-attack" : "hit-slash";
+
+    private IEnumerator<Wait> Strike(Character victim, float bonusDmg, int bonusCrit, string effect, string audioEffect, bool basicAttack)
+    {
+        var critical = IsCritical(bonusCrit);
+        var value = AlwaysFullDamage ? AttackMax : GetRandomAttackValue();
+        var total = Rounded(DamageFactor(victim, bonusDmg) * value * (critical ? 2 : 1));
+        if (basicAttack)
+            total += SpendManaOnDamage();
+        if (AllowOffensivePassiveActivation)
+        {
+            GainFromAttack(total);
+            foreach (var skill in PassiveTriggerOnAttack)
+            {
+                if (skill.ExtraDamageToFullHP < 1 || victim._hpTarget != victim.maxHP)
+                    continue;
+                total += skill.ExtraDamageToFullHP;
+                MediaLibrary.PlayAudioWithDelay(skill.audioEffect, skill.timeBeforeDamage);
+                yield return Wait.For(skill.PlayEffectAt(victim, false));
+            }
+        }
+
+        if (victim.DodgeSkillAgainst(this) is { } dodge)
+        {
+            yield return Wait.For(victim.Sidestep(dodge));
+            yield break;
+        }
+
+        var block = victim.buffs.Find(static buff => buff.Skill is { BlockPhysicalDamage: true } or { BlockAllDamage: true });
+        if (block is not null)
+            victim.ShowFloater("0", 0, useHalfBold: true);
+        if (effect.Length > 0)
+        {
+            victim.CreateEffect(effect, audioEffect: audioEffect);
+            if (victim._delayedDamageDelayTime > 0)
+                yield return Wait.Seconds(victim._delayedDamageDelayTime);
+        }
+
+        yield return Wait.For(victim.UseCounterBuffs(this));
+        if (block is not null)
+        {
+            if (block.deactivateCondition is Buff.DeactivateCondition.waitForPhysicalDamage or Buff.DeactivateCondition.waitForAnyDamage
+                && victim.buffs.Contains(block))
+                block.Deactivate();
+            yield break;
+        }
+
+        PassConditionTo(victim);
+        DamageTarget(victim, total, "", null);
+        if (critical)
+            yield return Wait.For(FollowCritical(victim));
+        if (!victim.isDead && MasterManager.Instance is not { IsFleeing: true })
+        {
+            yield return Wait.For(victim.WaitDamageTriggerEffects());
+            yield return Wait.For(victim.CheckCounter(this));
+            if (critical)
+                yield return Wait.For(ApplyOnCriticalSkills(basicAttack));
+        }
+
+        if (critical && BattleManager.Instance is { IsTerrainEffectInUse: true } battle
+            && battle.terrainEffects.Find(static terrain => terrain.activateOnCritical) is { } stirred)
+            yield return Wait.For(battle.ApplyTerrainEffect(stirred, isTutor: true));
+    }
+
+    private float DamageFactor(Character victim, float factor)
+    {
+        if (HasCondition(Condition.ConditionType.Weakness))
+            factor *= 0.5f;
+        foreach (var buff in buffs)
+            factor *= 1 + buff.attackbonusPercentage;
+        foreach (var condition in victim.conditions)
+            factor += AttackBonusToCondition(condition);
+        return victim.isDragon ? factor + AttackBonusToDragon : factor;
+    }
+
+    private bool IsCritical(int bonusCrit)
+    {
+        if (HasCondition(Condition.ConditionType.Weakness))
+            return false;
+        if (Cheats.AlwaysDealCriticals)
+            return true;
+        var chance = CriticalChance + bonusCrit;
+        return chance > 0 && Dice.Rules.Next(1, 100) <= chance;
+    }
+
+    private int SpendManaOnDamage()
+    {
+        var spent = UseMpForBasicAttackDamage;
+        if (spent <= 0 || _mpTarget < spent)
+            spent = 0;
+        if (UseMpForBasicAttackDamagePercentage is > 0 and var share)
+            spent += (int)(share * (_mpTarget - spent));
+        if (spent > 0)
+            mpTarget = _mpTarget - spent;
+        return spent;
+    }
+
+    private void GainFromAttack(int total)
+    {
+        Heal(HpRecoveryOnAttack);
+        RecoverMana(MpRecoveryOnAttack);
+        if (HpStealPercent is > 0 and var health)
+            Heal((int)MathF.Ceiling(health * total));
+        if (MpStealPercent is > 0 and var mana)
+            RecoverMana((int)MathF.Ceiling(mana * total));
+    }
+
+    /// <summary>The skill with which it dodges attackers that suffer from something.</summary>
+    private Skill? DodgeSkillAgainst(Character attacker) => attacker.conditions.Exists(static condition => !condition.specialCondition)
+        ? SkillsTriggerOnBeingAttacked.Find(static skill => skill.DodgeDamageFromEnemiesWithConditions >= 1)
+        : null;
+
+    private IEnumerator<Wait> Sidestep(Skill dodge)
+    {
+        const float dip = 0.05f * Units.World;
+        const float bounce = 0.01f * Units.World;
+        var place = Position;
+        MediaLibrary.PlayAudioWithDelay(dodge.audioEffect, 0);
+        Run(dodge.PlayEffectAt(this, false));
+        Object.MoveTo(place - new Vector2(0, dip), 0.1f);
+        yield return Wait.Seconds(0.15f);
+        Object.PunchPosition(new(0, bounce), 0.3f);
+        yield return Wait.Seconds(0.35f);
+        Object.MoveTo(place, 0.1f);
+        yield return Wait.Seconds(0.3f);
+        Position = place;
+    }
+
+    /// <summary>A sponge for conditions hands one of its own on.</summary>
+    private void PassConditionTo(Character victim)
+    {
+        if (!conditions.Exists(static condition => !condition.specialCondition) || !SoaksConditions)
+            return;
+        if (conditions.FindRandomItem(static condition => !condition.specialCondition) is not { } passed)
+            return;
+        var template = GameLibrary.Instance.conditions.Find(condition => condition.condition == passed.condition);
+        Condition.Create(victim, template, Math.Max(1, passed.level));
+        passed.Deactivate();
+        ShowFloaterText("Floater_Transfer");
+    }
+}

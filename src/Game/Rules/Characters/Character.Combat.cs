@@ -1,0 +1,92 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private const int PartyAttackFactor = 5;
+    private const int EnemyAttackFactor = 20;
+    private const float EliteFactor = 1.5f;
+
+    /// <summary>How far its damage strays from the mean, as a share.</summary>
+    public float DmgRange => dmgRange + (Scene.Current.Find<GameManager>()?.dmgRange ?? 0) + PassiveDamageRange;
+
+    public int AttackMin => Math.Max(1, Rounded(WithBonuses(1 - DmgRange)));
+
+    public int AttackMax => Math.Max(1, Rounded(WithBonuses(1 + DmgRange) * (1 + PassiveAttackRange)));
+
+    /// <summary>For each hand without a weapon.</summary>
+    public int PassiveDamageBonus
+    {
+        get
+        {
+            var perHand = DamageBonusEmptyHand;
+            return perHand == 0 ? 0 : perHand * Equipment.Weapons.Count(static item => item is null);
+        }
+    }
+
+    /// <summary>Percent.</summary>
+    public int CriticalChance
+    {
+        get
+        {
+            if (HasCondition(Condition.ConditionType.Nerf))
+                return 0;
+            var chance = sensestotal + PassiveCritical + (originalSenses * _criticalChanceMultiplier);
+            return Rounded(Math.Clamp(chance * (1 + GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.CriticalPercentage)), 0, 100));
+        }
+    }
+
+    public int GetCritical => sensestotal;
+
+    public int PassiveAggro => Rounded(
+        GetAllPassiveBonusesInt(SkillsEnum.Aggro, ItemAttributeType.Threat) - GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.ThreatPercentage));
+
+    public int GetAggro => Math.Max(1, bodytotal);
+
+    /// <summary>How strongly it draws the enemies' attacks.</summary>
+    public int aggro => underCover ? 0 : Math.Max(1, GetAggro + PassiveAggro);
+
+    public int PassiveInitiative
+    {
+        get
+        {
+            var bonus = GetAllPassiveBonusesInt(SkillsEnum.Initiative, ItemAttributeType.Initiative, globalBuffType: GlobalBuffType.ExtraInitiave);
+            bonus -= LevelOf(Condition.ConditionType.Freeze);
+            return Rounded((1 + GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.InitiativePercentage)) * bonus);
+        }
+    }
+
+    /// <summary>A twelve-sided die is added at the start of a battle.</summary>
+    public int initiative => PassiveInitiative + sensestotal;
+
+    /// <summary>Measures how hard a battle is.</summary>
+    public virtual float PowerLevel => BasePowerLevel + (AttackMax * 3);
+
+    /// <summary>The party's timed buff on skill costs.</summary>
+    public float ReducedManacostPercent => isPlayer ? TimedBonus(GlobalBuffType.SkillCostDown) : 0;
+
+    /// <summary>Absorbs a condition now and then; rolled anew each time.</summary>
+    public bool SoaksConditions => GetItemBonusesBool(ItemAttributeType.ConditionSoak) && Dice.Rules.Next(0, 100) > 50;
+
+    protected float BasePowerLevel =>
+        (maxHP * 0.1f) + (resistDamage * 0.6f) + (bodytotal * 3) + (mindtotal * 2) + (sensestotal * 3);
+
+    public int GetBaseAttack()
+    {
+        var attack = (float)((Level + bodytotal) * (this is PlayerCharacter ? PartyAttackFactor : EnemyAttackFactor));
+        return Rounded(isElite ? attack * EliteFactor : attack);
+    }
+
+    public int GetRandomAttackValue() => Dice.Rules.Next(AttackMin, AttackMax + 1);
+
+    public float AttackBonusToCondition(Condition? condition) => GetConditionalBonuses(condition, ItemAttributeType.AttackBonusToCondition);
+
+    public int BonusToConditionResistRoll(Condition? condition) => AlwaysRollsMax
+        ? HighestRollBonus
+        : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll);
+
+    private float WithBonuses(float spread)
+    {
+        var attack = (float)(Rounded(GetBaseAttack() * spread) + PassiveAttack + PassiveDamageBonus);
+        return attack + (attack * PassiveAttackPercentage);
+    }
+}

@@ -1,0 +1,210 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private const int SuddenDeathConditions = 7;
+    private const int FewestSuddenDeathConditions = 5;
+
+    private List<Condition> _conditionsAtStartOfTurn = [];
+
+    /// <summary>Some effects mark their victim: it can't shake off what hurts it.</summary>
+    public bool Marked { get; set; }
+
+    public bool CanUseHpAsMp => PassiveTriggerOnOverSpendOfMana.Exists(static skill => skill.CanUseHpAsMp);
+
+    /// <summary>Always true for <see cref="Condition.ConditionType.None"/>.</summary>
+    public bool HasCondition(Condition.ConditionType type) => type == Condition.ConditionType.None || FindCondition(type) is not null;
+
+    /// <summary>As <see cref="HasCondition"/>, when its turn began.</summary>
+    public bool HadConditionStartOfTurn(Condition.ConditionType con) =>
+        con == Condition.ConditionType.None || _conditionsAtStartOfTurn.Exists(condition => condition.condition == con);
+
+    /// <summary>
+    /// Puts a condition on it; a magnitude of -1 stands for the condition's damage times its level.
+    /// False when it was refused or added to a running one: the new object isn't needed then.
+    /// </summary>
+    public bool AddCondition(Condition newCondition, bool selfInflicted, int magnitude)
+    {
+        var type = newCondition.condition;
+        if (magnitude == -1)
+            magnitude = newCondition.BaseDamage * newCondition.level;
+        if (!selfInflicted && IsImmuneToCondition(type))
+        {
+            ShowFloaterText("Battle_Floater_Immune");
+            return false;
+        }
+
+        var hurts = Condition.IsDamagingType(type);
+        if (ICombatLabels.Current is not null)
+            ShowFloater(Texts.Current.Get(newCondition.ConditionNameKey) + (hurts ? $" {magnitude}" : ""));
+
+        if (FindCondition(type) is { } running)
+        {
+            if (hurts)
+            {
+                ConditionDamages[running] = ConditionDamages.GetValueOrDefault(running) + magnitude;
+                FireEvent(CharacterEvents.Kind.Conditions);
+                return false;
+            }
+
+            running.Deactivate();
+        }
+        else
+        {
+            foreach (var skill in PassiveTriggerOnCondition)
+            {
+                if (skill.activationCondition == type)
+                    Run(skill.PassiveAction(this));
+            }
+        }
+
+        conditions.Add(newCondition);
+        ConditionDamages[newCondition] = magnitude;
+        UpdateStats();
+        if (conditions.Count(static condition => !condition.specialCondition) >= ConditionsToDieOf())
+            DieSuddenly();
+        FireEvent(CharacterEvents.Kind.Conditions);
+        return true;
+    }
+
+    public bool IsImmuneToCondition(Condition.ConditionType type)
+    {
+        if (passiveSkill?.immuneCondition == type || passiveRaceSkill?.immuneCondition == type)
+            return true;
+        return skills.Exists(skill => skill.level > 0 && skill.immuneCondition == type) || GetItemFlag(CondTypeToAttrType(type));
+    }
+
+    public void RemoveCondition(Condition.ConditionType con)
+    {
+        if (FindCondition(con) is null)
+            return;
+        foreach (var condition in conditions.FindAll(condition => condition.condition == con))
+            condition.Deactivate();
+    }
+
+    /// <summary>Takes it off the list; its own end calls this.</summary>
+    public void RemoveSpecificCondition(Condition con)
+    {
+        if (!conditions.Remove(con))
+            return;
+        ConditionDamages.Remove(con);
+        if (conditions.Count == 0)
+            RemoveBuffs(Buff.DeactivateCondition.noConditions);
+        UpdateStats();
+        FireEvent(CharacterEvents.Kind.Conditions);
+    }
+
+    public void RemoveAllConditions()
+    {
+        foreach (var condition in conditions.FindAll(static condition => !condition.specialCondition))
+            condition.Deactivate();
+    }
+
+    /// <summary>Rolls a twenty-sided die under the attribute.</summary>
+    public bool SavingThrow(Condition.AttributeRollType type, int bonus)
+    {
+        if (type == Condition.AttributeRollType.None)
+        {
+            SavingThrowResult(false);
+            return false;
+        }
+
+        return SavingThrow((AttributeRollType)(int)type, bonus);
+    }
+
+    public bool SavingThrow(AttributeRollType type, int bonus)
+    {
+        var success = !HasCondition(Condition.ConditionType.Stun) && Dice.Rules.Roll(20) <= SavingThrowTotal(type) + bonus;
+        SavingThrowResult(success);
+        return success;
+    }
+
+    public bool HasEnoughMana(int manaCost)
+    {
+        if (!isPlayer)
+            return true;
+        var exhausted = HasCondition(Condition.ConditionType.Exhaust);
+        if (exhausted && _hpTarget <= manaCost)
+            return false;
+        if (_mpTarget >= manaCost)
+            return true;
+        return CanUseHpAsMp && _mpTarget - manaCost - (exhausted ? manaCost : 0) + _hpTarget > 0;
+    }
+
+    public bool CanUseSkill(Skill skill)
+    {
+        if (skill.HasSummon && this is PlayerCharacter { HasSummonedMinion: true })
+            return false;
+        if (skill.Level < 1)
+            return false;
+        if (HasCondition(Condition.ConditionType.Rage) && HasCondition(Condition.ConditionType.Nerf) && skill.IsActivable)
+            return false;
+
+        // A buff on oneself can't be renewed while it lasts.
+        var lasts = skill.buffDeactivateCondition is not (Buff.DeactivateCondition.none or Buff.DeactivateCondition.damageDepletesValue);
+        if (lasts && skill.TargetType == SkillTargetType.TargetSelf && buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+            return false;
+        return HasEnoughMana(skill.ManaCost);
+    }
+
+    private static ItemAttributeType CondTypeToAttrType(Condition.ConditionType type) => type switch
+    {
+        Condition.ConditionType.Wound => ItemAttributeType.ImmuneToWound,
+        Condition.ConditionType.Stun => ItemAttributeType.ImmuneToStun,
+        Condition.ConditionType.Burn => ItemAttributeType.ImmuneToBurn,
+        Condition.ConditionType.Rage => ItemAttributeType.ImmuneToRage,
+        Condition.ConditionType.Confusion => ItemAttributeType.ImmuneToConfusion,
+        Condition.ConditionType.Weakness => ItemAttributeType.ImmuneToWeakness,
+        Condition.ConditionType.Poison => ItemAttributeType.ImmuneToPoison,
+        Condition.ConditionType.Freeze => ItemAttributeType.ImmuneToFreeze,
+        Condition.ConditionType.Nerf => ItemAttributeType.ImmuneToNerf,
+        Condition.ConditionType.Delevel => ItemAttributeType.ImmuneToDelevel,
+        Condition.ConditionType.Exhaust => ItemAttributeType.ImmuneToExhaust,
+        Condition.ConditionType.Toothache => ItemAttributeType.ImmuneToToothache,
+        Condition.ConditionType.Taunt => ItemAttributeType.ImmuneToTaunt,
+        _ => throw new ArgumentException("Unknown ConditionType", nameof(type)),
+    };
+
+    private bool GetItemFlag(ItemAttributeType attribute) => EquippedItemsFilttered.Exists(item => item.GetBoolAttribute(attribute));
+
+    private Condition? FindCondition(Condition.ConditionType type)
+    {
+        foreach (var condition in conditions)
+        {
+            if (condition.condition == type)
+                return condition;
+        }
+
+        return null;
+    }
+
+    private int LevelOf(Condition.ConditionType type) => FindCondition(type)?.level ?? 0;
+
+    private int SavingThrowTotal(AttributeRollType type)
+    {
+        var attribute = type switch
+        {
+            AttributeRollType.Body => bodytotal,
+            AttributeRollType.Senses => sensestotal,
+            AttributeRollType.Mind => mindtotal,
+            _ => 0,
+        };
+        if (this is not MonsterCharacter monster)
+            return attribute + BonusToResistRoll;
+        return Math.Max(1, (monster.isQuon2Boss ? 2 * attribute : attribute) + BonusToResistRoll + EnemyRollPenalty);
+    }
+
+    private int ConditionsToDieOf() => this is MonsterCharacter { isQuon2Boss: false }
+        ? Math.Max(FewestSuddenDeathConditions, SuddenDeathConditions - GameManager.Instance.GetSuddenDeathLessConditions())
+        : SuddenDeathConditions;
+
+    private void DieSuddenly()
+    {
+        if (isDead)
+            return;
+        ShowFloaterText("Battle_Floater_InstantDeath");
+        CreateEffect("condition-fx/instantdeath", audioEffect: "sudden-death");
+        StatsCenter.SuddenDeath(this);
+        StartDying();
+    }
+}

@@ -1,0 +1,99 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    /// <summary>Every condition that this weapon's critical hits inflict comes at once.</summary>
+    private const string InflictsAll = "Nerfbat";
+
+    public IEnumerator<Wait> ApplyWeaponCriticalEffects(Item weapon, Character victim)
+    {
+        var inflicted = weapon.itemId == InflictsAll
+            ? [.. weapon.CriticalConditions]
+            : GetRandomCriticalCondition(weapon.CriticalConditions) is { } one ? new List<Condition> { one } : [];
+        foreach (var condition in inflicted)
+        {
+            yield return Wait.Seconds(DelayManager.Instance.CharacterConditionDelay);
+            ApplyCriticalToTarget(victim, condition, weapon.CriticalLevel);
+        }
+    }
+
+    /// <summary>Skills that follow a critical hit.</summary>
+    public IEnumerator<Wait> ApplyOnCriticalSkills(bool basicAttack)
+    {
+        foreach (var skill in PassiveTriggerOnCritical)
+        {
+            if (!CanUseSkill(skill))
+                continue;
+            if (target is null or { isDead: true } || (skill.excludeSkillCritical && !basicAttack))
+                yield break;
+            yield return Wait.Seconds(DelayManager.Instance.CharacterCounterDelay);
+            if (isPlayer)
+                SpendMana(skill.ManaCost);
+            skill.caster ??= this;
+            yield return Wait.For(skill.ActivatedViaCallback ? UseCallbackSkill(InvokerOf(skill), skill, target) : skill.UseSkill());
+        }
+    }
+
+    public void ApplyCriticalToTarget(Character victim, Condition cond, int level)
+    {
+        if (victim.isDead)
+            return;
+        Condition.Create(victim, cond, level);
+        if (victim is PlayerCharacter && BattleManager.Instance is { InflictRandomCondition: true })
+            Condition.Create(victim, GameLibrary.Instance.conditions.GetRandomItem(), 2);
+        if (victim.isDead)
+            StatsCenter.KillerCharacter(this);
+    }
+
+    /// <summary>One of the list; those of skills only when the skill is learnt.</summary>
+    public static Condition? GetRandomCriticalCondition(List<Condition> conditionList) => conditionList.Count == 0
+        ? null
+        : conditionList.FindRandomItem(static condition => condition.skill is null or { level: > 0 });
+
+    protected Skill? InvokerOf(Skill callback) => AllSkills.Find(skill => skill.callbackSkills.Contains(callback));
+
+    private IEnumerator<Wait> FollowCritical(Character victim)
+    {
+        var delays = DelayManager.Instance;
+        Heal(HealHpOnCritical);
+        victim.ShowFloaterText("Battle_Floater_Critical");
+        victim.CreateEffect("critical");
+        yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
+
+        foreach (var trinket in trinkets)
+        {
+            foreach (var condition in trinket?.CriticalConditions ?? [])
+            {
+                yield return Wait.Seconds(delays.CharacterConditionDelay);
+                ApplyCriticalToTarget(victim, condition, trinket!.CriticalLevel); // it has conditions, so it is there
+            }
+        }
+
+        if (isPlayer)
+        {
+            if (Equipment.Weapons.FindRandomItem(static weapon => weapon is { CriticalConditions.Count: > 0 }) is { } weapon)
+            {
+                yield return Wait.For(ApplyWeaponCriticalEffects(weapon, victim));
+            }
+            else if (ConditionUnarmed is not null)
+            {
+                yield return Wait.Seconds(delays.CharacterConditionDelay);
+                ApplyCriticalToTarget(victim, ConditionUnarmed, 1);
+            }
+        }
+
+        if (GetRandomCriticalCondition(criticalConditions) is { } own)
+        {
+            yield return Wait.Seconds(delays.CharacterConditionDelay);
+            ApplyCriticalToTarget(victim, CriticalConditionDamages.TryGetValue(own, out var damage) ? WithDamage(own, damage) : own, 1);
+        }
+    }
+
+    // A monster's damage has its level counted in already.
+    private static Condition WithDamage(Condition template, int damage)
+    {
+        var exact = template.Copy();
+        exact._damage = damage;
+        return exact;
+    }
+}

@@ -1,0 +1,101 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private const int TurnsOfFear = 2;
+
+    private bool _deathMark;
+
+    public bool isDead
+    {
+        get;
+        set
+        {
+            field = value;
+            FireEvent(CharacterEvents.Kind.DeathState);
+        }
+    }
+
+    /// <summary>Its slot isn't free before the turn is over.</summary>
+    public bool DiedThisTurn { get; set; }
+
+    /// <summary>Turns that it is still afraid.</summary>
+    public int Fear { get; set; }
+
+    public bool isFeared { get => Fear > 0; set => Fear = value ? TurnsOfFear : 0; }
+
+    /// <summary>Raised by a skill in battle: it dies again when the battle ends.</summary>
+    public bool HasDeathMark
+    {
+        get => _deathMark;
+        set
+        {
+            _deathMark = value;
+            if (value && IsActiveInScene)
+                Run(RessurrectedAnim());
+        }
+    }
+
+    public virtual IEnumerator<Wait> DieRoutine()
+    {
+        Die();
+        yield break;
+    }
+
+    public virtual IEnumerator<Wait> RessurrectedAnim()
+    {
+        yield break;
+    }
+
+    public void Die()
+    {
+        hpTarget = 0;
+        FireEvent(CharacterEvents.Kind.HP);
+        isDead = true;
+        myTurn = false;
+        foreach (var condition in conditions.ToList())
+            condition.Deactivate();
+        IBattleView.Current?.UpdateBattleHUDs(null);
+    }
+
+    /// <summary>Brings it back with a percentage of its health, unless the terrain forbids it.</summary>
+    public void Resurrect(float hpPercentage)
+    {
+        if (BattleManager.Instance is { DisableResurrection: true } battle)
+        {
+            if (battle.terrainEffects.Find(static effect => effect.disableResurrection) is { } terrain)
+                battle.Run(battle.ApplyTerrainEffect(terrain, isTutor: true));
+            MediaLibrary.PlayAudio("saving-throw-fail");
+            return;
+        }
+
+        MediaLibrary.PlayAudio("resurrect");
+        if (this is PlayerCharacter)
+            _deathMark = false;
+        isDead = false;
+        hpTarget = Math.Max(1, Rounded(hpPercentage / 100 * maxHP));
+        if (this is not PlayerCharacter)
+        {
+            var formation = GameManager.Instance.monsterManager;
+            formation.UpdateAllPositions(sort: false);
+            IBattleView.Current?.InitSpeficicMonsterHUD(this);
+            EnableSprites(true);
+            formation.ActivateMonsterSlot(position);
+        }
+
+        FireEvent(CharacterEvents.Kind.HP);
+    }
+
+    /// <summary>One death, however many blows come at once.</summary>
+    private void StartDying()
+    {
+        if (isDead)
+            return;
+        MediaLibrary.PlayAudio(isPlayer ? "player-character-death" : dieAudioEffect.Length > 0 ? dieAudioEffect : "character-hit");
+        CreateEffect(dieVisualEffect);
+        if (IsActiveInScene)
+            Run(DieRoutine());
+        if (!isDead)
+            Die();
+    }
+}

@@ -1,0 +1,79 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private CharacterInventory? _equipment;
+
+    /// <summary>Made when first asked for: most monsters wear nothing.</summary>
+    public CharacterInventory Equipment
+    {
+        get
+        {
+            if (_equipment is not null)
+                return _equipment;
+            _equipment = new CharacterInventory(this);
+            _equipment.EquipmentChanged += UpdateInventory;
+            return _equipment;
+        }
+    }
+
+    public Item?[] trinkets { get; private set; } = [];
+
+    public Item? mainHand { get; private set; }
+
+    public Item? offHand { get; private set; }
+
+    public Item? armor { get; private set; }
+
+    /// <summary>Every slot, empty ones as none.</summary>
+    public List<Item?> EquippedItems { get; private set; } = [];
+
+    /// <summary>What it really wears: the source of all bonuses from items.</summary>
+    public List<Item> EquippedItemsFilttered { get; private set; } = [];
+
+    public int EquippedItemsCount => EquippedItemsFilttered.Count;
+
+    public bool HasWeapon => _equipment is not null && Equipment.Weapons.Exists(static item => item is { itemType: not ItemType.Shield });
+
+    public void Equip(Item item, int slotIndex) => Equipment.EquipItem(item, slotIndex, false, true);
+
+    public bool Unequip(Item? item, int slotIndex) => item is not null && Equipment.UnequipItem(item, slotIndex, false);
+
+    public void MoveEquipment(Item item, int fromIndex, int toIndex)
+    {
+        if (fromIndex != toIndex)
+            Equipment.MoveEquipment(item, fromIndex, toIndex);
+    }
+
+    public void RemoveEquippedItems(bool forced)
+    {
+        foreach (var item in EquippedItemsFilttered)
+            Equipment.UnequipItem(item, -1, forced);
+    }
+
+    /// <summary>Looks at the slots again. A real change also touches the whole party: instruments play for everyone.</summary>
+    private void UpdateInventory(bool init)
+    {
+        trinkets = Equipment.Trinkets;
+        mainHand = Equipment.MainHand;
+        offHand = Equipment.OffHand;
+        armor = Equipment.Armor;
+        EquippedItems = Equipment.GetAllEquipedItems();
+        EquippedItemsFilttered = [.. EquippedItems.OfType<Item>()];
+        if (init)
+            return;
+        FurnitureChanged();
+        UpdateStats();
+        IPartyRecorder.Current?.SaveItems();
+        IPartyRecorder.Current?.SaveCharacters();
+    }
+
+    private void ForgetEquipment()
+    {
+        _equipment = null;
+        trinkets = [];
+        mainHand = offHand = armor = null;
+        EquippedItems = [];
+        EquippedItemsFilttered = [];
+    }
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private const int EffectDepth = 100;
+    private bool _invertEffect;
+
+    /// <summary>Seconds that the last effect flies before its damage lands.</summary>
+    private float _delayedDamageDelayTime;
+
+    [Authored("sprite")]
+    public string spriteName { get; set; } = "";
+
+    /// <summary>Moves effects and texts away from the top of the figure.</summary>
+    [Authored]
+    public Vector2 attackEffectOffset { get; set; }
+
+    /// <summary>Moves the figure within its slot.</summary>
+    [Authored]
+    public Vector2 spriteOffset { get; set; }
+
+    [Authored("deathSound")]
+    public string dieAudioEffect { get; set; } = "";
+
+    [Authored("deathEffect")]
+    public string dieVisualEffect { get; set; } = "";
+
+    [Authored("blinksWhenHit")]
+    public bool BlinkWithDamage { get; set; } = true;
+
+    public virtual string SpriteName =>
+        Name.Contains("Troglodyte", StringComparison.Ordinal) && Scene.Current.Find<SaveManager>()?.CampaignSave is { PinkTroglodytes: true }
+            ? "pink-troglodyte"
+            : spriteName;
+
+    /// <summary>The body's sprite; none where nothing is drawn.</summary>
+    public virtual Sprite? Sprite => Object.FindBelow<Sprite>();
+
+    public string CurrentSprite => Sprite?.Picture ?? "";
+
+    /// <summary>Where effects and texts appear: above the head, in its own coordinates.</summary>
+    public Vector2 LocalFXPos => new Vector2(0, Sprite is { } sprite ? sprite.Position.Y + sprite.Bounds.Top : 0) + attackEffectOffset;
+
+    /// <summary>Simulations do without figures.</summary>
+    protected bool HasFigure => Object.Children.Count > 0;
+
+    public virtual void UpdateSprite()
+    {
+    }
+
+    public virtual void EnableSprites(bool enabled)
+    {
+        foreach (var sprite in Object.AllBelow<Sprite>(hiddenToo: false))
+            sprite.Alpha = enabled ? 1 : 0;
+    }
+
+    /// <summary>Spawns a battle effect on it. With <paramref name="loop"/> the effect stays until its owner removes it.</summary>
+    public Effect? CreateEffect(
+        string name,
+        bool loop = false,
+        string audioEffect = "",
+        bool ignoreIfExists = false,
+        bool dontSetDelay = false,
+        Character? caster = null)
+    {
+        if (name.Length == 0)
+            return null;
+        _delayedDamageDelayTime = 0;
+        if (MediaLibrary.GetEffectByName(name) is not { } template)
+        {
+            MediaLibrary.PlayAudioWithDelay(audioEffect, 0);
+            return null;
+        }
+
+        var layer = Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-CombatEffects") ?? Scene.Current.Root;
+        var effectName = $"{name}-fx-{CharacterName(1)}";
+        if (ignoreIfExists && layer.Child(effectName) is not null)
+            return null;
+
+        var effect = template.Copy();
+        effect.Name = effectName;
+        effect.Position = LocalFXPos + effect.offset;
+        Object.Add(effect);
+        effect.Object.SetParent(layer, keepPlace: true);
+        Turn(effect, caster);
+        MediaLibrary.PlayAudioWithDelay(audioEffect, effect.AudioDelay);
+        if (effect.HasPath)
+        {
+            var seconds = Fly(effect);
+            effect.Lifetime += seconds;
+            if (!dontSetDelay)
+                _delayedDamageDelayTime = seconds;
+        }
+
+        effect.Find<Sprite>()?.Depth = EffectDepth;
+        foreach (var script in effect.Object.AllBelow<Component>(hiddenToo: false).ToList())
+        {
+            if (script is ICustomAnimationEffect custom)
+                script.Run(custom.DoCustomStuff(this, effect, caster));
+        }
+
+        if (effect.tweenCharacterColor)
+            BlinkWithColor(effect.tweenColor, effect.tweenDuration);
+        if (loop)
+            effect.Lifetime = null;
+        return effect;
+    }
+
+    // Effects in a row look less alike when every other one is mirrored.
+    private void Turn(Effect effect, Character? caster)
+    {
+        if (_invertEffect && !effect.canNotInvert)
+            effect.Scale *= new Vector2(-1, 1);
+        _invertEffect = !_invertEffect;
+        if (effect.MirrorWhenUsedOnPlayers && isPlayer && caster is not null && caster != this && effect.Object.FindBelow<Sprite>() is { } sprite)
+            sprite.FlipX = sprite.FlipY = true;
+    }
+
+    /// <summary>Sends it along its path, upwards for those at the table; answers how long that takes.</summary>
+    private float Fly(Effect effect)
+    {
+        var start = effect.Position;
+        var mirror = new Vector2(1, isPlayer ? -1 : 1);
+        effect.Position = start + (effect.points[0] * mirror);
+        var seconds = 0f;
+        for (var i = 0; i < effect.targets.Count; i++)
+        {
+            effect.Object.MoveTo(start + (effect.targets[i] * mirror), effect.times[i], effect.easings.ElementAtOrDefault(i), delay: seconds);
+            seconds += effect.times[i];
+        }
+
+        return seconds;
+    }
+}

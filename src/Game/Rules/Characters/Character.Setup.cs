@@ -1,0 +1,59 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private bool _initialized;
+
+    public List<Skill> skills { get; set; } = [];
+
+    public List<Buff> buffs { get; set; } = [];
+
+    /// <summary>In order of arrival.</summary>
+    public List<Condition> conditions { get; set; } = [];
+
+    /// <summary>What each of its conditions deals per turn by now.</summary>
+    public Dictionary<Condition, int> ConditionDamages { get; set; } = [];
+
+    /// <summary>What its critical hits may inflict.</summary>
+    public List<Condition> criticalConditions { get; set; } = [];
+
+    public Dictionary<Condition, int> CriticalConditionDamages { get; set; } = [];
+
+    /// <summary>A fresh one with the same authored values.</summary>
+    public virtual Character Copy()
+    {
+        var copy = (Character)Twin();
+        copy._initialized = false;
+        copy.SavingThrowResult = static _ => { };
+        copy.ForgetEvents();
+        copy.ForgetLook();
+        copy.StartAfresh();
+        return copy;
+    }
+
+    /// <summary>One-time set-up; further calls change nothing.</summary>
+    public void Initialize()
+    {
+        if (_initialized)
+            return;
+        StartAfresh();
+        _initialized = true;
+    }
+
+    // A copy must not share its template's lists.
+    private void StartAfresh()
+    {
+        maxHP = maxMP = hp = mp = 1;
+        _hpTarget = _mpTarget = 1;
+        conditions = [];
+        criticalConditions = [];
+        skills = [];
+        buffs = [];
+        CriticalConditionDamages = [];
+        ConditionDamages = [];
+        _conditionsAtStartOfTurn = [];
+        AllowOffensivePassiveActivation = true;
+        HealedFromRegenSkill = false;
+        ForgetEquipment();
+    }
+}

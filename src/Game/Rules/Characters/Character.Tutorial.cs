@@ -1,0 +1,65 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    /// <summary>A turn of the tutorial that only ticks; the script decides the saving throws.</summary>
+    public IEnumerator<Wait> TutorialTakeActionRolls(bool playerRollSuccess)
+    {
+        IBattleView.Current?.PlayInitiative(position, isPlayer);
+        yield return Wait.For(UpdateCharacter(playerRollSuccess, doOnlyDamage: false));
+        IBattleView.Current?.UpdateBattleHUDs(null);
+    }
+
+    public IEnumerator<Wait> TutorialTakeAction()
+    {
+        IBattleView.Current?.PlayInitiative(position, isPlayer);
+        if (HasCondition(Condition.ConditionType.Stun))
+        {
+            RemoveCondition(Condition.ConditionType.Stun);
+        }
+        else
+        {
+            myTurn = true;
+            yield return Wait.For(Action());
+            myTurn = false;
+        }
+
+        IBattleView.Current?.UpdateBattleHUDs(null);
+    }
+
+    /// <summary>An attack without chance: the script says how hard it hits.</summary>
+    public IEnumerator<Wait> TutorialAttackTarget(Character targetChar, int dmg, bool crit, string effect, string audioEffect)
+    {
+        var delays = DelayManager.Instance;
+        target = targetChar;
+        yield return Wait.For(targetChar.DelayedDamage(dmg, effect, audioEffect));
+        if (!crit)
+            yield break;
+
+        targetChar.ShowFloaterText("Battle_Floater_Critical");
+        targetChar.CreateEffect("critical", audioEffect: "critical-hit");
+        yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
+        foreach (var condition in trinkets.OfType<Item>().SelectMany(static trinket => trinket.CriticalConditions).ToList())
+        {
+            yield return Wait.Seconds(delays.CharacterConditionDelay);
+            ApplyCriticalToTarget(targetChar, condition, 1);
+        }
+
+        List<Item> weapons = [.. new[] { mainHand, offHand }.OfType<Item>().Where(static weapon => weapon.CriticalConditions.Count > 0)];
+        if (weapons.GetRandomItem() is { } drawn)
+        {
+            yield return Wait.For(ApplyWeaponCriticalEffects(drawn, targetChar));
+        }
+        else if (isPlayer && ConditionUnarmed is not null)
+        {
+            yield return Wait.Seconds(delays.CharacterConditionDelay);
+            ApplyCriticalToTarget(targetChar, ConditionUnarmed, 1);
+        }
+
+        if (GetRandomCriticalCondition(criticalConditions) is { } own)
+        {
+            yield return Wait.Seconds(delays.CharacterConditionDelay);
+            ApplyCriticalToTarget(targetChar, own, 1);
+        }
+    }
+}

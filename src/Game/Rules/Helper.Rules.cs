@@ -1,0 +1,73 @@
+namespace FiveChairs.Game;
+
+public static partial class Helper
+{
+    private const float LevelRequirementMultiplier = 30;
+    private const float LevelRequirementFlat = 30;
+
+    // A new member sits in the middle first, so that the party looks balanced.
+    private static readonly int[] ChairsByPreference = [2, 3, 1, 4, 0];
+
+    public static int ExpToNextLevel(int level) => (int)((LevelRequirementMultiplier * (level * level)) + LevelRequirementFlat);
+
+    /// <summary>Damage after resistance, which takes off at most the share <paramref name="drCap"/> and always leaves 1.</summary>
+    public static int GetResistedDamage(int damage, int damageResistance, float drCap) =>
+        Math.Max(1, Math.Max(damage - damageResistance, (int)MathF.Round((1 - drCap) * damage)));
+
+    /// <summary>
+    /// The share of the enemies' attention that this party member draws. <paramref name="sample"/> asks for one who isn't
+    /// at the table, as if it sat in the place of the selected one.
+    /// </summary>
+    public static float Exposure(Character? target, bool sample)
+    {
+        if (target is not PlayerCharacter)
+            return 0;
+        var total = sample ? target.aggro : 0;
+        var selected = sample ? MasterManager.Instance?.playerSelectedGO : null;
+        foreach (var member in GameManager.Instance.players.Values)
+        {
+            if (member is { isDead: false, isFeared: false } && member != selected)
+                total += member.aggro;
+        }
+
+        return total == 0 ? 1 : target.aggro / (float)total;
+    }
+
+    /// <summary>The next occupied seat. Seats from 5 on are places in the tavern.</summary>
+    public static int GetNextPlayer(int playerSelected, bool isNext)
+    {
+        const int chairs = Constants.MaxPlayerCharacters;
+        var session = GameManager.Instance;
+        var step = isNext ? 1 : -1;
+        if (playerSelected >= chairs)
+        {
+            var guests = session.tavernPlayers.Count;
+            return guests == 0 ? playerSelected : chairs + ((playerSelected - chairs + step + guests) % guests);
+        }
+
+        var chair = playerSelected;
+        for (var tries = 0; tries < chairs; tries++)
+        {
+            chair = (chair + step + chairs) % chairs;
+            if (session.players.ContainsKey(chair))
+                return chair;
+        }
+
+        Log.Error("No player characters!");
+        return 0;
+    }
+
+    public static bool CanCyclePlayer(int playerSelected) => GetNextPlayer(playerSelected, true) != playerSelected;
+
+    /// <returns>-1 when all five are taken.</returns>
+    public static int GetFirstEmptyChair()
+    {
+        foreach (var chair in ChairsByPreference)
+        {
+            if (!GameManager.Instance.players.ContainsKey(chair))
+                return chair;
+        }
+
+        return -1;
+    }
+}

@@ -1,0 +1,10 @@
+namespace FiveChairs.Game;
+
+/// <summary>What the party knows about monsters.</summary>
+public interface IBestiary
+{
+    static IBestiary? Current => Scene.Current.Find<IBestiary>();
+
+    /// <summary>Extra damage against a monster whose weak spots are known.</summary>
+    int GetSoftSpotBonus(Character monster);
+}
