@@ -11,12 +11,13 @@ public sealed partial class Skill : RoutineOwner, INamed
     /// <summary>Who gets the stolen health or mana, when it isn't the caster.</summary>
     public Character? secondaryTarget { get; set; }
 
-    /// <summary>As learnt: 0 is not learnt.</summary>
+    /// <summary>As learnt: 0 is not learnt. People and races bring their passive skill at level 1.</summary>
+    [Authored]
     public int level { get; set; }
 
-    /// <summary>Copies that work for the same skill share it; texts go by the name.</summary>
+    /// <summary>What rules know it by, where several skills count as one; by default its name.</summary>
     [Authored("kind")]
-    public string skillName { get; set; } = "";
+    public string skillName { get => field.Length > 0 ? field : Name; set; } = "";
 
     [Authored("target")]
     public SkillTargetType TargetType { get; set; }
@@ -105,7 +106,21 @@ public sealed partial class Skill : RoutineOwner, INamed
     [Authored("activatedViaCallback")]
     public bool ActivatedViaCallback { get; set; }
 
-    public Skill Copy() => throw new NotImplementedException();
+    private Character User => caster ?? throw new InvalidOperationException($"Skill {Name} has no caster; give it to a character first.");
+
+    /// <summary>A fresh one with the same authored values.</summary>
+    public Skill Copy()
+    {
+        var copy = (Skill)MemberwiseClone();
+        copy.childskills = [.. childskills.Select(static child => child.Copy())];
+        copy.callbackSkills = [.. callbackSkills];
+        copy.caster = copy.secondaryTarget = null;
+        copy._effectGO = null;
+        copy._healedConditions = [];
+        copy.DamageThroughSavingThrow = null;
+        copy.DamageDealt = null;
+        return copy;
+    }
 
     /// <summary>One effect of a skill. Several of a kind add up.</summary>
     public sealed class ChildSkill
@@ -114,6 +129,8 @@ public sealed partial class Skill : RoutineOwner, INamed
 
         /// <summary>The first is level 1; later levels repeat the last.</summary>
         public float[] skillLevelValues { get; set; } = new float[15];
+
+        public ChildSkill Copy() => new() { skill = skill, skillLevelValues = [.. skillLevelValues] };
     }
 
     /// <summary>Bonuses outside battle that don't depend on the level.</summary>

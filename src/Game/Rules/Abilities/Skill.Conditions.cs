@@ -1,0 +1,62 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    /// <summary>At this level a terrain that spreads conditions adds one of its own.</summary>
+    private const int TerrainConditionLevel = 2;
+
+    /// <summary>What the current use cures, by patient.</summary>
+    public Dictionary<Character, List<Condition.ConditionType>> _healedConditions { get; private set; } = [];
+
+    /// <summary>Only what hurts adds up.</summary>
+    public static bool IsNonStackableCondition(Condition.ConditionType condition) => !Condition.IsDamagingType(condition);
+
+    public IEnumerator<Wait> ApplyCondition(Character target)
+    {
+        if (condition is not { condition: var type } || target.isDead || (IsNonStackableCondition(type) && target.HasCondition(type)))
+            yield break;
+        var resisted = false;
+        yield return Run(DoSavingThrow(target, result => resisted = result, target.BonusToConditionResistRoll(condition) + RollBonus));
+        if (resisted)
+        {
+            StatsCenter.ConditionResisted(type, target.isPlayer);
+            yield break;
+        }
+
+        Condition.Create(target, condition, Math.Max(1, Level), this);
+        if (BattleManager.Instance is { InflictRandomCondition: true } && target.isPlayer)
+            Condition.Create(target, GameLibrary.Instance.conditions.GetRandomItem(), TerrainConditionLevel);
+    }
+
+    public static void ApplyRandomCondition(Character target, int level, bool onlyDamaging)
+    {
+        if (level == 0 || target.isDead)
+            return;
+        var candidates = GameLibrary.Instance.conditions.FindAll(template => Condition.IsDamagingType(template.condition)
+            || (!onlyDamaging && !target.HasCondition(template.condition)));
+        if (candidates.GetRandomItem() is { } drawn)
+            Condition.Create(target, drawn, level);
+    }
+
+    /// <summary>Chooses what this use cures: all over the party, at random when there is more than it can cure.</summary>
+    public Dictionary<Character, List<Condition.ConditionType>> GetHealedConditions()
+    {
+        var cures = GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true);
+        if (cures == 0)
+            return [];
+        IEnumerable<Character> patients = Range == 0 && TargetsSelf ? [User] : GameManager.Instance.GetAlivePlayers();
+        var chosen = patients.Where(HasAilment).ToDictionary(
+            static patient => patient,
+            static patient => patient.conditions.Where(static ailment => !ailment.specialCondition).Select(static ailment => ailment.condition).ToList());
+        for (var count = chosen.Values.Sum(static list => list.Count); count > cures; count--)
+        {
+            var (patient, list) = chosen.ToList().GetRandomItem();
+            if (list.Count == 1)
+                chosen.Remove(patient);
+            else
+                list.RemoveAt(list.GetRandomIndex());
+        }
+
+        return chosen;
+    }
+}

@@ -1,0 +1,162 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    private const float SuperEffectiveAttack = 0.5f;
+    private const float SuperEffectiveDamage = 1.5f;
+
+    /// <summary>Before each hit of its weapon attacks; a scripted effect may ask for time to strike.</summary>
+    public event Action? DamageDealt;
+
+    /// <summary>Whether its damage got past the saving throw.</summary>
+    public event Action<bool>? DamageThroughSavingThrow;
+
+    /// <summary>Who gets what it steals.</summary>
+    public Character BuffTarget => secondaryTarget ?? User;
+
+    /// <summary>Its attacks with the caster's weapon.</summary>
+    public IEnumerator<Wait> AttackTarget(Character target, bool effectPlayed)
+    {
+        if (!performAttack || !AllowPassiveAttacks)
+            yield break;
+        var user = User;
+        for (var left = ExtraAttack; left >= 0 && target.hpTarget > 0; left--)
+        {
+            if (AttackBonus <= -1)
+                Log.Error($"{Name} attack bonus <= -1 must be an error!");
+            if (DamageDealt is not null)
+            {
+                DamageDealt();
+                yield return Pause(CallbackDamageDelay);
+            }
+
+            var factor = AttackBonus;
+            if (superEffective)
+            {
+                factor += SuperEffectiveAttack + user.SuperEffectiveBonus;
+                yield return Run(ShowSuperEffective(target));
+            }
+
+            yield return user.Run(user.AttackTarget(target, factor, CriticalBonus, effectPlayed ? "" : effect, audioEffect, false));
+            effectPlayed |= PlayEffectOnlyOnce;
+            yield return Pause(timeBetweenAttack);
+        }
+    }
+
+    /// <summary>What it takes from the target by itself, without a weapon.</summary>
+    public IEnumerator<Wait> DealDamage(Character target)
+    {
+        var (damage, manaDamage) = (Damage, DamageMP);
+        if (damage == 0 && manaDamage == 0)
+            yield break;
+        var user = User;
+        if (FindDodge(target) is { } dodge)
+        {
+            yield return Run(StepAside(target, dodge));
+            damage = manaDamage = 0;
+        }
+
+        if (attributeRollDamage)
+        {
+            var resisted = false;
+            yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
+            DamageThroughSavingThrow?.Invoke(!resisted);
+            if (resisted)
+                yield break;
+            yield return Run(PlayEffectAt(target, true));
+        }
+
+        if (damage > 0)
+            damage = Weighed(damage);
+        if (superEffective)
+        {
+            yield return Run(ShowSuperEffective(target));
+            var factor = SuperEffectiveDamage + user.SuperEffectiveBonus;
+            damage = (int)MathF.Round(damage * factor);
+            manaDamage = (int)MathF.Round(manaDamage * factor);
+        }
+
+        DamageTarget(user, target, damage, false);
+        DamageTarget(user, target, manaDamage, true);
+    }
+
+    public void DamageTarget(Character caster, Character target, int damage, bool damageMP)
+    {
+        if (damage == 0 || target.isDead)
+            return;
+        var amount = (float)damage;
+        if (GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor && HasAilment(target))
+            amount *= factor;
+        if (isSpell)
+            amount = (amount + caster.SpellDamageBonus) * (1 + caster.SpellDamageBonusPercentage);
+        if (damageMP)
+        {
+            target.DamageMP((int)amount);
+            StealMp(damage);
+        }
+        else
+        {
+            caster.DamageTarget(target, (int)amount, "", this);
+            StealHp(damage);
+        }
+    }
+
+    public void StealHp(int damage)
+    {
+        if (HpSteal is > 0 and var share && BuffTarget is { isDead: false } thief)
+            thief.Heal((int)(share * damage));
+    }
+
+    public void StealMp(int damage)
+    {
+        if (MpSteal is > 0 and var share && BuffTarget is { isDead: false } thief)
+            thief.RecoverMana((int)(share * damage));
+    }
+
+    /// <summary>Hands on the damage that its caster shared.</summary>
+    public void DealPureDamage(Character target)
+    {
+        if (ReflectDamage is var damage and not 0)
+            User.PureDamageTarget(target, damage, "", this);
+    }
+
+    private int Weighed(int damage)
+    {
+        if (User.HasCondition(Condition.ConditionType.Weakness))
+            return damage / 2;
+        return Cheats.AlwaysDealCriticals || User.CriticalChance >= Dice.Rules.Next(1, 100) ? damage * 2 : damage;
+    }
+
+    /// <summary>The skill by which the target evades a caster who suffers from a condition.</summary>
+    private Skill? FindDodge(Character target) =>
+        HasAilment(User) ? target.SkillsTriggerOnBeingAttacked.Find(static skill => skill.DodgeDamageFromEnemiesWithConditions >= 1) : null;
+
+    private static IEnumerator<Wait> StepAside(Character target, Skill dodge)
+    {
+        var home = target.Position;
+        var step = new Vector2(0, 0.05f * Units.World);
+        MediaLibrary.PlayAudio(dodge.audioEffect);
+        dodge.Run(dodge.PlayEffectAt(target, false));
+        target.Object.MoveBy(-step, 0.1f);
+        yield return Wait.Seconds(0.15f);
+        target.Object.PunchPosition(step / 5, 0.3f);
+        yield return Wait.Seconds(0.35f);
+        target.Object.MoveBy(step, 0.1f);
+        yield return Wait.Seconds(0.3f);
+        target.Position = home;
+    }
+
+    private static IEnumerator<Wait> ShowSuperEffective(Character target)
+    {
+        ShowFloater(target, "Battle_Floater_SuperEffective", Colour.White, tweenColour: true);
+        yield return Pause(DelayManager.Instance.CharacterCriticalEffectDelay);
+    }
+
+    private static void ShowFloater(Character target, string key, Colour colour, bool tweenColour = false)
+    {
+        if (ICombatLabels.Current is not null)
+            target.ShowFloater(Texts.Current.Get(key), 0, colour, false, tweenColour);
+    }
+}

@@ -1,0 +1,88 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    private const string EffectLayer = "Panel-CombatEffects";
+    private const int EffectDepth = 100;
+
+    private bool _effectPlayed;
+
+    /// <summary>What happens to any skill.</summary>
+    public static SkillEvents Events => Scene.Current.Find<SkillEvents>() ?? Scene.Current.Provide(new SkillEvents());
+
+    public IEnumerator<Wait> PlayEffectAt(Character target, bool showOnlyAfterSaveThrow)
+    {
+        if (!HasEffect
+            || showAfterSuccessfulRoll != showOnlyAfterSaveThrow
+            || (performAttack && !ShowWhenAttacking)
+            || (resurect && !target.isDead)
+            || (PlayEffectOnlyOnce && _effectPlayed))
+            yield break;
+
+        _effectGO = (ForceEffectOnCaster ? User : target).CreateEffect(effect, caster: caster);
+        if (_effectGO is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
+            shown.Position = shown.Position with { X = shown.offset.X };
+        _effectPlayed = true;
+        yield return Pause(timeBeforeDamage);
+        Events.RaiseEffectCreated(this);
+    }
+
+    /// <summary>Shows one effect for all targets together.</summary>
+    public Effect? CreateEffect(string name, bool loop, string audioEffect, bool ignoreIfExists, bool dontSetDelay)
+    {
+        if (MediaLibrary.GetEffectByName(name) is not { } template)
+        {
+            MediaLibrary.PlayAudio(audioEffect);
+            return null;
+        }
+
+        var layer = Scene.Current.Find<ScreenHelper>()?.GetScreen(EffectLayer) ?? Scene.Current.Root;
+        var effectName = name + "-fx-";
+        if (ignoreIfExists && layer.Child(effectName) is not null)
+            return null;
+
+        var shown = template.Copy();
+        shown.Name = effectName;
+        shown.Position = shown.offset;
+        User.Add(shown);
+        shown.Object.SetParent(layer, keepPlace: true);
+        shown.Find<Sprite>()?.Depth = EffectDepth;
+        MediaLibrary.PlayAudioWithDelay(audioEffect, shown.AudioDelay);
+        if (shown.HasPath)
+            Fly(shown);
+        if (loop)
+            shown.Lifetime = null;
+        return shown;
+    }
+
+    public void CreatePermanentVisualEffect()
+    {
+        if (!_effectGO.IsAlive())
+            _effectGO = caster?.CreateEffect(effect, loop: true);
+    }
+
+    public void RemovePermanentVisualEffect()
+    {
+        _effectGO?.Destroy();
+        _effectGO = null;
+    }
+
+    /// <summary>Its owner is gone, or has it no longer.</summary>
+    public void Discard()
+    {
+        if (PermanentEffect)
+            RemovePermanentVisualEffect();
+    }
+
+    private static void Fly(Effect shown)
+    {
+        var start = shown.Position;
+        shown.Position = start + shown.points[0];
+        var seconds = 0f;
+        for (var i = 0; i < shown.targets.Count; i++)
+        {
+            shown.Object.MoveTo(start + shown.targets[i], shown.times[i], shown.easings.ElementAtOrDefault(i), delay: seconds);
+            seconds += shown.times[i];
+        }
+    }
+}

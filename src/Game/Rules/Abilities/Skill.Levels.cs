@@ -1,0 +1,101 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    // Skills that grow over this many levels go on growing in further play-throughs.
+    private const int LevelsOfGrowth = 15;
+    private const int HighestLevel = 24;
+    private const int LevelsPerNewGamePlus = 3;
+    private const int MostLevelsFromNewGamePlus = 15;
+
+    /// <summary>The level in effect: as learnt, with what the caster's items add.</summary>
+    public int Level
+    {
+        get
+        {
+            var total = level + (caster is { } user ? user.PassiveIncreaseAllSkills + user.PassiveIncreaseOneSkill(Name) : 0);
+            return total <= 1 ? Math.Max(0, total) : Math.Min(total, MaxLevel);
+        }
+    }
+
+    public int MaxLevel
+    {
+        get
+        {
+            var levels = childskills.Count > 0 ? MostValues(this) : callbackSkills.Select(MostValues).DefaultIfEmpty().Max();
+            return levels < LevelsOfGrowth
+                ? Math.Max(1, levels)
+                : HighestLevel + Math.Min(LevelsPerNewGamePlus * GameManager.NewGamePlusRound, MostLevelsFromNewGamePlus);
+        }
+    }
+
+    /// <summary>Nothing more to learn; what items add doesn't count.</summary>
+    public bool IsMaxLevel => level == MaxLevel;
+
+    /// <summary>For the character's bonuses.</summary>
+    public float GetSkillValue(SkillsEnum type)
+    {
+        var bonus = GetPassiveBonus(type);
+        return bonus == -1 ? GetChildSkillValue(type, false, true) : bonus;
+    }
+
+    /// <returns>-1 for what isn't one of the passive bonuses.</returns>
+    public float GetPassiveBonus(SkillsEnum type) => type switch
+    {
+        SkillsEnum.PassiveExtraPotionEffect => passiveBonuses.extraPotionEffect,
+        SkillsEnum.PassiveLessBlacksmithCost => passiveBonuses.lessBlacksmithCost,
+        SkillsEnum.PassiveLessCraftingTime => passiveBonuses.lessCraftingTime,
+        SkillsEnum.PassiveLessResurectCost => passiveBonuses.lessResurectCost,
+        SkillsEnum.PassiveLessPlayerCost => passiveBonuses.lessPlayerCost,
+        SkillsEnum.PassiveLessShopCost => passiveBonuses.lessShopCost,
+        SkillsEnum.PassiveBestiaryXpBonus => passiveBonuses.BestiaryXpBonus,
+        SkillsEnum.PassiveShopLevelBonus => passiveBonuses.ShopLevelBonus,
+        _ => -1,
+    };
+
+    public float GetChildSkillValue(SkillsEnum type, bool getForNextLevel, bool really)
+    {
+        var sum = 0f;
+        if (!really)
+            return sum;
+        foreach (var child in childskills)
+        {
+            if (child.skill == type)
+                sum += getForNextLevel ? PerLevelNextLevel(child) : PerLevel(child);
+        }
+
+        return sum;
+    }
+
+    public int GetChildSkillValueInt(SkillsEnum type, bool getForNextLevel, bool really) =>
+        (int)MathF.Round(GetChildSkillValue(type, getForNextLevel, really));
+
+    /// <summary>Whether a learnt skill has this at all, whatever its values.</summary>
+    public bool GetChildSkillValueBool(SkillsEnum type)
+    {
+        foreach (var child in childskills)
+        {
+            if (child.skill == type)
+                return Level > 0;
+        }
+
+        return false;
+    }
+
+    /// <summary>A skill not learnt yet shows what its first level would give.</summary>
+    public float PerLevel(ChildSkill cs) => ValueAt(cs, Level - 1);
+
+    public float PerLevelNextLevel(ChildSkill cs) => ValueAt(cs, Level);
+
+    private static float ValueAt(ChildSkill child, int index) => child.skillLevelValues is { Length: > 0 } values
+        ? values[Math.Clamp(index, 0, values.Length - 1)]
+        : 0;
+
+    private static int MostValues(Skill skill)
+    {
+        var most = 0;
+        foreach (var child in skill.childskills)
+            most = Math.Max(most, child.skillLevelValues.Length);
+        return most;
+    }
+}

@@ -1,0 +1,35 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    public int ManaCostIncreasePerLevel => _manaCostIncreasePerLevel;
+
+    /// <summary>Mana that each level after the first adds.</summary>
+    public int _manaCostIncreasePerLevel { get; set; } = 20;
+
+    /// <summary>What the user pays.</summary>
+    public int ManaCost => WithLevels(BaseCost(false), Level - 1);
+
+    /// <summary>As shown: a free skill shows the cost of the skill that follows it.</summary>
+    public int ManaCostWithCb => WithLevels(ShownBaseCost(false), Level - 1);
+
+    public int ManaCostWithCbNextLevel => WithLevels(ShownBaseCost(true), Level);
+
+    private int BaseCost(bool nextLevel) => manaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel, true);
+
+    private int ShownBaseCost(bool nextLevel)
+    {
+        var cost = BaseCost(nextLevel);
+        for (var i = 0; cost <= 0 && i < callbackSkills.Count; i++)
+            cost = callbackSkills[i].BaseCost(nextLevel);
+        return cost;
+    }
+
+    private int WithLevels(int cost, int levelsAbove)
+    {
+        if (cost <= 0)
+            return 0; // free skills stay free
+        cost += (caster?.BonusToManaCosts ?? 0) + (Math.Max(0, levelsAbove) * ManaCostIncreasePerLevel);
+        return Math.Max(0, cost - (int)MathF.Round(cost * (caster?.ReducedManacostPercent ?? 0)));
+    }
+}

@@ -1,0 +1,53 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    /// <summary>The sound comes a little before the dice are put away.</summary>
+    private const float SoundLead = 0.15f;
+
+    private static readonly Colour ResistedColour = new(1, 0.92156863f, 0.015686275f);
+
+    /// <summary>Lets the target try to resist; tells whether it did. A skill without a throw can't be resisted and tells nothing.</summary>
+    public IEnumerator<Wait> DoSavingThrow(Character target, Action<bool> callback, int bonus)
+    {
+        if (attributeRoll == AttributeRollType.none)
+            yield break;
+        var resisted = target.SavingThrow(attributeRoll, bonus);
+        yield return Run(ShowSavingThrow(resisted, target));
+        if (!resisted && target.HasReroll)
+        {
+            ShowFloater(target, "Floater_Reroll", Colour.White);
+            yield return Pause(DelayManager.Instance.RerollDelay);
+            resisted = target.SavingThrow(attributeRoll, bonus);
+            yield return Run(ShowSavingThrow(resisted, target));
+        }
+
+        callback(resisted);
+        if (!resisted)
+            yield break;
+        ShowFloater(target, "Battle_Floater_Resisted", ResistedColour);
+        if (callbackSkills.Find(static skill => skill.TriggerType == SkillTriggerType.TriggerAfterResistedRoll) is { } consolation)
+            yield return Run(CopyForUse(consolation, level).UseSkill());
+    }
+
+    public IEnumerator<Wait> ShowSavingThrow(bool success, Character target)
+    {
+        var effectName = (attributeRoll, success) switch
+        {
+            (AttributeRollType.Body, true) => "stsbody",
+            (AttributeRollType.Body, false) => "stfbody",
+            (AttributeRollType.Senses, true) => "stssenses",
+            (AttributeRollType.Senses, false) => "stfsenses",
+            (AttributeRollType.Mind, true) => "stsmind",
+            (AttributeRollType.Mind, false) => "stfmind",
+            _ => "",
+        };
+        if (effectName.Length == 0)
+            yield break;
+        var seconds = DelayManager.Instance.SavingThrowDelay;
+        target.CreateEffect(effectName, dontSetDelay: true);
+        MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", Math.Max(0, seconds - SoundLead));
+        if (!_igoreDelays)
+            yield return Pause(seconds);
+    }
+}

@@ -1,0 +1,64 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    private const float AllyArrivalSeconds = 2;
+    private const float BossPauseSeconds = 0.5f;
+
+    /// <summary>What it does beside its targets: calls a creature, or lets its user take cover.</summary>
+    public IEnumerator<Wait> ApplyTargetlessEffects()
+    {
+        var battle = BattleManager.Instance;
+        if (HasSummon)
+        {
+            // The battle waits while it counts any, so the count must fall in every case.
+            battle?.ResolvingSummons += 1;
+            yield return Run(User is PlayerCharacter ? SummonAlly() : SummonMonster(User));
+            battle?.ResolvingSummons -= 1;
+        }
+
+        if (Cover && battle is { inBattle: true } && User is PlayerCharacter { underCover: false } member && battle.Initiative.CharWithTurn != member)
+            member.StartCover(false);
+    }
+
+    private IEnumerator<Wait> SummonAlly()
+    {
+        if (GameLibrary.Instance.GetMonster(summonMinion)?.Copy() is not PlayerSummon ally)
+        {
+            Log.Error($"{Name} can't call \"{summonMinion}\": that is no ally");
+            yield break;
+        }
+
+        ally.Setup(this);
+        yield return Wait.Seconds(AllyArrivalSeconds);
+        yield return ally.Run(ally.AttackRandomTarget());
+    }
+
+    private IEnumerator<Wait> SummonMonster(Character summoner)
+    {
+        var formation = GameManager.Instance.monsterManager;
+        if (!IsAllowedToTrigger() || GameLibrary.Instance.GetMonster(summonMinion) is not { } template)
+            yield break;
+        if (ForceEffectOnCaster)
+            _effectGO = summoner.CreateEffect(effect, caster: summoner);
+        if (summoner.isKingCookie)
+            yield return Wait.Seconds(BossPauseSeconds);
+        var place = summoner.isKingCookie ? formation.TryGetFreeFrontRowSlot() : formation.TryGetFreeBackRowSlot();
+        if (place < 0)
+            yield break;
+        formation.AddMonsterMidBattle(template, place);
+        if (formation.GetMonsterByFillOrder(place) is not { } newcomer)
+            yield break;
+        if ((int)SummonLevel is > 0 and var summonLevel)
+            newcomer.Level = summonLevel;
+        if (SummonDivideCasterCurrentHp)
+        {
+            var half = summoner.hpTarget / 2;
+            summoner.SetHealth(half, false);
+            newcomer.SetHealth(half, true);
+        }
+
+        if (!ForceEffectOnCaster)
+            _effectGO = newcomer.CreateEffect(effect, caster: summoner);
+    }
+}

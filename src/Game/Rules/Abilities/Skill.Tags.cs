@@ -1,0 +1,61 @@
+using System.Globalization;
+
+namespace FiveChairs.Game;
+
+// Texts hold tags such as [Damage], or [cb:Damage] for a skill that follows; here they turn into green numbers.
+public sealed partial class Skill
+{
+    public string ReplaceTags(string text, bool isUpgrade, bool isCallback)
+    {
+        if (condition is not null)
+            text = ReplaceTagWithValue(text, Tag("Condition", isCallback), Texts.Current.Get(condition.ConditionNameKey));
+        if (attributeRoll != AttributeRollType.none)
+            text = ReplaceTagWithValue(text, Tag("AttributeRoll", isCallback), $"{attributeRoll}");
+        foreach (var child in childskills)
+            text = ReplaceTagWithValue(text, Tag(TagName(child.skill), isCallback), GetValueFor(child, isUpgrade));
+        if (!isUpgrade || ManaCost == 0)
+            return text;
+        return ReplaceTagWithValue(
+            $"{text} {Texts.Current.Get("Skill_Upgrade_ManaCost", Sheet)}",
+            "[ManaCost]",
+            (ManaCostWithCbNextLevel - ManaCostWithCb).ToString(CultureInfo.InvariantCulture));
+    }
+
+    public string GetValueFor(ChildSkill cs, bool isUpgrade)
+    {
+        var value = isUpgrade ? PerLevelNextLevel(cs) - PerLevel(cs) : PerLevel(cs);
+        return cs.skill switch
+        {
+            SkillsEnum.Critical => Whole(value) + "%",
+            SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraPotionEffect or SkillsEnum.LessBlacksmithCost
+                or SkillsEnum.LessResurrectCost or SkillsEnum.LessPlayerCost or SkillsEnum.DamageResistanceCap or SkillsEnum.TriggerChance
+                or SkillsEnum.SpellDamageBonusPercentage => Whole(value * 100) + "%",
+            SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
+            _ => Whole(value),
+        };
+    }
+
+    /// <summary>The tag's name where it isn't the kind's own.</summary>
+    public static string TagName(SkillsEnum kind) => kind switch
+    {
+        SkillsEnum.Attack => "AttackBonus",
+        SkillsEnum.Hp => "HP",
+        SkillsEnum.Aggro => "Threat",
+        SkillsEnum.ExtraPotionEffect => "ExtraPotion",
+        SkillsEnum.LessResurrectCost => "LessResurectCost",
+        SkillsEnum.ManaRecover => "RecoverMana",
+        SkillsEnum.SkillDependedHeal => "ConditionDependedHeal",
+        SkillsEnum.SummonMinionDamage => "SummonDamage",
+        SkillsEnum.SummonMinionDamageTreshold => "SummonDamageTreshold",
+        SkillsEnum.SpellDamageBonusPercentage => "SpellDamageBonus",
+        _ => $"{kind}",
+    };
+
+    private static string Tag(string name, bool isCallback) => isCallback ? $"[cb:{name}]" : $"[{name}]";
+
+    private static string ReplaceTagWithValue(string text, string tag, string value) =>
+        text.Replace(tag, $"[30ffa1]{value}[-]", StringComparison.Ordinal);
+
+    /// <summary>Without a sign: the text says whether it is more or less.</summary>
+    private static string Whole(float value) => value.ToString("#;#;0", CultureInfo.InvariantCulture);
+}

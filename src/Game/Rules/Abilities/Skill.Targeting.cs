@@ -1,0 +1,90 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    /// <summary>From this reach on it reaches everyone.</summary>
+    private const int ReachesAll = 6;
+
+    /// <summary>From this reach on a skill that goes along a row takes the whole row.</summary>
+    private const int ReachesRow = 5;
+
+    /// <summary>Starts by itself, if at all.</summary>
+    public bool IsPassive => TriggerType is not (SkillTriggerType.SelectTarget or SkillTriggerType.RandomTarget);
+
+    /// <summary>Can be chosen in battle.</summary>
+    public bool IsActivable => !IsPassive && Level > 0;
+
+    public bool TargetsAll => Range >= ReachesAll || ShufflePositions;
+
+    /// <summary>The user picks one target.</summary>
+    public bool IsTargetable => !TargetsAll && !TargetsSelf && !TargetRandomEnemy;
+
+    public bool TargetsSelf => TargetType == SkillTargetType.TargetSelf;
+
+    public bool TargetsEnemies => TargetType == SkillTargetType.TargetEnemies || Steals;
+
+    public bool ReflectTarget => TargetType == SkillTargetType.ReflectTarget;
+
+    public bool TargetsParty => TargetType is SkillTargetType.TargetParty or SkillTargetType.TargetOthers;
+
+    public bool TargetsAny => Cheats.SkillsFreeTargeting;
+
+    public bool CanTargetDead => _canTargetDead || resurect;
+
+    /// <summary>Whether its weapon attacks may happen at all.</summary>
+    public bool AllowPassiveAttacks => TargetsEnemies
+        || TriggerType is SkillTriggerType.TriggerOnAttack or SkillTriggerType.TriggerOnCritical or SkillTriggerType.TriggerOnDealingDamage;
+
+    /// <summary>0 reaches the target only, 1 to 5 so many neighbours on each side, 6 everyone.</summary>
+    public int Range
+    {
+        get
+        {
+            var range = GetChildSkillValueInt(SkillsEnum.Range, false, true);
+            if (TargetRandomEnemy || range is not (1 or ReachesRow) || caster is not { target: MonsterCharacter } user)
+                return range;
+            if (user is PlayerCharacter && BattleManager.Instance is { LimitAttackRange: true })
+                return 0;
+            return range == 1 && GameManager.Instance.GetAdjancentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
+        }
+    }
+
+    private bool Steals => HpSteal > 0 || MpSteal > 0;
+
+    /// <summary>It fires by itself, so it never follows another one.</summary>
+    public static bool ActivatedViaTrigger(Skill skill) => skill.TriggerType
+        is SkillTriggerType.TriggerOnAttack or SkillTriggerType.TriggerOnCritical or >= SkillTriggerType.TriggerOnDealingDamage;
+
+    public static bool TargetIsEnemy(Character caster, Character? target) =>
+        caster is PlayerCharacter ? target is MonsterCharacter : target is PlayerCharacter;
+
+    /// <summary>On the first occupied chair.</summary>
+    public static Character? GetFirstPlayer() => GameManager.Instance.players.Values is [var first, ..] ? first : null;
+
+    /// <summary>Everyone whom a use aimed at this one reaches, from left to right.</summary>
+    private List<Character> TargetsInReach(Character? aim)
+    {
+        var range = Range;
+        if (range == 0 && !ShufflePositions)
+            return aim is null ? [] : [aim];
+
+        // Neighbouring slots belong to different rows, so monsters stand twice as wide.
+        var atMonsters = aim is MonsterCharacter;
+        var (end, width) = atMonsters ? (Constants.MaxMonsters, 2) : (Constants.MaxPlayerCharacters, 1);
+        var place = aim?.position ?? 0;
+        var everywhere = aim is null || range >= (rowTargeting ? ReachesRow : ReachesAll) || ShufflePositions;
+        var targets = new List<Character>();
+        for (var i = 0; i < end; i++)
+        {
+            if (!everywhere && Math.Abs(i - place) > range * width)
+                continue;
+            if (rowTargeting && (i - place) % width != 0)
+                continue;
+            Character? next = atMonsters ? GameManager.Instance.monsterManager.GetMonster(i) : GameManager.Instance.players[i];
+            if (next is not null && !(TargetType == SkillTargetType.TargetOthers && next == caster))
+                targets.Add(next);
+        }
+
+        return targets;
+    }
+}

@@ -1,0 +1,58 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    private const string Sheet = "Skills";
+
+    public string SkillName => Texts.Current.Get("Skill_Name_" + Name, Sheet);
+
+    /// <summary>Without the remark in brackets that names of passive skills end with.</summary>
+    public string SkillNameUpgrade => IsPassive && SkillName.IndexOf('(', StringComparison.Ordinal) is > 0 and var bracket
+        ? SkillName[..(bracket - 1)]
+        : SkillName;
+
+    public string UpgradeQuestion =>
+        Texts.Current.Get(level == 0 ? "Sheet_LearnSkillQuestion" : "Sheet_UpgradeSkillQuestion", Texts.DefaultSheet, SkillNameUpgrade);
+
+    public string Description => GetDynamicDescription(false);
+
+    /// <summary>What the next level adds.</summary>
+    public string UpgradeDescription => GetDynamicDescription(true);
+
+    public string DescriptionDamage => DynamicDescriptionDamage();
+
+    public string GetDynamicDescription(bool isUpgrade)
+    {
+        var inBestiary = Scene.Current.Find<ScreenHelper>()?.CurrentPanelState == PanelStates.Bestiary;
+        var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
+        var text = ReplaceTags(Texts.Current.Get(key + Name, Sheet), isUpgrade, false);
+        foreach (var chained in (IEnumerable<Skill?>)[.. callbackSkills, passiveCallBackSkill, prefiredSkill])
+        {
+            if (chained is not null)
+                text = CopyForUse(chained, level).ReplaceTags(text, isUpgrade, true);
+        }
+
+        return text;
+    }
+
+    /// <summary>What a hit would do, for the choice of a target; empty when it hurts nobody.</summary>
+    public string DynamicDescriptionDamage()
+    {
+        var (min, max) = (0f, 0f);
+        if (Damage >= 1)
+        {
+            var (bonus, factor) = isSpell ? (User.SpellDamageBonus, 1 + User.SpellDamageBonusPercentage) : (0, 1);
+            (min, max) = (factor * (minDamage + bonus), factor * (maxDamage + bonus));
+        }
+        else if (performAttack)
+        {
+            var factor = AttackBonus * (1 + ExtraAttack);
+            (min, max) = (factor * (User.AttackMin + AttackStats), factor * (User.AttackMax + AttackStats));
+        }
+
+        var (low, high) = ((int)MathF.Round(min), (int)MathF.Round(max));
+        if (low == 0 && high == 0)
+            return "";
+        return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low}-{high}");
+    }
+}

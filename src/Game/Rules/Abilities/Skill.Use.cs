@@ -1,0 +1,174 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    /// <summary>The current target suffers more than usual from this skill.</summary>
+    public bool superEffective { get; private set; }
+
+    private static bool IsBattleDecided =>
+        GameManager.Instance.monsterManager.MonstersAlive == 0
+        || GameManager.Instance.PlayersAlive() == 0
+        || MasterManager.Instance is { runFromBattle: true };
+
+    /// <summary>The whole use, at the caster's current target. The mana has been paid.</summary>
+    public IEnumerator<Wait> UseSkill()
+    {
+        var user = User;
+        Log.Info($"Skill used: {SkillName}");
+        Events.RaiseUsed(this);
+        StatsCenter.UsedSkill(this);
+        if (prefiredSkill is not null)
+        {
+            yield return Wait.Until(() => user.mp == user.mpTarget); // the mana bar has come to rest
+            yield return Run(UsePrefiredSkill(prefiredSkill));
+        }
+
+        _effectPlayed = _hasShuffled = false;
+        var showOnTargets = !HasSummon;
+        if (TargetsAll && !ShowEffectOnEveryTarget)
+        {
+            _effectGO = CreateEffect(effect, false, audioEffect, true, true);
+            showOnTargets = false;
+        }
+
+        _healedConditions = GetHealedConditions();
+        yield return Run(ApplyEffectOnAllTargets(showOnTargets));
+        yield return Run(ApplyTargetlessEffects());
+        yield return Run(PauseBeforeCallbacks());
+        yield return Run(UseCallbackSkills());
+        yield return Run(UsePassiveCallbackSkill());
+        if (DamageToShuffled > 0)
+            GameManager.Instance.monsterManager.PositionsBeforeShuffle.Clear();
+        if (ActivatedViaCallback)
+            Discard();
+        CallbackDamageDelay = 0;
+        Events.RaiseEnded(this);
+    }
+
+    public IEnumerator<Wait> ApplyEffectOnAllTargets(bool showVisualEffect)
+    {
+        // Attacks change the caster's target; the use stays aimed where it was.
+        var aim = User.target;
+        var atHand = GameManager.Instance.GetAllCharacters();
+        foreach (var target in TargetRandomEnemy ? RandomTargets(aim is MonsterCharacter) : TargetsInReach(aim))
+        {
+            if (!atHand.Contains(target) || target.isFeared || (target.isDead && !CanTargetDead) || (DamageToShuffled > 0 && !WasMoved(target)))
+                continue;
+            yield return Run(ApplyEffectOnTarget(target, showVisualEffect, showVisualEffect));
+            User.target = aim;
+            if (!_igoreDelays)
+                yield return Pause(DelayManager.Instance.SkillApplyEffectDelay);
+        }
+    }
+
+    public IEnumerator<Wait> ApplyEffectOnTarget(Character target, bool createVisualEffect, bool createAudioEffect)
+    {
+        superEffective = target is MonsterCharacter monster
+            && (monster.Vulnerabilities.Exists(weakness => weakness.skillName == skillName) || BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true });
+        if (createVisualEffect)
+            yield return Run(PlayEffectAt(target, false));
+        ApplyResurrection(target);
+
+        // A weapon attack makes the sound itself.
+        if (createAudioEffect && !attributeRollDamage && (ActivatedViaCallback || !performAttack))
+            MediaLibrary.PlayAudio(audioEffect);
+
+        var buff = ApplyBuffs(target, createVisualEffect);
+        if (IsLastingBuff)
+        {
+            if (buff.deactivateCondition == Buff.DeactivateCondition.noConditions && !HasAilment(target))
+                buff.Deactivate();
+            yield break;
+        }
+
+        var dodged = FindDodge(target) is not null;
+        yield return Run(AttackTarget(target, createVisualEffect));
+        yield return Run(DealDamage(target));
+        DealPureDamage(target);
+        if (!dodged && !IsBattleDecided)
+        {
+            yield return Run(ApplyCondition(target));
+            ApplyRandomCondition(target, RandomConditionLevel, false);
+            ApplyRandomCondition(target, RandomDamagingConditionLevel, true);
+            yield return Run(PullTarget(target));
+            yield return Run(FearTarget(target));
+            yield return Run(GiveExtraAction(target));
+            ShuffleEnemyPositions();
+        }
+
+        ApplyHealingAndStatEffects(target);
+        buff.Deactivate();
+    }
+
+    /// <summary>Puts the skill's stat changes on the target; they last, or hold just while the use works on it.</summary>
+    public Buff ApplyBuffs(Character target, bool hasEffect)
+    {
+        var buff = Buff.Create(this, target);
+        if (hasEffect && IsLastingBuff)
+            buff.effect = _effectGO;
+        target.AddBuff(buff, CanStack);
+        return buff;
+    }
+
+    public void ApplyResurrection(Character target)
+    {
+        if (!resurect || !target.isDead)
+            return;
+        if (BattleManager.Instance is { DisableResurrection: true } battle)
+        {
+            if (battle.terrainEffects.Find(static terrain => terrain.disableResurrection) is { } terrain)
+                battle.Run(battle.ApplyTerrainEffect(terrain, true));
+            MediaLibrary.PlayAudio("saving-throw-fail");
+            return;
+        }
+
+        MediaLibrary.PlayAudio("resurrect");
+        target.isDead = false;
+        target.hpTarget = 1;
+        target.HasDeathMark = true;
+        IBattleView.Current?.UpdatePlayerIndicators();
+        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+        if (target is PlayerCharacter)
+            IBattleView.Current?.PlayInitiative(target.position, true);
+    }
+
+    private bool IsLastingBuff => Duration > 0 || buffDeactivateCondition != Buff.DeactivateCondition.none;
+
+    private static bool HasAilment(Character character) => character.conditions.Exists(static condition => !condition.specialCondition);
+
+    private static bool WasMoved(Character target)
+    {
+        var formation = GameManager.Instance.monsterManager;
+        return formation.PositionsBeforeShuffle.TryGetValue(target, out var place) && formation.GetMonsterByFillOrder(place) != target;
+    }
+
+    /// <summary>Draws each target only when its turn comes: by then others may have fallen.</summary>
+    private IEnumerable<Character> RandomTargets(bool monsters)
+    {
+        var drawn = new List<Character>();
+        var count = CanAttackSameRandomTarget ? Range : Math.Max(1, Range);
+        for (var i = 0; i < count; i++)
+        {
+            List<Character> able = monsters
+                ? [.. GameManager.Instance.monsterManager.GetAllMonsters(false)]
+                : [.. GameManager.Instance.GetAlivePlayers()];
+            if (!CanAttackSameRandomTarget)
+                able.RemoveAll(drawn.Contains);
+            if (able.GetRandomItem() is not { } target)
+                yield break;
+            drawn.Add(target);
+            yield return target;
+        }
+    }
+
+    /// <summary>A wait that costs no frame when there is nothing to wait for, as in simulations.</summary>
+    private static Wait Pause(float seconds) => seconds > 0 ? Wait.Seconds(seconds) : Wait.Until(static () => true);
+
+    private IEnumerator<Wait> PauseBeforeCallbacks()
+    {
+        if (!_igoreDelays)
+            yield return Pause(DelayManager.Instance.SkillWaitBeforeCBDelay);
+        if (waitEffectBeforeCallback)
+            yield return Wait.Until(() => !_effectGO.IsAlive());
+    }
+}
