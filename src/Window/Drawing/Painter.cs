@@ -44,7 +44,9 @@ internal sealed class Painter : IDisposable
                     continue;
                 _brush.Place = widget.Object.World * toPixels;
                 _brush.Alpha = alpha;
-                if (widget is Sprite sprite)
+                if (widget is Sprite { IsPlain: true } plain)
+                    Fill(plain);
+                else if (widget is Sprite sprite)
                     SpritePainter.Paint(sprite, _brush);
                 else if (widget is Label label)
                     _labels.Paint(label, _brush);
@@ -56,6 +58,12 @@ internal sealed class Painter : IDisposable
     {
         _pages.Dispose();
         _glyphs.Dispose();
+    }
+
+    private void Fill(Sprite plain)
+    {
+        if (_glyphs.White.Texture is { } white)
+            _brush.Fill(white, plain.Bounds, _glyphs.White.Part, _brush.Ink(plain.Colour));
     }
 
     // A panel within another fades and is cut off with it.
