@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 public sealed partial class Skill
@@ -52,9 +50,9 @@ public sealed partial class Skill
         if (damage == 0 && manaDamage == 0)
             yield break;
         var user = User;
-        if (FindDodge(target) is { } dodge)
+        if (target.DodgeSkillAgainst(user) is { } dodge)
         {
-            yield return Run(StepAside(target, dodge));
+            yield return target.Run(target.Sidestep(dodge));
             damage = manaDamage = 0;
         }
 
@@ -127,25 +125,6 @@ public sealed partial class Skill
         if (User.HasCondition(Condition.ConditionType.Weakness))
             return damage / 2;
         return Cheats.AlwaysDealCriticals || User.CriticalChance >= Dice.Rules.Next(1, 100) ? damage * 2 : damage;
-    }
-
-    /// <summary>The skill by which the target evades a caster who suffers from a condition.</summary>
-    private Skill? FindDodge(Character target) =>
-        HasAilment(User) ? target.SkillsTriggerOnBeingAttacked.Find(static skill => skill.DodgeDamageFromEnemiesWithConditions >= 1) : null;
-
-    private static IEnumerator<Wait> StepAside(Character target, Skill dodge)
-    {
-        var home = target.Position;
-        var step = new Vector2(0, 0.05f * Units.World);
-        MediaLibrary.PlayAudio(dodge.audioEffect);
-        dodge.Run(dodge.PlayEffectAt(target, false));
-        target.Object.MoveBy(-step, 0.1f);
-        yield return Wait.Seconds(0.15f);
-        target.Object.PunchPosition(step / 5, 0.3f);
-        yield return Wait.Seconds(0.35f);
-        target.Object.MoveBy(step, 0.1f);
-        yield return Wait.Seconds(0.3f);
-        target.Position = home;
     }
 
     private static IEnumerator<Wait> ShowSuperEffective(Character target)

@@ -81,7 +81,7 @@ public sealed partial class Skill
             yield break;
         }
 
-        var dodged = FindDodge(target) is not null;
+        var dodged = target.DodgeSkillAgainst(User) is not null;
         yield return Run(AttackTarget(target, createVisualEffect));
         yield return Run(DealDamage(target));
         DealPureDamage(target);

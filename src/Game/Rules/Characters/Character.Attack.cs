@@ -145,11 +145,11 @@ public abstract partial class Character
     }
 
     /// <summary>The skill with which it dodges attackers that suffer from something.</summary>
-    private Skill? DodgeSkillAgainst(Character attacker) => attacker.conditions.Exists(static condition => !condition.specialCondition)
+    public Skill? DodgeSkillAgainst(Character attacker) => attacker.conditions.Exists(static condition => !condition.specialCondition)
         ? SkillsTriggerOnBeingAttacked.Find(static skill => skill.DodgeDamageFromEnemiesWithConditions >= 1)
         : null;
 
-    private IEnumerator<Wait> Sidestep(Skill dodge)
+    public IEnumerator<Wait> Sidestep(Skill dodge)
     {
         const float dip = 0.05f * Units.World;
         const float bounce = 0.01f * Units.World;
