@@ -18,9 +18,15 @@ public sealed partial class BattleManager : Component
     /// <summary>They blink away after the battle talk about them.</summary>
     public List<MonsterCharacter> MonsterDeathsDelayedForDialog { get; } = [];
 
+    /// <summary>Tells battles apart that begin in the same second, as in simulations.</summary>
+    public int Seed { get; set; }
+
     public Character? ActiveCharacter => Initiative.CharWithTurn;
 
     public override void Wake() => Scene.Current.Provide(this);
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>Within a second the dice repeat themselves: a monster with several actions keeps its mind.</summary>
+    public void ReseedDice() => Dice.Rules.Reseed(Seed + (int)Scene.Current.Clock.Game);
 }

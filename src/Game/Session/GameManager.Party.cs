@@ -14,6 +14,9 @@ public sealed partial class GameManager
     /// <summary>Added to the damage spread of every character and every skill.</summary>
     public float dmgRange { get; set; }
 
+    /// <summary>Where the members sit, by chair; none in games without a room.</summary>
+    public IReadOnlyList<SceneObject> Chairs => field is { Count: > 0 } ? field : field = FindChairs();
+
     /// <summary>The table, then the tavern.</summary>
     public List<PlayerCharacter> allPlayers => [.. players.Values, .. tavernPlayers];
 
@@ -56,6 +59,9 @@ public sealed partial class GameManager
         ];
         return targets.GetRandomItem();
     }
+
+    private static List<SceneObject> FindChairs() =>
+        [.. (Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-Scene")?.Children ?? []).Where(static thing => thing.Name.Contains("chair", StringComparison.OrdinalIgnoreCase))];
 
     private static bool IsAble(PlayerCharacter member) => member is { isDead: false, isFeared: false };
 }

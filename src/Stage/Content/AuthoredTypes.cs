@@ -1,5 +1,6 @@
 using System.Reflection;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using System.Text.Json.Serialization.Metadata;
 
 namespace FiveChairs.Stage;
@@ -32,7 +33,20 @@ internal sealed class AuthoredTypes : DefaultJsonTypeInfoResolver
             info.Properties.Add(field);
         }
 
+        info.PolymorphismOptions = Kinds(type);
         return info;
+    }
+
+    // Special kinds of a thing stand in the same folder: { "kind": "summon", ... }.
+    private static JsonPolymorphismOptions? Kinds(Type type)
+    {
+        var kinds = type.GetCustomAttributes<JsonDerivedTypeAttribute>(inherit: false).ToList();
+        if (kinds.Count == 0)
+            return null;
+        var options = new JsonPolymorphismOptions { TypeDiscriminatorPropertyName = "kind" };
+        foreach (var kind in kinds)
+            options.DerivedTypes.Add(new(kind.DerivedType, (string)kind.TypeDiscriminator!)); // ours are all texts
+        return options;
     }
 
     private static string FieldName(PropertyInfo property) =>

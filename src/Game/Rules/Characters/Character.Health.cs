@@ -14,7 +14,7 @@ public abstract partial class Character
 
     public int maxHP { get; private set; } = 1;
 
-    public int maxMP { get; private set; } = 1;
+    public int maxMP { get; protected set; } = 1;
 
     /// <summary>Health as shown; it follows <see cref="hpTarget"/>.</summary>
     public int hp { get; set; } = 1;

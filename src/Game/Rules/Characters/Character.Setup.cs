@@ -36,11 +36,11 @@ public abstract partial class Character
     {
         if (_initialized)
             return;
-        StartAfresh();
-        _initialized = true;
+        _initialized = true; // a new one and a copy start afresh anyway
+        UpdateStats();
     }
 
-    // A copy must not share its template's lists.
+    // A copy shares nothing with its template that a battle changes.
     private void StartAfresh()
     {
         maxHP = maxMP = hp = mp = 1;

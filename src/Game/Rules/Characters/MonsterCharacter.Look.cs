@@ -4,6 +4,15 @@ namespace FiveChairs.Game;
 
 public partial class MonsterCharacter
 {
+    private const float DarkenSeconds = 0.3f;
+    private const float LowerBesideGiants = 20;
+
+    private static readonly Colour Darkness = new(0.5f, 0.5f, 0.5f);
+
+    private Sprite? _sprite;
+    private SpriteAnimation? _animation;
+    private bool _flickering;
+
     [Authored("bestiaryOffset")]
     public Vector2 MonsterManualOffset { get; set; }
 
@@ -26,4 +35,129 @@ public partial class MonsterCharacter
 
     [Authored]
     public bool onlyOneAttackFrame { get; set; }
+
+    public override Sprite? Sprite => _sprite;
+
+    protected SpriteAnimation? Animation => _animation;
+
+    /// <summary>Puts the figure on a slot, by default on its own. Those who fill the scene keep their place.</summary>
+    public void SnapToSlot(MonsterManager.Place? slot = null)
+    {
+        var formation = GameManager.Instance.monsterManager;
+        slot ??= formation.GetSlotForMonster(this);
+        if (slot is null)
+            return;
+        position = slot.index;
+        if (isDragon || Name.Contains("Tarrastuv", StringComparison.Ordinal))
+            return;
+        if (isKingCookie)
+            Position = new Vector2(0, slot.Position.Y) + spriteOffset;
+        else if (formation.placesLeftToRight.Any(static place => place.monster is { isDragon: true } or { isKingCookie: true }))
+            Position = slot.Position + spriteOffset - new Vector2(0, LowerBesideGiants);
+        else
+            Position = slot.Position + spriteOffset;
+    }
+
+    /// <summary>Darkens a figure that can't be chosen now.</summary>
+    public void SetSpriteDark(bool dark)
+    {
+        Targetable = !dark;
+        foreach (var sprite in Object.AllBelow<Sprite>())
+            sprite.ColourTo(dark ? Darkness : Colour.White, DarkenSeconds);
+    }
+
+    /// <summary>Points it out to the player.</summary>
+    public void Flicker(bool state)
+    {
+        if (_flickering == state)
+            return;
+        _flickering = state;
+        if (state && IsActiveInScene)
+            Run(Flickers());
+        else
+            _sprite?.Brightness = 0;
+    }
+
+    /// <summary>A dead monster blinks faster and faster until it is gone.</summary>
+    public IEnumerator<Wait> Blink()
+    {
+        if (!HasFigure)
+            yield break;
+        for (var n = 6; n > 0; n--)
+        {
+            EnableSprites(false);
+            yield return Wait.Seconds(0.05f);
+            EnableSprites(true);
+            yield return Wait.Seconds(n * 0.05f);
+        }
+
+        EnableSprites(false);
+    }
+
+    public override void UpdateSprite() => Show("-idle", "-idle-1");
+
+    /// <summary>Back to breathing.</summary>
+    public virtual void RestoreIdle()
+    {
+        _animation?.NamePrefix = SpriteName + "-idle";
+        _animation?.FramesPerSecond = idleFramerate;
+        _animation?.Loop = true;
+        _animation?.Restart();
+    }
+
+    /// <summary>It gathers strength before it acts.</summary>
+    public virtual IEnumerator<Wait> SpeedUpIdle()
+    {
+        _animation?.FramesPerSecond = idleFramerate * 4;
+        yield return Wait.Seconds(DelayManager.Instance.MonsterAttackDelay);
+        _animation?.FramesPerSecond = idleFramerate;
+    }
+
+    /// <summary>Shows an attack and starts it on the frame on which it hits.</summary>
+    public IEnumerator<Wait> PlayAttackAnimation(IEnumerator<Wait>? attack, bool wait, string audioEffect)
+    {
+        _animation?.NamePrefix = SpriteName + "-attack";
+        _animation?.FramesPerSecond = attackFramerate;
+        _animation?.Loop = false;
+        _animation?.Restart();
+        yield return Wait.Seconds((damageFrame - 1) / (float)Math.Max(1, attackFramerate));
+        MediaLibrary.PlayAudio(audioEffect.Length > 0 ? audioEffect : "character-attack");
+
+        var running = attack is null ? null : Run(attack);
+        if (running is not null && wait)
+            yield return running;
+        if (!onlyOneAttackFrame && _animation is { Frames: > 0 } animation)
+            yield return Wait.Until(() => !animation.IsPlaying || animation.Loop || !animation.IsActiveInScene);
+        RestoreIdle();
+        if (running is not null)
+            yield return running;
+    }
+
+    /// <summary>Shows another pose: the ending of its pictures' names, and of the first one's.</summary>
+    protected void Show(string prefixEnding, string stillEnding)
+    {
+        _animation?.NamePrefix = SpriteName + prefixEnding;
+        _sprite?.Picture = SpriteName + stillEnding;
+    }
+
+    // Where nothing is drawn, nothing is made.
+    private void MakeFigure()
+    {
+        if (_sprite is not null || Scene.Current.Find<Atlas>() is null)
+            return;
+        _sprite = new Sprite($"{SpriteName}-idle-1") { Name = "sprite", Pivot = new(0.5f, 0) };
+        _animation = _sprite.Object.Attach(new SpriteAnimation($"{SpriteName}-idle", idleFramerate));
+        Object.Add(_sprite);
+    }
+
+    private IEnumerator<Wait> Flickers()
+    {
+        while (_flickering)
+        {
+            _sprite?.Brightness = 0.5f;
+            yield return Wait.Seconds(0.3f);
+            _sprite?.Brightness = 0;
+            yield return Wait.Seconds(0.3f);
+        }
+    }
 }

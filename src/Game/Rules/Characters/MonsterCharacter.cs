@@ -1,6 +1,12 @@
+using System.Text.Json.Serialization;
+
 namespace FiveChairs.Game;
 
 /// <summary>An enemy, made from its template for one battle.</summary>
+[JsonDerivedType(typeof(EndBossCharacter), "endBoss")]
+[JsonDerivedType(typeof(KingCookieBossCharacter), "bossInPieces")]
+[JsonDerivedType(typeof(KingCookieSubCharacter), "bossPiece")]
+[JsonDerivedType(typeof(PlayerSummon), "summon")]
 public partial class MonsterCharacter : Character
 {
     [Authored("type")]
@@ -98,6 +104,9 @@ public partial class MonsterCharacter : Character
     public virtual bool UseFirstSkillIfAble => false;
 
     public string MonsterTypeLocalized => Texts.Current.Get($"Monster_Type_{monsterType}", "Monsters");
+
+    public override float PowerLevel => BasePowerLevel + (skills.Count * 20)
+        + (((_criticalChanceMultiplier * 0.25f) + 0.75f) * numberOfAttacks * AttackMax * 3);
 
     public override string CharacterName(int howMany) => Texts.Current.Get((howMany < 2 ? "Monster_Name_" : "Monster_Plural_") + Name, "Monsters");
 

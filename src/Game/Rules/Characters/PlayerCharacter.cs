@@ -3,6 +3,10 @@ namespace FiveChairs.Game;
 /// <summary>A party member: on one of the five chairs, or waiting in the tavern.</summary>
 public sealed partial class PlayerCharacter : Character
 {
+    private bool _triedToRun;
+
+    public PlayerCharacter() => isPlayer = true;
+
     [Authored("female")]
     public bool isFemaleCharacter { get; set; }
 
@@ -12,9 +16,60 @@ public sealed partial class PlayerCharacter : Character
     /// <summary>Its summoned ally.</summary>
     public PlayerSummon? Summon { get; private set; }
 
-    public bool EndTurn { get; set; }
-
     public bool HasSummonedMinion => Summon.IsAlive();
 
+    public override bool CanTriggerExtraAction => !underCover && !_triedToRun;
+
     public override string CharacterName(int howMany) => Texts.Current.Get(Name, "Characters");
+
+    public override void Start()
+    {
+        Initialize();
+        underCover = myTurn = _triedToRun = _canAttack = false;
+        experience = Math.Max(0, experience);
+    }
+
+    public void RegisterSummon(PlayerSummon summon) => Summon = summon;
+
+    /// <summary>Sends its ally away.</summary>
+    public void ClearSummonedMinions()
+    {
+        if (Summon is { IsDestroyed: false } ally)
+            ally.Run(ally.DieRoutine());
+        Summon = null;
+    }
+
+    public override IEnumerator<Wait> DieRoutine()
+    {
+        yield return Wait.For(base.DieRoutine());
+        foreach (var buff in buffs.ToList())
+            buff.Deactivate();
+        EndBuffsUntilMyTurn();
+        foreach (var condition in conditions.ToList())
+            condition.Deactivate();
+    }
+
+    /// <summary>Pulses while it only lives until the end of the battle.</summary>
+    public override IEnumerator<Wait> RessurrectedAnim()
+    {
+        if (!HasFigure)
+            yield break;
+        do
+        {
+            TweenAlpha(1, 0.75f);
+            yield return Wait.Seconds(1);
+            TweenAlpha(1, 0.5f);
+            yield return Wait.Seconds(1);
+        }
+        while (HasDeathMark && hpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
+
+        TweenAlpha(0.2f, 1);
+    }
+
+    protected override IEnumerator<Wait> UseTriggered(Skill skill)
+    {
+        if (skill.ActivatedViaCallback)
+            return UseCallbackSkill(InvokerOf(skill), skill, this);
+        return skill.IsPassive ? skill.PassiveAction(this) : UseSkillCoroutine(skill);
+    }
 }

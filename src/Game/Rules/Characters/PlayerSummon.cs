@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
-/// <summary>A creature that a party member called to the table.</summary>
-public sealed partial class PlayerSummon : MonsterCharacter
+/// <summary>A creature that a party member called to the table. It has no turn of its own: it strikes at the start of its master's.</summary>
+public sealed class PlayerSummon : MonsterCharacter
 {
+    private PlayerCharacter? _master;
+
+    /// <summary>It gains a point every so many levels; 0 never, -1 loses one each level.</summary>
     [Authored("bodyEveryLevels")]
     public int _gainBodyEveryNthLevel { get; set; } = 1;
 
@@ -19,4 +24,87 @@ public sealed partial class PlayerSummon : MonsterCharacter
 
     /// <summary>A hit this hard on its master sends it away.</summary>
     public int DamageTreshold { get; private set; }
+
+    public override int bodytotal => base.bodytotal + LevelBonus(_gainBodyEveryNthLevel);
+
+    public override int sensestotal => base.sensestotal + LevelBonus(_gainSensesEveryNthLevel);
+
+    public override int mindtotal => base.mindtotal + LevelBonus(_gainMindEveryNthLevel);
+
+    /// <summary>Binds a fresh copy to the member that summoned it.</summary>
+    public void Setup(Skill summonSkill)
+    {
+        _master = summonSkill.caster as PlayerCharacter;
+        _master?.RegisterSummon(this);
+        if (_master is { Object.Parent: { } chair })
+            Object.SetParent(chair);
+        InitializeMonster();
+        Level = summonSkill.Level;
+        FullHeal();
+        Damage = summonSkill.SummonDamage;
+        DamageTreshold = summonSkill.SummonDamageThreshold;
+        Position = (_master?.Position ?? default) + new Vector2(0, 2 * (Sprite?.Size.Y ?? 0));
+        Run(Reveal());
+    }
+
+    public IEnumerator<Wait> AttackRandomTarget()
+    {
+        if (GameManager.Instance.monsterManager.GetRandomAliveMonster() is not { } victim)
+            yield break;
+        var place = Position;
+        var pause = DelayManager.Instance.MonsterAttackDelay;
+        Animation?.FramesPerSecond = 4 * idleFramerate;
+        Object.MoveBy(new(0, 10), pause);
+        yield return Wait.Seconds(pause);
+        Object.MoveTo(Object.Parent?.FromScene(victim.Object.ScenePosition) ?? place, 0.25f);
+        yield return Wait.Seconds(0.25f + pause);
+
+        // It may have fallen meanwhile; then the strike goes into thin air.
+        if (victim is { isDead: false, IsDestroyed: false })
+        {
+            MediaLibrary.PlayAudio(_attackAudio);
+            victim.ApplyDamage(Damage, "punch", true, false, null, null);
+        }
+
+        yield return Wait.Seconds(0.25f);
+        Object.MoveTo(place, 0.3f);
+        yield return Wait.Seconds(0.3f);
+        Animation?.FramesPerSecond = idleFramerate;
+    }
+
+    public override Character? GetRandomTarget(Skill? skill)
+    {
+        if (HasCondition(Condition.ConditionType.Confusion))
+            return base.GetRandomTarget(null);
+        var others = GameManager.Instance.monsterManager.GetAllMonsters(false).FindAll(monster => monster != this);
+        return others.Count < 2 ? GameManager.Instance.GetAlivePlayers().GetRandomItem() : others.GetRandomItem();
+    }
+
+    public override IEnumerator<Wait> DieRoutine()
+    {
+        yield return Wait.For(base.DieRoutine());
+        Destroy();
+    }
+
+    private int LevelBonus(int step) => step switch
+    {
+        0 => 0,
+        -1 => -Level,
+        _ => Level / step,
+    };
+
+    /// <summary>It flickers into being.</summary>
+    private IEnumerator<Wait> Reveal()
+    {
+        Animation?.NamePrefix = SpriteName;
+        if (!HasFigure)
+            yield break;
+        for (var n = 0; n < 6; n++)
+        {
+            EnableSprites(false);
+            yield return Wait.Seconds(0.05f);
+            EnableSprites(true);
+            yield return Wait.Seconds(n * 0.05f);
+        }
+    }
 }

@@ -1,0 +1,13 @@
+namespace FiveChairs.Game;
+
+/// <summary>The event of the season, such as the winter one.</summary>
+public interface ISeasonalEvents
+{
+    static ISeasonalEvents? Current => Scene.Current.Find<ISeasonalEvents>();
+
+    /// <summary>Empty while none runs.</summary>
+    string ActiveSeasonalEventId { get; }
+
+    /// <summary>The level that the event gives to a monster of its own, if it is one.</summary>
+    int? MonsterLevelOverride(MonsterCharacter monster);
+}

@@ -1,0 +1,27 @@
+namespace FiveChairs.Game;
+
+/// <summary>The end boss: it always attacks, then calls help until its side is full.</summary>
+public sealed class EndBossCharacter : MonsterCharacter
+{
+    public override IEnumerator<Wait> Action()
+    {
+        var session = GameManager.Instance;
+        var formation = session.monsterManager;
+        formation.SetMonsterGraphicsDarkening(true);
+        turnCounter++;
+        IBattleMenu.Current?.Close();
+        if (Cheats.DisableEnemyAI || isDead)
+            yield break;
+        yield return Wait.For(SpeedUpIdle());
+        for (var i = 0; i < numberOfAttacks && !isDead && session.PlayersAlive() > 0; i++)
+            yield return Wait.For(Attack(null));
+
+        // Once for each free place: a skill that brings nobody must not go on for ever.
+        for (var free = formation.TrueMaxMonsterCount - formation.MonstersAlive; free > 0; free--)
+        {
+            if (isDead || !CanUseSkills || session.PlayersAlive() < 1 || formation.MonstersAlive >= formation.TrueMaxMonsterCount)
+                yield break;
+            yield return Wait.For(UseSkill());
+        }
+    }
+}

@@ -1,0 +1,43 @@
+namespace FiveChairs.Game;
+
+public partial class MonsterCharacter
+{
+    public override IEnumerator<Wait> DieRoutine()
+    {
+        if (ResolvingDeath)
+            yield break;
+        ResolvingDeath = true;
+        DiedThisTurn = true;
+        StatsCenter.KilledMonster(this);
+        BattleManager.Instance?.MonsterKilled(this);
+        yield return Wait.For(base.DieRoutine());
+        EndBuffs();
+
+        if (BattleManager.Instance is { } battle && HasLastWords(battle))
+        {
+            battle.MonsterDeathsDelayedForDialog.Add(this);
+            ResolvingDeath = false;
+            yield break;
+        }
+
+        yield return Wait.For(Blink());
+        yield return Wait.For(UseSkillsCoroutine(SkillsTriggerOnDeath));
+        ResolvingDeath = false;
+    }
+
+    // A stopped death must not keep the battle waiting.
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ResolvingDeath = false;
+    }
+
+    protected void EndBuffs()
+    {
+        foreach (var buff in buffs.ToList())
+            buff.Deactivate();
+    }
+
+    private bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
+        || (GameManager.Instance.monsterManager.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
+}

@@ -1,0 +1,18 @@
+namespace FiveChairs.Game;
+
+public sealed partial class PlayerCharacter
+{
+    /// <summary>Its chair; whoever isn't in the tavern goes to sit on it.</summary>
+    public override int position
+    {
+        get => base.position;
+        set
+        {
+            base.position = value;
+            if (Scene.Current.Find<GameManager>() is not { } session || session.tavernPlayers.Contains(this) || session.Chairs.Count == 0)
+                return;
+            Object.SetParent(session.Chairs[Math.Min(value, session.Chairs.Count - 1)]);
+            Position = default;
+        }
+    }
+}

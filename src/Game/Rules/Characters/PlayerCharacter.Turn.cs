@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
+{
+    private static readonly Vector2 StepForward = new(0, 10);
+    private static readonly Colour CoverColour = new(0.5f, 0.5f, 0.5f, 0.8f);
+
+    private bool _canAttack;
+    private Routine? _chooseMonster;
+    private Routine? _useSkill;
+    private Routine? _aiming;
+
+    /// <summary>Its command is carried out.</summary>
+    public bool EndTurn { get; set; }
+
+    public bool CanAttack => _canAttack;
+
+    public bool WaitingForTarget => target is null;
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    public override IEnumerator<Wait> Action()
+    {
+        if (Summon is { IsDestroyed: false } ally)
+            yield return Wait.For(ally.AttackRandomTarget());
+        MarkTargets();
+        Position += StepForward;
+        usedItem = false;
+        SelectedSkill = null;
+        target = null;
+        _canAttack = true;
+        _triedToRun = false;
+        EndTurn = Formation.MonstersAlive == 0;
+        StopCover();
+        if (!EndTurn)
+        {
+            Messenger.Listen<MessageChooseMonster>(this);
+            ShowBattleMenu(true);
+            yield return Wait.Until(() => EndTurn || isDead);
+            Messenger.StopListen<MessageChooseMonster>(this);
+            ShowBattleMenu(false);
+        }
+
+        Position -= StepForward;
+        yield return Wait.Seconds(DelayManager.Instance.PlayerNextTurnDelay);
+    }
+
+    /// <summary>Whether tapping a monster attacks it.</summary>
+    public void AllowAttacking(bool allow)
+    {
+        _canAttack = allow;
+        if (allow)
+            Messenger.Listen<MessageChooseMonster>(this);
+    }
+
+    public void ShowBattleMenu(bool active)
+    {
+        if (active)
+            IBattleMenu.Current?.Open(this);
+        else
+            IBattleMenu.Current?.Close();
+    }
+
+    public void StartAttack() => Run(Attack());
+
+    /// <summary>Takes cover; from a skill it doesn't end the turn.</summary>
+    public void StartCover(bool endturn) => Run(Cover(endturn));
+
+    public void StartUseItem() => Run(UseItem());
+
+    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
+    {
+        var aimsElsewhere = SelectedSkill is { } skill && (!skill.IsTargetable || (skill.TargetsParty && !skill.TargetsAny));
+        if (!aimsElsewhere && message.Index != MessageChooseMonster.All && _chooseMonster is not { IsDone: false })
+            _chooseMonster = Run(ChooseMonster(message.Index));
+    }
+
+    void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
+    {
+        if (SelectedSkill is { TargetsParty: false, TargetsAny: false, TargetsSelf: false })
+            return;
+        if (GameManager.Instance.players[message.Index] is { isFeared: false } member && (!member.isDead || SelectedSkill is null or { CanTargetDead: true }))
+            target = member;
+    }
+
+    /// <summary>The attack button. A single monster needs no choosing.</summary>
+    private IEnumerator<Wait> Attack()
+    {
+        yield return Wait.EndOfFrame;
+        if (Formation.MonstersAlive == 1 && Formation.GetFirstTargetableMonster() is { } only)
+        {
+            Messenger.StopListen<MessageChooseMonster>(this);
+            _canAttack = false;
+            yield return Wait.For(Hit(only));
+            EndTurn = true;
+            yield break;
+        }
+
+        var prompt = ITargetPrompt.Current;
+        prompt?.SetupForAttack(AttackMin, AttackMax);
+        yield return Wait.Until(() => target is not null || prompt is { IsShown: false });
+        if (target is null)
+            ShowBattleMenu(true);
+        else
+            prompt?.Hide();
+    }
+
+    // While a skill is being aimed, a tap only sets the target.
+    private IEnumerator<Wait> ChooseMonster(int slot)
+    {
+        var reachesBack = CanAttackBackRow || SelectedSkill is { canTargetBackRow: true };
+        target = reachesBack || Formation.IsOpenToAttack(slot) ? Formation.GetMonster(slot) : null;
+        if (!_canAttack || target is null)
+            yield break;
+        _canAttack = false;
+        yield return Wait.For(Hit(target));
+        EndTurn = true;
+    }
+
+    private IEnumerator<Wait> Hit(Character victim)
+    {
+        var weapon = HasWeapon ? Equipment.Weapons.FindRandomItem(static item => item is { CriticalConditions.Count: > 0 }) : null;
+        var effect = GetPunchEffect(weapon is null ? Condition.ConditionType.None : Dice.Looks.Pick(weapon.CriticalConditions).condition);
+        return BattleManager.Instance is { IsTutorial: true }
+            ? TutorialAttackTarget(victim, 2, false, effect, SoundOfHit(effect))
+            : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true);
+    }
+
+    private IEnumerator<Wait> Cover(bool endturn)
+    {
+        _canAttack = false;
+        underCover = true;
+        Tint(CoverColour);
+        yield return Wait.For(UseSkillsCoroutine(FindSkillsWithTrigger(SkillTriggerType.TriggerOnCover)));
+        if (RecoverHpMpOnCover is > 0 and var amount)
+        {
+            Heal(amount);
+            RecoverMana(amount);
+        }
+
+        if (endturn)
+            EndTurn = true;
+    }
+
+    private IEnumerator<Wait> UseItem()
+    {
+        _canAttack = false;
+        usedItem = false;
+        if (IItemMenu.Current is { } items)
+            yield return Wait.For(items.UseItem(this));
+        if (usedItem)
+        {
+            usedItem = false;
+            EndTurn = true;
+        }
+        else
+        {
+            ShowBattleMenu(true);
+            IBattleMenu.Current?.SkillMenu();
+        }
+
+        IBattleMenu.Current?.ItemUseEnded();
+        _canAttack = true;
+    }
+
+    private void MarkTargets() => Formation.SetMonsterGraphicsDarkening(CanAttackBackRow);
+}
