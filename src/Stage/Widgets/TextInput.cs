@@ -5,6 +5,7 @@ namespace FiveChairs.Stage;
 /// <summary>A field to write a line into: typing, caret, selection, copy and paste.</summary>
 public sealed class TextInput : Component
 {
+    private const float Margin = 4;
     private const float BlinkSeconds = 0.5f;
     private const float FirstRepeatSeconds = 0.4f;
     private const float RepeatSeconds = 0.04f;
@@ -20,16 +21,18 @@ public sealed class TextInput : Component
     private double _blinkStart;
     private double _repeatAt;
 
-    public TextInput(Vector2 size, float fontSize = 10, string text = "")
+    /// <summary>The frame is a picture that stretches around the field.</summary>
+    public TextInput(Vector2 size, float fontSize = 10, string text = "", string frame = "")
     {
-        _width = size.X;
+        _width = size.X - (2 * Margin);
+        Object.Attach(new Sprite(frame, size) { Fill = SpriteFill.Sliced });
         Box = Object.Attach(new HitBox(size));
         Box.Clicked += () => PutCaret(Devices.Current.Pointer.Position);
         var line = fontSize * 1.2f;
         _marked = Add(new Sprite(Sprite.Plain, new(0, line)) { Name = "Selection", Pivot = new(0, 0.5f), Colour = Colour.Hex("69A6D080") });
         _shown = Add(new Label
         {
-            Name = "Text", FontSize = fontSize, ReadsMarkup = false, Pivot = new(0, 0.5f), Position = new(-size.X / 2, 0), Colour = Colour.Black,
+            Name = "Text", FontSize = fontSize, ReadsMarkup = false, Pivot = new(0, 0.5f), Position = new(-_width / 2, 0), Colour = Colour.Black,
         });
         _caret = Add(new Sprite(Sprite.Plain, new(0.8f, line)) { Name = "Caret", Colour = Colour.Black });
         (_caret.Active, _marked.Active) = (false, false);

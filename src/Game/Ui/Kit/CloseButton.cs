@@ -9,6 +9,6 @@ public sealed class CloseButton : VovSimpleButton
         Name = "Close button";
         Look = ButtonLook.Red;
         Size = Skin.SquareButton;
-        Add(new Sprite(Skin.Cross, new(12, 12)) { Name = "Cross", Position = new(0, 1.5f) });
+        Add(new Sprite(Skin.Cross, new(12, 12)) { Name = "Cross", Position = new(0, 1.5f), Brightness = 1 });
     }
 }

@@ -9,6 +9,7 @@ namespace FiveChairs.Game;
 public partial class VovSimpleButton : Component
 {
     private bool _enabled = true;
+    private Colour? _outline;
 
     /// <summary>For an object with a sprite of its own.</summary>
     public VovSimpleButton()
@@ -90,7 +91,7 @@ public partial class VovSimpleButton : Component
             if (GrayscaleWhenDisabled)
                 SpriteGrayscaler.SetGrayState(sprite, !value, includeChildren: false);
             else if (Label is { } label)
-                label.Colour = GetColor(value);
+                ColourLabel(label, value);
             if (!value)
                 ShowState("");
         }
@@ -141,6 +142,16 @@ public partial class VovSimpleButton : Component
             Run(onMouseOverLeft);
         FinishFade();
         EndPress();
+    }
+
+    // The dim colours of disabled captions can't be read within an outline.
+    private void ColourLabel(Label label, bool enabled)
+    {
+        label.Colour = GetColor(enabled);
+        if (!enabled)
+            (_outline, label.Outline) = (label.Outline ?? _outline, null);
+        else
+            label.Outline ??= _outline;
     }
 
     private void FitCaption()

@@ -1,0 +1,21 @@
+namespace FiveChairs.Game;
+
+/// <summary>Shows some objects in windows of one shape, and others in those of the other.</summary>
+public sealed class ActivateByOrientation(SimpleOrientation orientation, IReadOnlyList<SceneObject> show, IReadOnlyList<SceneObject> hide) : Component
+{
+    public override void Activated()
+    {
+        VovResolutionChange.ScreenOrientationChanged += Apply;
+        Apply(VovResolutionChange.Orientation);
+    }
+
+    public override void Deactivated() => VovResolutionChange.ScreenOrientationChanged -= Apply;
+
+    private void Apply(SimpleOrientation current)
+    {
+        foreach (var thing in show)
+            thing.Active = orientation == current;
+        foreach (var thing in hide)
+            thing.Active = orientation != current;
+    }
+}
