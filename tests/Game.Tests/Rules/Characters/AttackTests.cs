@@ -1,0 +1,75 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class AttackTests
+{
+    [Fact]
+    public void The_attack_value_comes_from_level_body_and_a_spread()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 4);
+        Assert.Equal((19, 31), (member.AttackMin, member.AttackMax));
+        var elite = game.Monster(body: 4, more: m => m.isElite = true);
+        Assert.Equal(150, elite.GetBaseAttack());
+    }
+
+    [Theory]
+    [InlineData(6, 25)] // above the chance of 5 %
+    [InlineData(5, 50)]
+    public void A_critical_hit_counts_double(int roll, int damage)
+    {
+        using var game = new TestGame(roll, 25); // critical?, attack value
+        var member = game.Member(body: 4, senses: 5);
+        var monster = game.Monster(level: 10, body: 4);
+        game.Attack(member, monster);
+        Assert.Equal(monster.maxHP - damage, monster.hpTarget);
+    }
+
+    [Fact]
+    public void The_weak_hit_half_as_hard_and_never_critically()
+    {
+        using var game = new TestGame(25);
+        var member = game.Member(body: 4, senses: 99);
+        game.Inflict(member, Condition.ConditionType.Weakness);
+        var monster = game.Monster(level: 10, body: 4);
+        game.Attack(member, monster);
+        Assert.Equal(monster.maxHP - 12, monster.hpTarget);
+    }
+
+    [Theory]
+    [InlineData(10, 8, 5)] // resistance takes off half at most
+    [InlineData(10, 3, 7)]
+    [InlineData(1, 5, 1)]
+    public void Resistance_takes_off_a_part(int damage, int resistance, int loss)
+    {
+        using var game = new TestGame();
+        var monster = game.Monster(level: 10, body: 4, more: m => m.resistDamage = resistance);
+        monster.ApplyDamage(damage, "", true, false, null, null);
+        Assert.Equal(monster.maxHP - loss, monster.hpTarget);
+    }
+
+    [Fact]
+    public void Nobody_dies_twice()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var monster = game.Monster();
+        var deaths = 0;
+        StatsCenter.Events.KilledMonsterEvent += _ => deaths++;
+        member.DamageTarget(monster, 500, "", null);
+        member.DamageTarget(monster, 500, "", null);
+        game.Advance(1);
+        Assert.Equal((1, 1), (deaths, game.Battle.KilledMonsters.Count));
+    }
+
+    [Fact]
+    public void A_divided_hit_leaves_its_share_to_mana_and_mana_may_still_save_the_rest()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 5, mind: 4);
+        TestGame.Skill(member, "Split", effects: [(SkillsEnum.DivideIncomingDamageHpMp, 1)]).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
+        TestGame.Skill(member, "Mind over matter", effects: [(SkillsEnum.UseMpAsHp, 1)]).TriggerType = SkillTriggerType.TriggerOnOutOfHealth;
+        member.SetHealth(20, instant: true);
+        member.ApplyDamage(100, "", true, true, null, null);
+        Assert.Equal((1, 240 - 81), (member.hpTarget, member.mpTarget));
+    }
+}

@@ -1,0 +1,59 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class ConditionTests
+{
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(9, false)]
+    public void A_saving_throw_succeeds_at_the_target_and_below(int roll, bool saved)
+    {
+        using var game = new TestGame(roll);
+        var member = game.Member(body: 6);
+        Assert.Equal(saved, member.SavingThrow(Condition.AttributeRollType.Body, bonus: 2));
+    }
+
+    [Fact]
+    public void The_stunned_save_against_nothing()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 19);
+        game.Inflict(member, Condition.ConditionType.Stun);
+        Assert.False(member.SavingThrow(Condition.AttributeRollType.Body, bonus: 20));
+    }
+
+    [Fact]
+    public void A_second_poison_makes_the_first_worse_and_a_second_stun_replaces_it()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var poison = game.Inflict(member, Condition.ConditionType.Poison, damage: 4);
+        game.Inflict(member, Condition.ConditionType.Poison, damage: 3);
+        Assert.Equal(7, member.ConditionDamages[poison]);
+
+        var stun = game.Inflict(member, Condition.ConditionType.Stun);
+        Assert.NotSame(stun, game.Inflict(member, Condition.ConditionType.Stun));
+        Assert.Equal(2, member.conditions.Count);
+    }
+
+    [Fact]
+    public void The_seventh_condition_kills()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        foreach (var type in Enum.GetValues<Condition.ConditionType>()[1..7])
+            game.Inflict(member, type);
+        Assert.False(member.isDead);
+        game.Inflict(member, Condition.ConditionType.Poison);
+        Assert.True(member.isDead);
+        Assert.Empty(member.conditions);
+    }
+
+    [Fact]
+    public void A_feared_one_is_feared_for_two_turns()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.isFeared = true;
+        Assert.Equal((2, 0), (member.Fear, game.Table.PlayersAlive()));
+    }
+}

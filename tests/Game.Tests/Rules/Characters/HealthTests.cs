@@ -1,0 +1,81 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class HealthTests
+{
+    [Fact]
+    public void Health_and_mana_grow_with_body_and_mind()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 5, mind: 4);
+        Assert.Equal((195, 240), (member.maxHP, member.maxMP));
+
+        var veteran = game.Member("Oswin", level: 10, body: 7, mind: 6);
+        Assert.Equal((1095, 1260), (veteran.maxHP, veteran.maxMP));
+    }
+
+    [Theory]
+    [InlineData(1, 1, 1, 10)]
+    [InlineData(3, 2, 1, 90)]
+    [InlineData(10, 4, 3, 555)]
+    public void Monsters_have_health_only(int level, int body, int mind, int health)
+    {
+        using var game = new TestGame();
+        var monster = game.Monster(level: level, body: body, mind: mind);
+        Assert.Equal((health, 0), (monster.maxHP, monster.maxMP));
+    }
+
+    [Fact]
+    public void Shown_health_runs_after_the_real_one()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 5, mind: 4);
+        member.SetHealth(95, instant: false);
+        Assert.Equal((95, 195), (member.hpTarget, member.hp));
+        game.Advance(0.25f);
+        Assert.InRange(member.hp, 96, 194);
+        game.Advance(0.3f);
+        Assert.Equal(95, member.hp);
+    }
+
+    [Theory]
+    [InlineData(15, 100, 5)] // the wound still carries 5
+    [InlineData(4, 106, 0)]
+    public void Healing_closes_a_wound_first(int wound, int health, int left)
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.SetHealth(100, instant: true);
+        var condition = game.Inflict(member, Condition.ConditionType.Wound, damage: wound);
+        member.Heal(10);
+        Assert.Equal(health, member.hpTarget);
+        Assert.Equal(left, member.ConditionDamages.GetValueOrDefault(condition));
+        Assert.Equal(left > 0, member.HasCondition(Condition.ConditionType.Wound));
+    }
+
+    [Fact]
+    public void Missing_mana_is_paid_with_health_and_two_costs_in_a_row_count_twice()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 5, mind: 4);
+        member.SetMana(14, instant: true);
+        member.SpendMana(10);
+        member.SpendMana(10); // the bar still runs down from the first
+        Assert.Equal((0, 195 - 6), (member.mpTarget, member.hpTarget));
+
+        game.Inflict(member, Condition.ConditionType.Exhaust);
+        member.SetMana(4, instant: true);
+        member.SpendMana(10);
+        Assert.Equal(195 - 6 - 16, member.hpTarget);
+    }
+
+    [Fact]
+    public void The_dead_can_not_be_healed()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.Die();
+        member.Heal(50);
+        member.Heal(0.5f, floaters: false);
+        Assert.Equal(0, member.hpTarget);
+    }
+}

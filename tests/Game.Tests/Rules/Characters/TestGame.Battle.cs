@@ -1,0 +1,134 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>
+/// The battle table: seats members and monsters, lets one act on another and reads what came of it. Nothing is drawn and
+/// pauses take no time.
+/// </summary>
+public sealed partial class TestGame
+{
+    private readonly List<string> _floaters = [];
+    private GameManager? _table;
+
+    /// <summary>What rose from the combatants, in order: "-12", "DODGE".</summary>
+    public IReadOnlyList<string> Floaters => _floaters;
+
+    public GameManager Table => _table ??= SetTable();
+
+    public BattleManager Battle => (Table, BattleManager.Instance).Instance!; // set with the table
+
+    public GameLibrary Library => (Table, GameLibrary.Instance).Instance;
+
+    /// <summary>Seats a party member on the next free chair. Each attribute is its total.</summary>
+    public PlayerCharacter Member(string name = "Mira", int level = 1, int body = 5, int senses = 5, int mind = 5)
+    {
+        var chair = Enumerable.Range(0, 5).First(i => !Table.players.ContainsKey(i));
+        var member = new PlayerCharacter { Name = name, level = level, body = body - 2, senses = senses - 2, mind = mind - 2 };
+        Scene.Root.Add(member);
+        member.Initialize();
+        Table.players[chair] = member;
+        member.position = chair;
+        Rest(member);
+        return member;
+    }
+
+    /// <summary>Seats a monster in the next free slot.</summary>
+    public MonsterCharacter Monster(string name = "Rat", int level = 1, int body = 1, int senses = 0, int mind = 1, Action<MonsterCharacter>? more = null)
+    {
+        var template = new MonsterCharacter { Name = name, level = level, body = body, senses = senses, mind = mind };
+        more?.Invoke(template);
+        return Monster(template);
+    }
+
+    public MonsterCharacter Monster(MonsterCharacter template)
+    {
+        Assert.NotEqual(-1, Table.monsterManager.AddMonster(template));
+        var monster = Table.monsterManager.LastAddedMonster!; // just added
+        Rest(monster);
+        return monster;
+    }
+
+    /// <summary>A skill that the character has learnt. Each effect has one value for all levels.</summary>
+    public static Skill Skill(Character owner, string name, int level = 1, params (SkillsEnum Kind, float Value)[] effects)
+    {
+        var skill = new Skill
+        {
+            Name = name,
+            caster = owner,
+            level = level,
+            childskills = [.. effects.Select(effect => new Skill.ChildSkill { skill = effect.Kind, skillLevelValues = [effect.Value] })],
+        };
+        owner.skills.Add(skill);
+        return skill;
+    }
+
+    /// <summary>Makes somebody suffer.</summary>
+    public Condition Inflict(Character victim, Condition.ConditionType type, int level = 1, int damage = 0, int turns = 3)
+    {
+        _ = Table;
+        Condition.Create(victim, new Condition { Name = type.ToString(), condition = type, _damage = damage, _timer = turns }, level);
+        return victim.conditions.Find(condition => condition.condition == type)!; // else the test fails where it uses it
+    }
+
+    /// <summary>A plain weapon attack, to its end.</summary>
+    public void Attack(Character attacker, Character victim) =>
+        Finish(attacker.AttackTarget(victim, 1, 0, "", "", basicAttack: true));
+
+    /// <summary>Uses a skill on somebody, to its end.</summary>
+    public void Use(Skill skill, Character on)
+    {
+        skill.caster!.target = on; // skills of the table have a caster
+        Finish(skill.UseSkill());
+    }
+
+    /// <summary>Plays one turn to its end; a party member needs <see cref="Command"/>.</summary>
+    public void Turn(Character character) => Finish(character.PlayCharacterTurn());
+
+    /// <summary>What the party members do when their menu opens.</summary>
+    public void Command(Action<PlayerCharacter> command) => Scene.Provide<IBattleMenu>(new Commander(command));
+
+    private static void Rest(Character character)
+    {
+        character.UpdateStats();
+        character.SetHealth(character.maxHP, instant: true);
+        character.SetMana(character.maxMP, instant: true);
+    }
+
+    private GameManager SetTable()
+    {
+        if (Scene.Find<Texts>() is null)
+            Scene.Provide(new Texts(SharedTexts));
+        Scene.Provide(DelayManager.None);
+        Scene.Provide(new GameLibrary());
+        Scene.Provide<ICombatLabels>(new Reader(_floaters));
+        _table = Scene.Provide(new GameManager());
+        Scene.Root.Add(new MasterManager());
+        Scene.Root.Add(new BattleManager { inBattle = true });
+        return _table;
+    }
+
+    private sealed class Reader(List<string> floaters) : ICombatLabels
+    {
+        public void Show(Character character, FloaterInfo floater) => floaters.Add(floater.Text);
+    }
+
+    private sealed class Commander(Action<PlayerCharacter> command) : IBattleMenu
+    {
+        public void Open(PlayerCharacter member) => command(member);
+
+        public void Close()
+        {
+        }
+
+        public void Disable()
+        {
+        }
+
+        public void SkillMenu()
+        {
+        }
+
+        public void ItemUseEnded()
+        {
+        }
+    }
+}

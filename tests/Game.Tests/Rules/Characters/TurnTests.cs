@@ -1,0 +1,75 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class TurnTests
+{
+    [Fact]
+    public void The_stunned_lose_their_turn_and_the_stun()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Monster();
+        game.Inflict(member, Condition.ConditionType.Stun);
+        game.Command(_ => Assert.Fail("no command for the stunned"));
+        game.Turn(member);
+        Assert.False(member.HasCondition(Condition.ConditionType.Stun));
+    }
+
+    [Fact]
+    public void The_attack_button_hits_a_single_monster_at_once()
+    {
+        using var game = new TestGame(99, 30); // critical?, attack value
+        var member = game.Member();
+        var monster = game.Monster(level: 5, body: 3);
+        game.Command(m => m.StartAttack());
+        game.Turn(member);
+        Assert.Equal(monster.maxHP - 30, monster.hpTarget);
+    }
+
+    [Fact]
+    public void Cover_draws_no_blows()
+    {
+        using var game = new TestGame().RollFreely();
+        var mira = game.Member();
+        var oswin = game.Member("Oswin");
+        var monster = game.Monster(level: 5, body: 3);
+        game.Command(m => m.StartCover(endturn: true));
+        game.Turn(mira);
+        Assert.Equal(0, mira.aggro);
+        for (var i = 0; i < 20; i++)
+            Assert.Same(oswin, monster.GetRandomTarget(null));
+    }
+
+    [Fact]
+    public void A_monster_with_nobody_to_hit_ends_its_turn()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var monster = game.Monster();
+        member.isFeared = true;
+        game.Turn(monster);
+        Assert.Equal(member.maxHP, member.hpTarget);
+    }
+
+    [Fact]
+    public void Members_and_monsters_fight_to_the_end()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member(level: 3, body: 6);
+        game.Member("Oswin", level: 3, body: 6);
+        for (var i = 0; i < 3; i++)
+            game.Monster($"Rat {i}", level: 2, body: 1);
+        game.Command(m => Messenger.Send(new MessageChooseMonster(game.Table.monsterManager.GetFirstTargetableMonster()!.position)));
+
+        var order = game.Battle.Initiative;
+        order.Reset();
+        order.AddCharacters(game.Table.GetAllCharacters());
+        order.Roll();
+        while (game.Table.PlayersAlive() > 0 && game.Table.monsterManager.MonstersAlive > 0)
+        {
+            order.NextTurn();
+            game.Turn(order.CharWithTurn!); // somebody can act on both sides
+        }
+
+        Assert.InRange(order.roundNumber, 1, 10);
+    }
+}
