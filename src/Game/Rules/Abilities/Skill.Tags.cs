@@ -27,9 +27,11 @@ public sealed partial class Skill
         return cs.skill switch
         {
             SkillsEnum.Critical => Whole(value) + "%",
-            SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraPotionEffect or SkillsEnum.LessBlacksmithCost
-                or SkillsEnum.LessResurrectCost or SkillsEnum.LessPlayerCost or SkillsEnum.DamageResistanceCap or SkillsEnum.TriggerChance
-                or SkillsEnum.SpellDamageBonusPercentage => Whole(value * 100) + "%",
+            SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraXp or SkillsEnum.ExtraGold
+                or SkillsEnum.ExtraPotionEffect or SkillsEnum.LessBlacksmithCost or SkillsEnum.LessResurrectCost or SkillsEnum.LessPlayerCost
+                or SkillsEnum.HealPercentage or SkillsEnum.AttackPercentage or SkillsEnum.DRPercentage or SkillsEnum.DamageResistanceCap
+                or SkillsEnum.SpellDamageBonusPercentage or SkillsEnum.DamageBonusOnConditions
+                or SkillsEnum.TriggerChance => Whole(value * 100) + "%",
             SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
             _ => Whole(value),
         };

@@ -25,6 +25,8 @@ public sealed partial class Skill
     {
         var inBestiary = Scene.Current.Find<ScreenHelper>()?.CurrentPanelState == PanelStates.Bestiary;
         var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
+        if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
+            key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
         var text = ReplaceTags(Texts.Current.Get(key + Name, Sheet), isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. callbackSkills, passiveCallBackSkill, prefiredSkill])
         {

@@ -25,8 +25,15 @@ public sealed partial class Skill : RoutineOwner, INamed
     [Authored("trigger")]
     public SkillTriggerType TriggerType { get; set; }
 
-    [Authored("effects")]
     public List<ChildSkill> childskills { get; set; } = [];
+
+    /// <summary>The same, as content writes it.</summary>
+    [Authored("effects")]
+    public Dictionary<SkillsEnum, SkillGrowth> Growths
+    {
+        get => childskills.ToDictionary(static child => child.skill, static child => new SkillGrowth(child.skillLevelValues));
+        set => childskills = [.. value.Select(static growth => new ChildSkill { skill = growth.Key, skillLevelValues = growth.Value.Values })];
+    }
 
     [Authored]
     public PassiveBonus passiveBonuses { get; set; } = new();
