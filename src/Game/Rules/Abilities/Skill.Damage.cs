@@ -66,8 +66,10 @@ public sealed partial class Skill
             yield return Run(PlayEffectAt(target, true));
         }
 
-        if (damage > 0)
-            damage = Weighed(damage);
+        if (user.HasCondition(Condition.ConditionType.Weakness))
+            damage /= 2;
+        else if (damage > 0 && user.IsCritical(0))
+            damage *= 2;
         if (superEffective)
         {
             yield return Run(ShowSuperEffective(target));
@@ -118,13 +120,6 @@ public sealed partial class Skill
     {
         if (ReflectDamage is var damage and not 0)
             User.PureDamageTarget(target, damage, "", this);
-    }
-
-    private int Weighed(int damage)
-    {
-        if (User.HasCondition(Condition.ConditionType.Weakness))
-            return damage / 2;
-        return Cheats.AlwaysDealCriticals || User.CriticalChance >= Dice.Rules.Next(1, 100) ? damage * 2 : damage;
     }
 
     private static IEnumerator<Wait> ShowSuperEffective(Character target)

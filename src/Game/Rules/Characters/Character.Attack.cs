@@ -112,7 +112,7 @@ public abstract partial class Character
         return victim.isDragon ? factor + AttackBonusToDragon : factor;
     }
 
-    private bool IsCritical(int bonusCrit)
+    public bool IsCritical(int bonusCrit)
     {
         if (HasCondition(Condition.ConditionType.Weakness))
             return false;
