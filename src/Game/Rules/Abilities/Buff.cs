@@ -105,24 +105,7 @@ public sealed partial class Buff : INamed
 
     public Skill? Skill => _skill;
 
-    public static Buff operator +(Buff current, Buff addition) => throw new NotImplementedException();
-
-    public static Buff Create(Skill skill, Character target) => throw new NotImplementedException();
-
-    public static Buff Create(Item item, Character target) => throw new NotImplementedException();
-
     public Buff Copy() => (Buff)MemberwiseClone();
-
-    public float GetBonus(SkillsEnum skill, Condition.AttributeRollType roll) => throw new NotImplementedException();
-
-    public void SetBonus(SkillsEnum skill, float value) => throw new NotImplementedException();
-
-    public void Activate(Character target, Effect? effect) => throw new NotImplementedException();
-
-    /// <summary>Its step in its bearer's turn.</summary>
-    public void UpdateBuff() => throw new NotImplementedException();
-
-    public void Deactivate() => throw new NotImplementedException();
 
     /// <summary>What ends a buff.</summary>
     public enum DeactivateCondition

@@ -1,10 +1,8 @@
 namespace FiveChairs.Game;
 
 /// <summary>A charm whose gifts grow with the enchantment level.</summary>
-public sealed partial class CharmStone : Item
+public sealed class CharmStone : Item
 {
-    public Condition? charmConditionAttribute { get; set; }
-
     [Authored("condition")]
     public Condition.ConditionType serializedCondition { get; set; }
 
@@ -15,4 +13,17 @@ public sealed partial class CharmStone : Item
     /// <summary>What everything else gets.</summary>
     [Authored]
     public List<ItemAttribute> defensiveAttributes { get; set; } = [];
+
+    /// <summary>The condition that it is named after and that its gifts are about.</summary>
+    public Condition? CharmConditionAttribute { get; set; }
+
+    /// <summary>Stands before the name of whatever carries it.</summary>
+    public string Prefix => CharmConditionAttribute is { } condition ? Texts.Current.Get(condition.ConditionNameKey) : "";
+
+    public override void RestoreReferences(GameLibrary library)
+    {
+        base.RestoreReferences(library);
+        if (serializedCondition != Condition.ConditionType.None)
+            CharmConditionAttribute = FindCondition(library, serializedCondition);
+    }
 }

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>An ailment. Content holds the templates; whoever suffers from one carries a copy.</summary>
-public sealed partial class Condition : RoutineOwner, INamed
+public sealed partial class Condition : INamed
 {
     public string Name { get; set; } = "";
 
@@ -57,20 +57,9 @@ public sealed partial class Condition : RoutineOwner, INamed
 
     public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;
 
-    /// <summary>Lets a copy of the template take hold of the character.</summary>
-    public static void Create(Character? target, Condition? cond, int level, Skill? skill = null) => throw new NotImplementedException();
-
-    public Condition Copy() => throw new NotImplementedException();
+    public Condition Copy() => (Condition)MemberwiseClone();
 
     public void RestoreReferences(GameLibrary library) => skill = library.FindSkill(SkillName);
-
-    public void Activate(Character? target, int level) => throw new NotImplementedException();
-
-    /// <summary>Its step in its bearer's turn.</summary>
-    public IEnumerator<Wait> UpdateCondition(bool savingRollSuccess, Dictionary<Condition, int> damages, bool doOnlyDamage, bool marked) =>
-        throw new NotImplementedException();
-
-    public void Deactivate() => throw new NotImplementedException();
 
     public enum ConditionType
     {

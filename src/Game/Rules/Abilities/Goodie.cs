@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>A piece of furniture for the game room; shown in its slot it gives the party a bonus.</summary>
-public sealed partial class Goodie : INamed
+public sealed class Goodie : INamed
 {
     public string Name { get; set; } = "";
 
@@ -43,4 +43,27 @@ public sealed partial class Goodie : INamed
 
     [Authored]
     public bool purchasable { get; set; } = true;
+
+    /// <summary>The empty look of its slot: always there, never for sale.</summary>
+    public bool IsPlaceholder => stats.type == ItemAttributeType.Nothing;
+
+    /// <summary>In diamonds.</summary>
+    public int Price => StorePrice(1) ?? price;
+
+    public int NextLevelPrice => StorePrice(GetLevel + 1) ?? price + (GetLevel * perLevelPrice);
+
+    /// <summary>0 until it is unlocked.</summary>
+    public int GetLevel =>
+        Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.Goodies.GoodieLevels.GetValueOrDefault(Name) : 0;
+
+    /// <summary>What it gives at its level.</summary>
+    public float Bonus => ItemAttribute.GetValueType(stats.type) is ItemAttribute.ValueType.typeInt or ItemAttribute.ValueType.typeFloat
+        ? stats.ValueAsFloat + (perLevelValue * (GetLevel - 1))
+        : 0;
+
+    public string TranslatedName => Texts.Current.Get($"{Name}_Name", "Furniture");
+
+    public string TranslatedDescription => Texts.Current.Get(IsPlaceholder ? "GenericDefaultDescription" : $"{Name}_Description", "Furniture");
+
+    private int? StorePrice(int level) => IFurnitureStore.Current is { } store && store.TryGetPrice(sparkID, level, out var asked) ? asked : null;
 }

@@ -1,14 +1,80 @@
 namespace FiveChairs.Game;
 
-/// <summary>Knows all furniture, what stands in the room and what it gives.</summary>
+/// <summary>Knows all furniture, and what of it is unlocked and stands in the room. The shared save alone remembers that.</summary>
 public sealed partial class GoodieManager : Component
 {
+    private readonly List<Goodie> _availableGoodies = [];
+    private readonly Dictionary<string, Goodie> _byName = [];
+
     /// <summary>None in scenes before the game table.</summary>
     public static GoodieManager? Instance => Scene.Current.Find<GoodieManager>();
 
-    public float GetPassiveBonus(ItemAttributeType attribute, bool forGroup) => throw new NotImplementedException();
+    /// <summary>Every piece there is.</summary>
+    public List<Goodie> AllGoodies => GameLibrary.Instance.goodies;
 
-    public float GetMaxPassiveBonus(ItemAttributeType attribute, bool forGroup) => throw new NotImplementedException();
+    private static SaveData.Goodies? Saved => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.Goodies : null;
 
-    public bool GetPassiveBonusBool(ItemAttributeType attribute, bool forGroup) => throw new NotImplementedException();
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        RefreshList();
+    }
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>Puts the pieces on offer in order.</summary>
+    public void RefreshList()
+    {
+        _availableGoodies.Clear();
+        _byName.Clear();
+        foreach (var piece in AllGoodies)
+            _byName.TryAdd(piece.Name, piece);
+        _availableGoodies.AddRange(AllGoodies.OrderBy(static piece => piece.spriteName, StringComparer.CurrentCulture));
+    }
+
+    public List<Goodie> GetGoodiesForSlot(GoodieSlot slot) => _availableGoodies.FindAll(piece => piece.slot == slot);
+
+    public bool GoodieSlotVisible(GoodieSlot slot) => GetGoodiesForSlot(slot).Exists(GoodieVisible);
+
+    /// <summary>Whether the shop shows it.</summary>
+    public bool GoodieVisible(Goodie goodie) => !goodie.IsPlaceholder && (goodie.purchasable || IsGoodieUnlocked(goodie));
+
+    public bool IsGoodieUnlocked(Goodie goodie) => goodie.IsPlaceholder || Saved?.UnlockedGoodies.Contains(goodie.Name) == true;
+
+    /// <summary>What stands there: the chosen piece, or the empty look.</summary>
+    public Goodie? GetActiveGoodieForSlot(GoodieSlot slot) =>
+        Saved?.ActiveGoodies.GetValueOrDefault(slot) is { } name && GetGoodie(name) is { } chosen ? chosen : GetDefaultGoodieForSlot(slot);
+
+    public Goodie? GetDefaultGoodieForSlot(GoodieSlot goodieSlot) =>
+        _availableGoodies.Find(piece => piece.slot == goodieSlot && piece.IsPlaceholder);
+
+    public bool IsGoodieActive(Goodie goodie) => GetActiveGoodieForSlot(goodie.slot)?.Name == goodie.Name;
+
+    public bool isGoodieNextLevelAvailable(Goodie goodie) =>
+        !goodie.IsPlaceholder && IsGoodieUnlocked(goodie) && goodie.GetLevel > 0 && goodie.GetLevel < goodie.maxLevel;
+
+    /// <summary>Names the next level in the furniture store.</summary>
+    public string GetGoodieUpgradeID(Goodie goodie) => goodie.GetLevel > 0 ? $"{goodie.Name}_{goodie.GetLevel + 1}" : "";
+
+    /// <summary>Shows an unlocked piece in its slot.</summary>
+    public bool SetGoodieActive(Goodie goodie)
+    {
+        if (Saved is not { } saved || !IsGoodieUnlocked(goodie))
+            return false;
+        saved.ActiveGoodies[goodie.slot] = goodie.Name;
+        Character.FurnitureChanged();
+        return true;
+    }
+
+    public void DeactivateGoodieForSlot(GoodieSlot slot)
+    {
+        Saved?.ActiveGoodies.Remove(slot);
+        Character.FurnitureChanged();
+    }
+
+    public Goodie? GetGoodie(string name) => _byName.GetValueOrDefault(name);
+
+    public Goodie? GetWithId(string id) => AllGoodies.Find(piece => piece.sparkID == id);
+
+    public string GetGoodieNameWithSparkId(string sparkId) => GetWithId(sparkId)?.Name ?? "";
 }

@@ -28,9 +28,55 @@ public sealed partial class ItemAttribute
     /// <summary>What a charm's attribute is about.</summary>
     public Condition? condition { get; set; }
 
-    public static ValueType GetValueType(ItemAttributeType type) => throw new NotImplementedException();
+    /// <summary>The value that counts, as the player sees it: +3, +25 for a share of a quarter.</summary>
+    public string Value => GetValueType(type) switch
+    {
+        ValueType.typeInt => Signed(intValue),
+        ValueType.typeFloat => Signed((int)MathF.Round(floatValue * 100)),
+        ValueType.typeString => stringValue,
+        _ => boolValue.ToString(),
+    };
 
-    public static bool TypeAffectsGroupAsWhole(ItemAttributeType type) => throw new NotImplementedException();
+    public float ValueAsFloat => GetValueType(type) switch
+    {
+        ValueType.typeInt => intValue,
+        ValueType.typeFloat => floatValue,
+        _ => throw new InvalidOperationException($"{type} has no number."),
+    };
+
+    public bool IsNegative => type != ItemAttributeType.Threat && GetValueType(type) switch
+    {
+        ValueType.typeInt => intValue < 0,
+        ValueType.typeFloat => floatValue < 0,
+        _ => false,
+    };
+
+    public string Description => type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(stringValue) is { } buff
+        ? buff.ShortDescription
+        : Describe($"Item_{type}");
+
+    public string ShortDescription => type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
+
+    public ItemAttribute Clone() => (ItemAttribute)MemberwiseClone();
+
+    /// <summary>Adds another one of the same type. Texts can't be added.</summary>
+    public bool Merge(ItemAttribute other)
+    {
+        if (GetValueType(type) == ValueType.typeString)
+            return false;
+        boolValue |= other.boolValue;
+        intValue += other.intValue;
+        floatValue += other.floatValue;
+        forceLarge |= other.forceLarge;
+        enchantment = false;
+        return true;
+    }
+
+    private static string Signed(int value) => value.ToString("+#;-#;0");
+
+    private string Describe(string key) => condition is null
+        ? Texts.Current.Get(key, "DynamicDescriptions", Value)
+        : Texts.Current.Get(key, "DynamicDescriptions", Value, Texts.Current.Get(condition.ConditionNameKey));
 
     public enum ValueType
     {

@@ -1,11 +1,14 @@
 namespace FiveChairs.Game;
 
 /// <summary>A charm that gives one fixed attribute.</summary>
-public sealed partial class NewCharm : Item
+public sealed class NewCharm : Item
 {
-    [Authored]
+    [Authored("gift")]
     public ItemAttribute enchantAttribute { get; set; } = new();
 
-    [Authored, Refers("texts/Items")]
+    [Authored("prefix"), Refers("texts/Items")]
     public string NameKey { get; set; } = "";
+
+    /// <summary>Stands before the name of whatever carries it.</summary>
+    public string Prefix => Texts.Current.Get(NameKey, "Items");
 }

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>A bonus for the whole party that lasts some minutes of real time.</summary>
-public sealed partial class TimedGlobalBuff : INamed
+public sealed class TimedGlobalBuff : INamed
 {
     public string Name { get; set; } = "";
 
@@ -46,4 +46,40 @@ public sealed partial class TimedGlobalBuff : INamed
 
     /// <summary>The friend who sent it.</summary>
     public string senderName { get; set; } = "";
+
+    /// <summary>Its icon on the table, while it has one.</summary>
+    public TimedBuffIcon? uiIconReference { get; set; }
+
+    public DateTime End => startDateTime.AddMinutes(duration);
+
+    public bool IsExpired => End < Clock.Current.UtcNow;
+
+    public int valueInt => (int)MathF.Round(value);
+
+    public string GetName => Texts.Current.Get(effectNameKey);
+
+    public string GetDescription => Texts.Current.Get(effectDescriptionKey, Texts.DefaultSheet, value < 1 ? ShownValue : value);
+
+    /// <summary>With its time: "25 % more experience (30 minutes)".</summary>
+    public string ShortDescription
+    {
+        get
+        {
+            var text = shortDescriptionKey.Length > 0
+                ? Texts.Current.Get(shortDescriptionKey, "DynamicDescriptions", ShownValue)
+                : Texts.Current.Get(effectDescriptionKey, Texts.DefaultSheet, ShownValue);
+            return $"{text} ({MathF.Round(duration)} {Texts.Current.Get("Minutes")})";
+        }
+    }
+
+    /// <summary>Shares in percent.</summary>
+    private int ShownValue => (int)MathF.Round(value < 1 ? value * 100 : value);
+
+    /// <summary>One that runs from now on, or from a saved start.</summary>
+    public TimedGlobalBuff Start(DateTime start, float minutes, string sender = "")
+    {
+        var running = (TimedGlobalBuff)MemberwiseClone();
+        (running.startDateTime, running.duration, running.senderName) = (start, minutes, sender);
+        return running;
+    }
 }

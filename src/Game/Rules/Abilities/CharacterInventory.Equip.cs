@@ -1,0 +1,112 @@
+namespace FiveChairs.Game;
+
+public sealed partial class CharacterInventory
+{
+    /// <summary>Puts an item on; what it pushes out goes to other slots, else to the party's inventory.</summary>
+    /// <param name="index">The slot, or -1 for the first empty one.</param>
+    /// <param name="load">A saved character is being dressed: the party's inventory isn't touched.</param>
+    /// <param name="fromInventory">Takes the item from there.</param>
+    public void EquipItem(Item? item, int index, bool load, bool fromInventory)
+    {
+        if (item is not { IsEquipable: true } || !CanEquip(item))
+            return;
+        FitSlots();
+        var slots = SlotsFor(item.itemType);
+        if (!FitsAt(index, item, slots))
+            index = FirstEmptySlot(item, slots);
+        if (!SetItemToSlot(item, index, slots, fromInventory, load) || load)
+            return;
+        EquipmentChanged(false);
+        StatsCenter.EquippedItem(item, _owner);
+    }
+
+    /// <summary>Takes an item off into the party's inventory; forced, it may end up in the stash.</summary>
+    public bool UnequipItem(Item? item, int index, bool forced, List<Item?>? itemList = null)
+    {
+        if (item is null)
+            return false;
+        if (!forced && !GameManager.Instance.CanAddItemToInventory(item))
+        {
+            TellInventoryFull();
+            return false;
+        }
+
+        if (!TakeOut(item, index, itemList ?? SlotsFor(item.itemType)))
+            return false;
+        GameManager.Instance.AddItemToInventory(item, 1);
+        EquipmentChanged(false);
+        return true;
+    }
+
+    /// <summary>Moves a worn item to another slot; it changes places with what is there.</summary>
+    public void MoveEquipment(Item itemToMove, int itemIndex, int newIndex)
+    {
+        FitSlots();
+        var slots = SlotsFor(itemToMove.itemType);
+        if (newIndex < 0 || newIndex >= slots.Count || slots[newIndex] == itemToMove)
+            return;
+        List<Item?> moved = [.. slots];
+        var other = moved[newIndex];
+        if (other is not null)
+            TakeOut(other, newIndex, moved);
+        if (!TakeOut(itemToMove, itemIndex, moved))
+            return;
+        var displaced = Place(itemToMove, newIndex, moved);
+        displaced.AddRange(Place(other, itemIndex, moved));
+        PlaceElsewhere(displaced, moved);
+        Tidy(moved);
+        Replace(slots, moved.Take(slots.Count)); // a big one may have stood over the end for a moment
+
+        // With many hands, two big things may leave no room for a third.
+        foreach (var item in displaced)
+            GameManager.Instance.AddItemToInventory(item, 1);
+        EquipmentChanged(false);
+    }
+
+    /// <returns>False when the inventory had no room for what would come off: then all stays as it was.</returns>
+    private bool SetItemToSlot(Item item, int index, List<Item?> slots, bool fromInventory, bool load)
+    {
+        List<Item?> changed = [.. slots];
+        var displaced = Place(item, Math.Max(0, index), changed);
+        PlaceElsewhere(displaced, changed);
+        if (!load && Scene.Current.Find<ScreenHelper>()?.CurrentPanelState != PanelStates.LoadGame)
+        {
+            var session = GameManager.Instance;
+            if (fromInventory)
+                session.RemoveItemFromInventory(item, 1);
+            if (displaced.Find(old => !session.CanAddItemToInventory(old)) is { } stuck)
+            {
+                session.AddItemToInventory(item, 1);
+                TellInventoryFull(item, stuck);
+                return false;
+            }
+
+            foreach (var old in displaced)
+                session.AddItemToInventory(old, 1);
+        }
+
+        Tidy(changed);
+        Replace(slots, changed);
+        return true;
+    }
+
+    private static void Replace(List<Item?> slots, IEnumerable<Item?> content)
+    {
+        List<Item?> copy = [.. content];
+        slots.Clear();
+        slots.AddRange(copy);
+    }
+
+    private static void TellInventoryFull(Item? toEquip = null, Item? toRemove = null)
+    {
+        if (Scene.Current.Find<ScreenHelper>() is null)
+            return;
+        PopupAlert.Show(toEquip is null || toRemove is null
+            ? new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") }
+            : new()
+            {
+                Title = Texts.Current.Get("Inventory_Full_Equip_Title"),
+                Message = Texts.Current.Get("Inventory_Full_Equip_Text", Texts.DefaultSheet, toEquip.ItemName(1), toRemove.ItemName(1)),
+            });
+    }
+}

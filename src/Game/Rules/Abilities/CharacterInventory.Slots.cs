@@ -1,0 +1,102 @@
+namespace FiveChairs.Game;
+
+public sealed partial class CharacterInventory
+{
+    private List<Item?> _trinkets = [];
+    private List<Item?> _armors = [];
+
+    private static Item? ItemAt(int index, List<Item?> slots) => index >= 0 && index < slots.Count ? slots[index] : null;
+
+    private static bool FitsAt(int index, Item item, List<Item?> slots) => index >= 0 && index + item.SlotRequirement <= slots.Count;
+
+    /// <returns>-1 when there is none, or too little room from there on.</returns>
+    private static int FirstEmptySlot(Item item, List<Item?> slots) => slots.IndexOf(null) is var index && FitsAt(index, item, slots) ? index : -1;
+
+    /// <summary>Empties the places of one such item. A big one is looked for, wherever it is said to stand.</summary>
+    private static bool TakeOut(Item item, int index, List<Item?> slots)
+    {
+        if (index < 0 || item.SlotRequirement > 1)
+            index = slots.IndexOf(item);
+        if (index < 0 || ItemAt(index, slots) != item)
+            return false;
+        for (var end = Math.Min(slots.Count, index + item.SlotRequirement); index < end; index++)
+            slots[index] = null;
+        return true;
+    }
+
+    /// <summary>Puts an item in its places; answers whom it pushed out.</summary>
+    private static List<Item> Place(Item? item, int index, List<Item?> slots)
+    {
+        List<Item> displaced = [];
+        if (item is null)
+            return displaced;
+        for (var end = index + item.SlotRequirement; index < end; index++)
+        {
+            if (ItemAt(index, slots) is { } old)
+            {
+                displaced.Add(old);
+                TakeOut(old, index, slots);
+            }
+
+            if (index < slots.Count)
+                slots[index] = item;
+            else
+                slots.Add(item);
+        }
+
+        return displaced;
+    }
+
+    /// <summary>Finds other slots for those pushed out; whoever remains in the list has none.</summary>
+    private static void PlaceElsewhere(List<Item> displaced, List<Item?> slots)
+    {
+        while (displaced is [{ SlotRequirement: 1 } first, ..] && FirstEmptySlot(first, slots) is >= 0 and var index)
+        {
+            slots[index] = first;
+            displaced.RemoveAt(0);
+        }
+    }
+
+    /// <summary>Moves everything together, big things first, where one needs several slots.</summary>
+    private static void Tidy(List<Item?> slots)
+    {
+        if (!slots.Exists(static item => item is { SlotRequirement: > 1 }))
+            return;
+        var sorted = slots.OfType<Item>()
+            .OrderByDescending(static item => item.SlotRequirement)
+            .ThenByDescending(static item => item.Name, StringComparer.Ordinal)
+            .ToList();
+        for (var i = 0; i < slots.Count; i++)
+            slots[i] = i < sorted.Count ? sorted[i] : null;
+    }
+
+    private static List<Item?> WithoutRepeats(List<Item?> slots)
+    {
+        List<Item?> once = [];
+        for (var i = 0; i < slots.Count; i += slots[i]?.SlotRequirement ?? 1)
+            once.Add(slots[i]);
+        return once;
+    }
+
+    private List<Item?> SlotsFor(ItemType type) => type switch
+    {
+        ItemType.Trinket => _trinkets,
+        ItemType.Weapon or ItemType.Shield => Weapons,
+        ItemType.Armor => _armors,
+        _ => throw new ArgumentException($"NO LIST IMPLEMENTED FOR TYPE '{type}'!", nameof(type)),
+    };
+
+    /// <summary>Skills may have brought further slots since.</summary>
+    private void FitSlots()
+    {
+        Grow(Weapons, HandSlotCount);
+        Grow(_trinkets, TrinketSlotCount);
+        Grow(_armors, ArmorSlots);
+
+        static void Grow(List<Item?> slots, int count)
+        {
+            while (slots.Count < count)
+                slots.Add(null);
+        }
+    }
+}

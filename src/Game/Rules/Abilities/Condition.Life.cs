@@ -1,0 +1,51 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Condition
+{
+    /// <summary>Lets a copy of the template take hold of the character.</summary>
+    public static void Create(Character? target, Condition? cond, int level, Skill? skill = null)
+    {
+        if (target is null || cond is null)
+        {
+            Log.Error($"Condition.Create error, target:{target}, cond:{cond?.Name}");
+            return;
+        }
+
+        var copy = cond.Copy();
+        copy.skill ??= skill;
+        copy.Activate(target, level);
+    }
+
+    /// <summary>Takes hold, unless the character is immune or suffers from the same already, which then gets worse.</summary>
+    public void Activate(Character? target, int level)
+    {
+        if (target is null or { isDead: true })
+            return;
+        this.target = target;
+        this.level = level;
+        var magnitude = _damage * (skill?.ConditionDamage ?? level);
+        var holds = target.AddCondition(this, skill is not null && skill.caster == target, magnitude);
+        if (!holds && !target.HasCondition(condition))
+            return;
+        target.CreateEffect(effect, dontSetDelay: true);
+        MediaLibrary.PlayAudio(audioEffect);
+        if (holds && condition == ConditionType.Taunt)
+            Character.Events.DeathStateChanged += UpdateTaunt;
+    }
+
+    /// <summary>A taunt lasts while a living monster is after somebody who lives.</summary>
+    public void UpdateTaunt(Character character)
+    {
+        if (!GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { isDead: false }))
+            Deactivate();
+    }
+
+    public void Deactivate()
+    {
+        if (condition == ConditionType.Taunt)
+            Character.Events.DeathStateChanged -= UpdateTaunt;
+        if (target is null)
+            Log.Error("Condition without target");
+        target?.RemoveSpecificCondition(this);
+    }
+}

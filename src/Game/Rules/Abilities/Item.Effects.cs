@@ -1,0 +1,141 @@
+namespace FiveChairs.Game;
+
+/// <summary>What a consumable does to one target.</summary>
+public partial class Item
+{
+    private const float FadeSeconds = 0.25f;
+
+    /// <param name="copyFrom">Whose conditions spread.</param>
+    /// <param name="effectMutiplier">How strongly it works for this user.</param>
+    public void ApplyItemEffects(Character target, Character? copyFrom, float effectMutiplier)
+    {
+        if (IsInBattle)
+            EaseConditions(target);
+        if (Amount(ItemAttributeType.Resurrect) is > 0 and var percentage && target.isDead)
+            target.Resurrect(percentage);
+        var heal = Amount(ItemAttributeType.Heal);
+        if (heal > 0)
+            target.Heal(heal);
+        else if (heal < 0)
+            target.ApplyDamage(-heal, "", realDamage: false, armorPiercing: true, caster: null, skill: null);
+        target.RecoverMana(Amount(ItemAttributeType.RecoverMana));
+        if (Amount(ItemAttributeType.ExtraXpWhenUsed) is > 0 and var experience)
+            target.GainExp(experience);
+        if (Amount(ItemAttributeType.DealDamage) is > 0 and var damage)
+        {
+            target.ApplyDamage(damage, "", realDamage: false, armorPiercing: true, caster: null, skill: null);
+            if (target.isDead)
+                StatsCenter.KillerConsumable(this);
+        }
+
+        if (GetBoolAttribute(ItemAttributeType.RandomHealth))
+            target.SetHealth(Dice.Rules.Next(1, target.maxHP), instant: false);
+        if (GetBoolAttribute(ItemAttributeType.RandomMana))
+            target.SetMana(Dice.Rules.Next(1, target.maxMP), instant: false);
+        if (IsInBattle)
+            ApplyBattleEffects(target, copyFrom);
+
+        int Amount(ItemAttributeType type) => (int)MathF.Round(GetIntAttribute(type) * effectMutiplier);
+    }
+
+    private void ApplyBattleEffects(Character target, Character? copyFrom)
+    {
+        if (FindAttribute(ItemAttributeType.PreventEnvironmentEffects) is not null)
+        {
+            BattleManager.Instance?.DisableEnviromentEffect();
+            target.CreateEffect(effectName);
+        }
+
+        if (FindAttribute(ItemAttributeType.FearAll) is not null)
+            Frighten(target);
+        if (FindAttribute(ItemAttributeType.Mark) is not null)
+            target.Marked = true;
+        foreach (var type in removeConditions)
+            target.RemoveCondition(type);
+        if (duration > 0)
+            GiveBuff(target);
+        CauseConditions(target);
+        SpreadConditions(copyFrom, target);
+        Taunt(target);
+    }
+
+    private void EaseConditions(Character target)
+    {
+        var share = GetFloatAttribute(ItemAttributeType.ReduceConditionValues);
+        if (share <= 0)
+            return;
+        foreach (var condition in target.conditions)
+        {
+            if (Condition.IsDamagingType(condition.condition) && target.ConditionDamages.TryGetValue(condition, out var damage))
+                target.ConditionDamages[condition] = Math.Max(1, (int)((1 - share) * damage));
+        }
+    }
+
+    private static void Frighten(Character target)
+    {
+        target.Fear = 1;
+        target.Object.FadeTo(0, FadeSeconds, realTime: false);
+        MediaLibrary.PlayAudio("dragon-appears");
+        IBattleView.Current?.UpdatePlayerIndicators();
+        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+    }
+
+    private void GiveBuff(Character target)
+    {
+        var buff = Buff.Create(this, target);
+        buff.effect = target.CreateEffect(effectName, loop: true);
+        buff.effect?.Name += "-buff";
+        target.AddBuff(buff, canstack);
+    }
+
+    private void CauseConditions(Character target)
+    {
+        List<Condition> caused = [];
+        for (var left = GetIntAttribute(ItemAttributeType.CauseCondition); left > 0; left--)
+        {
+            if (PassiveConditions.FindRandomItem(CanCause) is not { condition: { } condition } helper)
+                return;
+            Condition.Create(target, condition, helper.level);
+            caused.Add(condition);
+        }
+
+        // What hurts can be made worse, but only once in a use.
+        bool CanCause(ItemConditionHelper helper) => helper.condition is { } condition
+            && (!target.HasCondition(condition.condition) || (Condition.IsDamagingType(condition.condition) && !caused.Contains(condition)));
+    }
+
+    private void SpreadConditions(Character? from, Character to)
+    {
+        var count = GetIntAttribute(ItemAttributeType.SpreadCondition);
+        if (count < 1 || from is null)
+            return;
+        foreach (var condition in from.conditions.FindAll(static condition => !condition.specialCondition).GetRandomItems(count))
+            Condition.Create(to, condition, condition.level);
+    }
+
+    private void Taunt(Character target)
+    {
+        var monsters = TauntedMonsters();
+        if (monsters.Count == 0)
+            return;
+        var taunt = GameLibrary.Instance.specialConditions.Find(static condition => condition.condition == Condition.ConditionType.Taunt);
+        foreach (var monster in monsters)
+        {
+            monster.ForcedTarget = target;
+            StatsCenter.TauntedMonster(target, monster);
+            monster.CreateEffect("taunt-receiving");
+            Condition.Create(monster, taunt, 0);
+        }
+
+        // One bait at a time.
+        foreach (var member in GameManager.Instance.players.Values)
+            member.RemoveCondition(Condition.ConditionType.Taunt);
+        target.CreateEffect("taunt-giving");
+        Condition.Create(target, taunt, 0);
+    }
+
+    private List<MonsterCharacter> TauntedMonsters() =>
+        Enum.TryParse<MonsterType>(GetStringAttribute(ItemAttributeType.TauntEnemyType), out var type)
+            ? GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false).FindAll(monster => monster.monsterType == type)
+            : [];
+}

@@ -1,0 +1,60 @@
+namespace FiveChairs.Game;
+
+/// <summary>What the player reads and sees of it.</summary>
+public partial class Item
+{
+    private const string Sheet = "Items";
+    private const string StatsSheet = "DynamicDescriptions";
+
+    /// <summary>The picture. One whose name ends in 0 has another one for each enchantment level.</summary>
+    public string SpriteName =>
+        itemType != ItemType.CraftScroll && image.EndsWith('0') ? $"{image[..^1]}{enchantmentLevel}" : image;
+
+    public string RawSpriteName => image;
+
+    public string CharmItemName => charmItem?.Name ?? newCharmItem?.Name ?? "";
+
+    public string CharmItemPrefix => charmItem?.Prefix ?? newCharmItem?.Prefix ?? "";
+
+    /// <summary>None when it has none.</summary>
+    public string? Description
+    {
+        get
+        {
+            var text = Texts.Current.Get($"Item_Description_{Name}", Sheet);
+            if (Texts.IsMissing(text))
+                return null;
+            return this is NewCharm { enchantAttribute: var gift } && text.Contains("{0}", StringComparison.Ordinal)
+                ? text.Replace("{0}", ItemAttribute.GetFontSprite(gift.type) + gift.Description, StringComparison.Ordinal)
+                : text;
+        }
+    }
+
+    /// <summary>A line for each thing that a consumable does; what it does to enemies stays a surprise.</summary>
+    public string UseDescription
+    {
+        get
+        {
+            if (targetType == ItemTargetType.TargetEnemies)
+                return "";
+            var inflicted = 0;
+            return string.Join('\n', attributes.Select(attribute => attribute.type == ItemAttributeType.CauseCondition
+                ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
+                : attribute.Description));
+        }
+    }
+
+    public static string GetText(string id) => Texts.Current.Get(id, StatsSheet);
+
+    public string ItemName(int howMany)
+    {
+        var name = Texts.Current.Get((howMany > 1 ? "Item_Plural_" : "Item_Name_") + Name, Sheet);
+        if (CharmItemPrefix is { Length: > 0 } prefix)
+            name = $"{prefix} {name}";
+        return enchantmentLevel > 0 ? $"{name} +{enchantmentLevel}" : name;
+    }
+
+    private static string DescribeCondition(ItemConditionHelper? helper) => helper?.condition is { } condition
+        ? $"[icon_{condition.condition.ToString().ToLowerInvariant()}]{Texts.Current.Get(condition.ConditionNameKey)}"
+        : "";
+}

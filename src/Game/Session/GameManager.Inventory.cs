@@ -1,0 +1,120 @@
+namespace FiveChairs.Game;
+
+public sealed partial class GameManager
+{
+    /// <summary>How many kinds of thing the party can carry.</summary>
+    public const int InventorySlots = 18;
+
+    /// <summary>What the party carries, and how many of each.</summary>
+    public Dictionary<Item, int> itemInventory { get; } = [];
+
+    /// <summary>What it keeps at home; there is room for everything.</summary>
+    public Dictionary<Item, int> itemStash { get; } = [];
+
+    /// <summary>Tells of things that went to the stash; other dialogs wait for it.</summary>
+    public PopupAlert? InventoryFullPopup { get; private set; }
+
+    public int FreeInventorySlots => InventorySlots - itemInventory.Count;
+
+    public bool InventoryFull => FreeInventorySlots < 1;
+
+    public bool CanAddItemToInventory(Item item) => !InventoryFull || itemInventory.ContainsKey(item);
+
+    public bool CanAddMultipleItemsToInventory(List<Item> items) =>
+        items.Distinct().Count(item => !itemInventory.ContainsKey(item)) <= FreeInventorySlots;
+
+    /// <summary>A new kind that finds no room goes to the stash.</summary>
+    public void AddItemToInventory(Item item, int count, bool ignoreNotice = false)
+    {
+        if (CanAddItemToInventory(item))
+        {
+            itemInventory.AddOrIncrement(item, count);
+            InventoryChanged();
+            return;
+        }
+
+        AddItemToStash(item, count);
+        if (!ignoreNotice && Scene.Current.Find<ScreenHelper>() is not null)
+            TellOfStash(isOne: count < 2);
+    }
+
+    public void RemoveItemFromInventory(Item item, int count)
+    {
+        // An item that a screen took off for a preview is in no list: it only has to be forgotten.
+        if (MasterManager.Instance?.playerSelectedGO is { } selected && selected.Equipment.TempUnequippedItem is { } previewed && previewed == item)
+            selected.Equipment.RemoveTempItem();
+        else
+            Take(itemInventory, item, count);
+        InventoryChanged();
+    }
+
+    public void RemoveAllSpecificItemsFromInventory(Item item)
+    {
+        if (itemInventory.Remove(item))
+            InventoryChanged();
+    }
+
+    public void AddItemToStash(Item item, int count)
+    {
+        itemStash.AddOrIncrement(item, count);
+        InventoryChanged();
+    }
+
+    public void RemoveItemFromStash(Item item, int count)
+    {
+        Take(itemStash, item, count);
+        InventoryChanged();
+    }
+
+    public void RemoveAllSpecificItemsFromStash(Item item)
+    {
+        if (itemStash.Remove(item))
+            InventoryChanged();
+    }
+
+    /// <summary>All of them, or none.</summary>
+    public bool TryRemoveFromStash(Item item, int count)
+    {
+        if (itemStash.GetValueOrDefault(item) < count)
+            return false;
+        Take(itemStash, item, count);
+        return true;
+    }
+
+    /// <summary>Kinds, not pieces.</summary>
+    public int NumberOfUsableItems() => itemInventory.Keys.Count(static item => item.itemType == ItemType.Usable);
+
+    public int NumberOfUsableItemsOutsideBattle() => itemInventory.Keys.Count(static item => item.UsableOutsideBattle);
+
+    /// <summary>Carried, kept or worn by anyone of the party.</summary>
+    public bool PlayerHasItem(Item item) =>
+        itemInventory.ContainsKey(item) || itemStash.ContainsKey(item) || allPlayers.Exists(member => member.EquippedItemsFilttered.Contains(item));
+
+    private static void Take(Dictionary<Item, int> items, Item item, int count)
+    {
+        if (!items.TryGetValue(item, out var held))
+            return;
+        if (held > count)
+            items[item] = held - count;
+        else
+            items.Remove(item);
+    }
+
+    private static void InventoryChanged() => IPartyRecorder.Current?.SaveItems();
+
+    private void TellOfStash(bool isOne)
+    {
+        if (InventoryFullPopup.IsAlive())
+        {
+            // More has gone the same way while the player reads of the first.
+            InventoryFullPopup.ButtonPressed(true);
+            isOne = false;
+        }
+
+        InventoryFullPopup = PopupAlert.Show(new()
+        {
+            Title = Texts.Current.Get("Inventory_Full_SentToStash_Title"),
+            Message = Texts.Current.Get(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text"),
+        });
+    }
+}
