@@ -110,15 +110,7 @@ public sealed class Label : Widget
     }
 
     /// <summary>Follows the pivot while null: text that hangs on its left edge is set to the left.</summary>
-    public TextAlign? Align
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public TextAlign? Align { get; set => Change(ref field, value); }
 
     /// <summary>False shows tags as they are written: for names and texts from outside.</summary>
     public bool ReadsMarkup
@@ -132,28 +124,10 @@ public sealed class Label : Widget
     }
 
     /// <summary>The colour around the letters; none while null.</summary>
-    public Colour? Outline
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public Colour? Outline { get; set => Change(ref field, value); }
 
     /// <summary>How far the outline reaches, in canvas units.</summary>
-    public float OutlineWidth
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
-
-    = 0.8f;
+    public float OutlineWidth { get; set => Change(ref field, value); } = 0.8f;
 
     /// <summary>As large as its text, or as the region it was given. Setting it gives the region; a height of 0 means as high as needed.</summary>
     public override Vector2 Size

@@ -75,7 +75,8 @@ public class Panel : Component
         }
     }
 
-    private Panel? Outer => Object.Parent?.FindAbove<Panel>();
+    /// <summary>The next panel above it in the tree.</summary>
+    protected Panel? Outer => Object.Parent?.FindAbove<Panel>();
 
     /// <summary>Visible widgets, the lowest first.</summary>
     public IReadOnlyList<Widget> Widgets

@@ -173,6 +173,14 @@ public sealed class ScrollView : Panel, IDragged
         Content.Position = next;
     }
 
+    /// <summary>Without a depth of its own it lies right above the panel it stands in.</summary>
+    public override void Activated()
+    {
+        if (Depth == 0 && Outer is { } outer)
+            Depth = outer.Depth + 1;
+        base.Activated();
+    }
+
     public override void Deactivated()
     {
         base.Deactivated();

@@ -97,77 +97,21 @@ public sealed class Sprite : Widget
 
     public Vector2 NaturalSize => Data?.Size ?? (Picture.Length > 0 && Scene.Current.Find<Atlas>() is null ? SizeWithoutPictures : default);
 
-    public SpriteFill Fill
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public SpriteFill Fill { get; set => Change(ref field, value); }
 
     /// <summary>Mirrored left to right.</summary>
-    public bool FlipX
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public bool FlipX { get; set => Change(ref field, value); }
 
-    public bool FlipY
-    {
-        get;
-        set
-        {
-            field = value;
-            Changed();
-        }
-    }
+    public bool FlipY { get; set => Change(ref field, value); }
 
     /// <summary>0 shows the picture as it is, 1 a white silhouette.</summary>
-    public float Brightness
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = Math.Clamp(value, 0, 1);
-            Changed();
-        }
-    }
+    public float Brightness { get; set => Change(ref field, Math.Clamp(value, 0, 1)); }
 
     /// <summary>Without its colours: spent, locked, not for now.</summary>
-    public bool IsGrey
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
-    }
+    public bool IsGrey { get; set => Change(ref field, value); }
 
     /// <summary>Shows only this part: 0 to 1 of the width and of the height, from the lower left.</summary>
-    public Rect Shown
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
-    }
-
-    = new(0, 0, 1, 1);
+    public Rect Shown { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 
     protected override string DefaultName => Picture.Length > 0 ? Picture : "Sprite";
 

@@ -22,46 +22,12 @@ public abstract class Widget : Component
     }
 
     /// <summary>In canvas units, before scaling.</summary>
-    public virtual Vector2 Size
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
-    }
+    public virtual Vector2 Size { get; set => Change(ref field, value); }
 
     /// <summary>Which point of it lies on the object's position: (0, 0) its lower left, (1, 1) its upper right corner.</summary>
-    public Vector2 Pivot
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
-    }
+    public Vector2 Pivot { get; set => Change(ref field, value); } = new(0.5f, 0.5f);
 
-    = new(0.5f, 0.5f);
-
-    public Colour Colour
-    {
-        get;
-        set
-        {
-            if (field == value)
-                return;
-            field = value;
-            Changed();
-        }
-    }
-
-    = Colour.White;
+    public Colour Colour { get; set => Change(ref field, value); } = Colour.White;
 
     public float Alpha { get => Colour.A; set => Colour = Colour.WithAlpha(Math.Clamp(value, 0, 1)); }
 
@@ -95,6 +61,15 @@ public abstract class Widget : Component
     }
 
     protected internal override void Moved() => Changed();
+
+    /// <summary>Sets a property that can be seen.</summary>
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+        field = value;
+        Changed();
+    }
 
     /// <summary>The picture needs to be drawn anew.</summary>
     protected virtual void Changed()

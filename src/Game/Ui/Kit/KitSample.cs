@@ -30,7 +30,7 @@ internal sealed class KitSample : Component
     private static void AddList(WindowFrame window)
     {
         window.Add(Skin.Frame(Skin.Inset, 150, 92)).Position = new(32, 62);
-        var list = window.Add(new ScrollView(new(142, 84)) { Position = new(32, 62), Depth = ScreenList.PopupDepth + 1 });
+        var list = window.Add(new ScrollView(new(142, 84)) { Position = new(32, 62) });
         for (var i = 0; i < 7; i++)
         {
             var row = list.Content.Add(new ListRow(130, "icon_gold") { Position = new(-4, i * -ListRow.Height), IsSelected = i == 1 });
