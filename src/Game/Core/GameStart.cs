@@ -12,13 +12,15 @@ public static class GameStart
         ScreenList.AddTo(root);
         root.Add(new ControllerSelector());
         root.Add(new VovInputManager());
+        root.Add(new ToolTip());
         root.Attach(new ScreenHelper());
+        root.Add(new MasterManager());
         root.Add(new GameManager());
     }
 
     private static void AddServices(Scene scene, GameFiles files)
     {
-        if (files.Atlas is not null)
+        if (files.Atlas.Names.Count > 0)
             scene.Provide(files.Atlas);
         Usual(() => new Texts(files.Texts));
         Usual(() => new LanguageSupport(Path.Combine(files.Content, "languages.json")));

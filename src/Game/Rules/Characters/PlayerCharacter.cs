@@ -25,8 +25,7 @@ public sealed partial class PlayerCharacter : Character
     public override void Start()
     {
         Initialize();
-        underCover = myTurn = _triedToRun = _canAttack = false;
-        experience = Math.Max(0, experience);
+        experience = Math.Max(0, experience); // some old saves hold less
     }
 
     public void RegisterSummon(PlayerSummon summon) => Summon = summon;

@@ -1,0 +1,35 @@
+namespace FiveChairs.Game;
+
+public static partial class Helper
+{
+    /// <summary>Begins the finished campaign of a slot again: the party keeps what it has, the world forgets.</summary>
+    public static bool NewGamePlus(int index)
+    {
+        if (index < 0 || !SaveManager.Exists || SaveManager.Instance.GetCampaignSave(index) is not { NewGamePlusAvailable: true } save)
+            return false;
+        save.NewGamePlusAvailable = false;
+        save.NewGamePlus++;
+        save.CompletedQuests.Clear();
+        save.PlacesVisited.Clear();
+        save.SecretEncountersCompleted.Clear();
+        save.SecretsFound.Clear();
+        save.CluesFound.Clear();
+        save.CurrentDungeon = null;
+        save.CurrentSecretEncounter = null;
+        save.CurrentQuest = null;
+        save.PinkTroglodytes = false;
+        save.InitialQuestCompleted = false;
+        save.Place = GameManager.FirstPlace;
+        SaveManager.Instance.WriteSlot(save);
+        return true;
+    }
+
+    /// <summary>A "+" for each time that a campaign was begun again: the one in this slot, or with -1 the one in play.</summary>
+    public static string NewGamePlusString(bool additional, int index)
+    {
+        if (!SaveManager.Exists)
+            return "";
+        var save = index < 0 ? SaveManager.Instance.CampaignSave : SaveManager.Instance.GetCampaignSave(index);
+        return new('+', (save?.NewGamePlus ?? 0) + (additional ? 1 : 0));
+    }
+}
