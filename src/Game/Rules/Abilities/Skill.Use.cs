@@ -73,11 +73,11 @@ public sealed partial class Skill
         if (createAudioEffect && !attributeRollDamage && (ActivatedViaCallback || !performAttack))
             MediaLibrary.PlayAudio(audioEffect);
 
-        var buff = ApplyBuffs(target, createVisualEffect);
+        var buff = IsLastingBuff || ChangesStats ? ApplyBuffs(target, createVisualEffect) : null;
         if (IsLastingBuff)
         {
-            if (buff.deactivateCondition == Buff.DeactivateCondition.noConditions && !HasAilment(target))
-                buff.Deactivate();
+            if (buffDeactivateCondition == Buff.DeactivateCondition.noConditions && !HasAilment(target))
+                buff?.Deactivate();
             yield break;
         }
 
@@ -97,7 +97,7 @@ public sealed partial class Skill
         }
 
         ApplyHealingAndStatEffects(target);
-        buff.Deactivate();
+        buff?.Deactivate();
     }
 
     /// <summary>Puts the skill's stat changes on the target; they last, or hold just while the use works on it.</summary>
@@ -133,6 +133,13 @@ public sealed partial class Skill
     }
 
     private bool IsLastingBuff => Duration > 0 || buffDeactivateCondition != Buff.DeactivateCondition.none;
+
+    // Most skills just do something: the target needs no buff while they do.
+    private bool ChangesStats => childskills.Exists(static child => child.skill
+        is not (SkillsEnum.Attack or SkillsEnum.ExtraAttack or SkillsEnum.Damage or SkillsEnum.DamageMP or SkillsEnum.Range or SkillsEnum.RollBonus
+            or SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.HpSteal or SkillsEnum.MpSteal
+            or SkillsEnum.ConditionDamage or SkillsEnum.ConditionRemove or SkillsEnum.RandomCondition or SkillsEnum.RandomDamagingCondition
+            or SkillsEnum.DamageBonusOnConditions or SkillsEnum.DamageToShuffled or SkillsEnum.TriggerChance));
 
     private static bool HasAilment(Character character) => character.conditions.Exists(static condition => !condition.specialCondition);
 

@@ -1,0 +1,67 @@
+using System.Text.RegularExpressions;
+
+namespace FiveChairs.Game.Tests;
+
+public sealed partial class SkillTextTests
+{
+    [Theory]
+    [InlineData(SkillsEnum.HpSteal, 0.25f, "25%")]
+    [InlineData(SkillsEnum.Critical, 5, "5%")]
+    [InlineData(SkillsEnum.HealPercentage, 0.3f, "30%")]
+    [InlineData(SkillsEnum.RollBonus, -2, "-2")]
+    [InlineData(SkillsEnum.Aggro, -2, "2")] // the text says that it's less
+    [InlineData(SkillsEnum.Damage, 0, "0")]
+    public void Values_are_written_as_players_read_them(SkillsEnum kind, float value, string text)
+    {
+        using var game = new TestGame();
+        var child = new Skill.ChildSkill { skill = kind, skillLevelValues = [value] };
+        Assert.Equal(text, new Skill { Name = "Trick", childskills = [child] }.GetValueFor(child, isUpgrade: false));
+    }
+
+    [Fact]
+    public void Tags_become_green_numbers_also_for_a_skill_that_follows()
+    {
+        using var game = new TestGame();
+        var skill = TestGame.Skill(game.Member(), "RighteousThump", effects: [(SkillsEnum.Attack, 1.2f)]);
+        skill.callbackSkills.Add(new() { childskills = [new() { skill = SkillsEnum.Heal, skillLevelValues = [14] }] });
+        Assert.Contains("[30ffa1]120%[-]", skill.Description, StringComparison.Ordinal);
+        Assert.Contains("[30ffa1]14[-]", skill.Description, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void An_upgrade_tells_only_what_is_new()
+    {
+        using var game = new TestGame();
+        var skill = TestGame.Skill(game.Member(), "HotTake");
+        skill.childskills = [new() { skill = SkillsEnum.Damage, skillLevelValues = [40, 55] }, new() { skill = SkillsEnum.ConditionDamage, skillLevelValues = [6] }];
+        skill.manaCost = 30;
+        var text = Markup().Replace(skill.UpgradeDescription, "");
+        Assert.Equal("15 more damage, and 0 more from the burn. Costs 20 more mana.", text);
+    }
+
+    [Theory]
+    [InlineData(0, 19, 31, "19-31")]
+    [InlineData(10, 0, 0, "9-11")]
+    public void The_choice_of_a_target_shows_what_a_hit_would_do(int damage, int min, int max, string expected)
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 4);
+        var skill = TestGame.Skill(member, "Hit", effects: [(SkillsEnum.Damage, damage), (SkillsEnum.Attack, 1)]);
+        skill.performAttack = true;
+        Assert.True(damage > 0 || (member.AttackMin, member.AttackMax) == (min, max));
+        Assert.Contains(expected, skill.DescriptionDamage, StringComparison.Ordinal);
+        Assert.Equal("", TestGame.Skill(member, "Hug").DescriptionDamage);
+    }
+
+    [Fact]
+    public void The_name_of_a_passive_skill_loses_its_remark_when_it_is_learnt()
+    {
+        using var game = new TestGame();
+        var skill = TestGame.Skill(game.Member(), "ThickSkull");
+        skill.TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Assert.Equal(("Thick Skull (passive)", "Thick Skull"), (skill.SkillName, skill.SkillNameUpgrade));
+    }
+
+    [GeneratedRegex(@"\[[^\]]*\]")]
+    private static partial Regex Markup();
+}
