@@ -12,8 +12,13 @@ internal static class Bitmaps
         return bitmap;
     }
 
-    public static void Put(this SKCanvas canvas, SKBitmap bitmap, float x, float y, SKPaint? paint = null) =>
-        canvas.DrawBitmap(bitmap, x, y, SKSamplingOptions.Default, paint);
+    public static void Put(this SKCanvas canvas, SKBitmap bitmap, float x, float y, SKPaint? paint = null)
+    {
+        // DrawBitmap would copy all pixels first, each time.
+        using var pixels = bitmap.PeekPixels();
+        using var image = SKImage.FromPixels(pixels);
+        canvas.DrawImage(image, x, y, SKSamplingOptions.Default, paint);
+    }
 
     /// <summary>Paints whatever is drawn in one colour, blurred by so many pixels.</summary>
     public static SKPaint Tint(SKColor colour, float blur = 0) => new()

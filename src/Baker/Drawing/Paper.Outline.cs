@@ -16,9 +16,13 @@ public static partial class Paper
         using var canvas = new SKCanvas(result);
         if (finish.Border > 0 && layer != Layer.Fill)
         {
-            var reach = (finish.Ink + finish.Border + GapFill) * scale;
-            var inside = Distance.To([.. away.Select(d => d > reach)], width, height);
-            PutCard(canvas, [.. inside.Select(d => d - (GapFill * scale))], width, height, finish, scale);
+            var outside = new bool[away.Length];
+            for (var i = 0; i < away.Length; i++)
+                outside[i] = away[i] > (finish.Ink + finish.Border + GapFill) * scale;
+            var inside = Distance.To(outside, width, height);
+            using var card = Mask(inside, 1, -GapFill * scale, width, height, Card);
+            using var side = Mask(inside, 1, -GapFill * scale, width, height, CardSide);
+            PutCard(canvas, card, side, finish, scale);
         }
         if (layer == Layer.Fill)
         {
@@ -26,17 +30,15 @@ public static partial class Paper
             canvas.Put(figure, 0.4f * finish.Cast * scale, finish.Cast * scale, shadow);
         }
         var line = (layer == Layer.Fill ? finish.Line : finish.Ink) * scale;
-        using var ink = Mask([.. away.Select(d => line - d)], width, height, Ink);
+        using var ink = Mask(away, -1, line, width, height, Ink);
         canvas.Put(ink, 0, 0);
         if (layer != Layer.Edge)
             canvas.Put(figure, 0, 0);
         return result;
     }
 
-    private static void PutCard(SKCanvas canvas, float[] inside, int width, int height, Finish finish, float scale)
+    private static void PutCard(SKCanvas canvas, SKBitmap card, SKBitmap side, Finish finish, float scale)
     {
-        using var card = Mask(inside, width, height, Card);
-        using var side = Mask(inside, width, height, CardSide);
         using var shadow = Bitmaps.Tint(new SKColor(0x1d, 0x10, 0x30, 110), 0.6f * scale);
         canvas.Put(card, 0.5f * scale, (finish.Thick + 0.8f) * scale, shadow);
         for (var depth = finish.Thick; depth > 0; depth -= 0.25f)
@@ -53,14 +55,16 @@ public static partial class Paper
         return opaque;
     }
 
-    /// <summary>A shape from each pixel's depth inside it; the border pixel is half covered.</summary>
-    private static SKBitmap Mask(float[] depth, int width, int height, SKColor colour)
+    /// <summary>The shape where sign * distance + add is above zero; the pixels on its border are half covered.</summary>
+    private static SKBitmap Mask(float[] distance, float sign, float add, int width, int height, SKColor colour)
     {
         var mask = Bitmaps.New(width, height);
         var pixels = mask.GetPixelSpan();
-        for (var i = 0; i < depth.Length; i++)
+        for (var i = 0; i < distance.Length; i++)
         {
-            var cover = Math.Clamp(depth[i] + 0.5f, 0, 1);
+            var cover = Math.Clamp((sign * distance[i]) + add + 0.5f, 0, 1);
+            if (cover == 0)
+                continue;
             pixels[i * 4] = (byte)(colour.Red * cover);
             pixels[(i * 4) + 1] = (byte)(colour.Green * cover);
             pixels[(i * 4) + 2] = (byte)(colour.Blue * cover);

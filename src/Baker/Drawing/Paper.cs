@@ -41,8 +41,35 @@ public static partial class Paper
             return drawn;
 
         using (drawn)
-        using (var done = CutOut(drawn, finish, scale, layer))
-            return done.Resize(new SKSizeI(size.Width / fine, size.Height / fine), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        {
+            var area = Around(drawn, (int)MathF.Ceiling(MarginForBorder * density) * fine, fine);
+            using var figureOnly = Crop(drawn, area);
+            using var cut = CutOut(figureOnly, finish, scale, layer);
+            using var small = cut.Resize(new SKSizeI(area.Width / fine, area.Height / fine), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+            var done = Bitmaps.New(size.Width / fine, size.Height / fine);
+            using var canvas = new SKCanvas(done);
+            canvas.Put(small, area.Left / fine, area.Top / fine);
+            return done;
+        }
+    }
+
+    /// <summary>The part of the picture that the figure and its border need: cutting out the rest would only take time.</summary>
+    private static SKRectI Around(SKBitmap drawn, int border, int step)
+    {
+        var bounds = drawn.Bounds();
+        return new(
+            Math.Max(0, bounds.Left - border) / step * step,
+            Math.Max(0, bounds.Top - border) / step * step,
+            Math.Min(drawn.Width, (bounds.Right + border + step - 1) / step * step),
+            Math.Min(drawn.Height, (bounds.Bottom + border + step - 1) / step * step));
+    }
+
+    private static SKBitmap Crop(SKBitmap drawn, SKRectI area)
+    {
+        var part = Bitmaps.New(area.Width, area.Height);
+        using var canvas = new SKCanvas(part);
+        canvas.Put(drawn, -area.Left, -area.Top);
+        return part;
     }
 
     private static SKBitmap DrawParts(XElement figure, SKSizeI size, SKPoint corner, Finish finish, float scale)
