@@ -7,6 +7,8 @@ public static class GameStart
     public static void Build(Scene scene, GameFiles files)
     {
         AddServices(scene, files);
+        Texts.Current.LanguageChanged += TakeLanguage;
+        TakeLanguage();
         var root = scene.Root;
         root.Add(new SaveManager(files.Saves));
         ScreenList.AddTo(root);
@@ -16,6 +18,12 @@ public static class GameStart
         root.Attach(new ScreenHelper());
         root.Add(new MasterManager());
         root.Add(new GameManager());
+    }
+
+    private static void TakeLanguage()
+    {
+        LanguageSupport.ChangeFont(Texts.Current.Language.Name);
+        SystemScreen.NotifyLanguageChanged();
     }
 
     private static void AddServices(Scene scene, GameFiles files)

@@ -55,8 +55,9 @@ public abstract class GameScreen : Component, IFullInputListener
     /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
     protected virtual int FirstFocus => 0;
 
+    /// <summary>All but the cross at the corner, for which there is Escape.</summary>
     protected virtual IReadOnlyList<VovSimpleButton> FocusButtons() =>
-        [.. Object.AllBelow<VovSimpleButton>(hiddenToo: false).Where(static b => b.IsEnabled)];
+        [.. Object.AllBelow<VovSimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton)];
 
     protected virtual bool Scroll(Vector2 movement)
     {

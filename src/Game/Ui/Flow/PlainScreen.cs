@@ -1,7 +1,25 @@
 namespace FiveChairs.Game;
 
-/// <summary>A panel with its title and a way out, for a screen that has no own look yet.</summary>
-public sealed class PlainScreen : Component
+/// <summary>A window with its title and a way out, for a screen that has no own look yet.</summary>
+public sealed class PlainScreen(string title) : GameScreen
 {
-    public void Close() => ScreenHelper.Instance.Trigger(PanelStates.Back);
+    private const float Width = 260;
+    private const float Height = 170;
+
+    public override void Wake()
+    {
+        var window = Add(new WindowFrame("", Width, Height, this, nameof(Close)));
+        window.Title.Text = title;
+        window.Activated(); // the ribbon fits the title
+        window.Add(new VovSimpleButton("Defeat_Close_Button", this, nameof(Close)));
+    }
+
+    public override void Close()
+    {
+        // Going back from a pop-up changes no panels, so it hides itself.
+        var isPopUp = ScreenHelper.Instance.StateObject.OwnPanel == Object.Name;
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        if (isPopUp)
+            Active = false;
+    }
 }

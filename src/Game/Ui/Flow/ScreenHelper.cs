@@ -39,6 +39,9 @@ public sealed partial class ScreenHelper : Component
         RegisterPanels();
     }
 
+    // The last to be asked: it is never unregistered.
+    public override void Start() => VovInputManager.RegisterListener(this);
+
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     /// <summary>Changes the screen. A request made while another is carried out follows right after it, in order.</summary>
@@ -89,10 +92,12 @@ public sealed partial class ScreenHelper : Component
     private void Change(PanelStates trigger)
     {
         Announce(trigger);
+        ToolTip.HideToolTip();
         if (trigger == CurrentPanelState)
             return;
         if (trigger == PanelStates.Back)
             trigger = PreviousPanelState;
+        Devices.Current.Pointer.Select(null);
         var below = _previousStates.LastOrDefault();
         var left = StateObject;
         if (!SetHistory(trigger))
@@ -162,7 +167,7 @@ public sealed partial class ScreenHelper : Component
 
         foreach (var name in names)
         {
-            if (!UnmanagedPanels.Contains(name))
+            if (!UnmanagedPanels.Contains(name) && (name != "Panel-Master" || MasterManager.Instance is { IsAvailable: true }))
                 GetScreen(name)?.Active = true;
         }
     }

@@ -6,11 +6,14 @@ public static class ScreenList
     public const int ScreenDepth = 30;
     public const int HudDepth = 60;
     public const int StatusBarDepth = 65;
+    public const int SettingsDepth = 80;
     public const int PopupDepth = 100;
+    public const int LoadingDepth = 250;
+    public const int ToolTipDepth = 300;
 
     private static readonly string[] PlainScreens =
     [
-        "Panel-Menu", "Panel-System", "Panel-NewShop", "Panel-LoadGame", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
+        "Panel-NewShop", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
         "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Master", "Panel-Quest", "Panel-QuestCreate", "Panel-Map", "Panel-Rest",
         "Panel-Crafting", "Panel-Battle", "Panel-Victory", "Panel-Defeat", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
@@ -28,9 +31,17 @@ public static class ScreenList
         Add(root, "Panel-HUD", HudDepth);
         Add(root, "Panel-TimedBuffHud", HudDepth);
         Add(root, "Panel-StatusBar", StatusBarDepth);
+        Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
+        Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
+        Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         foreach (var name in PlainScreens)
-            Add(root, name, ScreenDepth, new PlainScreen());
+            Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
+        Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());
     }
+
+    // "Panel-PlayerSheetWide" is "Player Sheet Wide".
+    private static string TitleOf(string name) =>
+        string.Concat(name["Panel-".Length..].Select(static (c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}"));
 
     private static void Add(SceneObject root, string name, int depth, params Component[] screen) =>
         root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });

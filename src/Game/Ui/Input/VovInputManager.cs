@@ -85,10 +85,11 @@ public sealed partial class VovInputManager : Component
     /// <summary>Asks the screen on top to show its focus, at the end of this frame.</summary>
     public void SendEmptyAxisMovement() => Scene.Current.AtEndOfFrame(() =>
     {
-        if (_axisListeners.Count == 0)
-            ControllerSelector.Instance.WaitingReset = true;
+        // Between two screens there is none: the next one shows its focus then.
+        if (Top() is { } top)
+            top.OnAxisMovement(InputEvents.LeftStick, default);
         else
-            Top()?.OnAxisMovement(InputEvents.LeftStick, default);
+            ControllerSelector.Instance.WaitingReset = true;
     });
 
     private static int DepthOf(IInputListener listener) =>
@@ -145,9 +146,13 @@ public sealed partial class VovInputManager : Component
 
     private void Enter(IInputListener listener)
     {
+        var before = Top();
         Put(_keyListeners, listener);
         Put(_axisListeners, listener);
         Put(_anyKeyListeners, listener);
+        // A screen below may have shown its focus meanwhile.
+        if (Top() != before)
+            ControllerSelector.Instance.Close(false);
         if (listener is IMovementAxisListener)
             RestoreFocus();
     }

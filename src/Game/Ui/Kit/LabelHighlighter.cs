@@ -15,7 +15,8 @@ public static class LabelHighlighter
             if (highlight)
             {
                 before.TryAdd(label, label.Colour);
-                label.Colour = Highlight;
+                // Blue can't be read on wood and coloured buttons.
+                label.Colour = label.Outline is null ? Highlight : Skin.Gold;
             }
             else if (before.Remove(label, out var colour))
             {

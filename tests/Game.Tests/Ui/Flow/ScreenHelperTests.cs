@@ -1,5 +1,3 @@
-using static FiveChairs.Game.PanelStates;
-
 namespace FiveChairs.Game.Tests;
 
 public class ScreenHelperTests
@@ -28,12 +26,12 @@ public class ScreenHelperTests
         var tavern = Screens.StateObject;
         Go("CharacterSheet Back");
         Assert.Same(tavern, Screens.StateObject);
-        Assert.Equal(DungeonMasterMenu, Screens.PreviousPanelState);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screens.PreviousPanelState);
         Assert.True(Screens.IsPanelActive("Panel-Tavern"));
         Assert.False(Screens.IsPanelActive("Panel-PlayerSheet"));
         Go("Background");
-        Assert.False(Screens.HistoryStackIncludes(DungeonMasterMenu));
-        Assert.False(Screens.HistoryStackIncludes(Tavern));
+        Assert.False(Screens.HistoryStackIncludes(PanelStates.DungeonMasterMenu));
+        Assert.False(Screens.HistoryStackIncludes(PanelStates.Tavern));
     }
 
     [Fact]
@@ -45,8 +43,8 @@ public class ScreenHelperTests
         Go("Back");
         game.Frame();
         game.Frame();
-        Assert.Equal([Back, MainMenu], asked);
-        Assert.Equal(MainMenu, Screens.CurrentPanelState);
+        Assert.Equal([PanelStates.Back, PanelStates.MainMenu], asked);
+        Assert.Equal(PanelStates.MainMenu, Screens.CurrentPanelState);
     }
 
     [Fact]
@@ -95,26 +93,26 @@ public class ScreenHelperTests
         using var game = new TestGame().StartGame();
         Screens.StateChanged += state =>
         {
-            if (state == Tavern)
-                Screens.Trigger(Map);
+            if (state == PanelStates.Tavern)
+                Screens.Trigger(PanelStates.Map);
         };
         Go("Tavern");
-        Assert.Equal(Map, Screens.CurrentPanelState);
-        Assert.Equal(Tavern, Screens.PreviousPanelState);
+        Assert.Equal(PanelStates.Map, Screens.CurrentPanelState);
+        Assert.Equal(PanelStates.Tavern, Screens.PreviousPanelState);
     }
 
     [Fact]
     public void Every_state_can_be_entered_and_left()
     {
         using var game = new TestGame().StartGame();
-        foreach (var state in Enum.GetValues<PanelStates>().Where(s => s is not (NullState or Back or ExitApp or MainMenu)))
+        foreach (var state in Enum.GetValues<PanelStates>().Where(s => s is not (PanelStates.NullState or PanelStates.Back or PanelStates.ExitApp or PanelStates.MainMenu)))
         {
             Screens.Trigger(state);
             game.Frame();
             Assert.Equal(state, Screens.CurrentPanelState);
             foreach (var panel in Screens.GetEnabledPanels().Where(p => p is not ("Panel-CombatEffects" or "Panel-Master" or "Panel-HUD")))
                 Assert.True(Screens.IsPanelActive(panel), $"{panel} in {state}");
-            Screens.Trigger(MainMenu);
+            Screens.Trigger(PanelStates.MainMenu);
             game.Frame();
         }
     }

@@ -13,7 +13,7 @@ public sealed partial class TestGame
     public TestGame StartGame(SaveDisk? disk = null)
     {
         var data = Path.Combine(Path.GetTempPath(), "five-chairs-tests", Guid.NewGuid().ToString());
-        GameStart.Build(Scene, new(Content, data, null, SharedTexts) { Saves = disk ?? new MemoryDisk() });
+        GameStart.Build(Scene, new(Content, data, new Atlas([]), SharedTexts) { Saves = disk ?? new MemoryDisk() });
         Frame();
         return this;
     }

@@ -1,0 +1,162 @@
+namespace FiveChairs.Game;
+
+/// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
+public sealed class LoadGameScreen : GameScreen
+{
+    private const float FirstRow = 44;
+    private const float RowDistance = LoadGameButton.Height + 6;
+
+    private List<CampaignSaveInfo> _campaignSaves = [];
+    private SceneObject? _buttonNest;
+
+    // While a question about a slot is open, the rows rest.
+    private bool _ignoreInput;
+
+    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(
+        b => b.GetDataholder()?.intParamValue == SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex));
+
+    public override void Wake()
+    {
+        var window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 50, 200, this, nameof(Close)));
+        _buttonNest = window.Object.Add(new SceneObject("Buttons"));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _ignoreInput = false;
+        BuildRows();
+    }
+
+    public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+
+    /// <summary>Goes on with the campaign of a slot, or begins one there.</summary>
+    public void ChooseButton(int index)
+    {
+        if (_ignoreInput)
+            return;
+        var save = _campaignSaves[index];
+        switch (LoadGameButton.StateOf(save))
+        {
+            case FileState.Missing:
+                GameManager.Instance.CreateNewGame(index);
+                break;
+            case FileState.TooNew:
+                Alert("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer");
+                break;
+            case FileState.Corrupted:
+                Alert("Error_Popup_Title", "CloudSave_Conflict_SaveIsCorrupt");
+                break;
+            default:
+                Continue(index, save.Data!); // only a missing or a corrupted slot has no record
+                break;
+        }
+    }
+
+    public void DeleteSave(int index)
+    {
+        if (_ignoreInput || !SaveManager.Instance.HasSaveWithIndex(index))
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("GameManager_Override_Title"),
+            Message = Texts.Current.Get("GameManager_Override"),
+            OkButtonText = Texts.Current.Get("ResetPlayer_Delete_Button"),
+            CancelButtonText = Texts.Current.Get("OverrideSavedGame_Cancel"),
+            IsCareful = true,
+            Answered = yes =>
+            {
+                if (!yes)
+                    return;
+                SaveManager.Instance.DeleteSave(index);
+                SaveManager.Instance.SaveSharedToDisk();
+                BuildRows();
+            },
+        });
+    }
+
+    /// <summary>Begins a finished campaign again, with stronger monsters.</summary>
+    public void GamePlus(int index)
+    {
+        if (_ignoreInput)
+            return;
+        _ignoreInput = true;
+        var plus = Helper.NewGamePlusString(true, index);
+        PopupNewGameQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: plus),
+            Message = Texts.Current.Get("GamePlus_Upgrade_Message_New_Part1", parameters: plus),
+            Subtitle = Texts.Current.Get("GamePlus_Upgrade_Message_New_Part2", parameters: plus),
+            OkButtonText = Texts.Current.Get("GamePlus_Upgrade_Button_Label", parameters: plus),
+            SelectedSave = index,
+            Answered = yes =>
+            {
+                _ignoreInput = false;
+                if (!yes || !Helper.NewGamePlus(index))
+                    return;
+                _campaignSaves = SaveManager.Instance.GetCampaignSaves();
+                ChooseButton(index);
+            },
+        });
+    }
+
+    public void ShowToolTip() => ToolTip.ShowToolTip("", Texts.Current.Get("LoadGame_DeleteSave"));
+
+    public void RemoveToolTip() => ToolTip.HideToolTip();
+
+    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
+        [.. base.FocusButtons().Where(static b => b.Name is "Button" or "DeleteButton" or "NewGamePlusButton")];
+
+    private static void Alert(string title, string message) =>
+        PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });
+
+    private static void Continue(int index, SaveData.Campaign campaign)
+    {
+        try
+        {
+            GameManager.Instance.ContinueGame(index, campaign);
+        }
+        catch (Exception error)
+        {
+            Log.Error("Failed to continue campaign", error);
+            GameManager.Instance.ExitGame(save: false);
+        }
+    }
+
+    private void BuildRows()
+    {
+        var nest = _buttonNest!; // made when the screen woke
+        nest.DestroyAllChildren();
+        _campaignSaves = SaveManager.Instance.GetCampaignSaves();
+        for (var i = 0; i < _campaignSaves.Count; i++)
+        {
+            var row = new LoadGameButton { Position = new(0, FirstRow - (i * RowDistance)) };
+            row.Setup(_campaignSaves[i], i, this);
+            nest.Add(row);
+        }
+
+        ControllerSelector.Instance.Reset();
+    }
+
+    /// <summary>A long campaign that can begin again, and two free slots.</summary>
+    [Setup("slots")]
+    private static void Show()
+    {
+        var saves = SaveManager.Instance;
+        saves.CreateNewSave(0);
+        var campaign = saves.CampaignSave!; // just made
+        (campaign.Place, campaign.CampaingDuration, campaign.NewGamePlus, campaign.NewGamePlusAvailable) = (GameManager.FirstPlace, 123, 1, true);
+        string[][] party =
+        [
+            ["Goth", "Elf", "Mage"], ["Jock", "Human", "Warrior"], ["Labrat", "Dwarf", "Cleric"], ["Surfer", "Deepling", "Monk"], ["Rocker", "Whitebeard", "Druid"],
+        ];
+        campaign.TableCharacters = [.. party.Select(static p => new SaveData.Character
+        {
+            CharacterName = $"Player-{p[0]}", RaceName = $"Race-{p[1]}", ClassName = p[2],
+        })];
+        saves.SaveCampaignToDisk(forceImmediate: true);
+        saves.UnloadSave();
+        saves.SharedSave.LastPlayedSaveGameIndex = 0;
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+    }
+}

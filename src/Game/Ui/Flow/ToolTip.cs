@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The one small box that explains what the mouse points at. Every change of the screen hides it.</summary>
+public sealed class ToolTip : Component
+{
+    private const float MaxWidth = 180;
+    private const float Margin = 16;
+    private const float CursorDistance = 14;
+
+    private readonly Sprite _bg = Skin.Frame(Skin.Tooltip, 0, 0);
+    private readonly Label _title = Skin.Literal("", Skin.BodyText);
+    private readonly Label _text = Skin.Literal("", Skin.SmallText);
+    private double _initTime;
+    private bool _initialized;
+
+    private static ToolTip? Current => Scene.Current.Find<ToolTip>();
+
+    /// <summary>Asks for it; with keys or pad the focus explains itself.</summary>
+    public static void ShowToolTip(string title, string text)
+    {
+        if (!ControllerSelector.Instance.Initialized && MasterManager.showToolTips)
+            Current?.Initialize(title, text);
+    }
+
+    public static void HideToolTip() => Current?.MakeVisible(false);
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        _bg.Active = false;
+        _text.Fit = TextFit.GrowHeight;
+        _title.Pivot = _text.Pivot = new(0, 1);
+        Add(new Panel { Depth = ScreenList.ToolTipDepth }).Add(_bg);
+        _bg.Add(_title);
+        _bg.Add(_text);
+    }
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    public override void EachFrame()
+    {
+        if (_initialized && Scene.Current.Clock.Real > _initTime + MasterManager.toolTipDelay)
+            MakeVisible(true);
+    }
+
+    private void Initialize(string title, string text)
+    {
+        _title.Text = title;
+        // The text's first line is left to the title.
+        _text.Text = title.Length > 0 ? "\n" + text : text;
+        _text.Size = new(MaxWidth, 0);
+        _text.Size = new(Math.Min(MaxWidth, MathF.Truncate(Math.Max(_text.PrintedSize.X, _title.PrintedSize.X)) + 1), 0);
+        _bg.Size = _text.Size + new Vector2(Margin);
+        _title.Position = _text.Position = new Vector2(-_text.Size.X, _text.Size.Y) / 2;
+        _initTime = Scene.Current.Clock.Real;
+        _initialized = true;
+    }
+
+    private void MakeVisible(bool visible)
+    {
+        _initialized = false;
+        if (visible)
+            _bg.Object.ScenePosition = PlaceFor(Devices.Current.Pointer.Position);
+        _bg.Active = visible;
+    }
+
+    // Below the pointer, or above it near the lower edge; never beyond the window.
+    private Vector2 PlaceFor(Vector2 pointer)
+    {
+        var room = (Devices.Current.Window.CanvasSize - _bg.Size) / 2;
+        var y = pointer.Y - CursorDistance - (_bg.Size.Y / 2);
+        if (y < -room.Y)
+            y = pointer.Y + CursorDistance + (_bg.Size.Y / 2);
+        return new(Math.Clamp(pointer.X, -room.X, Math.Max(-room.X, room.X)), Math.Min(y, room.Y));
+    }
+}

@@ -1,0 +1,80 @@
+namespace FiveChairs.Game.Tests;
+
+public class MainMenuTests
+{
+    [Fact]
+    public void Keyboard_alone_starts_a_game_and_leaves_it()
+    {
+        var disk = new MemoryDisk();
+        using var game = new TestGame().StartGame(disk);
+        game.Advance(0.5f);
+        game.Strike(Key.Enter); // New Game
+        game.Advance(0.5f);
+        Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Enter); // the first slot
+        game.Advance(0.5f);
+        Assert.True(GameManager.Instance.IsCampaignLoaded);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+
+        GameManager.Instance.ExitGame(save: true);
+        game.Frame();
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal(FileState.Ok, SaveManager.Instance.GetCampaignSaves()[0].FileState);
+    }
+
+    [Fact]
+    public void Escape_offers_to_quit_only_where_that_is_possible()
+    {
+        using var game = new TestGame().StartGame();
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+
+        var quit = 0;
+        GameManager.Instance.Quit = () => quit++;
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        game.Advance(0.2f);
+        game.Strike(Key.Enter); // "no" has the focus
+        Assert.Equal(0, quit);
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        game.Strike(Key.A);
+        game.Strike(Key.Enter);
+        Assert.Equal(1, quit);
+    }
+
+    [Fact]
+    public void Deleting_a_slot_asks_first()
+    {
+        using var game = new TestGame().StartGame();
+        SaveManager.Instance.CreateNewSave(1);
+        SaveManager.Instance.CampaignSave!.Place = GameManager.FirstPlace;
+        SaveManager.Instance.SaveCampaignToDisk(true);
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+        var screen = ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!;
+        screen.DeleteSave(0);
+        Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState); // nothing to delete
+
+        screen.DeleteSave(1);
+        game.Advance(0.2f);
+        game.Strike(Key.Enter);
+        Assert.True(SaveManager.Instance.HasSaveWithIndex(1));
+        screen.DeleteSave(1);
+        game.Advance(0.2f);
+        game.Strike(Key.A);
+        game.Strike(Key.Enter);
+        Assert.False(SaveManager.Instance.HasSaveWithIndex(1));
+    }
+
+    [Fact]
+    public void Slot_without_a_place_can_be_used_again()
+    {
+        using var game = new TestGame().StartGame();
+        SaveManager.Instance.CreateNewSave(0);
+        SaveManager.Instance.SaveCampaignToDisk(true);
+        SaveManager.Instance.UnloadSave();
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0);
+        Assert.Equal(GameManager.FirstPlace, SaveManager.Instance.CampaignSave?.Place);
+    }
+}

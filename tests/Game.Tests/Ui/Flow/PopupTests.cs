@@ -1,0 +1,82 @@
+namespace FiveChairs.Game.Tests;
+
+public class PopupTests
+{
+    [Theory]
+    [InlineData(Key.Escape, false, false)]
+    [InlineData(Key.Space, false, true)]
+    [InlineData(Key.Space, true, false)] // "no" has the focus where something would be lost
+    public void Key_answers_and_the_game_goes_on(Key key, bool careful, bool answer)
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Tavern);
+        List<bool> answers = [];
+        var popup = PopupQuestion.Show(new() { Title = "Sure?", IsCareful = careful, Answered = answers.Add });
+        Assert.Equal(0, Clock.Current.Scale);
+        game.Advance(0.2f);
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection);
+        game.Strike(key);
+        Assert.Equal([answer], answers);
+        Assert.Equal(answer, popup.Result.Data);
+        Assert.Equal(1, Clock.Current.Scale);
+        Assert.Equal(PanelStates.Tavern, ScreenHelper.Instance.CurrentPanelState);
+        Assert.False(popup.IsAlive());
+    }
+
+    [Fact]
+    public void Question_is_answered_once()
+    {
+        using var game = new TestGame().StartGame();
+        List<bool> answers = [];
+        var popup = PopupQuestion.Show(new() { Answered = answers.Add });
+        popup.ButtonPressed(true);
+        popup.ButtonPressed(true);
+        Assert.Equal([true], answers);
+    }
+
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void Press_beside_the_window_answers_no_where_that_is_allowed(bool accepts, bool answered)
+    {
+        using var game = new TestGame().StartGame();
+        var popup = PopupAlert.Show(new() { AcceptBackgroundClicks = accepts });
+        game.Advance(0.2f);
+        Devices.Current.MovePointer(new(-290, -160));
+        Devices.Current.PushPointer(PointerButton.Left, true);
+        Devices.Current.PushPointer(PointerButton.Left, false);
+        game.Frame();
+        Assert.Equal(answered, popup.Result.IsDone);
+        Assert.False(popup.Result.Data);
+    }
+
+    [Fact]
+    public void Large_dialog_is_answered_by_its_buttons_alone()
+    {
+        using var game = new TestGame().StartGame();
+        var popup = PopupQuestion.Show(new() { LargePanel = true });
+        game.Advance(0.2f);
+        game.Strike(Key.Escape);
+        Assert.False(popup.Result.IsDone);
+    }
+
+    [Fact]
+    public void Stars_are_noted_for_good()
+    {
+        using var game = new TestGame().StartGame();
+        List<(int, int)> answers = [];
+        foreach (var stars in new[] { 3, 3, 5 })
+        {
+            var popup = PopupThreewayQuestion.Show(new() { AnsweredThree = (button, given) => answers.Add((button, given)) });
+            popup.StarPressed(stars);
+            popup.ButtonThreePressed(1);
+            game.Frame();
+        }
+
+        Assert.Equal([(1, 3), (1, 3), (1, 5)], answers);
+        var limits = SaveManager.Instance.SharedSave.Limits;
+        Assert.Single(limits, "rewiew_low");
+        Assert.Single(limits, "rewiew_high");
+        Assert.Single(limits, l => l.StartsWith("initial_share_", StringComparison.Ordinal));
+    }
+}

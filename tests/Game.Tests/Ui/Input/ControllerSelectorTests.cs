@@ -1,0 +1,60 @@
+using System.Numerics;
+
+namespace FiveChairs.Game.Tests;
+
+public class ControllerSelectorTests
+{
+    // Buttons are 92 x 26: the first lies in the middle.
+    [Theory]
+    [InlineData(1, 0, 1, "0,0 150,0 100,60")] // the nearest on the straight way
+    [InlineData(1, 0, 1, "0,0 150,50 -100,0")] // a little beside it
+    [InlineData(1, 0, 0, "0,0 -150,0 0,60")] // nothing there
+    [InlineData(0, -1, 2, "0,0 0,60 0,-60 0,-120")]
+    [InlineData(0, 0, 0, "0,0 0,60")]
+    public void Focus_goes_to_the_nearest_in_the_pressed_direction(int x, int y, int target, string places)
+    {
+        using var game = new TestGame().StartGame();
+        var buttons = Buttons(game, places);
+        Selector.Init(false, true, 0, buttons);
+        Selector.Move(default);
+        Selector.Move(-new Vector2(x, y));
+        Assert.Equal(target, Selector.CurrentIndex);
+    }
+
+    [Fact]
+    public void Own_way_wins_over_the_nearest()
+    {
+        using var game = new TestGame().StartGame();
+        var buttons = Buttons(game, "0,0 150,0 300,0");
+        buttons[0].Object.Attach(new FocusWay { Right = buttons[2] });
+        Selector.Init(false, true, 0, buttons);
+        Selector.Move(default);
+        Selector.Move(-Vector2.UnitX);
+        Assert.Equal(2, Selector.CurrentIndex);
+    }
+
+    [Fact]
+    public void Mouse_takes_the_focus_away_and_the_first_key_shows_it_again()
+    {
+        using var game = new TestGame().StartGame();
+        game.Advance(0.1f);
+        Assert.Equal("Menu_NewGame_Button", Selector.CurrentSelection?.Name);
+        Devices.Current.MovePointer(new(250, 150));
+        game.Frame();
+        Assert.False(Selector.Initialized);
+        game.Strike(Key.S);
+        Assert.Equal("Menu_NewGame_Button", Selector.CurrentSelection?.Name);
+        game.Strike(Key.S);
+        Assert.Equal("Menu_LoadGame_Button", Selector.CurrentSelection?.Name);
+    }
+
+    private static ControllerSelector Selector => ControllerSelector.Instance;
+
+    private static List<VovSimpleButton> Buttons(TestGame game, string places)
+    {
+        Selector.Close(true);
+        var panel = game.Scene.Root.Add(new Panel { Depth = 150 });
+        return [.. places.Split(' ').Select(place => place.Split(',')).Select(at =>
+            panel.Add(new VovSimpleButton("Alert_Ok") { Position = new(int.Parse(at[0]), int.Parse(at[1])) }))];
+    }
+}

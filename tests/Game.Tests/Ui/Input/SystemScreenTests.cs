@@ -1,0 +1,71 @@
+namespace FiveChairs.Game.Tests;
+
+public class SystemScreenTests
+{
+    [Fact]
+    public void Volumes_last_and_the_game_goes_on_afterwards()
+    {
+        var disk = new MemoryDisk();
+        using (var game = new TestGame().StartGame(disk))
+        {
+            var screen = Open(game);
+            Assert.Equal(0, Clock.Current.Scale);
+            screen.Object.AllBelow<Slider>().First().Value = 0.25f;
+            game.Strike(Key.Escape);
+            Assert.Equal(1, Clock.Current.Scale);
+            Assert.False(screen.Active);
+            Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+        }
+
+        using var next = new TestGame().StartGame(disk);
+        Assert.Equal(0.25f, SaveManager.Instance.SharedSave.SoundVolume);
+    }
+
+    [Theory]
+    [InlineData(true, "German")]
+    [InlineData(false, "English")]
+    public void Language_changes_once_confirmed(bool yes, string language)
+    {
+        using var game = new TestGame().StartGame();
+        var screen = Open(game);
+        screen.LanguageButtonPressed("English");
+        Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState); // spoken already
+        screen.LanguageButtonPressed("German");
+        ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(yes);
+        Assert.Equal(language, Texts.Current.Language.Name);
+        Assert.Equal(0, Clock.Current.Scale);
+    }
+
+    [Fact]
+    public void Language_change_leaves_hidden_settings_hidden()
+    {
+        using var game = new TestGame().StartGame();
+        Open(game).Close();
+        game.Frame();
+        Texts.Current.Language = Language.French;
+        game.Frame();
+        Assert.Equal(1, Clock.Current.Scale);
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Keys_change_a_slider_in_focus()
+    {
+        using var game = new TestGame().StartGame();
+        var slider = Open(game).Object.AllBelow<Slider>().First();
+        game.Advance(0.5f);
+        Assert.Same(slider.Object, ControllerSelector.Instance.CurrentSelection?.Object);
+        Assert.Equal(1, slider.Value);
+        Devices.Current.PushKey(Key.A, true);
+        game.Advance(0.2f);
+        Assert.True(slider.Value < 0.95f);
+    }
+
+    private static SystemScreen Open(TestGame game)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        game.Frame();
+        return ScreenHelper.Instance.GetScreen<SystemScreen>("Panel-System")!;
+    }
+}
