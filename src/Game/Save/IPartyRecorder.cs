@@ -8,4 +8,12 @@ public interface IPartyRecorder
     void SaveItems();
 
     void SaveCharacters();
+
+    void SaveCurrentQuest()
+    {
+    }
+
+    void SaveSecretEncounter()
+    {
+    }
 }

@@ -56,6 +56,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
         _campaignWrite = new(() => CampaignSave, name => SaveFileChanged?.Invoke(name));
         _sharedWrite = new(() => _shared, name => SaveFileChanged?.Invoke(name));
+        _ = FileFunctions.Prepare();
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;
     }

@@ -10,6 +10,28 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     private const string ConfigFile = "config.bin";
     private const string SharedCopy = "temp.bin";
 
+    // The first save would take four times as long as a frame may. Once for all games of this run.
+    private static readonly Task Practice = Task.Run(() =>
+    {
+        var key = new byte[16];
+        var campaign = new SaveData.Campaign
+        {
+            Inventory = [new()],
+            PlacesVisited = { [""] = 0 },
+            TableCharacters = [new()],
+            CurrentQuest = new(),
+            CurrentDungeon = new() { Floors = [new() { rooms = [new() { ownCells = [new()], dungeonEvents = [new()] }] }] },
+        };
+        for (var i = 0; i < 3; i++) // the runtime still compiles in the second round
+        {
+            new SaveCipher(key, key).Encrypt(RecordFormat.Encode(campaign));
+            new SaveCipher(key, key).Encrypt(RecordFormat.Encode(new SaveData.General()));
+        }
+    });
+
+    /// <summary>Gets ready to write, beside the start of the game.</summary>
+    public static Task Prepare() => Practice;
+
     public static FileFunctions Current => Scene.Current.Service<FileFunctions>();
 
     /// <summary>The name of a save's second copy.</summary>
