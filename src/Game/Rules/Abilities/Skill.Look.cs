@@ -15,10 +15,10 @@ public sealed partial class Skill
     [Authored]
     public string effect { get; set; } = "";
 
-    [Authored("sound")]
+    [Authored("sound"), Refers("sounds")]
     public string audioEffect { get; set; } = "";
 
-    [Authored("buffSound")]
+    [Authored("buffSound"), Refers("sounds")]
     public string buffAudioEffect { get; set; } = "";
 
     [Authored("showWhenAttacking")]

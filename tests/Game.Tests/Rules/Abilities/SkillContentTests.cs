@@ -32,11 +32,50 @@ public sealed partial class SkillContentTests
     }
 
     [Fact]
+    public void Every_skill_can_be_used()
+    {
+        using var game = new TestGame().RollFreely();
+        var library = game.Library;
+        library.Add(Enum.GetValues<Condition.ConditionType>().Skip(1).Select(type => new Condition { Name = $"{type}", condition = type, _damage = 1, _timer = 3 }));
+        library.Add(new ContentFolder(TestGame.ContentFolder).Load<Skill>("skills").Select(skill => skill.Copy()));
+        library.Add(library.skills.Select(skill => skill.summonMinion).Where(name => name.Length > 0).Distinct().Select(name =>
+            name.Contains(' ', StringComparison.Ordinal) ? new PlayerSummon { Name = name } : new MonsterCharacter { Name = name }));
+        library.RestoreReferences();
+
+        List<PlayerCharacter> party = [.. Enumerable.Range(0, 3).Select(i => game.Member($"Member {i}", level: 10))];
+        List<MonsterCharacter> monsters = [.. Enumerable.Range(0, 3).Select(i => game.Monster($"Rat {i}", level: 10, body: 6))];
+        game.Command(member => member.EndTurn = true);
+        foreach (var template in library.skills)
+        {
+            // Only the party pays.
+            Character user = template.manaCost > 0 ? party[0] : monsters[0];
+            foreach (var extra in game.Table.monsterManager.GetAllMonsters(true).Except(monsters))
+                game.Table.monsterManager.RemoveMonster(extra.position, false);
+            foreach (var character in (Character[])[.. party, .. monsters])
+                Refresh(character);
+            var skill = template.Copy();
+            skill.caster = user;
+            skill.level = 5;
+            user.target = skill.TargetsSelf ? user : skill.TargetsEnemies == (user == party[0]) ? monsters[1] : party[1];
+            game.Finish(skill.UseSkill());
+        }
+    }
+
+    [Fact]
     public void Misuse_is_told_with_what_would_be_right()
     {
         using var game = new TestGame();
         var skill = new Skill { Name = "Odd", performAttack = true, attributeRollDamage = true, TargetRandomEnemy = true, CallbackSkillNames = ["Loose"] };
         Assert.Equal(4, skill.Problems(name => name == "Loose" ? new Skill() : null).Count());
+    }
+
+    private static void Refresh(Character character)
+    {
+        character.RemoveAllConditions();
+        character.buffs.ToList().ForEach(buff => buff.Deactivate());
+        character.isDead = character.isFeared = false;
+        character.SetHealth(character.maxHP, instant: true);
+        character.SetMana(character.maxMP, instant: true);
     }
 
     // Conditions aren't loaded here; all other tags must have become numbers.
