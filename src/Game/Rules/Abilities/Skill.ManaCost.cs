@@ -2,10 +2,10 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    public int ManaCostIncreasePerLevel => _manaCostIncreasePerLevel;
+    private const int UsualIncreasePerLevel = 20;
 
     /// <summary>Mana that each level after the first adds.</summary>
-    public int _manaCostIncreasePerLevel { get; set; } = 20;
+    public static int ManaCostIncreasePerLevel => IRemoteConfiguration.Current?.ManaCostIncreasePerLevel ?? UsualIncreasePerLevel;
 
     /// <summary>What the user pays.</summary>
     public int ManaCost => WithLevels(BaseCost(false), Level - 1);
