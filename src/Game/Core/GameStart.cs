@@ -15,7 +15,11 @@ public static class GameStart
         root.Add(new ControllerSelector());
         root.Add(new VovInputManager());
         root.Add(new ToolTip());
+        root.Add(new MouseCursor());
         root.Attach(new ScreenHelper());
+        root.Add(new GoodieManager());
+        root.Add(new TimedGlobalBuffs());
+        root.Add(new DrawBackground());
         root.Add(new MasterManager());
         root.Add(new GameManager());
     }
@@ -34,6 +38,7 @@ public static class GameStart
         Usual(() => new LanguageSupport(Path.Combine(files.Content, "languages.json")));
         Usual(() => new Settings());
         Usual(() => new WebPages());
+        Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));
         Usual(() => new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
 
         void Usual<T>(Func<T> make)

@@ -59,12 +59,12 @@ public static partial class Helper
 
     public static bool CanCyclePlayer(int playerSelected) => GetNextPlayer(playerSelected, true) != playerSelected;
 
-    /// <returns>-1 when all five are taken.</returns>
+    /// <returns>-1 when all that the table has are taken.</returns>
     public static int GetFirstEmptyChair()
     {
         foreach (var chair in ChairsByPreference)
         {
-            if (!GameManager.Instance.players.ContainsKey(chair))
+            if (GameManager.Instance.IsFreeChair(chair))
                 return chair;
         }
 

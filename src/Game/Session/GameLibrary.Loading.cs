@@ -11,8 +11,10 @@ public sealed partial class GameLibrary
         library.Add(content.Load<CharacterClass>("classes").Select(static type => type.Copy()));
         library.playersRaces.AddRange(content.Load<CharacterRace>("races").Select(static race => race.Copy()));
         library.terrainEffects.AddRange(content.Load<TerrainEffect>("terrain").Select(static effect => effect.Copy()));
+        library.AddThings(content);
         library.Add(content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Copy()));
         library.playersTypes.AddRange(content.Load<PlayerCharacter>("players").Select(static player => player.Copy()));
+        library.AddWorld(content);
         library.RestoreReferences();
         return library;
     }
@@ -51,6 +53,9 @@ public sealed partial class GameLibrary
             if (dicItem.TryAdd(item.Name, item))
                 itemIds.Add(item.itemId, item);
         }
+
+        greenItems.Clear();
+        greenItems.AddRange(items.Where(static item => item.IsGreen));
     }
 
     /// <summary>The weakest first.</summary>
@@ -72,6 +77,8 @@ public sealed partial class GameLibrary
         playersClass.ForEach(type => type.RestoreReferences(this));
         playersRaces.ForEach(race => race.RestoreReferences(this));
         terrainEffects.ForEach(effect => effect.RestoreReferences(this));
+        foreach (var place in _places.Values)
+            place.RestoreReferences(this);
         monstersTypes.ForEach(monster => monster.RestoreReferences(this));
         playersTypes.ForEach(player => player.RestoreReferences(this));
     }

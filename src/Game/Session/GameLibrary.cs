@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>The catalogue: every template that content describes, by name.</summary>
+/// <summary>The catalogue: every template that content describes, by name. Whoever plays with one makes a copy.</summary>
 public sealed partial class GameLibrary
 {
     private readonly Dictionary<string, Skill> _skills = [];
@@ -16,6 +16,9 @@ public sealed partial class GameLibrary
     public List<Condition> specialConditions { get; } = [];
 
     public List<Item> items { get; } = [];
+
+    /// <summary>The improved variants among <see cref="items"/>.</summary>
+    public List<Item> greenItems { get; } = [];
 
     public Dictionary<string, Item> dicItem { get; } = [];
 
@@ -37,19 +40,8 @@ public sealed partial class GameLibrary
 
     public List<Goodie> goodies { get; } = [];
 
-    /// <summary>By the name, or the sprite's, in any letter case.</summary>
-    public Character? GetMonster(string name)
-    {
-        if (dicMonster.TryGetValue(name, out var exact))
-            return exact;
-        var found = monstersTypes.Find(monster =>
-            monster.Name.Equals(name, StringComparison.OrdinalIgnoreCase) || monster.spriteName.Equals(name, StringComparison.OrdinalIgnoreCase));
-        if (found is null)
-            Log.Warning($"MONSTER NOT FOUND! {name}");
-        return found;
-    }
-
-    public TerrainEffect? GetTerrainEffect(string name) => terrainEffects.Find(effect => effect.Name == name);
+    /// <summary>For real money; there are none where nothing is sold for it.</summary>
+    public List<PlayFabBundle> Bundles { get; } = [];
 
     // For references in content, which its check has tested already: an empty name is nothing.
     public Skill? FindSkill(string name) => _skills.GetValueOrDefault(name);

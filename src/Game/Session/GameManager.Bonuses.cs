@@ -1,30 +1,65 @@
 namespace FiveChairs.Game;
 
+/// <summary>What all at the table give together, with the room's furniture.</summary>
 public sealed partial class GameManager
 {
-    public int GetEnemyResistDamage() => PartyBonus(static member => member.EnemyResistDamage, ItemAttributeType.EnemyResistDamage);
+    public int GetBetterItemDropBonus() => GetBonusesFromPlayersAndGoodies(static member => member.BetterItemDropBonus, ItemAttributeType.BetterItemDropBonus);
+
+    public int GetIncreasedSecretEncounterChance() =>
+        GetBonusesFromPlayersAndGoodies(static member => member.IncreasedSecretEncounterChance, ItemAttributeType.IncreasedSecretEncounterChance);
+
+    public int GetExtraEnemyCount() => GetBonusesFromPlayersAndGoodies(static member => member.ExtraEnemyCount, ItemAttributeType.ExtraEnemyCount);
+
+    public int GetBonusToTravelRoll() => GetBonusesFromPlayersAndGoodies(static member => member.BonusToTravelRoll, ItemAttributeType.BonusToTravelRoll);
 
     public int GetSuddenDeathLessConditions() =>
-        PartyBonus(static member => member.SuddenDeathLessConditions, ItemAttributeType.SuddenDeathLessCondition);
+        GetBonusesFromPlayersAndGoodies(static member => member.SuddenDeathLessConditions, ItemAttributeType.SuddenDeathLessCondition);
+
+    public float GetIncreasedSellingPrice() =>
+        GetBonusesFromPlayersAndGoodies(static member => member.IncreaseSellingPrice, ItemAttributeType.IncreaseSellingPrice);
 
     public int GetAdjancentEnemiesToAllEnemies() =>
-        PartyBonus(static member => member.AdjancentEnemiesToAllEnemies, ItemAttributeType.AdjancentEnemiesToAllEnemies);
+        GetBonusesFromPlayersAndGoodies(static member => member.AdjancentEnemiesToAllEnemies, ItemAttributeType.AdjancentEnemiesToAllEnemies);
 
-    public int GetExtraEnemyCount() => PartyBonus(static member => member.ExtraEnemyCount, ItemAttributeType.ExtraEnemyCount);
+    public int GetEnemyResistDamage() => GetBonusesFromPlayersAndGoodies(static member => member.EnemyResistDamage, ItemAttributeType.EnemyResistDamage);
 
-    public float GetIncreasedSellingPrice() => players.Values.Sum(static member => member.IncreaseSellingPrice)
-        + (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.IncreaseSellingPrice, forGroup: true) ?? 0);
+    public float GetStartOfBattleConfusionBoth() =>
+        GetBonusesFromPlayersAndGoodies(static member => member.StartOfBattleConfusionBoth, ItemAttributeType.StartOfBattleConfusionBoth);
 
-    /// <summary>By chair.</summary>
-    public int[] GetBonusesToEscapeRoll() =>
-        [.. Enumerable.Range(0, Constants.MaxPlayerCharacters).Select(chair => players[chair]?.BonusToEscapeRoll ?? 0)];
+    public bool GetCharmsAsItemDrops() => GetBonusesFromPlayersAndGoodies(static member => member.CharmsAsItemDrops, ItemAttributeType.CharmsAsItemDrops);
 
-    /// <summary>What the members give, and the furniture for the whole group.</summary>
-    private int PartyBonus(Func<PlayerCharacter, int> bonus, ItemAttributeType attribute)
+    /// <summary>Charms drop twice as often.</summary>
+    public bool GetCharmDropBonus() => GoodieManager.Instance?.HasLevel2FurnitureOn(ItemAttributeType.CharmsAsItemDrops) == true;
+
+    /// <summary>Added to what the bestiary learns of each kill.</summary>
+    public int BestiaryXpBonus => (int)players.Values.Sum(static member => member.BestiaryXpBonus);
+
+    // Bonuses to the party's dice, by chair.
+    public int[] GetBonusesToEscapeRoll() => GetBonusesToRoll(static member => member.BonusToEscapeRoll);
+
+    public int[] GetBonusToInvestigateRoll() => GetBonusesToRoll(static member => member.BonusToInvestigateRoll);
+
+    public int[] GetBonusToRestRoll() => GetBonusesToRoll(static member => member.BonusToRestRoll);
+
+    public int[] GetBonusesToResistRoll(Condition condition) =>
+        GetBonusesToRoll(member => member.BonusToResistRoll + member.BonusToConditionResistRoll(condition));
+
+    public int[] GetBonusesToRoll(Func<PlayerCharacter, int> playerBonus) =>
+        [.. Enumerable.Range(0, Constants.MaxPlayerCharacters).Select(chair => players[chair] is { } member ? playerBonus(member) : 0)];
+
+    public int GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, int> playerBonusFunc, ItemAttributeType attrType)
     {
         var sum = 0;
         foreach (var member in players.Values)
-            sum += bonus(member);
-        return sum + (int)MathF.Round(GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: true) ?? 0);
+            sum += playerBonusFunc(member);
+        return sum + (int)MathF.Round(FurnitureBonus(attrType));
     }
+
+    public float GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, float> playerBonusFunc, ItemAttributeType attrType) =>
+        players.Values.Sum(playerBonusFunc) + FurnitureBonus(attrType);
+
+    public bool GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, bool> playerBonusFunc, ItemAttributeType attrType) =>
+        players.Values.Any(playerBonusFunc) || GoodieManager.Instance?.GetPassiveBonusBool(attrType, forGroup: true) == true;
+
+    private static float FurnitureBonus(ItemAttributeType attrType) => GoodieManager.Instance?.GetPassiveBonus(attrType, forGroup: true) ?? 0;
 }

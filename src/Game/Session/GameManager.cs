@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>The running game session.</summary>
+/// <summary>The running game session: one party, one campaign, one table.</summary>
 public sealed partial class GameManager : Component
 {
     public static GameManager Instance => Scene.Current.Service<GameManager>();
@@ -16,7 +16,13 @@ public sealed partial class GameManager : Component
 
     public override void Wake() => Scene.Current.Provide(this);
 
-    public override void Start() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+    public override void Start()
+    {
+        MediaLibrary.PlayMenuMusic();
+        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+        SetChairColliders(false);
+        ChangePlace(MenuPlace, true, false);
+    }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 }

@@ -1,10 +1,33 @@
 namespace FiveChairs.Game;
 
-/// <summary>The game master's seat.</summary>
+/// <summary>The game master's seat: when his menu opens, who is looked at, and what his buttons do.</summary>
 public sealed partial class MasterManager : Component
 {
+    private const string MenuPanel = "Panel-Master";
+
+    private bool _isAvailable = true;
+
+    /// <summary>The game master became free for the party, or not.</summary>
+    public static event Action<bool> AvailableSetTo
+    {
+        add => SessionEvents.Current.AvailableSetTo += value;
+        remove => SessionEvents.Current.AvailableSetTo -= value;
+    }
+
     /// <summary>None before the table is set.</summary>
     public static MasterManager? Instance => Scene.Current.Find<MasterManager>();
+
+    /// <summary>Explanations beside the mouse; fingers would cover them.</summary>
+    public static bool showToolTips => Devices.Current.Scheme == ControlScheme.Mouse;
+
+    /// <summary>Seconds that the mouse rests first.</summary>
+    public static float toolTipDelay => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.ToolTipDelay : 0.5f;
+
+    /// <summary>Quests give this share of their experience.</summary>
+    public float _questXpModifier { get; set; } = 0.75f;
+
+    /// <summary>For trying things out: above 0 it is what all of the party's dice show.</summary>
+    public int cheatRolls { get; set; }
 
     /// <summary>A monster's remark is being said.</summary>
     public bool inBattleChat { get; set; }
@@ -15,21 +38,53 @@ public sealed partial class MasterManager : Component
     /// <summary>The party has fled; the battle ends.</summary>
     public bool runFromBattle { get; set; }
 
+    /// <summary>Something befalls the party; the menu offers little until it is over.</summary>
+    public bool inSecretEncounter { get; set; }
+
     /// <summary>Whether tapping a seat opens the character sheet.</summary>
     public bool showPlayerSheet { get; set; } = true;
 
     /// <summary>The seat last looked at; from 5 on it is in the tavern.</summary>
-    public int SelectedSeat { get; set; }
+    public int lastSelectedChair { get; set; }
 
     public PlayerCharacter? playerSelectedGO =>
-        GameManager.Instance.players[SelectedSeat] ?? GameManager.Instance.tavernPlayers.ElementAtOrDefault(SelectedSeat - Constants.MaxPlayerCharacters);
+        GameManager.Instance.players[lastSelectedChair]
+        ?? GameManager.Instance.tavernPlayers.ElementAtOrDefault(lastSelectedChair - Constants.MaxPlayerCharacters);
 
     /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
     public bool IsInBattleMode => Scene.Current.Find<ScreenHelper>() is { } screens
         ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
         : BattleManager.Instance is { inBattle: true };
 
+    /// <summary>The game master offers his menu.</summary>
+    public bool IsAvailable
+    {
+        get => _isAvailable && !IsInBattleMode;
+        set
+        {
+            _isAvailable = value;
+            SessionEvents.Tell(SessionEvents.Current.AvailableSetTo, value);
+            if (!value && Scene.Current.Find<ScreenHelper>() is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens)
+                screens.Trigger(PanelStates.Background);
+        }
+    }
+
+    /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
+    public bool canHave5Players => Scene.Current.Find<SaveManager>()?.CampaignSave is not { } campaign
+        || campaign.NewGamePlus > 0
+        || campaign.CompletedQuests.Exists(IsQuestPartyUnlockQuest);
+
+    public bool IsQuestPartyUnlockQuest(string quest) => quest.Length > 0 && quest == GameManager.Instance.currentCampaign?.partyUnlockQuest;
+
     public override void Wake() => Scene.Current.Provide(this);
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    // The menu hides itself while it has nothing to offer; it comes back as soon as it may.
+    public override void EachFrame()
+    {
+        if (Scene.Current.Find<ScreenHelper>() is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens
+            && !inSecretEncounter && IsAvailable && !screens.IsPanelActive(MenuPanel))
+            screens.GetScreen(MenuPanel)?.Active = true;
+    }
 }

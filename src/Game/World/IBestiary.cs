@@ -7,4 +7,7 @@ public interface IBestiary
 
     /// <summary>Extra damage against a monster whose weak spots are known.</summary>
     int GetSoftSpotBonus(Character monster);
+
+    /// <summary>How much of a monster's entry is filled, 0 to 1; null for a name that has none.</summary>
+    float? GetProgress(string monster) => null;
 }

@@ -14,7 +14,7 @@ public static class ScreenList
     private static readonly string[] PlainScreens =
     [
         "Panel-NewShop", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
-        "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Master", "Panel-Quest", "Panel-QuestCreate", "Panel-Map", "Panel-Rest",
+        "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map", "Panel-Rest",
         "Panel-Crafting", "Panel-Battle", "Panel-Victory", "Panel-Defeat", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-PlayerUseItem", "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
@@ -27,13 +27,14 @@ public static class ScreenList
     public static void AddTo(SceneObject root)
     {
         Add(root, "Panel-Background", 0, new RoomBackground());
-        Add(root, "Panel-Scene", 10, new Room());
+        Add(root, "Panel-Scene", 10, new Room(), new SceneSubPanels());
         Add(root, "Panel-HUD", HudDepth);
         Add(root, "Panel-TimedBuffHud", HudDepth);
         Add(root, "Panel-StatusBar", StatusBarDepth);
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
+        Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());

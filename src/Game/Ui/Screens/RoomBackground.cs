@@ -14,7 +14,32 @@ public sealed class RoomBackground : Component
     private readonly Sprite _place = new(FirstPlace) { Name = "Place" };
 
     /// <summary>The name of the place's picture.</summary>
-    public string Place { get => _place.Picture; set => _place.Picture = value; }
+    public string Place
+    {
+        get => _place.Picture;
+        set
+        {
+            _place.Picture = value;
+            _place.Object.DestroyAllChildren();
+        }
+    }
+
+    /// <summary>Shows or hides something that belongs to the place, over its picture.</summary>
+    public void ShowLayer(string picture, bool shown)
+    {
+        if (_place.Object.Child(picture) is { } layer)
+            layer.Active = shown;
+        else if (shown)
+            _place.Add(new Sprite(picture) { Name = picture, Depth = 1 });
+    }
+
+    /// <summary>Half of the time one of the pictures "place-variation-1" and on lies over the place, where there are any.</summary>
+    public void ShowRandomVariation(bool allowVariations)
+    {
+        var variations = Scene.Current.Find<Atlas>()?.Frames(Place + "-variation-") ?? [];
+        if (allowVariations && variations.Count > 0 && Dice.Looks.Next(0, 2) == 1)
+            ShowLayer(Dice.Looks.Pick(variations).Name, true);
+    }
 
     public override void Wake()
     {

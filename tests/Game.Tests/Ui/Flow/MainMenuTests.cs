@@ -12,9 +12,8 @@ public class MainMenuTests
         game.Advance(0.5f);
         Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState);
         game.Strike(Key.Enter); // the first slot
-        game.Advance(0.5f);
         Assert.True(GameManager.Instance.IsCampaignLoaded);
-        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+        game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
 
         GameManager.Instance.ExitGame(save: true);
         game.Frame();

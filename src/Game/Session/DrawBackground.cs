@@ -1,0 +1,119 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Keeps what is seen behind the table. When the party moves on, small squares cover the room from two corners, the new place
+/// comes in, its name is announced, and the squares go again.
+/// </summary>
+public sealed partial class DrawBackground : Component
+{
+    public const string DefaultImage = "Background_ThroneRoom";
+
+    private const string ImagePrefix = "Background_";
+    private const string Screen = "Panel-Background";
+
+    private Place? _queuedPlace;
+    private bool _isShown;
+
+    /// <summary>Another picture is behind the table; with its name.</summary>
+    public static event Action<string> BackgroundChanged
+    {
+        add => SessionEvents.Current.BackgroundChanged += value;
+        remove => SessionEvents.Current.BackgroundChanged -= value;
+    }
+
+    /// <summary>None in games without a room.</summary>
+    public static DrawBackground? Instance => Scene.Current.Find<DrawBackground>();
+
+    /// <summary>A change of place is on its way; the player waits for it.</summary>
+    public static bool ChangingBackground => Instance is { IsChanging: true };
+
+    private bool IsChanging { get; set; }
+
+    /// <summary>"Background_BigTown" is the picture "place-bigtown".</summary>
+    public static string PictureOf(string image) =>
+        "place-" + image.Replace(ImagePrefix, "", StringComparison.Ordinal).ToLowerInvariant();
+
+    /// <summary>Those screens speak for themselves.</summary>
+    public static bool StateShowsPlaceBanner(PanelStates state) =>
+        state is not (PanelStates.MainMenu or PanelStates.Tavern or PanelStates.Credits);
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Object.Attach(new Panel { Depth = ScreenList.ScreenDepth - 2 });
+    }
+
+    public override void Activated() => GameManager.PlaceChanged += StartChangeBackground;
+
+    public override void Deactivated() => GameManager.PlaceChanged -= StartChangeBackground;
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>While one change runs, only the latest other waits.</summary>
+    public void StartChangeBackground(Place? place)
+    {
+        if (place is null)
+            return;
+        if (IsChanging)
+            _queuedPlace = place;
+        else
+            Run(ChangeBackground(place));
+    }
+
+    public void ForceBackgroundRefresh() => StartChangeBackground(GameManager.Instance.placeGO);
+
+    /// <summary>Swaps in another picture at once, such as that of a dragon's battle.</summary>
+    public void DoBackgroundSwapString(string name)
+    {
+        Show(name);
+        if (GameManager.Instance.placeGO is { } place && place.backgroundImage == name)
+            ShowQuestEffect(place);
+        SessionEvents.Tell(SessionEvents.Current.BackgroundChanged, name);
+    }
+
+    /// <summary>Shows or hides something within the picture.</summary>
+    public void ShowEffect(string effect, bool shown) => Background?.ShowLayer(effect, shown);
+
+    private static RoomBackground? Background => Scene.Current.Find<ScreenHelper>()?.GetScreen<RoomBackground>(Screen);
+
+    private IEnumerator<Wait> ChangeBackground(Place place)
+    {
+        IsChanging = true;
+        GameManager.EnableInput(false);
+        var squares = new Stack<Sprite>();
+        var hasTransition = _isShown;
+        if (hasTransition)
+            yield return Wait.For(SquareAnimationVisible(squares));
+        DoBackgroundSwap(place);
+        if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon)
+            SceneSubPanels.Instance?.ShowPlaceName(place.placeName);
+        yield return Wait.For(SquareAnimationHide(squares));
+        GameManager.EnableInput(true);
+        IsChanging = false;
+        var next = _queuedPlace;
+        _queuedPlace = null;
+        StartChangeBackground(next);
+    }
+
+    private void DoBackgroundSwap(Place place)
+    {
+        Show(place.backgroundImage);
+        SessionEvents.Tell(SessionEvents.Current.BackgroundChanged, place.backgroundImage);
+        var session = GameManager.Instance;
+        if (session.VisitsOf(place.Name) is { } visits)
+            Background?.ShowRandomVariation(visits > session.PlaceVariationVisitRequirement);
+        ShowQuestEffect(place);
+    }
+
+    private void Show(string image)
+    {
+        Background?.Place = PictureOf(image);
+        _isShown = true;
+    }
+
+    private void ShowQuestEffect(Place place)
+    {
+        if (place.questRequiredBackgroundEffect is { IsNamed: true } effect)
+            ShowEffect(effect.bgEffectName, effect.IsOn);
+    }
+}

@@ -1,0 +1,15 @@
+namespace FiveChairs.Game;
+
+// Everything that can be owned.
+public sealed partial class GameLibrary
+{
+    private void AddThings(ContentFolder content)
+    {
+        Add(content.Load<Item>("items")
+            .Concat(content.Load<CharmStone>("charm-stones"))
+            .Concat(content.Load<NewCharm>("charms"))
+            .Select(static item => item.Copy()));
+        goodies.AddRange(content.Load<Goodie>("furniture"));
+        globalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
+    }
+}

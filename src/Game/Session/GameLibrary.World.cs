@@ -1,0 +1,53 @@
+namespace FiveChairs.Game;
+
+// The world of the campaign in play, or of the first one, and of all expansions.
+public sealed partial class GameLibrary
+{
+    /// <summary>Stands in for a place that doesn't exist.</summary>
+    public const string FallbackPlace = "Place_SpawnPointVillage";
+
+    private readonly Dictionary<string, Place> _places = [];
+    private readonly Dictionary<string, Quest> _quests = [];
+    private readonly Dictionary<string, SecretEncounter> _encounters = [];
+
+    /// <summary>A new game plays the first.</summary>
+    public List<Campaign> campaigns { get; } = [];
+
+    public List<DLC> DLCs { get; } = [];
+
+    public List<Place> places => Known(_places, CurrentCampaign?.PlaceNames, static pack => pack.PlaceNames);
+
+    public List<SecretEncounter> SecretEncounters => Known(_encounters, CurrentCampaign?.EncounterNames, static pack => pack.EncounterNames);
+
+    private Campaign? CurrentCampaign => Scene.Current.Find<GameManager>()?.currentCampaign ?? campaigns.FirstOrDefault();
+
+    public bool PlaceIsValid(string name) => places.Exists(place => place.Name == name);
+
+    public Place? GetPlace(string name, bool returnDefaultIfNull)
+    {
+        var known = places;
+        if (known.Find(place => place.Name == name) is { } found)
+            return found;
+        Log.Warning($"PLACE NOT FOUND! {name}");
+        return returnDefaultIfNull ? known.Find(static place => place.Name == FallbackPlace) : null;
+    }
+
+    public List<Quest> GetAllQuests() => Known(_quests, CurrentCampaign?.QuestNames, static pack => pack.QuestNames);
+
+    public Quest? GetQuest(string name) => name.Length == 0 ? null : GetAllQuests().Find(quest => quest.Name == name);
+
+    public SecretEncounter? GetSecretEncounter(string name) => SecretEncounters.Find(encounter => encounter.Name == name);
+
+    private void AddWorld(ContentFolder content)
+    {
+        campaigns.AddRange(content.Load<Campaign>("campaigns"));
+        foreach (var place in content.Load<Place>("places"))
+            _places.Add(place.Name, place.Copy());
+        foreach (var quest in content.Load<Quest>("quests"))
+            _quests.Add(quest.Name, quest);
+    }
+
+    private List<T> Known<T>(Dictionary<string, T> all, List<string>? ofCampaign, Func<DLC, List<string>> ofPack)
+        where T : class =>
+        [.. (ofCampaign ?? []).Concat(DLCs.SelectMany(ofPack)).Select(name => all.GetValueOrDefault(name)).OfType<T>()];
+}

@@ -1,0 +1,159 @@
+namespace FiveChairs.Game;
+
+/// <summary>Begins campaigns, goes on with them and leaves them.</summary>
+public sealed partial class GameManager
+{
+    private const float MenuDelaySeconds = 0.3f;
+
+    /// <summary>None in the main menu.</summary>
+    public Campaign? currentCampaign { get; set; }
+
+    /// <summary>Where a campaign begins.</summary>
+    public static string FirstPlace =>
+        GameLibrary.Instance.campaigns.FirstOrDefault() is { initialPlace.Length: > 0 } campaign ? campaign.initialPlace : GameLibrary.FallbackPlace;
+
+    /// <summary>A campaign is in play, rather than the main menu open.</summary>
+    public bool IsCampaignLoaded => CampaignSave is not null;
+
+    /// <summary>Offers and rewards may pop up.</summary>
+    public bool AllowCampaignPopups => IsCampaignLoaded && !SaveManager.Instance.CampaignLoading;
+
+    /// <summary>Begins a campaign in a free slot of the saves. One that never got to a place counts as free.</summary>
+    public void CreateNewGame(int index)
+    {
+        var saves = SaveManager.Instance;
+        if (saves.HasSaveWithIndex(index) && LoadGameButton.StateOf(saves.GetCampaignSaves()[index]) == FileState.Missing)
+            saves.DeleteSave(index);
+        if (saves.CreateNewSave(index))
+            StartCutScene(CreateNewGameRoutine(index));
+    }
+
+    /// <summary>Goes on with the campaign of a slot.</summary>
+    public void ContinueGame(int index, SaveData.Campaign campaign)
+    {
+        SaveManager.Instance.Load(campaign);
+        var campaigns = GameLibrary.Instance.campaigns;
+        currentCampaign = campaigns.Find(known => known.campaignName == campaign.CampaingName) ?? campaigns.FirstOrDefault();
+        Remember(index);
+        OpenTable(campaign.Place ?? FirstPlace);
+        if (players.Count == 0)
+            SeatFirstParty();
+        Run(OpenMenu());
+    }
+
+    /// <summary>Leaves the campaign for the main menu; in the main menu nothing happens.</summary>
+    public void ExitGame(bool save)
+    {
+        if (!IsCampaignLoaded)
+            return;
+        if (save)
+        {
+            CampaignSave?.IsMasterEnabled = IsMasterEnabled;
+            IPartyRecorder.Current?.SaveCharacters();
+            IPartyRecorder.Current?.SaveItems();
+            SaveManager.Instance.SaveEverythingNow();
+        }
+
+        TimedGlobalBuffs.ClearBuffs();
+        SaveManager.Instance.UnloadSave();
+        IsMasterEnabled = true;
+        StopAll();
+        StopCutScene();
+        LeaveBattle();
+        SetChairColliders(false);
+        MasterManager.Instance?.inSecretEncounter = false;
+        Helper.FadeToBlack(0, 0.25f);
+        EnableInput(true);
+        ChangePlace(MenuPlace, true, false);
+        MediaLibrary.PlayMenuMusic();
+        (currentCampaign, CurrentQuest, currentSecretEncounter) = (null, null, null);
+        EmptyTable();
+        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+    }
+
+    private IEnumerator<Wait> CreateNewGameRoutine(int index)
+    {
+        var campaign = CampaignSave ?? throw new InvalidOperationException("The new campaign has no save.");
+        StatsCenter.StartProcess("new_game_started");
+        currentCampaign = GameLibrary.Instance.campaigns.FirstOrDefault();
+        campaign.CampaingName = currentCampaign?.campaignName;
+        Remember(index);
+        itemInventory.Clear();
+        itemStash.Clear();
+        (CurrentQuest, currentSecretEncounter) = (null, null);
+        MasterManager.Instance?.inSecretEncounter = false;
+        OpenTable(FirstPlace);
+        GiveRewardedItems(campaign.SlotNumber);
+        RedeemItemsFromBoughtBundles();
+        SeatFirstParty();
+        var recorder = IPartyRecorder.Current;
+        recorder?.SaveCurrentQuest();
+        recorder?.SaveSecretEncounter();
+        recorder?.SaveItems();
+        SaveManager.Instance.SaveCampaignToDisk();
+        yield return Wait.For(OpenMenu());
+    }
+
+    private void OpenTable(string place)
+    {
+        MasterManager.Instance?.IsAvailable = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        EnableAvailableChairs(false);
+        ChangePlace(place, true, false);
+        PlayMusicFromPlace(true);
+    }
+
+    private static void Remember(int index)
+    {
+        var saves = SaveManager.Instance;
+        saves.SharedSave.LastPlayedSaveGameIndex = index;
+        saves.SaveSharedToDisk();
+        saves.Run(saves.UpdateLastTimePlayed());
+    }
+
+    // The table is seen for a moment before the game master speaks up.
+    private static IEnumerator<Wait> OpenMenu()
+    {
+        yield return Wait.Seconds(MenuDelaySeconds);
+        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        if (MasterManager.Instance is { IsAvailable: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background)
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    /// <summary>Things that every campaign of this player receives.</summary>
+    private void GiveRewardedItems(int slot)
+    {
+        foreach (var reward in SaveManager.Instance.SharedSave.RewardedItems)
+        {
+            if (GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
+                continue;
+            AddItemToInventory(item, reward.Quantity);
+            if (!reward.GivenToSave.Contains(slot))
+                reward.GivenToSave.Add(slot);
+        }
+    }
+
+    private void LeaveBattle()
+    {
+        monsterManager.Reset();
+        MasterManager.Instance?.inBattleChat = false;
+        if (BattleManager.Instance is not { } battle)
+            return;
+        battle.StopAll();
+        battle.inBattle = false;
+    }
+
+    private void EmptyTable()
+    {
+        foreach (var member in allPlayers)
+        {
+            member.Summon?.Destroy();
+            member.Destroy();
+        }
+
+        players.Clear();
+        tavernPlayers.Clear();
+        itemInventory.Clear();
+        itemStash.Clear();
+    }
+}

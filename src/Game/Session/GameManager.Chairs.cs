@@ -1,0 +1,195 @@
+namespace FiveChairs.Game;
+
+/// <summary>The five chairs, and who sits down or gets up.</summary>
+public sealed partial class GameManager
+{
+    private const string SceneScreen = "Panel-Scene";
+
+    // With room for two, only these show.
+    private const int SmallParty = 2;
+
+    /// <summary>Where the members sit, by chair; none in games without a room.</summary>
+    public IReadOnlyList<SceneObject> Chairs => field is { Count: > 0 } ? field : field = FindChairs();
+
+    public SceneObject? GetCharacterChair(Character character) =>
+        ChairOf(member => member == character) is >= 0 and var chair ? Chairs.ElementAtOrDefault(chair) : null;
+
+    /// <summary>Whether the table has this chair by now.</summary>
+    public static bool IsChairShown(int chair, int partySize) => (chair > 0 ? chair : SmallParty) % partySize != 0;
+
+    /// <summary>Shows the chairs for a party of this size, one after the other.</summary>
+    public IEnumerator<Wait> EnableChairs(int count, bool animate)
+    {
+        for (var i = 0; i < Chairs.Count; i++)
+        {
+            var shown = IsChairShown(i, count);
+            if (Chairs[i].Active == shown)
+                continue;
+            Chairs[i].Active = shown;
+            if (shown && animate)
+                yield return Wait.For(Chairs[i].Get<ChairHelper>().Reveal());
+        }
+
+        SetChairColliders(true);
+    }
+
+    public void EnableAvailableChairs(bool animate) => Run(EnableChairs(AvailableChairs, animate));
+
+    /// <summary>Whether the chairs can be pressed.</summary>
+    public void SetChairColliders(bool active)
+    {
+        foreach (var box in Chairs.SelectMany(static chair => chair.AllBelow<HitBox>()))
+            box.IsEnabled = active;
+    }
+
+    /// <summary>Makes a new member, who sits down when the chair is free.</summary>
+    /// <param name="brannoc">A guest of the opening scene, who doesn't count as the player's choice.</param>
+    public PlayerCharacter CreateNewPlayer(Character type, CharacterClass classType, CharacterRace race, int chair, bool brannoc)
+    {
+        var member = MakeMember(type, classType, race);
+        member.Level = 1;
+        LearnSkills(member);
+        if (!players.ContainsKey(chair))
+        {
+            SitDown(member, chair);
+            if (CampaignSave is { } campaign)
+                campaign.NumPartyChanges++;
+            if (!brannoc && allPlayers.Count is 1 or 2)
+                StatsCenter.StartProcess(allPlayers.Count == 2 ? "add_second_player" : "add_first_player");
+        }
+
+        Welcome(member);
+        StatsCenter.AddedNewCharacter(member);
+        return member;
+    }
+
+    /// <summary>Makes a member anew, with what it had. Until the first party is formed it keeps its chair, later its place in the tavern.</summary>
+    public PlayerCharacter CreateResetNewPlayer(
+        Character type, CharacterClass classType, CharacterRace race, List<Item> equippedItems, int chair, int level, int experience)
+    {
+        var member = MakeMember(type, classType, race);
+        member.Level = level;
+        member.experience = experience;
+        member.Initialize();
+        // It takes a third hand that only one of them has.
+        if (member.spriteName != "jock" && equippedItems.Find(static item => item.Name == "Three-Handed Sword") is { } sword)
+        {
+            equippedItems.Remove(sword);
+            AddItemToInventory(sword, 1);
+        }
+
+        foreach (var item in equippedItems)
+            member.Equipment.EquipItem(item, -1, false, false);
+        if (FormingInitialParty)
+        {
+            SitDown(member, chair);
+        }
+        else
+        {
+            tavernPlayers.Insert(Math.Clamp(chair, 0, tavernPlayers.Count), member);
+            member.Active = false;
+        }
+
+        LearnSkills(member);
+        Welcome(member);
+        StatsCenter.ModifiedCharacter(member);
+        return member;
+    }
+
+    /// <summary>Calls somebody from the tavern to the table.</summary>
+    /// <param name="chairIndex">-1 for the best free chair.</param>
+    public void AddCharacterToGroup(int chairIndex, int tavernIndex)
+    {
+        if (tavernIndex < 0 || tavernIndex >= tavernPlayers.Count)
+            return;
+        if (players.Count >= Constants.MaxPlayerCharacters)
+        {
+            PopupAlert.Show(new() { Title = Texts.Current.Get("Tavern_Max_Title"), Message = Texts.Current.Get("Tavern_Max") });
+            return;
+        }
+
+        if (chairIndex < 0)
+            chairIndex = Helper.GetFirstEmptyChair();
+        if (!IsFreeChair(chairIndex))
+            return;
+        var member = tavernPlayers[tavernIndex];
+        tavernPlayers.RemoveAt(tavernIndex);
+        SitDown(member, chairIndex);
+        member.Active = true;
+        SessionEvents.Current.PartyChanged?.Invoke();
+        foreach (var skill in LastingSkills(member))
+            skill.CreatePermanentVisualEffect();
+    }
+
+    /// <summary>Sends somebody from the table to the tavern.</summary>
+    public void RemoveCharacterFromGroup(int chairIndex, int tavernIndex)
+    {
+        if (players[chairIndex] is not { } member)
+            return;
+        member.Active = false;
+        tavernPlayers.Insert(Math.Clamp(tavernIndex, 0, tavernPlayers.Count), member);
+        players.Remove(chairIndex);
+        SessionEvents.Current.PartyChanged?.Invoke();
+        foreach (var skill in LastingSkills(member))
+            skill.RemovePermanentVisualEffect();
+    }
+
+    /// <summary>A chair that the table has and nobody sits on.</summary>
+    public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && IsChairShown(chair, AvailableChairs) && !players.ContainsKey(chair);
+
+    private static int AvailableChairs => MasterManager.Instance is null or { canHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
+
+    private static IEnumerable<Skill> LastingSkills(PlayerCharacter member) =>
+        member.skills.Where(static skill => skill is { PermanentEffect: true, level: > 0 });
+
+    private static List<SceneObject> FindChairs()
+    {
+        List<SceneObject> chairs = [.. (Scene.Current.Find<ScreenHelper>()?.GetScreen(SceneScreen)?.Children ?? [])
+            .Where(static thing => thing.Name.Contains("chair", StringComparison.OrdinalIgnoreCase))];
+        for (var i = 0; i < chairs.Count; i++)
+            chairs[i].Attach(new ChairHelper(i));
+        return chairs;
+    }
+
+    internal static PlayerCharacter MakeMember(Character type, CharacterClass classType, CharacterRace race)
+    {
+        var member = (PlayerCharacter)type.Copy();
+        (member.characterClass, member.characterRace, member.isPlayer) = (classType, race, true);
+        return member;
+    }
+
+    internal static void LearnSkills(PlayerCharacter member)
+    {
+        member.skills = [];
+        foreach (var template in member.characterClass.skills)
+        {
+            var skill = template.Copy();
+            skill.caster = member;
+            skill.ActivatedViaCallback = false;
+            member.skills.Add(skill);
+            if (!skill.IsPassive || skill.condition is not { } condition)
+                continue;
+            var own = condition.Copy();
+            own.skill = skill;
+            skill.condition = own;
+            member.criticalConditions.Add(own);
+        }
+    }
+
+    internal void SitDown(PlayerCharacter member, int chair)
+    {
+        if (Chairs.Count == 0)
+            Scene.Current.Root.Add(member);
+        players[chair] = member;
+        member.position = chair;
+        member.UpdateSprites();
+    }
+
+    private static void Welcome(PlayerCharacter member)
+    {
+        member.Initialize();
+        member.FullHeal();
+        member.CreateEffect("resurrect");
+        IPartyRecorder.Current?.SaveCharacters();
+    }
+}

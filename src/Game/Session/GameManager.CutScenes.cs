@@ -1,0 +1,43 @@
+namespace FiveChairs.Game;
+
+/// <summary>Scenes that play by themselves, and which phase of the story the party is in.</summary>
+public sealed partial class GameManager
+{
+    private const string TutorialQuest = "C1MQ00_Slay";
+
+    private IEnumerator<Wait>? _cutScene;
+    private Routine? _running;
+
+    public bool IsInCutScene => _cutScene is not null;
+
+    /// <summary>The opening of a new campaign.</summary>
+    public bool IsInStartCutScene => IsInCutScene && CurrentQuest is null;
+
+    public bool IsReallyInTutorial => CurrentQuest?.Name == TutorialQuest;
+
+    /// <summary>The party chooses its first members.</summary>
+    public bool FormingInitialParty => !isInitialQuestCompleted() && CurrentQuest is null;
+
+    /// <summary>The game master's figure sits behind the table.</summary>
+    public bool IsMasterEnabled
+    {
+        get => SceneSubPanels.Instance?.masterPanel is null or { Active: true };
+        set => SceneSubPanels.Instance?.masterPanel?.Active = value;
+    }
+
+    public void StartCutScene(IEnumerator<Wait> routine) => Run(CutScene(routine));
+
+    public void StopCutScene()
+    {
+        _running?.Stop();
+        (_cutScene, _running) = (null, null);
+    }
+
+    private IEnumerator<Wait> CutScene(IEnumerator<Wait> routine)
+    {
+        _cutScene = routine; // first: the scene's beginning may ask for it
+        yield return _running = Run(routine);
+        if (_cutScene == routine)
+            (_cutScene, _running) = (null, null);
+    }
+}

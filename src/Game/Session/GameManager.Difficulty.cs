@@ -1,0 +1,46 @@
+namespace FiveChairs.Game;
+
+/// <summary>How the two sides of a battle compare.</summary>
+public sealed partial class GameManager
+{
+    private const float LargestPower = 10000;
+    private const float LowestPerMonster = 0.05f;
+    private const float Highest = 2;
+
+    public static float GetPowerLevelFor(IEnumerable<Character> characters) => characters.Sum(static character => character.PowerLevel);
+
+    public float GetMonsterPowerLevel() => GetPowerLevelFor(monsterManager.GetAllMonsters(false));
+
+    /// <summary>Of those who can fight.</summary>
+    public float GetPartyPowerLevel() => GetPowerLevelFor(GetAlivePlayers());
+
+    /// <summary>Of the battle on the table; clamped it lies between 0 and 1.</summary>
+    public float GetBattleDifficulty(bool clamped)
+    {
+        var monsters = monsterManager.MonstersAlive;
+        if (monsters == 0)
+            return 0;
+        return clamped
+            ? GetBattleDifficulty(GetMonsterPowerLevel(), GetPartyPowerLevel(), monsters)
+            : GetBattleDifficultyUnclamped(GetMonsterPowerLevel(), GetPartyPowerLevel());
+    }
+
+    /// <summary>Even powers give a half. Many monsters are never quite easy.</summary>
+    public static float GetBattleDifficulty(float monsterPower, float partyPower, int monsters)
+    {
+        var difficulty = GetBattleDifficultyUnclamped(monsterPower, partyPower);
+        var lowest = LowestPerMonster * monsters;
+        return (difficulty < lowest ? lowest : Math.Min(difficulty, Highest)) * 0.5f;
+    }
+
+    public static float GetBattleDifficultyUnclamped(float monsterPower, float partyPower)
+    {
+        while (monsterPower > LargestPower || partyPower > LargestPower)
+        {
+            monsterPower *= 0.1f;
+            partyPower *= 0.1f;
+        }
+
+        return monsterPower * monsterPower / (partyPower * partyPower);
+    }
+}

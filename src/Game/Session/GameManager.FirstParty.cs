@@ -1,0 +1,18 @@
+namespace FiveChairs.Game;
+
+public sealed partial class GameManager
+{
+    // One who takes the blows and one who heals them. Nobody could say no to either.
+    private static readonly (string Person, string Class, string Race)[] FirstParty = [("jock", "Knight", "Human"), ("goth", "Cleric", "Elf")];
+
+    /// <summary>Seats two members with whom the first fights can be won, on the first free chairs.</summary>
+    private void SeatFirstParty()
+    {
+        foreach (var (person, type, race) in FirstParty)
+        {
+            var library = GameLibrary.Instance;
+            if (library.GetPlayerByName(person) is { } template && library.GetClassByName(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace)
+                CreateNewPlayer(template, ofClass, ofRace, Helper.GetFirstEmptyChair(), false);
+        }
+    }
+}

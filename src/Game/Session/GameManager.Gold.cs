@@ -1,0 +1,79 @@
+namespace FiveChairs.Game;
+
+/// <summary>Gold and diamonds belong to the player, not to a campaign.</summary>
+public sealed partial class GameManager
+{
+    private const int ResurrectionStep = 50;
+
+    private static SaveData.General? SharedSave => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave : null;
+
+    public bool CanAfford(int cost) => (SharedSave?.Gold ?? 0) >= cost;
+
+    public bool CanAffordHardCurrency(int cost) => (SharedSave?.HardCurrency ?? 0) >= cost;
+
+    public void GainGold(int amount)
+    {
+        if (SharedSave is not { } saved)
+            return;
+        MediaLibrary.PlayGainGoldSound();
+        saved.Gold = Sum(saved.Gold, amount);
+        SaveCurrencies(withCampaign: true);
+        SessionEvents.Tell(SessionEvents.Current.GoldChanged, amount);
+    }
+
+    /// <returns>False, and nothing is spent, when there isn't enough.</returns>
+    public bool SpendGold(int amount)
+    {
+        if (amount == 0)
+            return true;
+        if (SharedSave is not { } saved || !CanAfford(amount))
+            return false;
+        MediaLibrary.PlaySpendGoldSound();
+        saved.Gold -= amount;
+        SaveCurrencies(withCampaign: true);
+        SessionEvents.Tell(SessionEvents.Current.GoldChanged, -amount);
+        StatsCenter.SpentGold(amount);
+        return true;
+    }
+
+    public void GainHardCurrency(int amount)
+    {
+        if (SharedSave is not { } saved)
+            return;
+        MediaLibrary.PlayGainGoldSound();
+        saved.HardCurrency = Sum(saved.HardCurrency, amount);
+        SaveCurrencies(withCampaign: false);
+        SessionEvents.Tell(SessionEvents.Current.HardCurrencyChanged, amount);
+    }
+
+    /// <returns>False, and nothing is spent, when there aren't enough.</returns>
+    public bool SpendHardCurrency(int amount)
+    {
+        if (amount == 0)
+            return true;
+        if (SharedSave is not { } saved || !CanAffordHardCurrency(amount))
+            return false;
+        MediaLibrary.PlaySpendGoldSound();
+        saved.HardCurrency -= amount;
+        SaveCurrencies(withCampaign: false);
+        SessionEvents.Tell(SessionEvents.Current.HardCurrencyChanged, -amount);
+        return true;
+    }
+
+    /// <summary>Beginners are raised for nothing.</summary>
+    public static int ResurectCost(int level, float passiveDiscount) =>
+        (int)MathF.Round(Math.Max(0, 1 - passiveDiscount) * (Math.Max(0, (2 * level) - 5) * ResurrectionStep));
+
+    /// <summary>Whether anybody who is dead at the table can be raised.</summary>
+    public bool HaveEnoughGoldToResurect() =>
+        players.Values.Any(member => member.isDead && CanAfford(ResurectCost(member.Level, member.PassiveLessResurectCost)));
+
+    private static int Sum(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
+
+    private void SaveCurrencies(bool withCampaign)
+    {
+        SaveManager.Instance.SaveSharedToDisk();
+        if (withCampaign && currentCampaign is not null)
+            SaveManager.Instance.SaveCampaignToDisk();
+    }
+}

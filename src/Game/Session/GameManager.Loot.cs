@@ -1,0 +1,83 @@
+namespace FiveChairs.Game;
+
+/// <summary>What the party finds.</summary>
+public sealed partial class GameManager
+{
+    private static readonly ItemType[] EquipmentTypes = [ItemType.Weapon, ItemType.Armor, ItemType.Shield];
+
+    /// <summary>Percent of the things found that turn out to be of the better, green kind.</summary>
+    public int GreenItemChance { get; set; } = 10;
+
+    public int GreenConsumableChance { get; set; } = 20;
+
+    /// <summary>Something of these kinds that fits the level, or is as little above it as possible; none when the catalogue has nothing.</summary>
+    public Item? GetRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
+    {
+        var types = TypesOf(type);
+        var possible = GameLibrary.Instance.items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
+        if (possible.Count == 0)
+        {
+            Log.Warning($"There is nothing to be found of kind {type}");
+            return null;
+        }
+
+        var level = Math.Max(maxItemLevel, possible.Min(static item => item.itemLevel));
+        var found = Dice.Rules.Pick(possible.FindAll(item => item.itemLevel <= level));
+        var greenChance = found.itemType == ItemType.Usable ? GreenConsumableChance : GreenItemChance;
+        return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
+    }
+
+    /// <summary>Draws something and puts it into the inventory.</summary>
+    public Item? GiveRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
+    {
+        if (GetRandomRewardItem(type, maxItemLevel, includeUnique) is not { } item)
+            return null;
+        AddItemToInventory(item, 1);
+        StatsCenter.PartyGainedNewItem(item, 1);
+        return item;
+    }
+
+    /// <summary>A green form of the item, or the item itself.</summary>
+    public Item CheckGreenItem(Item item)
+    {
+        if (GameLibrary.Instance.greenItems.FindRandomItem(other => other.Name.Contains(item.Name, StringComparison.Ordinal)) is not { } green)
+            return item;
+        Log.Info($"{item.Name} changed to {green.Name}");
+        return green;
+    }
+
+    public Item? GetGreenEquipment() => RandomItem(static item => item.CanBeLootGreenItems([.. EquipmentTypes, ItemType.Trinket]));
+
+    // What the loot chests show off with: one of the best, one plain or useful, one green.
+    public List<Item?> RandomNormalChestItems() =>
+    [
+        RandomItem(static item => item is { AvailableInGachaChest: true, IsLegendary: true }),
+        RandomItem(static item => item is { AvailableInGachaChest: true, IsGreen: false, IsLegendary: false }),
+        RandomItem(static item => item is { AvailableInGachaChest: true, IsGreen: true }),
+    ];
+
+    public List<Item?> RandomDiamondChestItems() =>
+    [
+        RandomItem(static item => item is { AvailableInDiamondChest: true, IsLegendary: true, itemType: not ItemType.Usable }),
+        RandomItem(static item => item is { AvailableInDiamondChest: true, IsGreen: true }),
+        RandomItem(static item => item is { AvailableInDiamondChest: true, IsRare: true, itemType: ItemType.Usable }),
+    ];
+
+    public Item? RandomNormalChestItem() => RandomItem(static item => item.AvailableInGachaChest);
+
+    public Item? RandomDiamondChestItem() => RandomItem(static item => item.AvailableInDiamondChest);
+
+    private static Item? RandomItem(Func<Item, bool> which) => GameLibrary.Instance.items.FindRandomItem(which);
+
+    private List<ItemType> TypesOf(DropType type)
+    {
+        List<ItemType> types = type.HasFlag(DropType.Equipment) ? [.. EquipmentTypes] : [];
+        if (type.HasFlag(DropType.Trinket))
+            types.Add(ItemType.Trinket);
+        if (type.HasFlag(DropType.Usable))
+            types.Add(ItemType.Usable);
+        if (type.HasFlag(DropType.Charm) && GetCharmsAsItemDrops())
+            types.Add(ItemType.CraftGem);
+        return types;
+    }
+}

@@ -1,0 +1,56 @@
+namespace FiveChairs.Game;
+
+/// <summary>The merchant who travels after the party. Dear, but he has things that no shop sells.</summary>
+public sealed partial class GameManager
+{
+    /// <summary>What he carries now, one of each.</summary>
+    public Dictionary<Item, int> viruItemCache { get; } = [];
+
+    /// <summary>How many times the usual price he asks.</summary>
+    public int saulpriceMultiplier { get; set; } = 3;
+
+    /// <summary>When he last packed his bags; local time.</summary>
+    public DateTime lastViruInvetoryResetTime { get; set; } = DateTime.MinValue;
+
+    public MerchantStock MerchantStock { get; set; } = new();
+
+    /// <summary>He is at this place.</summary>
+    public bool HasMobileShop => placeGO is { elements.haveMobileShop: true };
+
+    /// <summary>The best item level that shops offer this party.</summary>
+    public int MaxShopItemLevel => topLevel + allPlayers.Sum(static member => member.ShopLevelBonus);
+
+    public void GenerateViruItemList()
+    {
+        var stock = MerchantStock;
+        saulpriceMultiplier = Between(stock.PriceMultiplier);
+        viruItemCache.Clear();
+        Pack(ItemType.Weapon, () => stock.Weapons);
+        Pack(ItemType.Armor, () => stock.Armours);
+        Pack(ItemType.Shield, () => stock.Shields);
+        Pack(ItemType.Trinket, () => Between(stock.Trinkets));
+        Pack(ItemType.Usable, () => Between(stock.Consumables));
+        if (Dice.Rules.Next(0, 2) == 1)
+            Pack(ItemType.CraftGem, () => stock.Charms);
+        if (Dice.Rules.Next(0, 2) == 1)
+            Pack(ItemType.CraftScroll, () => stock.Scrolls);
+        Pack(ItemType.Ingredient, () => Between(stock.Ingredients));
+        foreach (var type in (ItemType[])[ItemType.Weapon, ItemType.Armor, ItemType.Shield, ItemType.Trinket, ItemType.Usable])
+            Pack(type, () => stock.GreenOfEach, green: true);
+    }
+
+    private static int Between((int Min, int Max) range) => Dice.Rules.Next(range.Min, range.Max + 1);
+
+    private void Pack(ItemType type, Func<int> count, bool green = false)
+    {
+        var goods = GameLibrary.Instance.items.FindAll(item => item is { IsUnique: false, IsInstrument: false, AvailableInViruStore: true }
+            && item.itemType == type && item.IsGreen == green);
+        for (var left = goods.Count > 0 ? count() : 0; left > 0 && goods.Count > 0; left--)
+        {
+            var index = goods.GetRandomIndex();
+            if (!viruItemCache.TryAdd(goods[index], 1))
+                Log.Error($"Item allready in: {goods[index].Name}");
+            goods.RemoveAt(index);
+        }
+    }
+}

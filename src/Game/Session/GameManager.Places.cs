@@ -1,0 +1,107 @@
+namespace FiveChairs.Game;
+
+/// <summary>Where the party is, where it was, and what it found there.</summary>
+public sealed partial class GameManager
+{
+    /// <summary>Where the game stands while no campaign is open.</summary>
+    public const string MenuPlace = "Place_ThroneRoom";
+
+    /// <summary>The name of the current place.</summary>
+    public string Place { get; private set; } = "";
+
+    /// <summary>The current place itself; only this one may change.</summary>
+    public Place? placeGO { get; private set; }
+
+    /// <summary>The last arrival was the party's first there.</summary>
+    public bool FirstVisit { get; set; }
+
+    /// <summary>A place that was visited more often than this sometimes looks a little different.</summary>
+    public int PlaceVariationVisitRequirement { get; set; } = 5;
+
+    /// <summary>Where the party goes when no other way is left.</summary>
+    public string DefaultPlace => currentCampaign is { defaultPlace.Length: > 0 } campaign ? campaign.defaultPlace : GameLibrary.FallbackPlace;
+
+    /// <summary>The save of the campaign in play.</summary>
+    private static SaveData.Campaign? CampaignSave => Scene.Current.Find<SaveManager>()?.CampaignSave;
+
+    public void ChangePlace(string place, bool changeMusic, bool forceChange)
+    {
+        AddPlaceVisited(place);
+        if (place == Place && !forceChange)
+            return;
+        Place = place;
+        placeGO = GameLibrary.Instance.GetPlace(place, true)?.Enter();
+        if (placeGO is not { } here)
+            return;
+        here.Name = place;
+        if (CampaignSave is { } campaign)
+        {
+            if (!here.IsDungeon)
+                campaign.CurrentDungeon = null;
+            campaign.Place = place;
+            SaveManager.Instance.SaveCampaignToDisk();
+            if (changeMusic)
+                PlayMusicFromPlace(false);
+        }
+
+        SessionEvents.Tell(SessionEvents.Current.PlaceChanged, here);
+    }
+
+    /// <param name="forceStart">Also instead of a battle's music.</param>
+    public void PlayMusicFromPlace(bool forceStart)
+    {
+        if (placeGO is { } here)
+            MediaLibrary.PlayPlaceMusic(here.placeMusic, forceStart);
+    }
+
+    /// <summary>Counts an arrival.</summary>
+    public void AddPlaceVisited(string placeName)
+    {
+        if (CampaignSave?.PlacesVisited is not { } visited)
+            return;
+        FirstVisit = visited.TryAdd(placeName, 0);
+        StatsCenter.FirstVisitToPlace(visited.Count);
+        visited[placeName]++;
+    }
+
+    /// <summary>None for a place that the party has never seen.</summary>
+    public int? VisitsOf(string placeName) => CampaignSave?.PlacesVisited.TryGetValue(placeName, out var visits) == true ? visits : null;
+
+    public bool IsPlaceVisited(string placeName) => CampaignSave?.PlacesVisited.ContainsKey(placeName) == true;
+
+    /// <summary>Whether the map shows it.</summary>
+    public bool IsPlaceVisible(string placeName)
+    {
+        if (placeName.Length == 0)
+            return false;
+        if (placeName == Place)
+            return true;
+        if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, false) is not { showOnMap: true } place)
+            return false;
+        var visited = IsPlaceVisited(placeName);
+        if (place.showOnlyAfterVisit && !visited)
+            return false;
+        if (visited || place.showOnlyAfterQuestDone.Length == 0 || IsQuestCompleted(place.showOnlyAfterQuestDone))
+            return true;
+        return CurrentQuest is { } quest
+            && ((place.showDuringQuest && quest.Name == place.showOnlyAfterQuestDone) || quest.wherePlaceName == placeName);
+    }
+
+    public void UpdateCluesFound(Place place, int count) => CampaignSave?.CluesFound[place.Name] = count;
+
+    public int GetCluesFound(Place place) => CampaignSave?.CluesFound.GetValueOrDefault(place.Name) ?? 0;
+
+    public void AddSecretFound(string secretName) => AddOnce(CampaignSave?.SecretsFound, secretName);
+
+    public bool IsSecretFound(string secretName) => CampaignSave?.SecretsFound.Contains(secretName) == true;
+
+    public void AddRecipeUnlocked(string recipeId) => AddOnce(CampaignSave?.UnlockedRecipes, recipeId);
+
+    private static bool AddOnce(List<string>? names, string name)
+    {
+        if (names is null || name.Length == 0 || names.Contains(name))
+            return false;
+        names.Add(name);
+        return true;
+    }
+}

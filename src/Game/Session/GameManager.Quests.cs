@@ -1,0 +1,33 @@
+namespace FiveChairs.Game;
+
+public sealed partial class GameManager
+{
+    /// <summary>The quest that the party follows: a copy of its own.</summary>
+    public Quest? CurrentQuest { get; set; }
+
+    public bool isInitialQuestCompleted() => CampaignSave?.InitialQuestCompleted == true;
+
+    /// <summary>In this campaign.</summary>
+    public bool IsQuestCompleted(string questName) => CampaignSave?.CompletedQuests.Contains(questName) == true;
+
+    /// <summary>In any campaign.</summary>
+    public bool HasQuestEverBeenCompleted(string questName) => SharedSave?.AllTimeCompletedQuests.Contains(questName) == true;
+
+    public void AddQuestCompleted(string questName)
+    {
+        if (CampaignSave is not { } campaign)
+            return;
+        if (AddOnce(campaign.CompletedQuests, questName))
+            AddOnce(SharedSave?.AllTimeCompletedQuests, questName);
+        else
+            Log.Error($"Quest already completed: {questName}");
+        if (questName == currentCampaign?.initialQuest)
+            campaign.InitialQuestCompleted = true;
+        if (MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
+            EnableAvailableChairs(true);
+        SaveManager.Instance.SaveSharedToDisk();
+        SaveManager.Instance.SaveCampaignToDisk();
+    }
+
+    public void RemoveQuestCompleted(string questName) => CampaignSave?.CompletedQuests.Remove(questName);
+}

@@ -1,0 +1,45 @@
+namespace FiveChairs.Game;
+
+/// <summary>The banner that names a place on arrival: it unrolls, can be read, rolls up again and is gone.</summary>
+public sealed class LocationNameAnimation : Component
+{
+    private const float RollSeconds = 0.25f;
+    private const float Margin = 70;
+    private const float Height = 34;
+
+    private readonly string _name;
+    private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 0, Height);
+    private readonly Label _label;
+
+    public LocationNameAnimation(string name)
+    {
+        _name = name;
+        _label = Label.Of(name).OnPicture();
+        _label.FontSize = Skin.TitleText + 2;
+    }
+
+    public override void Wake()
+    {
+        // Above the squares that cover the room meanwhile.
+        Object.Attach(new Panel { Depth = ScreenList.ScreenDepth - 1 });
+        Add(_ribbon);
+        Add(_label).Position = new(0, 2.5f);
+        _label.Depth = 1;
+        _label.Alpha = 0;
+        Run(Show());
+    }
+
+    private IEnumerator<Wait> Show()
+    {
+        var width = _label.Measure(_name) + Margin;
+        _label.AlphaTo(1, RollSeconds);
+        yield return Roll(0, width);
+        yield return Wait.Seconds(DelayManager.Instance.LocationNameDisplayDelay);
+        _label.AlphaTo(0, RollSeconds);
+        yield return Roll(width, 0);
+        Destroy();
+    }
+
+    private Tween Roll(float from, float to) => Scene.Current.Tweens.Start(
+        _ribbon, RollSeconds, share => _ribbon.Size = new(from + ((to - from) * share), Height), Ease.CubicOut, realTime: true);
+}

@@ -1,0 +1,94 @@
+namespace FiveChairs.Game;
+
+public sealed partial class MasterManager
+{
+    /// <summary>Somebody pressed a chair: an empty one asks for a member, a dead member for help, anyone else shows the character sheet.</summary>
+    public void Chair(int index)
+    {
+        if (!GameManager.Instance.IsCampaignLoaded)
+            return;
+        if (GameManager.Instance.players[index] is not { isFeared: false } member)
+        {
+            if (!IsAvailable && Screens.CurrentPanelState != PanelStates.Tavern)
+                return;
+            lastSelectedChair = index;
+            Screens.Trigger(PanelStates.CreateCharacter);
+            return;
+        }
+
+        if (member.isDead && IsAvailable)
+        {
+            OfferResurrection(member);
+        }
+        else if (showPlayerSheet && (_isAvailable || IsInBattleMode))
+        {
+            lastSelectedChair = index;
+            Screens.Trigger(PanelStates.CharacterSheet);
+        }
+
+        Messenger.Send(new MessageChoosePlayer(index));
+    }
+
+    /// <summary>Opens the sheet of a party member, or the creation of the first.</summary>
+    /// <returns>False while the table shows no players.</returns>
+    public bool OpenSheet()
+    {
+        if (!Screens.IsPanelActive("Panel-HUD"))
+            return false;
+        var players = GameManager.Instance.players;
+        if (players.Count == 0)
+        {
+            lastSelectedChair = 1;
+            Screens.Trigger(PanelStates.CreateCharacter);
+            return true;
+        }
+
+        if (!players.ContainsKey(lastSelectedChair))
+            SelectFirstSeat();
+        Screens.Trigger(PanelStates.CharacterSheet);
+        return true;
+    }
+
+    private void OfferResurrection(PlayerCharacter member)
+    {
+        var session = GameManager.Instance;
+        if (session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurect())
+        {
+            Screens.Trigger(PanelStates.GameOver);
+            return;
+        }
+
+        var cost = GameManager.ResurectCost(member.Level, member.PassiveLessResurectCost);
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = Texts.Current.Get("Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost)),
+            Answered = yes =>
+            {
+                if (yes)
+                    Resurrect(member, cost);
+            },
+        });
+    }
+
+    private void Resurrect(PlayerCharacter member, int cost)
+    {
+        if (!GameManager.Instance.SpendGold(cost))
+        {
+            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("MasterManager_Ressurrect_OutOfGold"));
+            return;
+        }
+
+        StatsCenter.PartyUsedGold(new(cost, "resurect", "resurect", 1));
+        MediaLibrary.PlayAudio("resurrect");
+        member.isDead = false;
+        member.FullHeal();
+        IPartyRecorder.Current?.SaveCharacters();
+        if (GameManager.Instance.PlayersAlive() != 1)
+            return;
+        // The first one back on its feet can use the menu again, which had nothing to offer.
+        ToggleMenu();
+        if (Screens.CurrentPanelState == PanelStates.Background)
+            ToggleMenu();
+    }
+}

@@ -1,0 +1,68 @@
+namespace FiveChairs.Game;
+
+/// <summary>What lies over the table: the name of a place on arrival, and the trophy of those who begin the story again.</summary>
+public sealed class SceneSubPanels : Component
+{
+    private const int DrawnTrophies = 5;
+    private const float SparkSeconds = 60;
+    private const float PunchSeconds = 0.8f;
+    private const float BannerHeight = 62;
+
+    private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
+    private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
+    private LocationNameAnimation? _banner;
+    private Routine? _sparkling;
+
+    /// <summary>None before the room was first seen.</summary>
+    public static SceneSubPanels? Instance => Scene.Current.Find<SceneSubPanels>();
+
+    /// <summary>The game master's figure.</summary>
+    public SceneObject? masterPanel => Object.Child("Master");
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        _trophy.Depth = Room.FurnitureDepth;
+        _trophyText.Depth = Room.FurnitureDepth + 1;
+        Add(_trophy).Add(_trophyText.OnPicture());
+    }
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>Announces a place. Another one that comes meanwhile isn't announced.</summary>
+    public void ShowPlaceName(string showntext)
+    {
+        if (!_banner.IsAlive())
+            _banner = Add(new LocationNameAnimation(showntext) { Position = new(0, BannerHeight) });
+    }
+
+    /// <summary>One for each time that the campaign was begun again; the best one has the number on it and sparkles now and then.</summary>
+    public void ShowNewGameTrophy(int id)
+    {
+        HideNewGameTrophy();
+        if (id < 1)
+            return;
+        _trophy.Active = true;
+        _trophy.Picture = $"ngtrophy_{Math.Min(id, DrawnTrophies)}";
+        if (id < DrawnTrophies)
+            return;
+        _trophyText.Text = $"{id}";
+        _sparkling = Run(Sparkle());
+    }
+
+    public void HideNewGameTrophy()
+    {
+        _trophy.Active = false;
+        _trophyText.Text = "";
+        _sparkling?.Stop();
+    }
+
+    private IEnumerator<Wait> Sparkle()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SparkSeconds);
+            _trophy.Object.PunchScale(new(0.25f), PunchSeconds);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>What the game master offers here and now, laid out on the table.</summary>
+public sealed partial class MasterMainMenu : GameScreen
+{
+    // A single member can't go anywhere.
+    private const int SmallestParty = 2;
+
+    private static readonly Vector2 TopRow = new(0, 20);
+
+    private readonly List<MasterMenuButton> _shown = [];
+    private int _lastSelected = -1;
+
+    protected override int FirstFocus => Math.Max(0, _lastSelected);
+
+    private static GameManager Session => GameManager.Instance;
+
+    public override void Wake()
+    {
+        AddButtons();
+        AddTip();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        HideAll();
+        if (Session.players.Count < SmallestParty || MasterManager.Instance is not { } master)
+            return;
+        if (!master.IsAvailable)
+        {
+            Active = false;
+            return;
+        }
+
+        if (Session.CurrentQuest is null && Session.HasSecretEncounter())
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            return;
+        }
+
+        Offer(master.inSecretEncounter);
+        AlignButtons();
+        Object.StopTweens();
+        Scale = Vector2.One;
+        Object.PunchScale(new(0.1f), 0.6f);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ControllerSelector.Instance.Close(false);
+    }
+
+    /// <summary>Closes the menu. Before the first quest is done only the way out of the game is left.</summary>
+    public override void Close()
+    {
+        _lastSelected = -1;
+        if (Session.isInitialQuestCompleted())
+            MasterManager.Instance?.ToggleMenu();
+        else
+            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (evt != InputEvents.CharacterSheet)
+        {
+            _lastSelected = -1;
+            base.OnKeyPress(evt, pressed);
+            return;
+        }
+
+        _lastSelected = ControllerSelector.Instance.CurrentIndex;
+        if (MasterManager.Instance?.OpenSheet() == true)
+            MediaLibrary.PlayTapSound();
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (!Session.IsInCutScene)
+            base.OnAxisMovement(evt, movement);
+    }
+
+    /// <summary>The menu's buttons, then the chairs.</summary>
+    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
+    [
+        .. _shown,
+        .. Session.Chairs.Where(static chair => chair.IsActiveInScene)
+            .Select(static chair => chair.FindBelow<VovSimpleButton>(hiddenToo: false)).OfType<VovSimpleButton>().Where(static chair => chair.IsEnabled),
+    ];
+
+    private void HideAll()
+    {
+        foreach (var button in _shown)
+            button.Active = button.Highlight = false;
+        _shown.Clear();
+    }
+
+    private void Show(MasterMenuButton button, bool when, bool hint = false)
+    {
+        if (!when)
+            return;
+        button.Highlight = hint;
+        button.Active = true;
+        _shown.Add(button);
+    }
+
+    // At most two rows; the lower one stands in the gaps of the upper one when it is shorter.
+    private void AlignButtons()
+    {
+        const float gap = 5;
+        var step = MasterMenuButton.TokenSize + new Vector2(gap);
+        var columns = Math.Max(2, (_shown.Count + 1) / 2);
+        for (var i = 0; i < _shown.Count; i++)
+        {
+            var row = i / columns;
+            var inRow = Math.Min(columns, _shown.Count - (row * columns));
+            _shown[i].Position = TopRow + new Vector2((i % columns) - ((inRow - 1) / 2f), -row) * step;
+        }
+    }
+}

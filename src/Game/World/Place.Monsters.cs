@@ -1,0 +1,27 @@
+namespace FiveChairs.Game;
+
+public partial class Place
+{
+    /// <summary>Whom one can meet here, the current quest's targets included.</summary>
+    public virtual List<Character> GetMonsters()
+    {
+        var met = monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
+        if (GameManager.Instance.CurrentQuest is not { } quest || quest.wherePlaceName != Name)
+            return met;
+        IEnumerable<string> targets = quest.questType switch
+        {
+            QuestType.Slay when !quest.whatInMonstersThatDrop => [quest.what],
+            QuestType.Slay or QuestType.Collect => quest.monstersThatDrop,
+            _ => [],
+        };
+        foreach (var name in targets)
+        {
+            if (GameLibrary.Instance.GetMonster(name) is { } target && !met.Contains(target))
+                met.Add(target);
+        }
+
+        return met;
+    }
+
+    public int GetHigherLevelOfMonster() => GetMonsters().Select(static monster => monster.NGPlusMonsterLevel).DefaultIfEmpty(Level).Max();
+}

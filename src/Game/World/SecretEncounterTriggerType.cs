@@ -1,0 +1,11 @@
+namespace FiveChairs.Game;
+
+public enum SecretEncounterTriggerType
+{
+    none,
+    ItemInInventory,
+    UseConsumables,
+    HasRandomBGElement,
+    TriggerFromRoll20,
+    ItemInInventoryOrStash,
+}

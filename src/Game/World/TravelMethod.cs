@@ -1,0 +1,8 @@
+namespace FiveChairs.Game;
+
+public enum TravelMethod
+{
+    ByRoad,
+    ByAir,
+    ByTeleport,
+}
