@@ -7,12 +7,16 @@ public sealed class CharmStone : Item
     public Condition.ConditionType serializedCondition { get; set; }
 
     /// <summary>What a weapon gets.</summary>
-    [Authored]
     public List<ItemAttribute> offensiveAttributes { get; set; } = [];
 
-    /// <summary>What everything else gets.</summary>
     [Authored]
+    public ItemStats givesWeapons { get => new(offensiveAttributes); set => offensiveAttributes = value.Attributes; }
+
+    /// <summary>What everything else gets.</summary>
     public List<ItemAttribute> defensiveAttributes { get; set; } = [];
+
+    [Authored]
+    public ItemStats givesOthers { get => new(defensiveAttributes); set => defensiveAttributes = value.Attributes; }
 
     /// <summary>The condition that it is named after and that its gifts are about.</summary>
     public Condition? CharmConditionAttribute { get; set; }

@@ -5,9 +5,8 @@ public sealed class Goodie : INamed
 {
     public string Name { get; set; } = "";
 
-    /// <summary>Its id in the furniture store.</summary>
-    [Authored("id")]
-    public string sparkID { get; set; } = "";
+    /// <summary>By which the furniture store knows it: its name.</summary>
+    public string sparkID { get => field.Length > 0 ? field : Name; set; } = "";
 
     [Authored]
     public GoodieSlot slot { get; set; }
@@ -15,12 +14,15 @@ public sealed class Goodie : INamed
     [Authored("sprite")]
     public string spriteName { get; set; } = "";
 
+    /// <summary>The same picture, unless it has a smaller one.</summary>
     [Authored("icon")]
-    public string iconName { get; set; } = "";
+    public string iconName { get => field.Length > 0 ? field : spriteName; set; } = "";
 
     /// <summary>The bonus; of type Nothing it marks the empty look of the slot.</summary>
-    [Authored("bonus")]
     public ItemAttribute stats { get; set; } = new() { type = ItemAttributeType.Nothing };
+
+    [Authored]
+    public ItemStats bonus { get => new([stats]); set => stats = value.Attributes.FirstOrDefault() ?? stats; }
 
     [Authored]
     public int price { get; set; }

@@ -66,7 +66,7 @@ public partial class Item
             return this;
         var copy = Copy();
         copy.EnchantmentLevel = enchantmentLevel;
-        var charm = GameLibrary.Instance.FindItem(charmStoneName);
+        var charm = charmStoneName.Length > 0 ? GameLibrary.Instance.FindItem(charmStoneName) : null;
         if (charm is CharmStone stone)
             copy.CharmItem = stone;
         else if (charm is NewCharm newCharm)

@@ -5,8 +5,8 @@ public partial class Item : INamed
 {
     public string Name { get; set; } = "";
 
-    [Authored]
-    public string itemId { get; set; } = "";
+    /// <summary>By which the catalogue knows it: its name.</summary>
+    public string itemId { get => field.Length > 0 ? field : Name; set; } = "";
 
     [Authored]
     public SoldAtShop soldAt { get; set; }
@@ -110,8 +110,11 @@ public partial class Item : INamed
     [Authored]
     public int criticalLevel { get; set; }
 
-    [Authored]
     public List<ItemAttribute> attributes { get; set; } = [];
+
+    /// <summary>The same, as content writes it.</summary>
+    [Authored]
+    public ItemStats gives { get => new(attributes); set => attributes = value.Attributes; }
 
     [Authored]
     public List<Condition.ConditionType> removeConditions { get; set; } = [];

@@ -3,23 +3,17 @@ namespace FiveChairs.Game;
 /// <summary>One stat of an item or a piece of furniture; its type decides which of its values counts.</summary>
 public sealed partial class ItemAttribute
 {
-    [Authored]
     public ItemAttributeType type { get; set; }
 
-    [Authored("flag")]
     public bool boolValue { get; set; }
 
-    [Authored("number")]
     public int intValue { get; set; }
 
     /// <summary>Mostly a share: 0.25 is 25 %.</summary>
-    [Authored("share")]
     public float floatValue { get; set; }
 
-    [Authored("text")]
     public string stringValue { get; set; } = "";
 
-    [Authored]
     public bool forceLarge { get; set; }
 
     /// <summary>Comes from a charm or an enchantment.</summary>
@@ -72,11 +66,14 @@ public sealed partial class ItemAttribute
         return true;
     }
 
+    /// <summary>The condition or the skill that it is about.</summary>
+    private string About => condition is not null ? Texts.Current.Get(condition.ConditionNameKey)
+        : type == ItemAttributeType.IncreaseOneSkill ? Texts.Current.Get($"Skill_Name_{stringValue}", "Skills")
+        : "";
+
     private static string Signed(int value) => value.ToString("+#;-#;0");
 
-    private string Describe(string key) => condition is null
-        ? Texts.Current.Get(key, "DynamicDescriptions", Value)
-        : Texts.Current.Get(key, "DynamicDescriptions", Value, Texts.Current.Get(condition.ConditionNameKey));
+    private string Describe(string key) => Texts.Current.Get(key, "DynamicDescriptions", Value, About);
 
     public enum ValueType
     {

@@ -3,8 +3,10 @@ namespace FiveChairs.Game;
 /// <summary>A charm that gives one fixed attribute.</summary>
 public sealed class NewCharm : Item
 {
-    [Authored("gift")]
     public ItemAttribute enchantAttribute { get; set; } = new();
+
+    [Authored]
+    public ItemStats gift { get => new([enchantAttribute]); set => enchantAttribute = value.Attributes.FirstOrDefault() ?? new(); }
 
     [Authored("prefix"), Refers("texts/Items")]
     public string NameKey { get; set; } = "";

@@ -7,8 +7,8 @@ public sealed class TimedGlobalBuff : INamed
 
     public DateTime startDateTime { get; set; }
 
-    [Authored("id")]
-    public string buffId { get; set; } = "";
+    /// <summary>By which items, rewards and friends know it: its name.</summary>
+    public string buffId { get => field.Length > 0 ? field : Name; set; } = "";
 
     [Authored("type")]
     public GlobalBuffType buffType { get; set; }
@@ -36,13 +36,13 @@ public sealed class TimedGlobalBuff : INamed
     public string iconName { get; set; } = "";
 
     [Authored, Refers("texts/Interface")]
-    public string effectNameKey { get; set; } = "";
+    public string effectNameKey { get => field.Length > 0 ? field : $"TimedBuff_{buffId}_Name"; set; } = "";
 
     [Authored, Refers("texts/Interface")]
-    public string effectDescriptionKey { get; set; } = "";
+    public string effectDescriptionKey { get => field.Length > 0 ? field : $"TimedBuff_{buffId}_Description"; set; } = "";
 
     [Authored, Refers("texts/DynamicDescriptions")]
-    public string shortDescriptionKey { get; set; } = "";
+    public string shortDescriptionKey { get => field.Length > 0 ? field : $"TimedBuff_{buffId}"; set; } = "";
 
     /// <summary>The friend who sent it.</summary>
     public string senderName { get; set; } = "";
@@ -65,9 +65,7 @@ public sealed class TimedGlobalBuff : INamed
     {
         get
         {
-            var text = shortDescriptionKey.Length > 0
-                ? Texts.Current.Get(shortDescriptionKey, "DynamicDescriptions", ShownValue)
-                : Texts.Current.Get(effectDescriptionKey, Texts.DefaultSheet, ShownValue);
+            var text = Texts.Current.Get(shortDescriptionKey, "DynamicDescriptions", ShownValue);
             return $"{text} ({MathF.Round(duration)} {Texts.Current.Get("Minutes")})";
         }
     }

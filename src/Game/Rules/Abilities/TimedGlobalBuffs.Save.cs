@@ -15,7 +15,7 @@ public sealed partial class TimedGlobalBuffs
 
     private static void Record(TimedGlobalBuff buff)
     {
-        if (EntryOf(buff) is { } entry)
+        if (!AllowMultiple(buff.buffType) && EntryOf(buff) is { } entry)
             entry.duration += (int)buff.duration;
         else
             Entries?.Add(new(buff.buffType, buff.startDateTime, (int)buff.duration));

@@ -1,0 +1,19 @@
+namespace FiveChairs.Game;
+
+public static partial class Helper
+{
+    private const string DailyDungeon = "Place_DailyDungeon";
+
+    /// <summary>Puts a new thing into the daily dungeon once a day; never while the party is looking for the old one.</summary>
+    public static void RandomDungeonItemReward(bool forceNew)
+    {
+        if (Scene.Current.Find<SaveManager>()?.CampaignSave is not { } campaign)
+            return;
+        var now = Clock.Current.Now;
+        var isFresh = campaign.DungeonReward is { itemName.Length: > 0 } reward && reward.timeRandomed.AddDays(1) >= now;
+        if (!forceNew && (isFresh || campaign.Place == DailyDungeon))
+            return;
+        if (GameManager.Instance.GetGreenEquipment() is { } item)
+            campaign.DungeonReward = new() { itemName = item.Name, timeRandomed = now };
+    }
+}

@@ -1,0 +1,23 @@
+namespace FiveChairs.Game;
+
+public static partial class Helper
+{
+    /// <summary>The share of found gold that the party keeps after tax.</summary>
+    public static float GoldPct => IRemoteConfiguration.Current?.GoldTax is { } tax ? 1 - (tax / 100) : 1;
+
+    /// <summary>What the party's own luck and its room add to a find.</summary>
+    public static void CalculateCharacterGoldBonuses(float goldGained, out int bonus)
+    {
+        var rate = 0f;
+        foreach (var member in GameManager.Instance.players.Values)
+            rate += member.PassiveExtraGold;
+        if (GoodieManager.Instance is { } furniture)
+        {
+            rate += furniture.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false);
+            if (MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.roundNumber: 1 })
+                rate += furniture.GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false);
+        }
+
+        bonus = (int)MathF.Floor(rate * goldGained);
+    }
+}

@@ -1,0 +1,59 @@
+namespace FiveChairs.Game;
+
+public static partial class Helper
+{
+    /// <summary>Says that the gold doesn't suffice, and for what; offers the way to more.</summary>
+    public static PopupQuestion ShowGetMoreGoldQuestion(string message)
+    {
+        var offer = Texts.Current.Get(GameManager.IsPC ? "GetGoldDialog_Message_PC" : "Mall_Moregold_Title");
+        return PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("GetGoldDialog_Title"),
+            Message = message.Length > 0 ? $"{message}\n{offer}" : offer,
+            OkButtonText = Texts.Current.Get(GameManager.IsPC ? "Alert_Ok" : "Mall_Moregold_Button"),
+            CancelButton = !GameManager.IsPC,
+            CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
+            Answered = static yes => OpenMall(yes && !GameManager.IsPC, MallTab.Gold),
+        });
+    }
+
+    public static void ShowGetMoreDiamonds() => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("Mall_Morediamonds_Title"),
+        Message = Texts.Current.Get("Mall_Morediamonds_Message"),
+        OkButtonText = Texts.Current.Get("Mall_Morediamonds_Button"),
+        CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
+        Answered = static yes => OpenMall(yes, MallTab.Diamonds),
+    });
+
+    /// <summary>Tells of a purchase that failed; an empty message blames the connection.</summary>
+    public static void ShowDiamondErrorPopup(string message) => PopupAlert.Show(new()
+    {
+        Title = Texts.Current.Get("Mall_Store_Error_Title"),
+        Message = message.Length > 0 ? message : Texts.Current.Get("Mall_Store_Error_Connection"),
+    });
+
+    /// <summary>Tells once that friends can be invited, unless the player has some already.</summary>
+    public static void FriendCodePopup()
+    {
+        const string shown = "friendPopupShown";
+        if (IFriends.Current is { FriendsInitialized: true } || Preferences.Current.GetInt(shown) == 1)
+            return;
+        Preferences.Current.Set(shown, 1);
+        Preferences.Current.Flush();
+        PopupAlert.Show(new()
+        {
+            Title = Texts.Current.Get("Friendcode_Introduction_Title"),
+            Message = Texts.Current.Get("Friendcode_Introduction_Text"),
+        });
+    }
+
+    private static void OpenMall(bool wanted, MallTab tab)
+    {
+        if (!wanted)
+            return;
+        if (ScreenHelper.Instance.CurrentPanelState != PanelStates.MallScreen)
+            ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(tab);
+    }
+}

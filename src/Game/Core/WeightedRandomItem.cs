@@ -1,0 +1,57 @@
+namespace FiveChairs.Game;
+
+/// <summary>One candidate of a draw that favours cheap things.</summary>
+public sealed class WeightedRandomItem
+{
+    private const float GoldPower = 0.75f;
+    private const float DiamondPower = 0.6f;
+
+    /// <param name="item">An item, a piece of furniture or a timed buff.</param>
+    /// <param name="defaultPrice">At this price the weight is 1.</param>
+    /// <param name="hc">The draw was paid with diamonds: dear things come more easily.</param>
+    public WeightedRandomItem(object item, float defaultPrice, bool hc)
+    {
+        this.item = item;
+        weight = MathF.Pow(defaultPrice / Math.Max(1, GetPrice()), hc ? DiamondPower : GoldPower);
+    }
+
+    public object item { get; }
+
+    public float weight { get; }
+
+    public ItemType type => item switch
+    {
+        Item => ItemType.Item,
+        Goodie => ItemType.Goodie,
+        TimedGlobalBuff => ItemType.Buff,
+        _ => throw new InvalidOperationException($"{item} can't be drawn."),
+    };
+
+    public string GetName() => item switch
+    {
+        Goodie furniture => furniture.Name,
+        TimedGlobalBuff buff => buff.GetName,
+        _ => ((Item)item).ItemName(1),
+    };
+
+    public int GetPrice() => item switch
+    {
+        Goodie furniture => furniture.Price,
+        TimedGlobalBuff buff => buff.price,
+        _ => ((Item)item).Price,
+    };
+
+    public string? GetDescription() => item switch
+    {
+        Goodie furniture => furniture.TranslatedDescription,
+        TimedGlobalBuff buff => buff.GetDescription,
+        _ => ((Item)item).Description,
+    };
+
+    public enum ItemType
+    {
+        Item = 0,
+        Goodie = 1,
+        Buff = 2,
+    }
+}

@@ -1,0 +1,160 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Where things go when somebody puts them on.</summary>
+public sealed class EquipmentTests
+{
+    [Fact]
+    public void Second_sword_goes_to_the_free_hand()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Sword"));
+        game.Wear(member, Weapon("Axe"));
+        Assert.Equal(["Sword", "Axe"], Hands(member));
+        game.Wear(member, Weapon("Hammer"), slot: 0); // both hands are full
+        Assert.Equal(["Hammer", "Axe"], Hands(member));
+        Assert.Equal("Sword", Assert.Single(game.Table.itemInventory).Key.Name);
+    }
+
+    [Fact]
+    public void Weapon_pushed_out_of_one_hand_goes_to_the_other()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Sword"));
+        game.Wear(member, Weapon("Axe"), slot: 0);
+        Assert.Equal(["Axe", "Sword"], Hands(member));
+        member.MoveEquipment(member.mainHand!, 0, 1);
+        Assert.Equal(["Sword", "Axe"], Hands(member));
+    }
+
+    [Fact]
+    public void Greatsword_needs_both_hands()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Sword"));
+        game.Wear(member, TestGame.Thing("Shield", ItemType.Shield));
+        var great = game.Wear(member, Weapon("Greatsword", slots: 2), slot: 1);
+        Assert.Equal([great], member.EquippedItemsFilttered);
+        Assert.Equal(2, game.Table.itemInventory.Count);
+        game.Wear(member, Weapon("Sword"));
+        Assert.Equal(["Sword", ""], Hands(member));
+    }
+
+    [Fact]
+    public void Two_equal_rings_both_count()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        for (var i = 0; i < 2; i++)
+            game.Wear(member, TestGame.Thing("Ring", ItemType.Trinket, (ItemAttributeType.Damage, 3)));
+        Assert.Equal(6, member.PassiveAttack);
+        Assert.Equal(3, member.trinkets.Length);
+    }
+
+    [Fact]
+    public void Full_inventory_keeps_things_where_they_are()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var sword = game.Wear(member, Weapon("Sword", slots: 2));
+        Fill(game, 18);
+        Assert.False(member.Unequip(sword, 0));
+        var changes = 0;
+        member.Equipment.EquipmentChanged += _ => changes++;
+        StatsCenter.Events.EquippedItemEvent += (_, _) => changes++;
+        game.Wear(member, Weapon("Greataxe", slots: 2));
+        Assert.Equal((sword, 0), (member.mainHand, changes));
+        Assert.Equal("Greataxe", Assert.Single(game.Table.itemStash).Key.Name);
+        member.RemoveEquippedItems(forced: true);
+        Assert.Empty(member.EquippedItemsFilttered);
+    }
+
+    [Fact]
+    public void Weapon_taken_in_hand_makes_room_for_the_one_put_away()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Sword", slots: 2));
+        Fill(game, 17);
+        var axe = Weapon("Greataxe", slots: 2);
+        game.Table.AddItemToInventory(axe, 1);
+        member.Equip(axe, 0);
+        Assert.Equal((axe, 18), (member.mainHand, game.Table.itemInventory.Count));
+    }
+
+    [Fact]
+    public void Hand_learnt_later_can_be_used_at_once()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Sword"));
+        game.Wear(member, Weapon("Axe"));
+        TestGame.Skill(member, "Third Hand", 1, (SkillsEnum.ExtraHandSlots, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        game.Wear(member, Weapon("Fork"));
+        Assert.Equal(["Sword", "Axe", "Fork"], Hands(member));
+    }
+
+    [Fact]
+    public void Nothing_is_lost_when_a_big_weapon_moves_over_small_ones()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        TestGame.Skill(member, "Four Hands", 1, (SkillsEnum.ExtraHandSlots, 2)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        var great = game.Wear(member, Weapon("Greatsword", slots: 2));
+        game.Wear(member, Weapon("Axe"));
+        game.Wear(member, Weapon("Fork"));
+        member.MoveEquipment(great, 0, 2);
+        Assert.Equal(["Greatsword", "Greatsword", "Fork", "Axe"], Hands(member));
+        Assert.Empty(game.Table.itemInventory);
+    }
+
+    [Fact]
+    public void Previewed_item_returns_to_its_slot_or_is_sold()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, Weapon("Sword"));
+        var axe = game.Wear(member, Weapon("Axe"));
+        member.Equipment.TempUnequipItem(axe, 1);
+        Assert.Equal(["Sword", ""], Hands(member));
+        member.Equipment.TempEquipItem();
+        Assert.Equal(["Sword", "Axe"], Hands(member));
+        Assert.Empty(game.Table.itemInventory);
+
+        member.Equipment.TempUnequipItem(axe, 1);
+        game.Table.RemoveItemFromInventory(axe, 1); // sold
+        member.Equipment.TempEquipItem();
+        Assert.Null(member.offHand);
+    }
+
+    [Fact]
+    public void Things_without_a_place_of_their_own_go_to_the_stash()
+    {
+        using var game = new TestGame();
+        Fill(game, 18);
+        var known = game.Table.itemInventory.Keys.First();
+        game.Table.AddItemToInventory(known, 2);
+        game.Table.AddItemToInventory(Weapon("Axe"), 2);
+        Assert.Equal(3, game.Table.itemInventory[known]);
+        Assert.False(game.Table.TryRemoveFromStash(Weapon("Axe"), 3));
+        Assert.True(game.Table.TryRemoveFromStash(Weapon("Axe"), 2));
+        Assert.Empty(game.Table.itemStash);
+    }
+
+    private static void Fill(TestGame game, int kinds)
+    {
+        for (var i = 0; i < kinds; i++)
+            game.Table.AddItemToInventory(TestGame.Thing($"Pebble {i}", ItemType.Ingredient), 1);
+    }
+
+    private static Item Weapon(string name, int slots = 1)
+    {
+        var weapon = TestGame.Thing(name, ItemType.Weapon);
+        weapon._slotRequirement = slots;
+        return weapon;
+    }
+
+    private static IEnumerable<string> Hands(Character member) => member.Equipment.Weapons.Select(static item => item?.Name ?? "");
+}

@@ -1,0 +1,68 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class ItemContentTests
+{
+    private static readonly TextFolder TextFiles = new(Path.Combine(TestGame.ContentFolder, "texts"));
+
+    [Fact]
+    public void All_things_keep_their_rules()
+    {
+        using var game = new TestGame();
+        var content = new ContentFolder(TestGame.ContentFolder);
+        var problems = new ThingsCheck(content, TextFiles).AddTo(new ContentCheck(content)).TextsIn(TextFiles).Run();
+        Assert.DoesNotContain(problems, static problem => IsOurs(problem.ToString()));
+
+        static bool IsOurs(string problem) => new[] { "items", "charm", "furniture", "timed-buffs", "conditions", "terrain", "Items.csv", "Furniture.csv", "DynamicDescriptions.csv" }
+            .Any(folder => problem.Contains($"/{folder}", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Each_gift_and_each_timed_buff_is_described()
+    {
+        using var game = new TestGame();
+        _ = game.Table;
+        var content = new ContentFolder(TestGame.ContentFolder);
+        IEnumerable<string> texts =
+        [
+            .. Enum.GetValues<ItemAttributeType>().Select(static type => new ItemAttribute { type = type, stringValue = "BigSwing" }.Description),
+            .. content.Load<TimedGlobalBuff>("timed-buffs").SelectMany(static buff => new[] { buff.GetName, buff.GetDescription, buff.ShortDescription }),
+        ];
+        Assert.DoesNotContain(texts, Texts.IsMissing);
+    }
+
+    [Fact]
+    public void Every_consumable_can_be_used()
+    {
+        using var game = new TestGame().RollFreely();
+        var content = new ContentFolder(TestGame.ContentFolder);
+        game.Library.Add(content.Load<Condition>("conditions").Select(static condition => condition.Copy()));
+        game.Library.terrainEffects.AddRange(content.Load<TerrainEffect>("terrain"));
+        game.Library.globalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
+        game.Catalogue([.. content.Load<Item>("items")]);
+        var (mira, rat) = (game.Member(level: 20, body: 9), game.Monster(level: 20, body: 6));
+        foreach (var item in game.Library.items.Where(static item => item.itemType == ItemType.Usable))
+        {
+            game.Table.AddItemToInventory(item, 1);
+            item.UseItem(mira, item.targetType == ItemTargetType.TargetEnemies ? rat : mira, showFX: true);
+            Assert.False(game.Table.itemInventory.ContainsKey(item), item.Name);
+            mira.RemoveAllConditions();
+            rat.RemoveAllConditions();
+            mira.Fear = 0;
+            rat.SetHealth(rat.maxHP, instant: true);
+        }
+    }
+
+    [Theory]
+    [InlineData("""{ "Damage": 0.5 }""", "Damage must be a whole number")]
+    [InlineData("""{ "Dammage": 5 }""", "nothing gives \"Dammage\"")]
+    [InlineData("""{ "IncreaseOneSkill": "BigSwing" }""", "such as \"BigSwing +1\"")]
+    public void Wrong_gifts_are_explained(string gives, string message)
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, $$"""{ "name": "Sock", "gives": {{gives}} }""");
+        List<ContentProblem> problems = [];
+        JsonFiles.Read<Item>(file, problems);
+        Assert.Contains(message, Assert.Single(problems).ToString());
+        File.Delete(file);
+    }
+}

@@ -1,0 +1,93 @@
+using static FiveChairs.Game.ItemAttributeType;
+
+namespace FiveChairs.Game.Tests;
+
+public sealed class ItemTests
+{
+    [Fact]
+    public void Equal_things_lie_on_one_pile()
+    {
+        using var game = new TestGame();
+        Item Sword(int level = 1) => new() { Name = "Sword", itemType = ItemType.Weapon, itemLevel = level };
+        game.Table.AddItemToInventory(Sword(), 1);
+        game.Table.AddItemToInventory(Sword(), 1);
+        game.Table.AddItemToInventory(Sword(level: 2), 1);
+        game.Table.AddItemToInventory(Sword().GetCopyWithModifiers("", 1), 1);
+        Assert.Equal([2, 1, 1], game.Table.itemInventory.Values);
+    }
+
+    [Fact]
+    public void Stats_of_a_kind_are_shown_as_one()
+    {
+        var item = TestGame.Thing("Sword", ItemType.Weapon, (Damage, 3), (Damage, 4));
+        item.attributes.AddRange([new() { type = GrantTimedBuff, stringValue = "a" }, new() { type = GrantTimedBuff, stringValue = "b" }]);
+        Assert.Equal(["+7", "a", "b"], item.MergedAttributes.Select(static attribute => attribute.Value));
+        Assert.Equal(4, item.attributes.Count);
+    }
+
+    [Theory]
+    [InlineData(Damage, 0, "0")]
+    [InlineData(Damage, -3, "-3")]
+    [InlineData(ExtraGold, 0.25f, "+25")]
+    public void Values_have_a_sign_and_shares_are_in_percent(ItemAttributeType type, float value, string shown) =>
+        Assert.Equal(shown, TestGame.Thing("", ItemType.Trinket, (type, value)).attributes[0].Value);
+
+    [Theory]
+    [InlineData("Potion_1", true)]
+    [InlineData("Potion_10", true)]
+    [InlineData("Potion", false)]
+    public void Improved_variants_are_known_by_their_name(string name, bool isGreen) => Assert.Equal(isGreen, new Item { Name = name }.IsGreen);
+
+    [Theory]
+    [InlineData(1, 0, 10)]
+    [InlineData(40, 0, 20)]
+    [InlineData(250, 0, 60)]
+    [InlineData(1000, 0, 180)]
+    [InlineData(250, 0.5f, 100)] // 63 + 32, in tens
+    public void Shop_pays_less_for_dear_things(int price, float bonus, int paid)
+    {
+        using var game = new TestGame();
+        game.Wear(game.Member(), TestGame.Thing("Smile", ItemType.Trinket, (IncreaseSellingPrice, bonus)));
+        Assert.Equal(paid, new Item { price = price }.SellPrice);
+    }
+
+    [Theory]
+    [InlineData(0.2f, 70)]
+    [InlineData(0.9f, 1)]
+    public void Hagglers_help_each_other_but_nothing_is_free(float second, int paid)
+    {
+        using var game = new TestGame();
+        Haggler(game.Member(), 0.1f);
+        var guest = game.Member("Oswin");
+        Haggler(guest, second);
+        game.Table.players.Remove(1);
+        game.Table.tavernPlayers.Add(guest);
+        Assert.Equal(paid, new Item { price = 100 }.PriceWithDiscounts);
+
+        static void Haggler(Character member, float share) =>
+            member.skills.Add(new() { Name = "Haggle", level = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, passiveBonuses = new() { lessShopCost = share } });
+    }
+
+    [Theory]
+    [InlineData(5, false, false)]
+    [InlineData(6, false, true)]
+    [InlineData(6, true, false)]
+    public void Shop_keeps_the_best_for_better_customers(int level, bool always, bool hidden)
+    {
+        using var game = new TestGame();
+        game.Member(level: 5);
+        Assert.Equal(hidden, new Item { itemLevel = level, ignoreLevelLimitStore = always }.HideOnStore);
+    }
+
+    [Fact]
+    public void Loot_is_ordinary_and_not_too_good()
+    {
+        using var game = new TestGame();
+        Assert.True(new Item { itemLevel = 3 }.CanBeLoot(null, 3, false));
+        Assert.False(new Item { itemLevel = 4 }.CanBeLoot(null, 3, false));
+        Assert.False(new Item().CanBeLoot([ItemType.Weapon], 3, false));
+        Item[] special = [new() { Name = "A_1" }, new() { _unique = true }, new() { _legendary = true }, new() { seasonalEvent = "Christmas" }, new() { cantBeDropped = true }];
+        Assert.DoesNotContain(special, static item => item.CanBeLoot(null, 9, false));
+        Assert.Equal(["A_1"], special.Where(static item => item.CanBeLootGreenItems(null)).Select(static item => item.Name));
+    }
+}

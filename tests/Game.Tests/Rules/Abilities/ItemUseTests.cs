@@ -1,0 +1,147 @@
+using static FiveChairs.Game.ItemAttributeType;
+
+namespace FiveChairs.Game.Tests;
+
+public sealed class ItemUseTests
+{
+    [Fact]
+    public void Potion_heals_more_in_skilled_hands()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, TestGame.Thing("Spoon", ItemType.Trinket, (ExtraPotionEffect, 0.25f)));
+        member.SetHealth(100, instant: true);
+        Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 10)), member);
+        Assert.Equal(112, member.hpTarget); // 12.5 goes to the even 12
+        Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, -10)), member);
+        Assert.Equal(100, member.hpTarget);
+    }
+
+    [Theory]
+    [InlineData(false, "1 2 3 4 5")]
+    [InlineData(true, "3")]
+    public void Bomb_reaches_both_neighbours_in_each_row_unless_the_terrain_forbids(bool narrow, string reached)
+    {
+        using var game = new TestGame();
+        game.Member();
+        for (var i = 0; i < 7; i++)
+            game.Monster($"Rat {i}", level: 3);
+        game.Battle.UseTerrainEffects = true;
+        game.Battle.terrainEffects.Add(new TerrainEffect { Name = "Fog", limitAttackRange = narrow });
+        var bomb = TestGame.Potion(ItemTargetType.TargetEnemies, (DealDamage, 10), (ItemAttributeType.Range, 1));
+        Use(game, bomb, game.Table.monsterManager.GetMonster(3)!);
+        var hit = game.Table.monsterManager.GetAllMonsters(true).Where(static monster => monster.hpTarget < monster.maxHP).Select(static monster => monster.position);
+        Assert.Equal(reached, string.Join(' ', hit));
+    }
+
+    [Theory]
+    [InlineData(0.5f, 7)]
+    [InlineData(0.51f, 3)]
+    public void Good_throwers_hit_everyone_half_of_the_time(float roll, int hit)
+    {
+        using var game = new TestGame(roll);
+        game.Wear(game.Member(), TestGame.Thing("Sling", ItemType.Trinket, (AdjancentEnemiesToAllEnemies, 1)));
+        for (var i = 0; i < 7; i++)
+            game.Monster();
+        Assert.Equal(hit, TestGame.Potion(ItemTargetType.TargetEnemies).GetTargets(0, 1).Count);
+    }
+
+    [Fact]
+    public void Only_a_raising_potion_reaches_the_dead()
+    {
+        using var game = new TestGame();
+        var members = new[] { game.Member(), game.Member("Oswin"), game.Member("Tilda") };
+        members[0].Die();
+        members[2].SetHealth(10, instant: true);
+        Use(game, TestGame.Potion(ItemTargetType.TargetParty, (Heal, 5), (ItemAttributeType.Range, 1)), members[1]);
+        Assert.Equal((true, 15), (members[0].isDead, members[2].hpTarget));
+        Use(game, TestGame.Potion(ItemTargetType.TargetParty, (Resurrect, 50), (ItemAttributeType.Range, 1)), members[1]);
+        Assert.Equal((false, 105), (members[0].isDead, members[0].hpTarget)); // half of 210
+    }
+
+    [Fact]
+    public void Cooked_up_trouble_comes_once_each()
+    {
+        using var game = new TestGame(0);
+        var member = game.Member();
+        game.Ailments(Condition.ConditionType.Poison, Condition.ConditionType.Stun);
+        var stew = TestGame.Potion(ItemTargetType.TargetSelf, (CauseCondition, 2));
+        stew.passiveConditions =
+        [
+            new() { serializedCondition = Condition.ConditionType.Stun, level = 1 },
+            new() { serializedCondition = Condition.ConditionType.Poison, level = 2 },
+        ];
+        stew.RestoreReferences(game.Library);
+        game.Inflict(member, Condition.ConditionType.Stun);
+        Use(game, stew, member);
+        Assert.Equal([Condition.ConditionType.Stun, Condition.ConditionType.Poison], member.conditions.Select(static c => c.condition));
+        Assert.Equal(2, member.ConditionDamages[member.conditions[1]]);
+    }
+
+    [Fact]
+    public void Medicine_cures_what_it_is_for_and_eases_the_rest()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var wound = game.Inflict(member, Condition.ConditionType.Wound, damage: 9);
+        game.Inflict(member, Condition.ConditionType.Stun);
+        var salve = TestGame.Potion(ItemTargetType.TargetSelf, (ReduceConditionValues, 0.5f));
+        salve.removeConditions = [Condition.ConditionType.Stun];
+        Use(game, salve, member);
+        Assert.Equal((wound, 4), (Assert.Single(member.conditions), member.ConditionDamages[wound]));
+    }
+
+    [Fact]
+    public void Sickness_spreads_from_the_chosen_one_to_its_neighbours()
+    {
+        using var game = new TestGame();
+        game.Member();
+        var rats = new[] { game.Monster(), game.Monster() };
+        game.Inflict(rats[0], Condition.ConditionType.Freeze, level: 2);
+        TestGame.Potion(ItemTargetType.TargetEnemies, (SpreadCondition, 1)).ApplyItemEffects(rats[1], rats[0], 1);
+        Assert.Equal(2, Assert.Single(rats[1].conditions).level);
+    }
+
+    [Fact]
+    public void Red_cloth_draws_all_beasts_to_its_bearer_alone()
+    {
+        using var game = new TestGame();
+        game.Ailments(Condition.ConditionType.Taunt);
+        var (mira, oswin) = (game.Member(), game.Member("Oswin"));
+        var beast = game.Monster(more: static monster => monster.monsterType = MonsterType.Beast);
+        var ghost = game.Monster(more: static monster => monster.monsterType = MonsterType.Undead);
+        var cloth = TestGame.Potion(ItemTargetType.TargetSelf);
+        cloth.attributes.Add(new() { type = TauntEnemyType, stringValue = "Beast" });
+        Use(game, cloth, mira);
+        Use(game, cloth, oswin);
+        Assert.Equal((oswin, null), (beast.ForcedTarget, ghost.ForcedTarget));
+        Assert.False(mira.HasCondition(Condition.ConditionType.Taunt));
+        Assert.True(oswin.HasCondition(Condition.ConditionType.Taunt));
+    }
+
+    [Theory]
+    [InlineData(0.3f, 2)]
+    [InlineData(0.4f, 1)]
+    public void Careful_ones_sometimes_have_a_drop_left(float roll, int left)
+    {
+        using var game = new TestGame(roll);
+        var member = game.Member();
+        game.Wear(member, TestGame.Thing("Cork", ItemType.Trinket, (ReplenishConsumable, 0.3f)));
+        var potion = TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 1));
+        game.Table.AddItemToInventory(potion, 2);
+        potion.UseItem(member, member, showFX: true);
+        Assert.Equal(left, game.Table.itemInventory[potion]);
+    }
+
+    [Fact]
+    public void Worn_things_only_add_to_their_wearers_turn()
+    {
+        using var game = new TestGame();
+        var (mira, oswin) = (game.Member(), game.Member("Oswin"));
+        mira.SetHealth(1, instant: true);
+        TestGame.Thing("Warm Socks", ItemType.Trinket, (Heal, 3), (DealDamage, 50)).UseItem(mira, mira, showFX: false);
+        Assert.Equal((3, 0, 1), (mira.acuHeal, oswin.acuHeal, mira.hpTarget));
+    }
+
+    private static void Use(TestGame game, Item item, Character on) => item.UseItem(game.Table.players.Values[0], on, showFX: false);
+}

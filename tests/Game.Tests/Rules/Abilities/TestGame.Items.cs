@@ -1,0 +1,48 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed partial class TestGame
+{
+    /// <summary>Something to wear or use. An attribute's value counts in whichever way its type needs.</summary>
+    public static Item Thing(string name, ItemType type, params (ItemAttributeType Type, float Value)[] attributes) => new()
+    {
+        Name = name,
+        itemId = name,
+        itemType = type,
+        attributes = [.. attributes.Select(a => new ItemAttribute { type = a.Type, intValue = (int)a.Value, floatValue = a.Value, boolValue = a.Value > 0 })],
+    };
+
+    /// <summary>A consumable that one of the party uses on somebody, to no visible effect.</summary>
+    public static Item Potion(ItemTargetType target, params (ItemAttributeType Type, float Value)[] attributes)
+    {
+        var potion = Thing("Potion", ItemType.Usable, attributes);
+        potion.targetType = target;
+        return potion;
+    }
+
+    /// <summary>Makes a member wear a thing, wherever it comes from.</summary>
+    public T Wear<T>(Character member, T item, int slot = -1)
+        where T : Item
+    {
+        _ = Table;
+        member.Equip(item, slot);
+        return item;
+    }
+
+    /// <summary>Adds templates to the catalogue.</summary>
+    public void Catalogue(params Item[] items)
+    {
+        Library.Add(items);
+        Library.RestoreReferences();
+    }
+
+    /// <summary>Puts one condition of each of these types into the catalogue.</summary>
+    public void Ailments(params Condition.ConditionType[] types) =>
+        Library.Add(types.Select(type => new Condition
+        {
+            Name = type.ToString(),
+            condition = type,
+            _damage = 1,
+            _timer = 3,
+            specialCondition = type == Condition.ConditionType.Taunt,
+        }));
+}

@@ -1,0 +1,102 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Bonuses for the whole party that run on the real clock.</summary>
+public sealed class TimedBuffTests
+{
+    private readonly Calendar _calendar = new();
+
+    [Theory]
+    [InlineData(20, 60)] // still 40 minutes to go
+    [InlineData(35, 30)] // had run out, but the game was paused: it begins anew
+    public void Second_buff_of_a_kind_adds_its_time(int minutesLater, int duration)
+    {
+        using var game = Start();
+        TimedGlobalBuffs.AddBuff(["strength"]);
+        _calendar.Pass(minutesLater);
+        TimedGlobalBuffs.AddBuff(["strength"]);
+        var buff = Assert.Single(TimedGlobalBuffs.Running);
+        var entry = Assert.Single(SaveManager.Instance.CampaignSave!.TimedBuffs);
+        Assert.Equal((duration, duration), (buff.duration, entry.duration));
+        Assert.Equal(buff.End, entry.startTime.AddMinutes(entry.duration));
+    }
+
+    [Fact]
+    public void Experience_buffs_add_up()
+    {
+        using var game = Start();
+        TimedGlobalBuffs.AddBuff(["lesson", "lesson"]);
+        Assert.Equal(0.2f, TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXpStackable, true));
+        Assert.Equal(2, SaveManager.Instance.CampaignSave!.TimedBuffs.Count);
+        Assert.Equal(0, TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraHp, true));
+    }
+
+    [Fact]
+    public void Buff_counts_until_it_is_found_to_have_run_out()
+    {
+        using var game = Start();
+        TimedGlobalBuffs.AddBuff(["strength"]);
+        _calendar.Pass(31);
+        Assert.Null(TimedGlobalBuffs.GetBuff(GlobalBuffType.ExtraDamage, ignoreTime: false));
+        Assert.Equal(0.25f, TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraDamage, ignoreTime: true));
+        game.Advance(5.1f);
+        Assert.Empty(TimedGlobalBuffs.Running);
+        Assert.Empty(SaveManager.Instance.CampaignSave!.TimedBuffs);
+    }
+
+    [Fact]
+    public void Campaign_goes_on_with_what_is_left()
+    {
+        using var game = Start();
+        var entries = SaveManager.Instance.CampaignSave!.TimedBuffs;
+        entries.Add(new(GlobalBuffType.ExtraXpStackable, Clock.Current.UtcNow.AddMinutes(-50), 30));
+        entries.Add(new(GlobalBuffType.ExtraDamage, Clock.Current.UtcNow.AddMinutes(-20), 30));
+        TimedGlobalBuffs.ReadBuffsFromSave(entries);
+        Assert.Equal(TimeSpan.FromMinutes(10), Assert.Single(TimedGlobalBuffs.Running).End - Clock.Current.UtcNow);
+        Assert.Single(entries);
+        TimedGlobalBuffs.ClearBuffs();
+        Assert.Single(entries);
+        Assert.Empty(TimedGlobalBuffs.Running);
+    }
+
+    [Fact]
+    public void Icons_arrive_one_after_another_and_close_ranks()
+    {
+        using var game = Start();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame();
+        TimedGlobalBuffs.AddBuff(["lesson", "strength", "lesson"]);
+        game.Advance(1);
+        Assert.Null(TimedGlobalBuffs.Running[0].uiIconReference);
+        game.Advance(7);
+        Assert.Equal([0, 1, 2], Rows());
+
+        _calendar.Pass(15); // the lessons are over
+        game.Advance(6);
+        Assert.Equal([0], Rows());
+    }
+
+    private static IEnumerable<float> Rows() =>
+        TimedGlobalBuffs.Running.Select(static buff => (TimedBuffHud.TopRow - buff.uiIconReference!.Position.Y) / TimedBuffHud.RowHeight);
+
+    private TestGame Start()
+    {
+        var game = new TestGame();
+        game.Scene.Clock.Calendar = _calendar;
+        game.StartGame();
+        var library = game.Scene.Find<GameLibrary>() ?? game.Scene.Provide(new GameLibrary());
+        library.globalBuffs.Clear();
+        library.globalBuffs.Add(new() { buffId = "strength", buffType = GlobalBuffType.ExtraDamage, value = 0.25f });
+        library.globalBuffs.Add(new() { buffId = "lesson", buffType = GlobalBuffType.ExtraXpStackable, value = 0.1f, duration = 10 });
+        SaveManager.Instance.CreateNewSave(0);
+        return game;
+    }
+
+    private sealed class Calendar : TimeProvider
+    {
+        private DateTimeOffset _now = new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+
+        public override DateTimeOffset GetUtcNow() => _now;
+
+        public void Pass(int minutes) => _now = _now.AddMinutes(minutes);
+    }
+}
