@@ -37,7 +37,7 @@ public sealed partial class Skill
                 yield return Run(ShowSuperEffective(target));
             }
 
-            yield return user.Run(user.AttackTarget(target, factor, CriticalBonus, effectPlayed ? "" : effect, audioEffect, false));
+            yield return user.Run(user.AttackTarget(target, factor, CriticalBonus, effectPlayed ? "" : effect, ActivatedViaCallback ? "" : audioEffect, false));
             effectPlayed |= PlayEffectOnlyOnce;
             yield return Pause(timeBetweenAttack);
         }

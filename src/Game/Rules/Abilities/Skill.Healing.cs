@@ -25,4 +25,26 @@ public sealed partial class Skill
         target.SetHealth(Math.Max(1, health), true);
         target.SetMana((int)MathF.Round(hp / (float)target.maxHP * target.maxMP), true);
     }
+
+    public void ApplyResurrection(Character target)
+    {
+        if (!resurect || !target.isDead)
+            return;
+        if (BattleManager.Instance is { DisableResurrection: true } battle)
+        {
+            if (battle.terrainEffects.Find(static terrain => terrain.disableResurrection) is { } terrain)
+                battle.Run(battle.ApplyTerrainEffect(terrain, true));
+            MediaLibrary.PlayAudio("saving-throw-fail");
+            return;
+        }
+
+        MediaLibrary.PlayAudio("resurrect");
+        target.isDead = false;
+        target.hpTarget = 1;
+        target.HasDeathMark = true;
+        IBattleView.Current?.UpdatePlayerIndicators();
+        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+        if (target is PlayerCharacter)
+            IBattleView.Current?.PlayInitiative(target.position, true);
+    }
 }

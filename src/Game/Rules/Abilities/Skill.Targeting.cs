@@ -87,4 +87,23 @@ public sealed partial class Skill
 
         return targets;
     }
+
+    /// <summary>Draws each target only when its turn comes: by then others may have fallen.</summary>
+    private IEnumerable<Character> RandomTargets(bool monsters)
+    {
+        var drawn = new List<Character>();
+        var count = CanAttackSameRandomTarget ? Range : Math.Max(1, Range);
+        for (var i = 0; i < count; i++)
+        {
+            List<Character> able = monsters
+                ? [.. GameManager.Instance.monsterManager.GetAllMonsters(false)]
+                : [.. GameManager.Instance.GetAlivePlayers()];
+            if (!CanAttackSameRandomTarget)
+                able.RemoveAll(drawn.Contains);
+            if (able.GetRandomItem() is not { } target)
+                yield break;
+            drawn.Add(target);
+            yield return target;
+        }
+    }
 }

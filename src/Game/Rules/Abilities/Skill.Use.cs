@@ -69,8 +69,9 @@ public sealed partial class Skill
             yield return Run(PlayEffectAt(target, false));
         ApplyResurrection(target);
 
-        // A weapon attack makes the sound itself.
-        if (createAudioEffect && !attributeRollDamage && (ActivatedViaCallback || !performAttack))
+        // A weapon attack shows the effect and makes the sound itself, with each hit.
+        var leftToAttack = performAttack && !ShowWhenAttacking;
+        if (createAudioEffect && !attributeRollDamage && (ActivatedViaCallback || !leftToAttack))
             MediaLibrary.PlayAudio(audioEffect);
 
         var buff = IsLastingBuff || ChangesStats ? ApplyBuffs(target, createVisualEffect) : null;
@@ -82,7 +83,7 @@ public sealed partial class Skill
         }
 
         var dodged = target.DodgeSkillAgainst(User) is not null;
-        yield return Run(AttackTarget(target, createVisualEffect));
+        yield return Run(AttackTarget(target, createVisualEffect && !leftToAttack));
         yield return Run(DealDamage(target));
         DealPureDamage(target);
         if (!dodged && !IsBattleDecided)
@@ -100,72 +101,12 @@ public sealed partial class Skill
         buff?.Deactivate();
     }
 
-    /// <summary>Puts the skill's stat changes on the target; they last, or hold just while the use works on it.</summary>
-    public Buff ApplyBuffs(Character target, bool hasEffect)
-    {
-        var buff = Buff.Create(this, target);
-        if (hasEffect && IsLastingBuff)
-            buff.effect = _effectGO;
-        target.AddBuff(buff, CanStack);
-        return buff;
-    }
-
-    public void ApplyResurrection(Character target)
-    {
-        if (!resurect || !target.isDead)
-            return;
-        if (BattleManager.Instance is { DisableResurrection: true } battle)
-        {
-            if (battle.terrainEffects.Find(static terrain => terrain.disableResurrection) is { } terrain)
-                battle.Run(battle.ApplyTerrainEffect(terrain, true));
-            MediaLibrary.PlayAudio("saving-throw-fail");
-            return;
-        }
-
-        MediaLibrary.PlayAudio("resurrect");
-        target.isDead = false;
-        target.hpTarget = 1;
-        target.HasDeathMark = true;
-        IBattleView.Current?.UpdatePlayerIndicators();
-        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
-        if (target is PlayerCharacter)
-            IBattleView.Current?.PlayInitiative(target.position, true);
-    }
-
-    private bool IsLastingBuff => Duration > 0 || buffDeactivateCondition != Buff.DeactivateCondition.none;
-
-    // Most skills just do something: the target needs no buff while they do.
-    private bool ChangesStats => childskills.Exists(static child => child.skill
-        is not (SkillsEnum.Attack or SkillsEnum.ExtraAttack or SkillsEnum.Damage or SkillsEnum.DamageMP or SkillsEnum.Range or SkillsEnum.RollBonus
-            or SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.HpSteal or SkillsEnum.MpSteal
-            or SkillsEnum.ConditionDamage or SkillsEnum.ConditionRemove or SkillsEnum.RandomCondition or SkillsEnum.RandomDamagingCondition
-            or SkillsEnum.DamageBonusOnConditions or SkillsEnum.DamageToShuffled or SkillsEnum.TriggerChance));
-
     private static bool HasAilment(Character character) => character.conditions.Exists(static condition => !condition.specialCondition);
 
     private static bool WasMoved(Character target)
     {
         var formation = GameManager.Instance.monsterManager;
         return formation.PositionsBeforeShuffle.TryGetValue(target, out var place) && formation.GetMonsterByFillOrder(place) != target;
-    }
-
-    /// <summary>Draws each target only when its turn comes: by then others may have fallen.</summary>
-    private IEnumerable<Character> RandomTargets(bool monsters)
-    {
-        var drawn = new List<Character>();
-        var count = CanAttackSameRandomTarget ? Range : Math.Max(1, Range);
-        for (var i = 0; i < count; i++)
-        {
-            List<Character> able = monsters
-                ? [.. GameManager.Instance.monsterManager.GetAllMonsters(false)]
-                : [.. GameManager.Instance.GetAlivePlayers()];
-            if (!CanAttackSameRandomTarget)
-                able.RemoveAll(drawn.Contains);
-            if (able.GetRandomItem() is not { } target)
-                yield break;
-            drawn.Add(target);
-            yield return target;
-        }
     }
 
     /// <summary>A wait that costs no frame when there is nothing to wait for, as in simulations.</summary>

@@ -254,6 +254,20 @@ public sealed class SkillUseTests
         Assert.Equal(55, member.hpTarget);
     }
 
+    [Theory]
+    [InlineData(false, 3)] // with each blow
+    [InlineData(true, 1)]
+    public void An_attacking_skill_shows_its_effect(bool before, int times)
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
+        game.Scene.Provide(new EffectTemplates { ["spark"] = new Effect { Name = "spark" } });
+        var skill = TestGame.Skill(member, "Flurry", effects: [(SkillsEnum.Attack, 0.1f), (SkillsEnum.ExtraAttack, 2)]);
+        (skill.performAttack, skill.ShowWhenAttacking, skill.effect) = (true, before, "spark");
+        game.Use(skill, victim);
+        Assert.Equal(times, game.Scene.Root.AllBelow<Effect>().Count());
+    }
+
     private static Skill Follower(SkillTriggerType trigger, params (SkillsEnum Kind, float Value)[] effects) => new()
     {
         Name = "Follower",

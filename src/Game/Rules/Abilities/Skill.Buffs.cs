@@ -1,0 +1,23 @@
+namespace FiveChairs.Game;
+
+public sealed partial class Skill
+{
+    private bool IsLastingBuff => Duration > 0 || buffDeactivateCondition != Buff.DeactivateCondition.none;
+
+    // Most skills just do something: the target needs no buff while they do.
+    private bool ChangesStats => childskills.Exists(static child => child.skill
+        is not (SkillsEnum.Attack or SkillsEnum.ExtraAttack or SkillsEnum.Damage or SkillsEnum.DamageMP or SkillsEnum.Range or SkillsEnum.RollBonus
+            or SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.HpSteal or SkillsEnum.MpSteal
+            or SkillsEnum.ConditionDamage or SkillsEnum.ConditionRemove or SkillsEnum.RandomCondition or SkillsEnum.RandomDamagingCondition
+            or SkillsEnum.DamageBonusOnConditions or SkillsEnum.DamageToShuffled or SkillsEnum.TriggerChance));
+
+    /// <summary>Puts the skill's stat changes on the target; they last, or hold just while the use works on it.</summary>
+    public Buff ApplyBuffs(Character target, bool hasEffect)
+    {
+        var buff = Buff.Create(this, target);
+        if (hasEffect && IsLastingBuff)
+            buff.effect = _effectGO;
+        target.AddBuff(buff, CanStack);
+        return buff;
+    }
+}
