@@ -2,9 +2,43 @@ namespace FiveChairs.Game;
 
 public sealed partial class SaveManager
 {
-    /// <summary>Makes a slot's record the campaign in play.</summary>
-    public void Load(SaveData.Campaign campaign) => CampaignSave = campaign;
+    private const string LastQuest = "EndGameQ10_Dialogue";
+
+    /// <summary>Makes a slot's record the campaign in play: its party sits down again, with all it owns.</summary>
+    public void Load(SaveData.Campaign campaign)
+    {
+        CampaignLoading = true;
+        try
+        {
+            if (Scene.Current.Find<GameManager>() is { } session)
+                Restore(campaign, session);
+        }
+        finally
+        {
+            // After an error too: the session can only leave a campaign that is there.
+            CampaignSave = campaign;
+            CampaignLoading = false;
+        }
+
+        SaveItems(); // the rewards, which count as received from now on
+        SaveSharedToDisk();
+        SaveCampaignToDisk();
+        TimedGlobalBuffs.ReadBuffsFromSave(campaign.TimedBuffs);
+        if (campaign.CompletedQuests.Contains(LastQuest))
+            campaign.NewGamePlusAvailable = true;
+        if (campaign.NewGamePlus > 0)
+            SceneSubPanels.Instance?.ShowNewGameTrophy(campaign.NewGamePlus);
+        else
+            SceneSubPanels.Instance?.HideNewGameTrophy();
+    }
 
     /// <summary>Writes the changed record of a slot that isn't in play.</summary>
     public void WriteSlot(SaveData.Campaign campaign) => Files.SaveToDisk(campaign);
+
+    private void Restore(SaveData.Campaign campaign, GameManager session)
+    {
+        RestoreItems(campaign, session);
+        RestoreParty(campaign, session);
+        GiveRewards(campaign.SlotNumber, session);
+    }
 }

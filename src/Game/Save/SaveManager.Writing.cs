@@ -29,6 +29,13 @@ public sealed partial class SaveManager
     /// <summary>For the moments after which the game may be gone: pause, focus lost or found, the window closed.</summary>
     public void SaveEverythingNow()
     {
+        // Scenes seat guests, and a battle left halfway begins anew: neither is the party's state.
+        if (Scene.Current.Find<GameManager>() is { IsInCutScene: false } && !CampaignLoading && MasterManager.Instance is not { IsInBattleMode: true })
+        {
+            SaveCharacters();
+            SaveItems();
+        }
+
         Try(ReallySaveCampaignToDisk);
         Try(ReallySaveSharedToDisk);
 

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 /// Owns all that lasts: the shared save and the campaign in play. Game code changes the records in memory and marks
 /// them; they are written at the end of the frame, and at once when the player looks away or leaves.
 /// </summary>
-public sealed partial class SaveManager(SaveDisk disk) : Component
+public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecorder
 {
     public const int CampaignSlotCount = 3;
 
@@ -53,12 +53,15 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
         }
 
         Scene.Current.Provide(this);
+        Scene.Current.Provide<IPartyRecorder>(this);
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
         _campaignWrite = new(() => CampaignSave, name => SaveFileChanged?.Invoke(name));
         _sharedWrite = new(() => _shared, name => SaveFileChanged?.Invoke(name));
         _ = FileFunctions.Prepare();
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;
+        Devices.Current.Window.FocusChanged += SaveEverythingNow;
+        Devices.Current.Window.Closing += SaveEverythingNow;
     }
 
     public override void Destroyed()
@@ -66,7 +69,10 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
         if (_files is null)
             return; // a second one, which never began
         Scene.Current.FrameEnded -= WriteChanges;
+        Devices.Current.Window.FocusChanged -= SaveEverythingNow;
+        Devices.Current.Window.Closing -= SaveEverythingNow;
         Scene.Current.Withdraw(_files);
+        Scene.Current.Withdraw<IPartyRecorder>(this);
         Scene.Current.Withdraw(this);
     }
 }

@@ -1,0 +1,82 @@
+namespace FiveChairs.Game;
+
+/// <summary>Items between the game, its records and a short text form.</summary>
+public sealed partial class SaveManager
+{
+    /// <summary>"Carrot:3::0": name, count, charm and enchantment level.</summary>
+    public static string? ItemToString(Item? item, int count) =>
+        item is null ? null : $"{item.Name}:{count}:{item.CharmItemName}:{item.enchantmentLevel}";
+
+    /// <summary>Null for an item that the game doesn't know.</summary>
+    public static Item? StringToItem(string? text, out int count)
+    {
+        count = 0;
+        if (string.IsNullOrEmpty(text))
+            return null;
+        var parts = text.Split(':');
+        count = parts.Length == 1 ? 1 : int.Parse(parts[1]);
+        if (parts.Length < 4)
+            return GameLibrary.Instance.FindItem(parts[0]);
+        _ = int.TryParse(parts[3], out var level);
+        return Improved(parts[0], parts[2], level);
+    }
+
+    public static SaveData.Item ItemToItemModel(Item item, int count) => new()
+    {
+        Name = item.Name,
+        Quantity = count,
+        Charm = item.CharmItemName is { Length: > 0 } charm ? charm : null,
+        EnchantmentLevel = item.enchantmentLevel,
+    };
+
+    /// <summary>Null for an item that the game doesn't know.</summary>
+    public static Item? ItemModelToItem(SaveData.Item record) => Improved(record.Name ?? "", record.Charm ?? "", record.EnchantmentLevel);
+
+    /// <summary>Copies what the party owns into the campaign; it is written at the end of the frame.</summary>
+    public void SaveItems()
+    {
+        if (CampaignSave is not { } campaign || Scene.Current.Find<GameManager>() is not { } session)
+            return;
+        campaign.Inventory = Records(session.itemInventory);
+        campaign.Stash = Records(session.itemStash);
+        SaveCampaignToDisk();
+
+        static List<SaveData.Item> Records(Dictionary<Item, int> items) => [.. items.Select(pair => ItemToItemModel(pair.Key, pair.Value))];
+    }
+
+    private static Item? Improved(string name, string charm, int level) =>
+        GameLibrary.Instance.FindItem(name) is not { } item ? null : charm.Length > 0 || level != 0 ? item.GetCopyWithModifiers(charm, level) : item;
+
+    private static void RestoreItems(SaveData.Campaign campaign, GameManager session)
+    {
+        session.itemInventory.Clear();
+        session.itemStash.Clear();
+        foreach (var (item, count) in Known(campaign.Stash))
+            session.itemStash.AddOrIncrement(item, count);
+        foreach (var (item, count) in Known(campaign.Inventory))
+            (session.CanAddItemToInventory(item) ? session.itemInventory : session.itemStash).AddOrIncrement(item, count);
+
+        static IEnumerable<(Item Item, int Count)> Known(List<SaveData.Item> records)
+        {
+            foreach (var record in records.Where(static record => record.Quantity > 0))
+            {
+                if (ItemModelToItem(record) is { } item)
+                    yield return (item, record.Quantity);
+                else
+                    Log.Warning($"The campaign has {record.Quantity} of \"{record.Name}\", which the game doesn't know");
+            }
+        }
+    }
+
+    /// <summary>Gives the campaign the player's rewards that it hasn't received yet.</summary>
+    private void GiveRewards(int slot, GameManager session)
+    {
+        foreach (var reward in SharedSave.RewardedItems.Where(reward => !reward.GivenToSave.Contains(slot)))
+        {
+            if (GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
+                continue;
+            session.AddItemToInventory(item, reward.Quantity, ignoreNotice: true);
+            reward.GivenToSave.Add(slot);
+        }
+    }
+}

@@ -1,0 +1,135 @@
+namespace FiveChairs.Game.Tests;
+
+public class ContinuedCampaignTests
+{
+    private readonly MemoryDisk _disk = new();
+
+    [Fact]
+    public void Closing_the_window_keeps_everything_as_it_was()
+    {
+        string before;
+        using (var game = Begin())
+        {
+            var session = GameManager.Instance;
+            var hero = session.players.Values[0];
+            var sword = Item("Greatsword").GetCopyWithModifiers("", 2);
+            hero.Equipment.EquipItem(sword, -1, false, false);
+            hero.Level = 4;
+            hero.experience = 17;
+            hero.skills[1].level = 3;
+            hero.SetHealth(hero.maxHP - 5, instant: true);
+            session.players.Values[1].isDead = true;
+            session.AddItemToInventory(Item("Carrot"), 12);
+            session.AddItemToStash(Item("Lettuce"), 3);
+            session.RemoveCharacterFromGroup(session.players.Values[1].position, 0);
+            SaveManager.Instance.SharedSave.Gold = 777;
+            before = Describe(session);
+            Devices.Current.Window.Close();
+        }
+
+        using var next = Open();
+        Continue(next);
+        Assert.Equal(before, Describe(GameManager.Instance));
+    }
+
+    [Fact]
+    public void A_reward_reaches_each_campaign_once()
+    {
+        using (Begin())
+        {
+            SaveManager.Instance.SharedSave.RewardedItems.Add(new() { Name = "Carrot", Quantity = 2 });
+            Devices.Current.Window.Focus(false);
+        }
+
+        for (var i = 0; i < 2; i++)
+        {
+            using var game = Open();
+            Continue(game);
+            Assert.Equal(2, GameManager.Instance.itemInventory[Item("Carrot")]);
+            Assert.Equal([0], SaveManager.Instance.SharedSave.RewardedItems[0].GivenToSave);
+        }
+    }
+
+    [Fact]
+    public void Odd_old_records_lose_nobody()
+    {
+        using (var game = Begin())
+        {
+            var campaign = SaveManager.Instance.CampaignSave!; // begun above
+            campaign.TableCharacters =
+            [
+                new() { CharacterName = "x", ClassName = "Juggler", Position = 1, Level = 4 },
+                new() { CharacterName = "x", Position = 1, Level = -1, XP = -50, RaceName = "Race-Elf", SkillLevels = [2, 3] },
+                new() { CharacterName = "x", Position = 9, Level = -1, RaceName = "Race-Human" },
+            ];
+            campaign.Inventory = [.. GameLibrary.Instance.items.Take(20).Select(item => new SaveData.Item { Name = item.Name, Quantity = 1 })];
+            campaign.Inventory.Add(new() { Name = "No such thing", Quantity = 1 });
+            SaveManager.Instance.WriteSlot(campaign);
+        }
+
+        using var next = Open();
+        next.Expected.Add("No such thing");
+        Continue(next);
+        var session = GameManager.Instance;
+        Assert.Equal((1, 2), (session.players.Count, session.tavernPlayers.Count));
+        Assert.Equal([4, 6, 4], session.allPlayers.Select(member => member.Level));
+        Assert.Equal((18, 2), (session.itemInventory.Count, session.itemStash.Count));
+    }
+
+    [Theory]
+    [InlineData("Carrot", 1, "Carrot:1::0")]
+    [InlineData("Carrot:4", 4, "Carrot:4::0")]
+    [InlineData("Greatsword:5::2", 5, "Greatsword:5::2")]
+    [InlineData("Unheard of:3::0", 3, null)]
+    [InlineData("", 0, null)]
+    public void An_item_can_be_written_as_a_short_text(string text, int count, string? written)
+    {
+        using var game = new TestGame().StartGame();
+        var item = SaveManager.StringToItem(text, out var read);
+        Assert.Equal((count, written), (read, SaveManager.ItemToString(item, read)));
+    }
+
+    private static Item Item(string name) => GameLibrary.Instance.FindItem(name)!; // in the content
+
+    private static void Continue(TestGame game)
+    {
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun before
+        game.Advance(2);
+    }
+
+    private TestGame Begin()
+    {
+        var game = Open();
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(2);
+        var session = GameManager.Instance;
+        session.players.Clear();
+        var library = GameLibrary.Instance;
+        foreach (var (name, chair) in new[] { ("Mira", 1), ("Oswin", 3) })
+            session.CreateNewPlayer(library.GetPlayerByName(name)!, library.FindClass("Juggler")!, library.GetRaceByName("Race-Elf")!, chair, false);
+        return game;
+    }
+
+    /// <summary>The game on this test's disk, with some people of our own.</summary>
+    private TestGame Open()
+    {
+        var game = new TestGame().RollFreely().StartGame(_disk);
+        var library = GameLibrary.Instance;
+        library.playersTypes.AddRange([new PlayerCharacter { Name = "Mira" }, new PlayerCharacter { Name = "Oswin" }]);
+        library.playersRaces.AddRange([new() { Name = "Race-Elf" }, new() { Name = "Race-Human" }]);
+        library.Add([new CharacterClass { Name = "Juggler", skills = [new() { Name = "Catch" }, new() { Name = "Throw" }, new() { Name = "Drop" }] }]);
+        return game;
+    }
+
+    private static string Describe(GameManager session) => string.Join(
+        '\n',
+        [
+            $"{session.Place} {SaveManager.Instance.SharedSave.Gold}",
+            .. session.itemInventory.Concat(session.itemStash).Select(pair => SaveManager.ItemToString(pair.Key, pair.Value)),
+            .. session.allPlayers.Select(member =>
+                $"{(session.players.Values.Contains(member) ? member.position : "tavern")} {member.Name} {member.characterRace?.Name} {member.characterClass.Name} {member.Level} {member.experience}"
+                + $" {member.hpTarget}/{member.maxHP} {member.mpTarget}/{member.maxMP} {member.isDead}"
+                + $" [{string.Join(' ', member.skills.Select(skill => skill.level))}]"
+                + $" [{string.Join(' ', member.EquippedItemsFilttered.Select(item => SaveManager.ItemToString(item, 1)))}]"),
+        ]);
+}
