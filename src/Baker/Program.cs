@@ -20,6 +20,8 @@ static int Bake(string content, string target, string cache)
 {
     foreach (var folder in Directory.EnumerateDirectories(content).Where(f => Path.GetFileName(f) != "art"))
         Folders.Mirror(folder, Path.Combine(target, Path.GetFileName(folder)));
+    foreach (var file in Directory.EnumerateFiles(content))
+        File.Copy(file, Path.Combine(target, Path.GetFileName(file)), overwrite: true);
     var problems = new AtlasBaker(Path.Combine(content, "art"), Path.Combine(target, "art"), cache).Bake();
     foreach (var problem in problems)
         Console.WriteLine($"{problem.File}({problem.Line}): error ART: {problem.Message}"); // the form that a build lists as its own

@@ -43,7 +43,8 @@ public sealed class HeadIcon : Component
     // "Race-Elf" is "elf".
     private static string Plain(string? name) => (name ?? "").Split('-')[^1].ToLowerInvariant();
 
-    private static string EarColour(string person) => person switch
+    /// <summary>Ears match the skin.</summary>
+    public static string EarColour(string person) => person switch
     {
         "exchangestudent" or "jock" or "surfer" => "-tan",
         "labrat" or "rocker" => "-umber",

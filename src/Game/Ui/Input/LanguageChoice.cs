@@ -48,4 +48,11 @@ public sealed class LanguageChoice : GameScreen
     }
 
     public override void Close() => Destroy();
+
+    [Setup("languages")]
+    private static void Open()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        ScreenHelper.Instance.GetScreen<SystemScreen>("Panel-System")?.OpenLanguageSelection();
+    }
 }
