@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 /// One save that waits to be written. Marking it is cheap; it is written once at the end of the frame, while the game
 /// goes on, and again later when that failed.
 /// </summary>
-internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string> written)
+internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string> written, Action failed)
 {
     /// <summary>A full disk stays full for a while; trying each frame would only slow the game down.</summary>
     private const double RetrySeconds = 5;
@@ -60,9 +60,11 @@ internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string>
 
         IsDirty = true;
         _notBefore = Clock.Current.Real + RetrySeconds;
-        if (!_isReported)
-            Log.Error($"{_name} can't be saved: {ended.Exception?.InnerException?.Message} The game keeps trying.");
+        if (_isReported)
+            return;
         _isReported = true;
+        Log.Error($"{_name} can't be saved: {ended.Exception?.InnerException?.Message} The game keeps trying.");
+        failed();
     }
 
     private void Done(string name)

@@ -6,6 +6,39 @@ public sealed partial class SaveManager
     public void ApplyLanguageFromShared() =>
         Scene.Current.Find<Texts>()?.Language = Language.Named(SharedSave.LanguagePreference);
 
+    public override void Start()
+    {
+        if (SharedSaveState == FileState.TooNew)
+        {
+            Tell("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer", static () => GameManager.Instance.Quit?.Invoke());
+            return;
+        }
+
+        if (SharedSaveState == FileState.Corrupted)
+            Tell("Error_Popup_Title", "Error_SharedSaveLost");
+        Run(ReportLaunch());
+    }
+
+    private static PopupAlert? Tell(string title, string message, Action? answered = null)
+    {
+        if (Scene.Current.Find<ScreenHelper>() is null)
+            return null;
+        return PopupAlert.Show(new()
+        {
+            Title = Texts.Current.Get(title),
+            Message = Texts.Current.Get(message),
+            Answered = _ => answered?.Invoke(),
+        });
+    }
+
+    private IEnumerator<Wait> ReportLaunch()
+    {
+        if (FirstBoot)
+            StatsCenter.FirstGameStart();
+        yield return Wait.Seconds(1);
+        StatsCenter.UAEventSent(FirstBoot);
+    }
+
     private void ReadSharedSave()
     {
         try

@@ -2,6 +2,8 @@ namespace FiveChairs.Game;
 
 public sealed partial class SaveManager
 {
+    private PopupAlert? _failureAlert;
+
     /// <summary>Has the shared save written at the end of this frame, or at once.</summary>
     public void SaveSharedToDisk(bool forceImmediate = false)
     {
@@ -50,6 +52,14 @@ public sealed partial class SaveManager
                 Log.Error($"Saving failed: {error.Message}");
             }
         }
+    }
+
+    // Usually both files fail, for the same reason.
+    private void TellOfFailure()
+    {
+        if (_failureAlert.IsAlive())
+            return;
+        _failureAlert = Tell("Error_Popup_Title", "Error_SaveFailed");
     }
 
     private void WriteChanges()

@@ -18,6 +18,8 @@ public sealed partial class GameManager : Component
 
     public override void Start()
     {
+        if (SaveManager.Exists && !SaveManager.Instance.IsReady)
+            return; // the player is told to update the game, and there is nothing else to do
         MediaLibrary.PlayMenuMusic();
         ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
         SetChairColliders(false);

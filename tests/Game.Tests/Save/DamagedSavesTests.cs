@@ -171,4 +171,33 @@ public class DamagedSavesTests
 
         Assert.Equal(["1234: 10 11 12", "5: 0 99 0"], outcomes);
     }
+    [Fact]
+    public void A_player_with_a_newer_save_is_told_and_can_only_leave()
+    {
+        var cipher = SaveCipher.Of(_disk);
+        var plain = cipher.Decrypt(_disk.Files["shared.sav"]);
+        plain[^1] = 35;
+        _disk.Files["shared.sav"] = cipher.Encrypt(plain);
+        using var game = new TestGame { Expected = { "was written by a newer version" } }.StartGame(_disk);
+        var quit = 0;
+        GameManager.Instance.Quit = () => quit++;
+        game.Advance(1);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Enter);
+        Assert.Equal(1, quit);
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_to_the_player_once()
+    {
+        using var game = new TestGame { Expected = { "could not be written", "can't be saved", "Saving failed" } }.StartGame(_disk);
+        game.Advance(1);
+        _disk.Changing = _ => throw new IOException("The disk is full.");
+        SaveManager.Instance.SaveSharedToDisk();
+        game.Advance(1);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Enter);
+        game.Advance(20);
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
 }
