@@ -31,9 +31,9 @@ public sealed partial class GameManager
     /// <summary>Goes on with the campaign of a slot.</summary>
     public void ContinueGame(int index, SaveData.Campaign campaign)
     {
-        SaveManager.Instance.Load(campaign);
         var campaigns = GameLibrary.Instance.campaigns;
         currentCampaign = campaigns.Find(known => known.campaignName == campaign.CampaingName) ?? campaigns.FirstOrDefault();
+        SaveManager.Instance.Load(campaign);
         Remember(index);
         OpenTable(campaign.Place ?? FirstPlace);
         if (players.Count == 0)

@@ -1,10 +1,8 @@
 namespace FiveChairs.Game;
 
-/// <summary>Elf, dwarf, human: attribute points, a passive skill, and looks.</summary>
+/// <summary>Elf, dwarf, human: attribute points and a passive skill.</summary>
 public sealed class CharacterRace : INamed
 {
-    private const string ElfBackSprite = "player_back_elf";
-
     public string Name { get; set; } = "";
 
     /// <summary>Its identifier and text key.</summary>
@@ -17,15 +15,6 @@ public sealed class CharacterRace : INamed
     /// <summary>Only a grant unlocks it.</summary>
     [Authored]
     public bool explicitUnlock { get; set; }
-
-    [Authored]
-    public bool overrideCharacterBackSprite { get; set; }
-
-    [Authored("spriteBehind")]
-    public string raceBackBehindSprite { get; set; } = "";
-
-    [Authored("spriteInFront")]
-    public string raceBackFrontSprite { get; set; } = "";
 
     [Authored]
     public int body { get; set; }
@@ -50,25 +39,4 @@ public sealed class CharacterRace : INamed
     public CharacterRace Copy() => (CharacterRace)MemberwiseClone();
 
     public void RestoreReferences(GameLibrary library) => passiveSkill = library.FindSkill(PassiveSkillName);
-
-    /// <summary>The sprite behind or in front of the body; an elf's ears suit the hair and the hood.</summary>
-    public string RaceSpriteForCharacter(PlayerCharacter character, bool behind)
-    {
-        var sprite = behind ? raceBackBehindSprite : raceBackFrontSprite;
-        if (sprite != ElfBackSprite)
-            return sprite;
-        sprite += character.spriteName.ToLowerInvariant() switch
-        {
-            "labrat" => "black",
-            "goth" => "white",
-            _ => "",
-        };
-        return sprite + character.characterClass.className.ToLowerInvariant() switch
-        {
-            "thief" or "knight" or "barbarian" or "monk" or "ninja" => "_hoods-knight-barbarian",
-            "paladin" => "_paladin",
-            "mage" => "_mage",
-            _ => "",
-        };
-    }
 }

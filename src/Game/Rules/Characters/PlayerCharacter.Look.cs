@@ -2,11 +2,8 @@ namespace FiveChairs.Game;
 
 public sealed partial class PlayerCharacter
 {
+    private readonly List<Sprite> _layers = [];
     private Sprite? _sprite;
-    private Sprite? _classSprite;
-    private Sprite? _raceBehindSprite;
-    private Sprite? _raceFrontSprite;
-    private Sprite? _decoSprite;
 
     /// <summary>Something of its own that it always wears or holds.</summary>
     [Authored("extraSprite"), Refers("sprites")]
@@ -16,6 +13,7 @@ public sealed partial class PlayerCharacter
     public override string SpriteName =>
         $"{spriteName.ToLowerInvariant()}_{characterRace?.raceName.ToLowerInvariant()}_{characterClass.classSprite}";
 
+    /// <summary>The person without class and race.</summary>
     public override Sprite? Sprite => _sprite;
 
     public override void Wake() => UpdateSprites();
@@ -23,15 +21,19 @@ public sealed partial class PlayerCharacter
     /// <summary>Dresses the figure that one sees from behind.</summary>
     public void UpdateSprites()
     {
-        if (Scene.Current.Find<Atlas>() is null)
+        if (Scene.Current.Find<Atlas>() is null || spriteName.Length == 0)
             return;
-        var race = characterRace;
-        var suffix = race is { overrideCharacterBackSprite: true } ? $"_{race.raceName.ToLowerInvariant()}" : "";
-        Dress(ref _raceBehindSprite, "RaceBehindSprite", 0, race?.RaceSpriteForCharacter(this, behind: true) ?? "");
-        Dress(ref _sprite, "Sprite", 1, $"player_back_{spriteName.ToLowerInvariant()}{suffix}");
-        Dress(ref _classSprite, "ClassSprite", 2, $"player_back_{characterClass.classSprite}");
-        Dress(ref _raceFrontSprite, "RaceFrontSprite", 3, race?.RaceSpriteForCharacter(this, behind: false) ?? "");
-        Dress(ref _decoSprite, "AdditionalSprite", 4, AdditionalSprite);
+        foreach (var old in _layers)
+            old.Destroy();
+        _layers.Clear();
+        // All edges first: a layer's edge must not cut through the one below.
+        foreach (var part in (string[])["edge", "fill"])
+        {
+            foreach (var layer in BackLayers())
+                _layers.Add(Add(new Sprite($"{layer}-{part}") { Depth = Room.PlayerDepth }));
+        }
+
+        _sprite = _layers[_layers.Count / 2];
     }
 
     /// <summary>Fades the whole figure.</summary>
@@ -47,11 +49,18 @@ public sealed partial class PlayerCharacter
         Tint(Colour.White);
     }
 
-    private void Dress(ref Sprite? part, string name, int depth, string picture)
+    // The lowest first.
+    private IEnumerable<string> BackLayers()
     {
-        if (part is null && picture.Length > 0)
-            part = Add(new Sprite { Name = name, Depth = depth, Pivot = new(0.5f, 0) });
-        part?.Picture = picture;
+        var person = spriteName.ToLowerInvariant();
+        var race = characterRace?.raceName.ToLowerInvariant() ?? "";
+        yield return race == "deepling" ? $"back-{person}-deepling" : $"back-{person}";
+        if (race is not ("" or "human"))
+            yield return $"race-back-{race}{(race == "elf" ? HeadIcon.EarColour(person) : "")}";
+        if (characterClass.classSprite.Length > 0)
+            yield return $"class-back-{characterClass.classSprite}";
+        if (AdditionalSprite.Length > 0)
+            yield return AdditionalSprite;
     }
 
     // What has faded away stays hidden.

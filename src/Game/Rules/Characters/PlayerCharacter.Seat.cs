@@ -12,7 +12,7 @@ public sealed partial class PlayerCharacter
             if (Scene.Current.Find<GameManager>() is not { } session || session.tavernPlayers.Contains(this) || session.Chairs.Count == 0)
                 return;
             Object.SetParent(session.Chairs[Math.Min(value, session.Chairs.Count - 1)]);
-            Position = default;
+            Position = Room.PlayerPlace;
         }
     }
 }

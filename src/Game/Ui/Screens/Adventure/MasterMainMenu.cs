@@ -8,7 +8,7 @@ public sealed partial class MasterMainMenu : GameScreen
     // A single member can't go anywhere.
     private const int SmallestParty = 2;
 
-    private static readonly Vector2 TopRow = new(0, 20);
+    private static readonly Vector2 TopRow = new(0, 16);
 
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
@@ -121,4 +121,8 @@ public sealed partial class MasterMainMenu : GameScreen
             _shown[i].Position = TopRow + new Vector2((i % columns) - ((inRow - 1) / 2f), -row) * step;
         }
     }
+
+    /// <summary>A new campaign with its first party.</summary>
+    [Setup("village")]
+    private static void ShowVillage() => GameManager.Instance.CreateNewGame(0);
 }
