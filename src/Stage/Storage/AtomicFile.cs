@@ -6,13 +6,23 @@ public static class AtomicFile
     public static void Write(string file, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file)) ?? ".");
-        var draft = file + ".tmp";
-        using (var stream = new FileStream(draft, FileMode.Create, FileAccess.Write))
+        var draft = file + ".new";
+        try
         {
-            stream.Write(content);
-            stream.Flush(flushToDisk: true);
+            using (var stream = new FileStream(draft, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            {
+                stream.Write(content);
+                // Without this a power cut could leave the name on an empty file.
+                stream.Flush(flushToDisk: true);
+            }
+
+            File.Move(draft, file, overwrite: true);
         }
-        File.Move(draft, file, overwrite: true);
+        catch
+        {
+            Drop(draft); // on a full disk its room is needed
+            throw;
+        }
     }
 
     /// <summary>Moves a file that can't be used out of the way, so that nothing in it is lost, and returns its new place.</summary>
@@ -21,5 +31,17 @@ public static class AtomicFile
         var place = file + ".broken";
         File.Move(file, place, overwrite: true);
         return place;
+    }
+
+    private static void Drop(string draft)
+    {
+        try
+        {
+            File.Delete(draft);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // What kept it from being written may also keep it from being deleted; the next write replaces it.
+        }
     }
 }

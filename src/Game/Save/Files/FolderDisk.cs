@@ -3,28 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>Saves in a folder of the player's.</summary>
 public sealed class FolderDisk(string folder) : SaveDisk
 {
-    internal override void Replace(string name, byte[] bytes)
-    {
-        Directory.CreateDirectory(folder);
-        var path = PathOf(name);
-        var half = path + ".new";
-        try
-        {
-            using (var file = new FileStream(half, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
-            {
-                file.Write(bytes);
-                // Without this a power cut could leave the new name on an empty file.
-                file.Flush(flushToDisk: true);
-            }
-
-            File.Move(half, path, overwrite: true);
-        }
-        catch
-        {
-            DropHalf(half); // on a full disk its room is needed
-            throw;
-        }
-    }
+    internal override void Replace(string name, byte[] bytes) => AtomicFile.Write(PathOf(name), bytes);
 
     internal override void Delete(string name)
     {
@@ -37,18 +16,6 @@ public sealed class FolderDisk(string folder) : SaveDisk
     protected override byte[]? Load(string name) => Has(name) ? File.ReadAllBytes(PathOf(name)) : null;
 
     protected override bool Has(string name) => File.Exists(PathOf(name));
-
-    private static void DropHalf(string path)
-    {
-        try
-        {
-            File.Delete(path);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            // What kept it from being written may also keep it from being deleted; the next write replaces it.
-        }
-    }
 
     private string PathOf(string name) => Path.Combine(folder, name);
 }
