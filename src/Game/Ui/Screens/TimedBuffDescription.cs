@@ -9,9 +9,9 @@ public sealed class TimedBuffDescription : Component
     private const float Height = 84;
     private const float RefreshSeconds = 5;
 
-    private readonly Label _name = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _text = Skin.Literal("", Skin.SmallText);
-    private readonly Label _timeLeft = Skin.Literal("", Skin.SmallText);
+    private readonly Label _name = Skin.Literal("", Skin.HeadingText).OnPicture();
+    private readonly Label _text = Skin.Literal("", Skin.SmallText).OnPicture();
+    private readonly Label _timeLeft = Skin.Literal("", Skin.SmallText).OnPicture();
 
     public TimedBuffDescription()
     {

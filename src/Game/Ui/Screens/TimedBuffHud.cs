@@ -127,4 +127,14 @@ public sealed class TimedBuffHud : Component
 
         return -1;
     }
+
+    /// <summary>Two running buffs, and a friend's present on its way.</summary>
+    [Setup("timed-buffs")]
+    private static void ShowBuffs()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        TimedGlobalBuffs.AddBuff(["study-hour", "big-breakfast"]);
+        TimedGlobalBuffs.AddBuff(TimedGlobalBuffs.Find("team-spirit"), "Marga");
+        ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.FindBelow<TimedBuffHud>()?.ShowDescription(TimedGlobalBuffs.Running[0]);
+    }
 }

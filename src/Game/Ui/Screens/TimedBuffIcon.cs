@@ -22,7 +22,7 @@ public sealed class TimedBuffIcon : Component
         _icon = Object.Attach(new Sprite(effect.iconName, new Vector2(IconSize)) { Thing = effect.buffId });
         _nameLabel = Skin.Literal(effect.senderName.Length == 0
             ? effect.GetName
-            : Texts.Current.Get("Friend_party_Buff_Popup_Received", Texts.DefaultSheet, effect.GetName, effect.senderName));
+            : Texts.Current.Get("Friend_party_Buff_Popup_Received", Texts.DefaultSheet, effect.GetName, effect.senderName)).OnPicture();
         var width = _nameLabel.PrintedSize.X + Margin;
         _background = Add(Skin.Frame(Skin.Tooltip, width, IconSize));
         _background.Position = new((IconSize + width) / 2 + Gap, 0);
