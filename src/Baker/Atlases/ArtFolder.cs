@@ -34,7 +34,7 @@ public sealed class ArtFolder
 
     public List<ContentProblem> Problems { get; } = [];
 
-    /// <summary>Every sprite to be drawn: each file in all its frames, then the variants.</summary>
+    /// <summary>Every sprite to be drawn: each file in all its frames, the variants, then the colours that content asks for.</summary>
     public IEnumerable<Picture> Pictures()
     {
         var taken = new HashSet<string>();
@@ -56,6 +56,13 @@ public sealed class ArtFolder
             else
                 foreach (var picture in Expand(variant, list, line))
                     yield return picture;
+        }
+        foreach (var (name, picture, colour) in ColoursInUse.In(Path.Combine(path, "..")))
+        {
+            if (!files.TryGetValue(picture, out var file) || Picture.MainRole(File.ReadAllText(file)) is not { } role || !taken.Add(name))
+                continue;
+            foreach (var sprite in Expand(new(name, [picture], new() { [role] = colour }, null), file, 0))
+                yield return sprite;
         }
     }
 

@@ -23,6 +23,8 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
     {
         var svg = Stack(texts, variant.Colours);
         var density = folder.Density * ((string?)svg.Attribute("detail") is { } detail ? detail.Numbers()[0] : 1);
+        // The same look under another name shares the page of the picture itself.
+        var pages = !folder.Apart ? folder.Name : variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
         return
             from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
@@ -30,8 +32,11 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
             from layer in layers
             select new Picture(
                 layer == Layer.Whole ? frame.Name : $"{frame.Name}-{layer.ToString().ToLowerInvariant()}",
-                folder.Apart ? variant.Name : folder.Name, figure, density, layer);
+                pages, figure, density, layer);
     }
+
+    /// <summary>The role that a picture names first gives it its colour.</summary>
+    public static string? MainRole(string text) => Roles(text).FirstOrDefault()?[0];
 
     public static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 10));
 
@@ -54,10 +59,7 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
         XElement? all = null;
         foreach (var text in texts)
         {
-            var roles = (((string?)XElement.Parse(text).Attribute("vars")) ?? "")
-                .Split(' ', StringSplitOptions.RemoveEmptyEntries)
-                .Select(role => role.Split(':'))
-                .ToDictionary(role => role[0], role => role[^1]);
+            var roles = Roles(text).ToDictionary(role => role[0], role => role[^1]);
             foreach (var (role, colour) in colours)
                 roles[role] = colour;
             var svg = XElement.Parse(Palette.Fill(text, roles));
@@ -68,6 +70,9 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
         }
         return all ?? throw new InvalidDataException("a sprite needs a picture");
     }
+
+    private static IEnumerable<string[]> Roles(string text) =>
+        ((string?)XElement.Parse(text).Attribute("vars") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(role => role.Split(':'));
 
     private static Borders? SliceOf(XElement svg) => ((string?)svg.Attribute("slice"))?.Numbers() switch
     {

@@ -27,6 +27,8 @@ public static partial class Palette
         ["steel"] = ["#6a7b93", "#a8b9c6", "#e2ecea"],
     };
 
+    public static bool Has(string colour) => Ramps.ContainsKey(colour);
+
     /// <summary>Replaces $name, $name-d and $name-l; a role such as "cloth" stands for the ramp that it is given.</summary>
     public static string Fill(string svg, IReadOnlyDictionary<string, string> roles) => Name().Replace(svg, match =>
     {
