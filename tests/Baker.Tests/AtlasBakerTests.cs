@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace FiveChairs.Baker.Tests;
+
+public sealed class AtlasBakerTests : IDisposable
+{
+    private readonly string content = Directory.CreateTempSubdirectory("baker").FullName;
+
+    public AtlasBakerTests()
+    {
+        Write("art/folders.txt", "things 2 together\nfigures 2 apart\nlayers 2 apart layers");
+        Write("art/variants.txt", "");
+        Picture("things/square");
+    }
+
+    private string Output => Path.Combine(content, "out");
+
+    public void Dispose() => Directory.Delete(content, true);
+
+    [Fact]
+    public void Sprite_keeps_its_place_when_empty_sides_are_cut_off()
+    {
+        Bake();
+
+        var square = Find("square");
+        Assert.Equal((40, 30, 2f), (square.Size.X, square.Size.Y, square.Density));
+        Assert.Equal((new Vector2(10, 5), new Vector2(20, 10)), (square.Offset, square.Extent));
+
+        var pixels = new byte[square.Page.Bytes];
+        square.Page.ReadPixels(pixels);
+        var middle = ((((square.Y + 10) * square.Page.Width) + square.X + 20) * 4)..;
+        Assert.Equal([0xc9, 0x44, 0x3f, 0xff], pixels[middle][..4]);
+    }
+
+    [Fact]
+    public void Names_come_from_files_variants_states_and_the_colours_in_use()
+    {
+        Picture("layers/coat");
+        Picture("figures/button", "<g id=\"dot\" for=\"pressed\"/>");
+        Write("art/variants.txt", "# a remark\nbrick = square main:ember\nboth = square+button\nbutton_down = button frame=pressed");
+        Write("items/items.json", """[ { "image": "square-violet" }, { "image": "square-nocolour" }, { "image": "circle-red" } ]""");
+
+        Bake();
+
+        Assert.Equal(
+            ["both", "both-pressed", "brick", "button", "button-pressed", "button_down", "coat-edge", "coat-fill", "square", "square-violet"],
+            Atlas.Read(Output).Names);
+        Assert.Equal(Find("button").Page, Find("button_down").Page);
+    }
+
+    [Fact]
+    public void Only_what_changed_is_made_anew()
+    {
+        Picture("figures/button");
+        Bake();
+        var before = Pages();
+
+        Picture("figures/button", colour: "blue");
+        Bake();
+
+        var after = Pages();
+        Assert.Equal(2, after.Count);
+        Assert.Single(after.Intersect(before));
+    }
+
+    [Theory]
+    [InlineData("art/variants.txt", "\nbrick square", 2, "must be: name = ")]
+    [InlineData("art/variants.txt", "brick = circle", 1, "there is no picture \"circle.svg\"")]
+    [InlineData("art/variants.txt", "square = square", 1, "the name \"square\" is taken")]
+    [InlineData("art/variants.txt", "brick = square main:pink", 1, "colour \"$main\"")]
+    [InlineData("art/folders.txt", "things two together", 1, "must be: folder, pixels a unit")]
+    [InlineData("art/things/broken.svg", "<svg", 0, "")]
+    public void Problem_is_told_by_file_and_line_and_leaves_the_atlas_alone(string file, string text, int line, string message)
+    {
+        Bake();
+        var before = Pages();
+        Write(file, text);
+
+        var problem = new AtlasBaker(Path.Combine(content, "art"), Output, Path.Combine(content, "cache")).Bake()[0];
+
+        Assert.Equal((Path.Combine(content, file), line), (problem.File, problem.Line));
+        Assert.Contains(message, problem.Message);
+        Assert.Equal(before, Pages());
+    }
+
+    private void Bake() => Assert.Empty(new AtlasBaker(Path.Combine(content, "art"), Output, Path.Combine(content, "cache")).Bake());
+
+    private SpriteData Find(string name) => Atlas.Read(Output).Find(name) ?? throw new InvalidDataException($"no sprite {name}");
+
+    private HashSet<(string, DateTime)> Pages() =>
+        [.. Directory.EnumerateFiles(Output, "*.page").Select(f => (f, File.GetLastWriteTimeUtc(f)))];
+
+    private void Picture(string name, string more = "", string colour = "red") => Write($"art/{name}.svg", $"""
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 30" finish="flat" vars="main:{colour}">
+          <g id="all"><polygon r="0" fill="$main" points="10,5 30,5 30,15 10,15"/></g>{more}
+        </svg>
+        """);
+
+    private void Write(string file, string text)
+    {
+        var path = Path.Combine(content, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path) ?? content);
+        File.WriteAllText(path, text);
+    }
+}
