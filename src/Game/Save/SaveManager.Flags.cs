@@ -4,6 +4,7 @@ public sealed partial class SaveManager
 {
     private const string SpecialShownPreference = "special_shown";
     private const float PlayTimeStepSeconds = 10;
+    private const int LongAbsenceDays = 8;
 
     private int _newGameLevelOfLast;
     private bool _countsPlayTime;
@@ -63,9 +64,15 @@ public sealed partial class SaveManager
         if (_countsPlayTime)
             yield break;
         _countsPlayTime = true;
+        yield return Wait.NextFrame;
+        if (SharedSave.LastPlayedTime != default)
+        {
+            var isLong = (Clock.Current.Now - SharedSave.LastPlayedTime).TotalDays >= LongAbsenceDays;
+            ITableTalk.Current?.RandomChat(isLong ? ChatCategory.NotPlayingForLongTime : ChatCategory.StartPlayingAgain, 1);
+        }
+
         while (true)
         {
-            yield return Wait.NextFrame;
             SharedSave.LastPlayedTime = Clock.Current.Now;
             yield return Wait.Seconds(PlayTimeStepSeconds);
             SharedSave.LifeTimePlayed += (int)PlayTimeStepSeconds;

@@ -37,6 +37,9 @@ public sealed partial class SaveManager
 
     private void Restore(SaveData.Campaign campaign, GameManager session)
     {
+        var campaigns = GameLibrary.Instance.campaigns;
+        session.currentCampaign = campaigns.Find(known => known.campaignName == campaign.CampaingName) ?? campaigns.FirstOrDefault();
+        Repair(campaign);
         RestoreItems(campaign, session);
         RestoreParty(campaign, session);
         GiveRewards(campaign.SlotNumber, session);

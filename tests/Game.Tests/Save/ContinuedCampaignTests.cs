@@ -77,6 +77,24 @@ public class ContinuedCampaignTests
     }
 
     [Theory]
+    [InlineData("C1MQ10_Slay", "")]
+    [InlineData("C1MQ10_Slay C1MQ10_Slay_FollowUpOption2", "C1MQ10_Slay C1MQ10_Slay_FollowUpOption2")]
+    [InlineData("E2C5MQ01 Other", "Other")]
+    public void A_quest_whose_choice_was_never_made_is_offered_again(string completed, string left)
+    {
+        using (Begin())
+        {
+            var campaign = SaveManager.Instance.CampaignSave!; // begun above
+            campaign.CompletedQuests = [.. completed.Split(' ')];
+            SaveManager.Instance.WriteSlot(campaign);
+        }
+
+        using var game = Open();
+        Continue(game);
+        Assert.Equal(left, string.Join(' ', SaveManager.Instance.CampaignSave!.CompletedQuests)); // continued
+    }
+
+    [Theory]
     [InlineData("Carrot", 1, "Carrot:1::0")]
     [InlineData("Carrot:4", 4, "Carrot:4::0")]
     [InlineData("Greatsword:5::2", 5, "Greatsword:5::2")]

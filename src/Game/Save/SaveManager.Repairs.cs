@@ -1,0 +1,49 @@
+namespace FiveChairs.Game;
+
+/// <summary>Mends states that earlier versions of the game left in campaigns.</summary>
+public sealed partial class SaveManager
+{
+    private const string KimonoRecipe = "Kimono";
+
+    // A quest that counted as completed though the party never chose how it goes on: it is offered again.
+    private static readonly (string Quest, string[] Choices)[] QuestsWithChoice =
+    [
+        ("C1MQ10_Slay", ["C1MQ10_Slay_FollowUpOption1", "C1MQ10_Slay_FollowUpOption2"]),
+        ("E2C5MQ01", ["E2C5MQ01_FollowOption1", "E2C5MQ01_FollowOption2"]),
+    ];
+
+    private static void Repair(SaveData.Campaign campaign)
+    {
+        foreach (var (quest, choices) in QuestsWithChoice)
+        {
+            if (campaign.CurrentQuest is null && !campaign.CompletedQuests.Exists(choices.Contains))
+                campaign.CompletedQuests.Remove(quest);
+        }
+
+        var places = GameLibrary.Instance.places;
+        if (GameManager.Instance.IsMagazineContentUnlocked("Mag2_Article1")
+            && places.Find(static place => place.Name == "Place_OrientingVillage") is { } village
+            && village.secrets.Find(static secret => secret.Parameter == KimonoRecipe) is { } secret
+            && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)
+            Unlock(campaign, KimonoRecipe);
+
+        // Once for each slot of this device.
+        var mark = $"recipeFix{campaign.SlotNumber}";
+        if (Scene.Current.Find<Preferences>() is not { } preferences || preferences.GetInt(mark) == 1)
+            return;
+        foreach (var found in places.SelectMany(static place => place.secrets))
+        {
+            if (found.Type == Secret.SecretType.recipe && campaign.SecretsFound.Contains(found.SecretKey))
+                Unlock(campaign, found.Parameter);
+        }
+
+        preferences.Set(mark, 1);
+        preferences.Flush();
+    }
+
+    private static void Unlock(SaveData.Campaign campaign, string recipe)
+    {
+        if (recipe.Length > 0 && !campaign.UnlockedRecipes.Contains(recipe))
+            campaign.UnlockedRecipes.Add(recipe);
+    }
+}
