@@ -8,7 +8,7 @@ public sealed partial class PlayerCharacter
 
     private static readonly Vector2 ChickenRuns = new(-5 * Units.World, 2.5f * Units.World);
 
-    public void StartRun() => Run(RunAway());
+    public void StartRun() => _command = Run(RunAway());
 
     /// <summary>The party flees. Members who stumble are hit first.</summary>
     private IEnumerator<Wait> RunAway()

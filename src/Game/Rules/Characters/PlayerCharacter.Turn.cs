@@ -8,6 +8,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     private static readonly Colour CoverColour = new(0.5f, 0.5f, 0.5f, 0.8f);
 
     private bool _canAttack;
+    private Routine? _command;
     private Routine? _chooseMonster;
     private Routine? _useSkill;
     private Routine? _aiming;
@@ -19,6 +20,9 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
 
     public bool WaitingForTarget => target is null;
 
+    // A command that broke off must not keep the battle waiting; a cancelled one is forgotten.
+    private bool HasFailed => _command is { IsStopped: true } || _chooseMonster is { IsStopped: true } || _useSkill is { IsStopped: true };
+
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
 
     public override IEnumerator<Wait> Action()
@@ -28,6 +32,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         MarkTargets();
         Position += StepForward;
         usedItem = false;
+        _command = _chooseMonster = _useSkill = null;
         SelectedSkill = null;
         target = null;
         _canAttack = true;
@@ -38,7 +43,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         {
             Messenger.Listen<MessageChooseMonster>(this);
             ShowBattleMenu(true);
-            yield return Wait.Until(() => EndTurn || isDead);
+            yield return Wait.Until(() => EndTurn || isDead || HasFailed);
             Messenger.StopListen<MessageChooseMonster>(this);
             ShowBattleMenu(false);
         }
@@ -63,12 +68,12 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
             IBattleMenu.Current?.Close();
     }
 
-    public void StartAttack() => Run(Attack());
+    public void StartAttack() => _command = Run(Attack());
 
     /// <summary>Takes cover; from a skill it doesn't end the turn.</summary>
-    public void StartCover(bool endturn) => Run(Cover(endturn));
+    public void StartCover(bool endturn) => _command = Run(Cover(endturn));
 
-    public void StartUseItem() => Run(UseItem());
+    public void StartUseItem() => _command = Run(UseItem());
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
     {
