@@ -6,19 +6,21 @@ namespace FiveChairs.Window;
 /// <summary>How the program was started.</summary>
 /// <param name="Scene">The set-up to open in place of the main menu; dice and clock are then the same each time.</param>
 /// <param name="Picture">The file to save a picture to before the program ends by itself.</param>
-/// <param name="Seconds">How long the scene plays before the picture is taken.</param>
-internal sealed record Launch(string? Scene, string? Picture, float Seconds, int Width, int Height, Language? Language)
+/// <param name="Measures">Whether to end by itself and tell how fast it ran.</param>
+/// <param name="Seconds">How long the scene plays before that.</param>
+internal sealed record Launch(string? Scene, string? Picture, bool Measures, float Seconds, int Width, int Height, Language? Language)
 {
     public const string Usage = """
         play                            starts the game
         play --scene <name>             opens one set-up with fixed dice and clock; an unknown name lists them all
              --picture <file.png>       saves what a player sees, then ends
-             --seconds <n>              plays that long before the picture (1)
+             --measure                  tells how fast it runs, then ends
+             --seconds <n>              plays that long before that (1)
              --size <width>x<height>    of the window (1280x720)
              --language <code>          such as de, ja or pt_br
         """;
 
-    public bool HasFixedChance => Scene is not null || Picture is not null;
+    public bool HasFixedChance => Scene is not null || Picture is not null || Measures;
 
     /// <summary>Reads the command line; a value that can't be used is an <see cref="ArgumentException"/> that tells what can.</summary>
     public static Launch Read(Settings settings)
@@ -29,7 +31,7 @@ internal sealed record Launch(string? Scene, string? Picture, float Seconds, int
         var seconds = settings.GetText("seconds", "1");
         if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 3600))
             throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 3600");
-        return new(Text("scene"), Text("picture"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
+        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
 
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;
     }

@@ -33,6 +33,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private SoundCard? _sound;
     private Speaker? _speaker;
     private int _shownVersion = -1;
+    private readonly Meter? _meter;
     private int _staleFrames = FramesToSettle;
     private bool _isPlayed;
 
@@ -41,6 +42,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     public PlayWindow(Launch launch, Settings settings, string content, string data)
     {
         (_launch, _content, _data) = (launch, content, data);
+        _meter = launch.Measures ? new(launch.Seconds) : null;
         // Read while the system opens the window.
         _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
         _font = Task.Run(async () => new ScreenFont(await _atlas));
@@ -97,6 +99,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
                 _scene.Frame(PictureFrameSeconds);
             return;
         }
+        if (_meter is { IsOver: true })
+        {
+            _meter.Print();
+            Exit();
+            return;
+        }
+        _meter?.FrameBegins();
         var seconds = (float)_time.Elapsed.TotalSeconds;
         _time.Restart();
         _gamepads?.Read();
@@ -108,16 +117,22 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override bool BeginDraw()
     {
         if (_renderer is null || _painter is null || (_scene.Version == _shownVersion && _staleFrames <= 0))
-            return false;
+            return NothingNew();
         _shownVersion = _scene.Version;
         _painter.Paint(_devices.Window, _renderer.Next);
         if (!_renderer.HasNews && _staleFrames <= 0)
         {
             _renderer.Next.Clear();
-            return false;
+            return NothingNew();
         }
         _staleFrames--;
         return base.BeginDraw();
+
+        bool NothingNew()
+        {
+            _meter?.FrameEnds(drawn: false);
+            return false;
+        }
     }
 
     protected override void Draw(GameTime gameTime)
@@ -127,6 +142,12 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             return;
         Screenshot.Save(GraphicsDevice, file);
         Exit();
+    }
+
+    protected override void EndDraw()
+    {
+        base.EndDraw();
+        _meter?.FrameEnds(drawn: true);
     }
 
     protected override void OnExiting(object sender, ExitingEventArgs args)

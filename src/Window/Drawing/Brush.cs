@@ -31,6 +31,7 @@ internal sealed class Brush(Pages pages)
     public void Fill(Texture2D texture, Rect place, Part part, Color ink, float brightness = 0, float slant = 0)
     {
         var corners = List.Add(texture);
+        List.HasBrightness |= brightness > 0;
         var (width, height) = ((float)texture.Width, (float)texture.Height);
         corners[0] = Corner(place.Left + slant, place.Top, part.Left, part.Top);
         corners[1] = Corner(place.Right + slant, place.Top, part.Right, part.Top);

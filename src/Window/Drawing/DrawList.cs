@@ -19,6 +19,9 @@ internal sealed class DrawList
     /// <summary>Number of rectangles.</summary>
     public int Count { get; private set; }
 
+    /// <summary>Whether any corner stands farther away than others: see <see cref="Renderer"/>.</summary>
+    public bool HasBrightness { get; set; }
+
     public IReadOnlyList<Batch> Batches => _batches;
 
     public VertexPositionColorTexture[] Corners => _corners;
@@ -26,6 +29,7 @@ internal sealed class DrawList
     public void Clear()
     {
         Count = 0;
+        HasBrightness = false;
         _batches.Clear();
     }
 

@@ -9,7 +9,7 @@ internal sealed class LabelPainter(Glyphs glyphs, ScreenFont font, Atlas icons)
 {
     // Shares of the font size.
     private const float Baseline = 0.975f; // from the top of the line; capitals then stand in its middle
-    private const float BoldGrowth = 0.025f;
+    private const float BoldGrowth = 0.04f;
     private const float Slant = 0.2f;
     private const float CapitalMiddle = 0.35f;
     private const float LineThickness = 0.07f;

@@ -30,10 +30,10 @@ internal sealed class Renderer : IDisposable
     {
         _device = device;
         _copier = new(device);
-        // Fog turns white what is far away. Nothing is: a corner's distance is its brightness.
+        // Fog turns white what is far away; here a corner's distance is its brightness.
         _effect = new(device)
         {
-            TextureEnabled = true, VertexColorEnabled = true, FogEnabled = true, FogColor = Vector3.One, FogStart = 0, FogEnd = 1,
+            TextureEnabled = true, VertexColorEnabled = true, FogColor = Vector3.One, FogStart = 0, FogEnd = 1,
         };
         MakeRoom(FirstRoom);
     }
@@ -52,12 +52,16 @@ internal sealed class Renderer : IDisposable
             MakeRoom(Next.Count);
             _vertices!.SetData(Next.Corners, 0, Next.Count * 4, SetDataOptions.Discard);
         }
+        _effect.FogEnabled = Next.HasBrightness;
         var view = _device.PresentationParameters.Bounds;
         _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
         Keep(Next.SameAs(_shown), view);
 
-        _device.Clear(Backdrop);
-        if (_keptCount > 0)
+        if (_keptCount == 0)
+        {
+            _device.Clear(Backdrop);
+        }
+        else
         {
             _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
             _copier.Draw(_kept, Vector2.Zero, Color.White);

@@ -14,7 +14,7 @@ internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposab
     private readonly Dictionary<(char Letter, float Size, float Growth), Glyph> _known = [];
     private readonly List<FontAtlas> _sheets = [];
 
-    /// <summary>A texture with nothing but white in its first pixels, for lines.</summary>
+    /// <summary>Plain white, for lines.</summary>
     public Glyph White { get; private set; }
 
     /// <param name="size">Font size in pixels.</param>
@@ -73,7 +73,9 @@ internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposab
     private void AddSheet()
     {
         _sheets.Add(new(SheetSize, SheetSize, 256, new Texture2D(device, SheetSize, SheetSize)));
-        White = Put([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3);
+        var square = Put([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3);
+        // Its middle alone: the edges mix with what lies beside them.
+        White = square with { Part = new(square.Part.Left + 1, square.Part.Top + 1, square.Part.Right - 1, square.Part.Bottom - 1) };
     }
 
     // Each pixel takes the strongest ink within reach; a soft rim keeps the edge smooth.

@@ -1,0 +1,63 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace FiveChairs.Window;
+
+/// <summary>Measures a running program for the benchmarks and prints "name value" lines at its end.</summary>
+internal sealed class Meter(float seconds)
+{
+    // Code is compiled and pictures are loaded in the first moments.
+    private const float WarmUpSeconds = 3;
+
+    private readonly Stopwatch _time = new();
+    private readonly Stopwatch _frame = new();
+    private readonly List<double> _lengths = new(100_000);
+    private readonly Process _process = Process.GetCurrentProcess();
+    private double _firstPicture;
+    private long _bytesBefore;
+    private TimeSpan _workBefore;
+    private int _frames;
+    private int _pictures;
+
+    public bool IsOver => _time.Elapsed.TotalSeconds >= seconds + WarmUpSeconds;
+
+    public void FrameBegins()
+    {
+        _frame.Restart();
+        if (_bytesBefore > 0 || _time.Elapsed.TotalSeconds < WarmUpSeconds)
+            return;
+        _workBefore = _process.TotalProcessorTime;
+        _bytesBefore = GC.GetAllocatedBytesForCurrentThread();
+    }
+
+    public void FrameEnds(bool drawn)
+    {
+        if (drawn && _firstPicture == 0)
+        {
+            _firstPicture = (TimeProvider.System.GetLocalNow().DateTime - _process.StartTime).TotalMilliseconds;
+            _time.Start();
+        }
+        if (_bytesBefore == 0)
+            return;
+        _frames++;
+        _pictures += drawn ? 1 : 0;
+        _lengths.Add(_frame.Elapsed.TotalMilliseconds);
+    }
+
+    public void Print()
+    {
+        var bytes = GC.GetAllocatedBytesForCurrentThread() - _bytesBefore;
+        _process.Refresh();
+        _lengths.Sort();
+        Line("first-picture-ms", _firstPicture);
+        Line("frames-a-second", _frames / seconds);
+        Line("pictures-a-second", _pictures / seconds);
+        Line("frame-ms", _lengths[_lengths.Count / 2]);
+        Line("slow-frame-ms", _lengths[_lengths.Count * 99 / 100]);
+        Line("bytes-a-frame", (double)bytes / _frames);
+        Line("processor-percent", (_process.TotalProcessorTime - _workBefore).TotalSeconds / seconds * 100);
+        Line("memory-mb", _process.WorkingSet64 / 1e6);
+    }
+
+    private static void Line(string name, double value) => Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name} {value:0.##}"));
+}

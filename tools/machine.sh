@@ -1,0 +1,50 @@
+# For play and test: brings what a bare Debian or Ubuntu lacks, and a virtual screen where there is no real one.
+
+say() { echo "$*" >&2; }
+
+# need <package>...: installs those that are missing.
+need() {
+    command -v apt-get >/dev/null || return 0 # other systems use what they have
+    missing=$(dpkg-query -W -f '${Package} ${Status}\n' "$@" 2>/dev/null | sed -n 's/ install ok installed$//p' | sort -u |
+        { have=$(cat); for package in "$@"; do echo "$have" | grep -qx "$package" || echo "$package"; done; })
+    [ -n "$missing" ] || return 0
+    as_root=
+    if [ "$(id -u)" != 0 ]; then
+        command -v sudo >/dev/null || { say "Please install as root:" $missing; return 0; }
+        as_root=sudo
+    fi
+    say "Installing" $missing
+    $as_root apt-get update -qq >&2 || say "The package lists can't be refreshed; trying with the old ones."
+    $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -qq --no-install-recommends $missing </dev/null >&2 ||
+        say "Not everything could be installed; going on without."
+}
+
+need_dotnet() {
+    command -v dotnet >/dev/null && dotnet --list-sdks | grep -q '^10\.' && return
+    need dotnet-sdk-10.0
+    command -v dotnet >/dev/null || { say "Five Chairs needs the .NET 10 SDK: https://dotnet.microsoft.com/download"; exit 1; }
+}
+
+# What the window draws with, and letters for all languages.
+need_window() {
+    [ "$(uname)" = Linux ] || return 0
+    need libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxss1 libasound2 fonts-cantarell fonts-noto-cjk
+    [ -n "$DISPLAY$WAYLAND_DISPLAY" ] || need_screen
+}
+
+# A screen that nobody sees, for as long as this script runs.
+need_screen() {
+    need xvfb
+    number=$(mktemp)
+    Xvfb -displayfd 3 -screen 0 1920x1080x24 -nolisten tcp 3>"$number" >/dev/null 2>&1 &
+    screen=$!
+    trap 'kill $screen 2>/dev/null; rm -f "$number"' EXIT
+    tries=0
+    while [ ! -s "$number" ]; do
+        tries=$((tries + 1))
+        [ $tries -lt 100 ] && kill -0 $screen 2>/dev/null || { say "The virtual screen doesn't start; is xvfb installed?"; exit 1; }
+        sleep 0.1
+    done
+    DISPLAY=:$(cat "$number")
+    export DISPLAY
+}
