@@ -37,6 +37,9 @@ public sealed class PanelState(PanelStates stateEnum, params string[] panels)
     /// <summary>Keeps the tavern in sight when it was opened from there.</summary>
     public bool IncludeTavern { get; init; }
 
+    /// <summary>A panel that depends on the game, asked for each time.</summary>
+    public Func<string>? Choice { get; init; }
+
     /// <param name="left">The state that it follows.</param>
     public void Enter(PanelState left)
     {
@@ -73,6 +76,8 @@ public sealed class PanelState(PanelStates stateEnum, params string[] panels)
         if (IncludeTavern && ScreenHelper.Instance.HistoryStackIncludes(PanelStates.Tavern))
             names.Add("Panel-Tavern");
         names.AddRange(panels);
+        if (Choice is not null)
+            names.Add(Choice());
         return names;
     }
 }
