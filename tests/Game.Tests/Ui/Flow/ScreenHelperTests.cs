@@ -117,6 +117,34 @@ public class ScreenHelperTests
         }
     }
 
+    [Theory]
+    [InlineData("Tavern", false)]
+    [InlineData("Tavern", true)]
+    [InlineData("Handbook", false)]
+    [InlineData("Handbook", true)]
+    public void Plain_screen_is_left_by_key_and_by_mouse(string state, bool byMouse)
+    {
+        using var game = new TestGame().StartGame();
+        Go("Background " + state);
+        game.Advance(0.1f);
+        var panel = Screens.GetScreen(Screens.GetEnabledPanels()[^1])!;
+        if (byMouse)
+        {
+            Devices.Current.MovePointer(panel.FindBelow<CloseButton>()!.Object.ScenePosition);
+            Devices.Current.PushPointer(PointerButton.Left, true);
+            Devices.Current.PushPointer(PointerButton.Left, false);
+            game.Frame();
+        }
+        else
+        {
+            game.Strike(Key.Escape);
+        }
+
+        Assert.Equal(PanelStates.Background, Screens.CurrentPanelState);
+        Assert.False(panel.Active);
+        Assert.Equal(1, Clock.Current.Scale);
+    }
+
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     private static void Go(string road)
