@@ -1,0 +1,91 @@
+namespace FiveChairs.Game.Tests;
+
+public class CampaignTests
+{
+    [Fact]
+    public void A_new_game_seats_two_friends_in_the_village_and_a_fight_is_one_press_away()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        Assert.Equal("Place_SpawnPointVillage", session.Place);
+        Assert.Equal(2, session.PlayersAlive());
+        Assert.All(session.players.Values, member => Assert.True(session.GetCharacterChair(member)!.IsActiveInScene));
+        Assert.Equal([false, true, false, true, false], session.Chairs.Select(chair => chair.Active));
+        Assert.False(session.IsInCutScene);
+
+        game.Press("Button-Battle");
+        Assert.Equal(PanelStates.CreateBattleMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Leaving_clears_the_table_and_the_next_campaign_starts_fresh()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        session.AddItemToInventory(GameLibrary.Instance.items[0], 3);
+        var chairs = session.Chairs.Sum(chair => chair.Children.Count);
+        session.ExitGame(save: false);
+        game.Advance(2);
+        Assert.Equal((PanelStates.MainMenu, GameManager.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, session.Place, session.players.Count));
+        Assert.Equal(chairs - 2, session.Chairs.Sum(chair => chair.Children.Count));
+
+        session.CreateNewGame(1);
+        game.Advance(3);
+        Assert.Equal((2, 0), (session.players.Count, session.itemInventory.Count));
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Leaving_during_the_opening_leaves_the_keys_working()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(0.1f); // the room is just being covered
+        Assert.True(GameManager.Instance.IsInStartCutScene);
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(3);
+        Assert.True(GameManager.InputEnabled);
+        Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.IsInCutScene));
+    }
+
+    [Fact]
+    public void A_full_slot_is_left_alone()
+    {
+        using var game = new TestGame().StartCampaign();
+        var first = SaveManager.Instance.CampaignSave;
+        GameManager.Instance.CreateNewGame(0);
+        Assert.Same(first, SaveManager.Instance.CampaignSave);
+    }
+
+    [Fact]
+    public void Of_several_moves_in_a_row_the_last_one_is_shown()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        List<string> shown = [];
+        DrawBackground.BackgroundChanged += shown.Add;
+        foreach (var place in new[] { "Place_Forest", "Place_Swamp", "Place_Cave" })
+            session.ChangePlace(place, true, false);
+        game.Until(() => !DrawBackground.ChangingBackground, "the change");
+        game.Advance(5);
+        Assert.Equal(["Background_Forest", "Background_Cave"], shown);
+        Assert.Equal("Place_Cave", SaveManager.Instance.CampaignSave!.Place);
+    }
+
+    [Fact]
+    public void The_chairs_come_with_the_quest_that_earns_them()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        Assert.Equal(-1, Helper.GetFirstEmptyChair());
+        session.AddQuestCompleted(session.currentCampaign!.partyUnlockQuest);
+        game.Advance(3);
+        Assert.All(session.Chairs, chair => Assert.True(chair.Active));
+        Assert.Equal(2, Helper.GetFirstEmptyChair());
+
+        session.RemoveCharacterFromGroup(1, 0);
+        session.AddCharacterToGroup(-1, 0);
+        Assert.True(session.players.ContainsKey(2));
+        Assert.Empty(session.tavernPlayers);
+    }
+}

@@ -1,0 +1,45 @@
+namespace FiveChairs.Game.Tests;
+
+public class MoneyTests
+{
+    [Fact]
+    public void Gold_is_spent_only_when_there_is_enough()
+    {
+        using var game = new TestGame();
+        game.AddSaves();
+        var session = game.Table;
+        List<int> changes = [];
+        GameManager.GoldChanged += changes.Add;
+        session.GainGold(100);
+        Assert.False(session.SpendGold(101));
+        Assert.True(session.SpendGold(0));
+        Assert.True(session.SpendGold(80));
+        session.GainGold(-30);
+        Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
+        Assert.Equal([100, -80, -30], changes);
+        session.GainGold(int.MaxValue);
+        session.GainGold(1);
+        Assert.True(session.CanAfford(int.MaxValue));
+    }
+
+    [Theory]
+    [InlineData(2, 0, 0)]
+    [InlineData(3, 0, 50)]
+    [InlineData(5, 0.25f, 188)]
+    [InlineData(10, 1.5f, 0)]
+    public void Coming_back_from_the_dead_costs_more_with_each_level(int level, float discount, int price) =>
+        Assert.Equal(price, GameManager.ResurectCost(level, discount));
+
+    [Fact]
+    public void Only_the_dead_count_when_the_party_can_no_longer_pay()
+    {
+        using var game = new TestGame();
+        game.AddSaves();
+        var (cheap, dear) = (game.Member(level: 1), game.Member("Oswin", level: 9));
+        Assert.False(game.Table.HaveEnoughGoldToResurect()); // nobody is dead
+        dear.isDead = true;
+        Assert.False(game.Table.HaveEnoughGoldToResurect());
+        cheap.isDead = true;
+        Assert.True(game.Table.HaveEnoughGoldToResurect());
+    }
+}

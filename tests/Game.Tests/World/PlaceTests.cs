@@ -1,0 +1,68 @@
+namespace FiveChairs.Game.Tests;
+
+public class PlaceTests
+{
+    [Fact]
+    public void Ways_open_with_their_quests_and_are_listed_road_first()
+    {
+        using var game = new TestGame().StartCampaign();
+        var place = new Place
+        {
+            _connectedByAirTravel = [new() { Destination = "Place_Desert" }],
+            _connectedByRoad = [new() { Destination = "Place_Forest", UnlockQuest = "Clear the road" }, new() { Destination = "Place_Meadows" }],
+        };
+        Assert.Equal(["Place_Meadows", "Place_Desert"], place.ConnectedTo.Select(way => way.placeName));
+        Assert.Equal("Place_Meadows", place.WayOut);
+
+        GameManager.Instance.AddQuestCompleted("Clear the road");
+        Assert.Equal([TravelMethod.ByRoad, TravelMethod.ByRoad, TravelMethod.ByAir], place.ConnectedTo.Select(way => way.travelMethod));
+        Assert.Equal(["Place_Forest", "Place_Meadows"], place.GetNearbyPlaces(TravelMethod.ByRoad).Select(near => near.Name));
+    }
+
+    [Theory]
+    [InlineData(false, true, true, true, false)] // of two quests one is missing
+    [InlineData(true, true, false, false, true)] // one is enough, and nothing else counts
+    [InlineData(true, false, false, true, false)] // but that one it takes
+    public void Quests_ask_for_what_came_before(bool or, bool first, bool second, bool encounter, bool offered)
+    {
+        using var game = new TestGame().StartCampaign();
+        var quest = new Quest { OrCheck = or, preRequisites = ["A", "B", "C"], sePreRequisites = ["Genie"] };
+        var save = SaveManager.Instance.CampaignSave!;
+        save.CompletedQuests = [.. first ? ["A"] : Array.Empty<string>(), .. second ? ["B"] : Array.Empty<string>()];
+        save.SecretEncountersCompleted = encounter ? ["Genie"] : [];
+        Assert.Equal(offered, Place.CheckQuestPrequisites(quest));
+
+        if (or)
+            return;
+        save.CompletedQuests.Add("C");
+        Assert.True(Place.CheckQuestPrequisites(quest));
+        quest.SeasonalEvent = "Christmas"; // which isn't on
+        Assert.False(Place.CheckQuestPrequisites(quest));
+    }
+
+    [Fact]
+    public void Secrets_make_a_place_searchable_and_count_as_part_of_it()
+    {
+        using var game = new TestGame().StartCampaign();
+        var template = new Place { Name = "Attic", secrets = [new() { _secretName = "Box" }, new() { _secretName = "Letter" }] };
+        var attic = template.Enter();
+        Assert.True(attic.elements.canSearch);
+        Assert.False(template.elements.canSearch);
+        Assert.Equal(0, attic.QuestCompletedPercentage);
+        GameManager.Instance.AddSecretFound("Box");
+        Assert.Equal(0.5f, attic.QuestCompletedPercentage);
+        Assert.Equal(1, new Place { Name = "Cupboard" }.QuestCompletedPercentage);
+    }
+
+    [Fact]
+    public void The_current_quest_brings_its_target_along()
+    {
+        using var game = new TestGame().StartCampaign();
+        var meadows = GameLibrary.Instance.GetPlace("Place_Meadows", false)!; // a place of the game
+        var usual = meadows.GetMonsters().Count;
+        GameManager.Instance.CurrentQuest = new() { questType = QuestType.Slay, what = "Night Dragon", _wherePlaceName = QuestPlaces.Place_Meadows };
+        Assert.Equal(usual + 1, meadows.GetMonsters().Count);
+        GameManager.Instance.CurrentQuest.what = "Boar"; // lives here anyway
+        Assert.Equal(usual, meadows.GetMonsters().Count);
+    }
+}

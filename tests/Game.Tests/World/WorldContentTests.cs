@@ -1,0 +1,30 @@
+namespace FiveChairs.Game.Tests;
+
+public class WorldContentTests
+{
+    private static readonly string[] Ours = ["campaigns/", "places/", "quests/", "monsters/", "classes/", "races/", "players/", "Monsters.csv", "Characters.csv"];
+
+    [Fact]
+    public void The_world_keeps_its_rules()
+    {
+        using var game = new TestGame();
+        var content = new ContentFolder(TestGame.ContentFolder);
+        var texts = new TextFolder(Path.Combine(TestGame.ContentFolder, "texts"));
+        var check = new WorldCheck(content, texts).AddTo(new ContentCheck(content))
+            .Things<Skill>("skills").Things<Item>("items").Things<Condition>("conditions").Things<TerrainEffect>("terrain");
+        Assert.DoesNotContain(check.Run().Select(problem => problem.ToString()), problem => Ours.Any(folder => problem.Contains(folder, StringComparison.Ordinal)));
+    }
+
+    [Fact]
+    public void Each_place_and_monster_has_its_picture()
+    {
+        using var game = new TestGame();
+        var content = new ContentFolder(TestGame.ContentFolder);
+        var art = Path.Combine(TestGame.ContentFolder, "art");
+        var drawn = Directory.EnumerateFiles(art, "*.svg", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension)
+            .Concat(File.ReadLines(Path.Combine(art, "variants.txt")).Select(line => line.Split(" = ")[0]))
+            .ToHashSet();
+        Assert.DoesNotContain(content.Load<Place>("places").Select(place => DrawBackground.PictureOf(place.backgroundImage)), picture => !drawn.Contains(picture));
+        Assert.DoesNotContain(content.Load<MonsterCharacter>("monsters").Select(monster => monster.spriteName), picture => !drawn.Contains(picture));
+    }
+}
