@@ -20,7 +20,8 @@ public sealed partial class PlayerCharacter
         _useSkill = _aiming = null;
         MasterManager.Instance?.showPlayerSheet = true;
         SelectedSkill = null;
-        _canAttack = true;
+        Messenger.StopListen<MessageChoosePlayer>(this);
+        AllowAttacking(true); // the menu is open again
     }
 
     private IEnumerator<Wait> UseSkillCoroutine(Skill skill)

@@ -1,0 +1,121 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class BonusTests
+{
+    [Fact]
+    public void Monsters_gain_from_buffs_alone_and_members_from_everything()
+    {
+        using var game = new TestGame();
+        var monster = game.Monster();
+        var member = game.Member();
+        foreach (var character in new Character[] { monster, member })
+        {
+            character.AddBuff(new Buff { Name = "one", critical = 3 }, false);
+            character.AddBuff(new Buff { Name = "two", critical = 4 }, false);
+            TestGame.Skill(character, "Keen eye", effects: [(SkillsEnum.Critical, 5)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        }
+
+        Wear(member, new ItemAttribute { type = ItemAttributeType.Critical, intValue = 2 });
+        Assert.Equal((7, 14), (monster.PassiveCritical, member.PassiveCritical));
+    }
+
+    [Fact]
+    public void An_unlearnt_skill_gives_nothing_and_a_learnt_one_only_while_its_condition_lasts()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var skill = TestGame.Skill(member, "Fury", level: 0, effects: [(SkillsEnum.AttackStat, 9)]);
+        skill.TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        skill.activationCondition = Condition.ConditionType.Rage;
+        Assert.Equal(0, member.PassiveAttack);
+        skill.level = 1;
+        Assert.Equal(0, member.PassiveAttack);
+        game.Inflict(member, Condition.ConditionType.Rage);
+        Assert.Equal(9, member.PassiveAttack);
+    }
+
+    [Fact]
+    public void A_skill_that_acts_for_another_does_so_at_its_level()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        var parent = TestGame.Skill(member, "Parent", level: 3, effects: [(SkillsEnum.Heal, 1)]);
+        parent.childskills[0].skillLevelValues = [1, 2, 3, 4];
+        parent.callbackSkills.Add(new Skill { Name = "Child", level = 1, childskills = [new() { skill = SkillsEnum.Heal, skillLevelValues = [1, 2, 3, 4] }] });
+        Assert.Equal(3, member.FindLearnedSkills(skill => skill.Name == "Child").Single().Level);
+    }
+
+    [Fact]
+    public void Heavy_armour_costs_mana_unless_one_knows_better()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        Wear(member, new ItemAttribute { type = ItemAttributeType.ExtraMp, intValue = -20 }, new ItemAttribute { type = ItemAttributeType.ExtraHP, intValue = -20 });
+        Assert.Equal((-20, -20), (member.PassiveMaxMP, member.PassiveMaxHP));
+        TestGame.Skill(member, "Runes in steel", effects: [(SkillsEnum.IgnoreArmorManaPenalty, 1)]);
+        Assert.Equal((0, -20), (member.PassiveMaxMP, member.PassiveMaxHP));
+    }
+
+    [Fact]
+    public void Race_attributes_can_be_multiplied()
+    {
+        using var game = new TestGame();
+        var member = game.Member(body: 3); // 2 for everyone, 1 of its own
+        member.characterClass = new() { body = 3 };
+        member.characterRace = new() { body = 2 };
+        Wear(member, new ItemAttribute { type = ItemAttributeType.BonusToRacialAttribute, intValue = 1 }, new ItemAttribute { type = ItemAttributeType.Body, intValue = 1 });
+        Assert.Equal(11, member.bodytotal);
+    }
+
+    [Fact]
+    public void Chances_combine_as_independent_ones()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
+        Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
+        Assert.Equal(0.75f, member.GetAllPassiveBonusesMultiplicative(SkillsEnum.None, ItemAttributeType.DamageNullify));
+    }
+
+    [Fact]
+    public void Frost_slows()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.AddBuff(new Buff { Name = "haste", initiative = 2 }, false);
+        game.Inflict(member, Condition.ConditionType.Freeze, level: 3);
+        Assert.Equal(-1, member.PassiveInitiative);
+    }
+
+    [Fact]
+    public void Critical_chance_counts_a_monsters_own_senses_again()
+    {
+        using var game = new TestGame();
+        var monster = game.Monster(senses: 6, more: m => m._criticalChanceMultiplier = 2);
+        monster.senses = 10;
+        Assert.Equal(22, monster.CriticalChance);
+        game.Inflict(monster, Condition.ConditionType.Nerf);
+        Assert.Equal(0, monster.CriticalChance);
+    }
+
+    [Fact]
+    public void Skill_points_come_with_levels()
+    {
+        using var game = new TestGame();
+        var member = game.Member(level: 5);
+        member.passiveSkill = new Skill { level = 1, childskills = [new() { skill = SkillsEnum.Lucky, skillLevelValues = [2] }] };
+        TestGame.Skill(member, "A", level: 1);
+        TestGame.Skill(member, "B", level: 2);
+        var fresh = TestGame.Skill(member, "C", level: 0);
+        Assert.Equal((6, 3, 3), (member.skillPoints, member.UsedSkillPoints, member.availableSkillPoints));
+        Assert.True(member.UpgradeSkill(fresh) && member.UpgradeSkill(fresh) && member.UpgradeSkill(fresh));
+        Assert.False(member.UpgradeSkill(fresh));
+    }
+
+    private static void Wear(Character member, params List<ItemAttribute> attributes)
+    {
+        var item = new Item { Name = $"Ring {member.EquippedItemsCount}", itemType = ItemType.Trinket, attributes = attributes };
+        member.Equipment.EquipItem(item, -1, load: true, fromInventory: false);
+        member.Equipment.NotifyOfEquipmentChange(true);
+    }
+}

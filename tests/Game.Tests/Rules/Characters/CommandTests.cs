@@ -1,0 +1,89 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class CommandTests
+{
+    [Fact]
+    public void A_skill_waits_for_its_target_and_is_paid()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Monster("A", level: 5, body: 3);
+        var other = game.Monster("B", level: 5, body: 3);
+        var bolt = TestGame.Skill(member, "Bolt", effects: [(SkillsEnum.Damage, 20)]);
+        bolt.manaCost = 10;
+        var turn = game.Run(member.PlayCharacterTurn());
+        member.StartUseSkill(bolt);
+        game.Advance(0.1f);
+        Assert.False(turn.IsDone);
+        Messenger.Send(new MessageChooseMonster(other.position));
+        game.Finish(turn);
+        Assert.True(other.hpTarget < other.maxHP);
+        Assert.Equal(member.maxMP - 10, member.mpTarget);
+    }
+
+    [Fact]
+    public void A_cancelled_skill_returns_to_the_menu_and_costs_nothing()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Monster("Back", level: 5, body: 3);
+        var monster = game.Monster(level: 5, body: 3);
+        var bolt = TestGame.Skill(member, "Bolt", effects: [(SkillsEnum.Damage, 20)]);
+        bolt.manaCost = 10;
+        var turn = game.Run(member.PlayCharacterTurn());
+        member.StartUseSkill(bolt);
+        game.Advance(0.1f);
+        member.StartUseSkill(null);
+        game.Advance(0.1f);
+        Assert.False(turn.IsDone);
+        Assert.Equal((null, member.maxMP), (member.SelectedSkill, member.mpTarget));
+
+        Messenger.Send(new MessageChooseMonster(monster.position)); // a tap attacks again
+        game.Finish(turn);
+        Assert.True(monster.hpTarget < monster.maxHP);
+    }
+
+    [Fact]
+    public void The_back_row_is_out_of_reach_while_somebody_stands_in_front()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var back = game.Monster("Back", level: 5, body: 3); // slot 3
+        game.Monster("Front", level: 5, body: 3); // slot 2
+        var turn = game.Run(member.PlayCharacterTurn());
+        Messenger.Send(new MessageChooseMonster(back.position));
+        game.Advance(0.5f);
+        Assert.False(turn.IsDone);
+        Assert.Equal(back.maxHP, back.hpTarget);
+        member.StartCover(endturn: true);
+        game.Finish(turn);
+    }
+
+    [Fact]
+    public void The_last_kill_by_a_skill_ends_the_turn()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Monster();
+        var bolt = TestGame.Skill(member, "Bolt", effects: [(SkillsEnum.Damage, 500)]);
+        bolt.TargetRandomEnemy = true;
+        game.Command(m => m.StartUseSkill(bolt));
+        game.Turn(member);
+        Assert.Equal(0, game.Table.monsterManager.MonstersAlive);
+    }
+
+    [Fact]
+    public void Running_ends_the_battle_but_not_where_the_story_needs_it()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Monster();
+        game.Command(m => m.StartRun());
+        game.Battle.RefusesEscape = true;
+        game.Turn(member);
+        Assert.False(MasterManager.Instance!.runFromBattle);
+        game.Battle.RefusesEscape = false;
+        game.Turn(member);
+        Assert.True(MasterManager.Instance.runFromBattle);
+    }
+}

@@ -1,0 +1,59 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class CounterTests
+{
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(6, false)]
+    public void A_counter_needs_a_throw_against_the_senses(int roll, bool counters)
+    {
+        using var game = new TestGame(roll).RollFreely();
+        var member = game.Member(senses: 5);
+        var monster = game.Monster(level: 3, body: 3);
+        TestGame.Skill(member, "Riposte", effects: [(SkillsEnum.Damage, 7)]).counter = true;
+        game.Finish(member.CheckCounter(monster));
+        Assert.Equal(counters, monster.hpTarget < monster.maxHP);
+    }
+
+    [Fact]
+    public void A_buff_that_answers_a_blow_is_used_up_by_it()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member(level: 10, body: 9);
+        var monster = game.Monster(level: 9, body: 3);
+        var thorns = TestGame.Skill(member, "Thorns");
+        thorns.passiveCallBackSkill = new Skill { Name = "Prick", counter = true, childskills = [new() { skill = SkillsEnum.Damage, skillLevelValues = [9] }] };
+        var buff = new Buff { Name = "buff-Thorns", _skill = thorns, target = member, deactivateCondition = Buff.DeactivateCondition.waitForPhysicalDamage };
+        member.AddBuff(buff, false);
+        game.Attack(monster, member);
+        Assert.Empty(member.buffs);
+        Assert.True(monster.hpTarget < monster.maxHP);
+    }
+
+    [Fact]
+    public void A_block_ends_the_attack_without_harm()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var monster = game.Monster(level: 9, body: 3);
+        var wall = TestGame.Skill(member, "Wall", effects: [(SkillsEnum.BlockPhysicalDamage, 1)]);
+        member.AddBuff(new Buff { Name = "buff-Wall", _skill = wall, target = member, deactivateCondition = Buff.DeactivateCondition.waitForAnyDamage }, false);
+        game.Attack(monster, member);
+        Assert.Equal(member.maxHP, member.hpTarget);
+        Assert.Empty(member.buffs);
+        game.Attack(monster, member);
+        Assert.True(member.hpTarget < member.maxHP);
+    }
+
+    [Fact]
+    public void Those_who_dodge_the_ailing_take_nothing_from_them()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var monster = game.Monster(level: 9, body: 3);
+        TestGame.Skill(member, "Keep away", effects: [(SkillsEnum.DodgeDamageFromEnemiesWithConditions, 1)]).TriggerType = SkillTriggerType.TriggerOnBeingAttacked;
+        game.Inflict(monster, Condition.ConditionType.Toothache);
+        game.Attack(monster, member);
+        Assert.Equal(member.maxHP, member.hpTarget);
+    }
+}

@@ -1,0 +1,112 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class MonsterTests
+{
+    [Fact]
+    public void Skills_come_with_their_levels_and_belong_to_the_copy()
+    {
+        using var game = new TestGame();
+        var bite = new Skill { Name = "Bite" };
+        var monster = game.Monster(more: m => (m.monsterSkills, m.monsterSkillLevels) = ([bite], [4]));
+        var own = Assert.Single(monster.skills);
+        Assert.Equal(("Bite", 4, monster), (own.Name, own.level, own.caster));
+        Assert.Equal(0, bite.level);
+    }
+
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(4, 2)]
+    [InlineData(5, 3)]
+    [InlineData(7, 3)]
+    public void Attributes_can_follow_the_level(int level, int attribute)
+    {
+        using var game = new TestGame();
+        var monster = game.Monster(level: level, more: m => m.scaleMonsterAttributes = true);
+        Assert.Equal((attribute, attribute, attribute), (monster.body, monster.senses, monster.mind));
+    }
+
+    [Fact]
+    public void The_level_can_follow_the_party()
+    {
+        using var game = new TestGame();
+        game.Member(level: 3);
+        game.Member("Oswin", level: 4);
+        Assert.Equal(3, game.Monster(level: 9, more: m => m.scaleMonsterLevel = true).Level);
+    }
+
+    [Fact]
+    public void A_poisonous_critical_does_the_damage_of_its_level_once()
+    {
+        using var game = new TestGame(1, 100); // critical, attack value
+        var venom = new Condition { Name = "Venom", condition = Condition.ConditionType.Poison, _damage = 3, _timer = 3 };
+        var snake = game.Monster("Snake", level: 3, body: 2, senses: 50, more: m => (m.monsterCriticalConditions, m.monsterCriticalConditionsLevels) = ([venom], [4]));
+        var member = game.Member(level: 20, body: 9);
+        game.Dice.Add(0); // which condition
+        game.Attack(snake, member);
+        Assert.Equal(12, Assert.Single(member.ConditionDamages).Value);
+    }
+
+    [Fact]
+    public void A_taunt_beats_threat_until_the_taunter_falls()
+    {
+        using var game = new TestGame().RollFreely();
+        var mira = game.Member();
+        var oswin = game.Member("Oswin");
+        oswin.AddBuff(new Buff { Name = "loud", aggro = 1000 }, false);
+        var monster = game.Monster();
+        monster.ForcedTarget = mira;
+        Assert.Same(mira, monster.GetRandomTarget(null));
+        mira.Die();
+        game.Frame();
+        Assert.Null(monster.ForcedTarget);
+        Assert.Same(oswin, monster.GetRandomTarget(null));
+    }
+
+    [Fact]
+    public void A_healer_without_patients_attacks()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member(level: 10, body: 9);
+        var monster = game.Monster(more: m => m.useskill = true);
+        TestGame.Skill(monster, "Mend", effects: [(SkillsEnum.Heal, 10)]).TargetType = SkillTargetType.TargetParty;
+        game.Turn(monster);
+        Assert.True(member.hpTarget < member.maxHP);
+        Assert.Equal(1, monster.turnCounter);
+    }
+
+    [Fact]
+    public void A_boss_in_pieces_brings_phase_after_phase_and_counts_as_one()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var boss = new KingCookieBossCharacter { Name = "King Cookie", fallDownTime = 0.1f };
+        foreach (var piece in new[] { "King Cookie Leg Left", "King Cookie Torso" })
+            boss.phases.Add(new() { subMonsters = [new() { Name = piece }, new() { Name = piece + " 2" }], slots = [0, 1] });
+        _ = game.Battle;
+        game.Battle.inBattle = false;
+        game.Table.monsterManager.AddMonster(boss, 0);
+        game.Battle.inBattle = true;
+
+        for (var phase = 0; phase < 2; phase++)
+        {
+            Assert.Equal(2, game.Table.monsterManager.MonstersAlive);
+            foreach (var piece in game.Table.monsterManager.GetAllMonsters(false))
+                member.DamageTarget(piece, 10_000, "", null);
+            game.Until(() => game.Battle.ResolvingSummons == 0, "the next phase");
+        }
+
+        Assert.Equal(0, game.Table.monsterManager.MonstersAlive);
+        Assert.Equal("King Cookie", Assert.Single(game.Battle.KilledMonsters).Name);
+    }
+
+    [Fact]
+    public void The_end_boss_stops_calling_when_nobody_comes()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member(level: 30, body: 9);
+        var boss = game.Monster(new EndBossCharacter { Name = "End", body = 1, mind = 1 });
+        TestGame.Skill(boss, "Shout", effects: [(SkillsEnum.Damage, 1)]);
+        game.Turn(boss);
+        Assert.Equal(1, game.Table.monsterManager.MonstersAlive);
+    }
+}
