@@ -10,4 +10,12 @@ public interface IRemoteConfiguration
 
     /// <summary>Mana that each level of a skill after the first adds.</summary>
     int? ManaCostIncreasePerLevel => null;
+
+    /// <summary>Experience for the next level: the first times the level squared, and the second.</summary>
+    (float Multiplier, float Flat)? LevelRequirement => null;
+
+    BattleGold? BattleGold => null;
+
+    /// <summary>Experience for a monster of level 1, and for each further level.</summary>
+    (float Flat, float PerLevel)? MonsterExperience => null;
 }

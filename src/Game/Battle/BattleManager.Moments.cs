@@ -1,9 +1,13 @@
 namespace FiveChairs.Game;
 
+// What a story puts into a battle: talk between the turns, changes of shape, and the opening fight.
 public sealed partial class BattleManager
 {
-    /// <summary>Whom the battle talk that is still to come has a line for: indices of monsters, -1 for nobody's.</summary>
-    public HashSet<int> UnseenDialogIndices { get; } = [];
+    private const float ChatStepSeconds = 0.1f;
+
+    private List<Chat> _halfHealthTalk = [];
+    private List<Chat> _quarterHealthTalk = [];
+    private bool _inChat;
 
     /// <summary>A fight of the story that the party can't run from.</summary>
     public bool RefusesEscape { get; set; }
@@ -11,5 +15,114 @@ public sealed partial class BattleManager
     /// <summary>The tutorial's fight, where the members' blows do a fixed damage.</summary>
     public bool IsTutorial { get; set; }
 
-    public bool CurrentBattleHasUnseenDialog(int index) => UnseenDialogIndices.Contains(index);
+    /// <summary>Whether talk that is still to come has a line for this monster; -1 for a line that is nobody's.</summary>
+    public bool CurrentBattleHasUnseenDialog(int index) => HasLine(_halfHealthTalk, index) || HasLine(_quarterHealthTalk, index);
+
+    /// <summary>Whether no more than this share of the enemies' health is left.</summary>
+    public static bool ShouldShowBattleChat(float chatTriggerPercentage, float monsterMaxHP) =>
+        Formation.GetAllMonsters(includingDead: false).Sum(static monster => monster.hpTarget) / monsterMaxHP <= chatTriggerPercentage;
+
+    /// <summary>Says lines of the story while the battle waits.</summary>
+    public IEnumerator<Wait> ShowBattleChat(IReadOnlyList<Chat> chat)
+    {
+        if (ITableTalk.Current is not { } talk || chat.Count == 0)
+            yield break;
+        MasterManager.Instance?.inBattleChat = true;
+        _inChat = true;
+        talk.AddChat(chat, () => _inChat = false);
+        while (_inChat)
+            yield return Wait.Seconds(ChatStepSeconds);
+        MasterManager.Instance?.inBattleChat = false;
+    }
+
+    /// <summary>Puts another monster into the place, and the turn, of this one.</summary>
+    public IEnumerator<Wait> ShapeChange(MonsterCharacter target, Character newmonster)
+    {
+        var slot = target.position;
+        yield return Wait.For(target.Blink());
+        Formation.RemoveMonster(slot, updateFillOrder: true);
+        Formation.UpdateAllPositions(sort: false);
+        yield return Wait.EndOfFrame;
+        Formation.AddMonsterShapeChangeBattle(newmonster, slot);
+        if (Formation.GetMonster(slot) is { } changed)
+            Initiative.ReplaceCharacter(changed);
+        IBattleView.Current?.InitMonsterHUDs();
+        yield return Wait.EndOfFrame;
+    }
+
+    /// <summary>The fight of the opening scene: the monsters begin, and nothing comes of it.</summary>
+    public IEnumerator<Wait> IntroBattle()
+    {
+        MasterManager.Instance?.runFromBattle = false;
+        ForgetWounds();
+        (_halfHealthTalk, _quarterHealthTalk) = ([], []);
+        MediaLibrary.PlayMusic("music-battle-boss");
+        Initiative.Reset();
+        Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
+        Initiative.AddCharacters(Session.players.Values);
+        Formation.UpdateDepths();
+        Screens?.Trigger(PanelStates.BattleMode);
+        yield return Wait.For(InitTerrainEffects(forceEnable: false));
+        yield return Wait.EndOfFrame;
+        if (IBattleView.Current is { } view)
+            yield return Wait.For(view.InitHUDs());
+
+        while (!IsOver)
+        {
+            if (MasterManager.Instance is { IsInBattleMode: false })
+                yield break;
+            Initiative.NextTurn();
+            if (Initiative.roundOver)
+                yield return Wait.For(ApplyAllTerrainEffects());
+            yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
+            if (ActiveCharacter is { } active)
+                yield return active.Run(active.PlayCharacterTurn());
+            Formation.ResizeColliders();
+            yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
+        }
+
+        IBattleView.Current?.HideBattleHUD();
+        foreach (var member in Session.players.Values)
+        {
+            member.ClearSummonedMinions();
+            if (!member.HasDeathMark)
+                continue;
+            member.HasDeathMark = false;
+            member.Die();
+        }
+    }
+
+    private void TakeBattleTalk(Fight fight)
+    {
+        var quest = fight.IsQuestBattle ? fight.Quest : null;
+        (_halfHealthTalk, _quarterHealthTalk) = (quest?.chatBattleHalfHP ?? [], quest?.chatBattleQuarterHP ?? []);
+    }
+
+    /// <summary>Talk that is due, and after it the end of those who waited for their line.</summary>
+    private IEnumerator<Wait> TalkBetweenTurns(Fight fight)
+    {
+        if (IsDue(_halfHealthTalk, 0.5f, fight))
+        {
+            yield return Wait.For(ShowBattleChat(_halfHealthTalk));
+            _halfHealthTalk = [];
+        }
+
+        if (IsDue(_quarterHealthTalk, 0.25f, fight))
+        {
+            yield return Wait.For(ShowBattleChat(_quarterHealthTalk));
+            _quarterHealthTalk = [];
+        }
+
+        if (MonsterDeathsDelayedForDialog is not [var first, .. var others])
+            yield break;
+        foreach (var monster in others)
+            monster.Run(monster.Blink());
+        yield return Wait.For(first.Blink());
+        MonsterDeathsDelayedForDialog.Clear();
+    }
+
+    private bool IsDue(List<Chat> talk, float share, Fight fight) => talk.Count > 0
+        && (ShouldShowBattleChat(share, fight.MonsterMaxHP) || MonsterDeathsDelayedForDialog.Exists(monster => HasLine(talk, monster.ChatIndex)));
+
+    private static bool HasLine(List<Chat> talk, int index) => talk.Exists(line => line.index == index);
 }

@@ -2,24 +2,97 @@ namespace FiveChairs.Game;
 
 public sealed partial class BattleManager
 {
-    /// <summary>Lets one effect act on the combatants. Each round its chance decides, unless it acts for a reason.</summary>
+    private const float UnseenSeconds = 2;
+    private const float SoundOfThrowSeconds = 0.6f;
+    private const int FullHealth = 100;
+
+    /// <summary>Lets one effect act on the combatants.</summary>
+    /// <param name="isTutor">For a reason, rather than by each round's chance.</param>
     public IEnumerator<Wait> ApplyTerrainEffect(TerrainEffect effect, bool isTutor)
     {
-        if (GameManager.Instance.players.Values.Any(static member => member.ProtectedFromTerrainEffects))
+        if (WhyNot(effect, isTutor) is { } reason)
+        {
+            Log.Info($"Terrain Effect '{effect.EffectName}' {reason}");
             yield break;
-        if (!isTutor && effect.everyRound && Dice.Rules.Range(0, 100) > effect.change)
-            yield break;
+        }
 
+        Log.Info($"Terrain Effect '{effect.EffectName}' Applied");
+        var shown = ShowTerrainVisual(effect.effect, effect.audioEffect);
+        if (shown is null)
+            yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
+        else if (Script(shown, effect.transformCondition ? SickMonster() : null) is { } script)
+            yield return script;
+        else if (shown.Lifetime is { } seconds)
+            yield return Wait.Seconds(seconds * 0.33f);
+        if (shown is not null && ShowTerrainVisual(effect.effect2, "") is { } second && Script(second, null) is { } secondScript)
+            yield return secondScript;
+
+        yield return Wait.For(Befall(effect));
+        Summon(effect);
+        Raise(effect);
+        if (shown is { Lifetime: { } life })
+            yield return Wait.Seconds(life * 0.66f);
+        SummonCharacter?.Invoke(null);
+        ResurrectCharacter?.Invoke(null);
+        if (effect.everyRound && shown.IsAlive())
+            yield return Wait.For(Patiently(() => !shown.IsAlive() || shown.MarkedAsCanDestroy, "the end of a terrain effect"));
+    }
+
+    private string? WhyNot(TerrainEffect effect, bool isTutor)
+    {
+        var byChance = !isTutor && effect.everyRound && !ForceTerrainEffectsOn && Dice.Rules.Range(0, 100) > effect.change;
+        if (IsPartyProtected || byChance)
+            return $"isCancelled: Bad random luck {IsPartyProtected}";
+        if (effect.summon is not null && Formation.MonstersAlive >= Formation.TrueMaxMonsterCount)
+            return "Cancelled: No room for summons";
+        return effect.resurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
+    }
+
+    private static MonsterCharacter? SickMonster() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.conditions.Count > 0);
+
+    private static Effect? ShowTerrainVisual(string name, string sound)
+    {
+        if (MediaLibrary.GetEffectByName(name) is not { } template || Screens?.GetScreen("Panel-CombatEffects") is not { } layer)
+        {
+            MediaLibrary.PlayAudio(sound);
+            return null;
+        }
+
+        var visual = layer.Add(template.Copy());
+        MediaLibrary.PlayAudioWithDelay(sound, visual.AudioDelay);
+        return visual;
+    }
+
+    private static Routine? Script(Effect visual, Character? target)
+    {
+        var script = visual.Object.AllBelow<Component>(hiddenToo: false).FirstOrDefault(static part => part is ICustomAnimationEffect);
+        return script is ICustomAnimationEffect custom ? script.Run(custom.DoCustomStuff(target, visual, null)) : null;
+    }
+
+    /// <summary>Damage, buffs and conditions, in the order of turns.</summary>
+    private IEnumerator<Wait> Befall(TerrainEffect effect)
+    {
         var failed = new List<Character>();
-        foreach (var character in Initiative.initiative.ToList())
+        foreach (var character in Initiative.Characters.ToList())
         {
             var isMember = character is PlayerCharacter;
             if (character.isDead || character.isFeared || (isMember ? effect.DoNotAffectCharacters : effect.DoNotAffectEnemies))
                 continue;
             if (effect.damageAll >= 1)
                 character.ApplyDamage(effect.damageAll, "", false, false, null, null);
-            (isMember ? effect.playersBuff : effect.enemiesBuff)?.Copy().Activate(character, null);
-            if (effect.condition is { } condition && !Resists(character, effect, condition))
+            if ((isMember ? effect.playersBuff : effect.enemiesBuff) is { } buff)
+                Enchant(character, buff, isMember ? effect.buffEffectNamePlayers : effect.buffEffectNameEnemies);
+            if (effect.condition is not { } condition || character.isDead)
+                continue;
+            var resisted = Throws(character, effect, condition);
+            if (!resisted && character.HasReroll)
+            {
+                character.ShowFloater(Texts.Current.Get("Floater_Reroll"));
+                yield return Wait.Seconds(DelayManager.Instance.RerollDelay);
+                resisted = Throws(character, effect, condition);
+            }
+
+            if (!resisted && effect.rollType != Condition.AttributeRollType.None)
                 failed.Add(character);
         }
 
@@ -30,14 +103,41 @@ public sealed partial class BattleManager
             Condition.Create(character, effect.condition, effect.conditionLevel);
     }
 
-    private static bool Resists(Character character, TerrainEffect effect, Condition condition)
+    private static void Enchant(Character character, Buff buff, string effectName)
     {
-        if (effect.rollType == Condition.AttributeRollType.None)
-            return true;
-        var bonus = effect.bonusToRoll + character.BonusToConditionResistRoll(condition);
-        var resisted = character.SavingThrow(effect.rollType, bonus) || (character.HasReroll && character.SavingThrow(effect.rollType, bonus));
+        var effect = character.CreateEffect(effectName, loop: true);
+        effect?.Name += "-buff";
+        buff.Copy().Activate(character, effect);
+    }
+
+    private static bool Throws(Character character, TerrainEffect effect, Condition condition)
+    {
+        var resisted = character.SavingThrow(effect.rollType, effect.bonusToRoll + character.BonusToConditionResistRoll(condition));
+        character.CreateEffect((resisted ? "sts" : "stf") + effect.rollType.ToString().ToLowerInvariant(), dontSetDelay: true);
+        MediaLibrary.PlayAudioWithDelay(resisted ? "saving-throw-success" : "saving-throw-fail", SoundOfThrowSeconds);
         if (resisted)
             StatsCenter.ConditionResisted(condition.condition, character is PlayerCharacter);
         return resisted;
+    }
+
+    // Where nobody shows how it comes to the table, it is simply there.
+    private void Summon(TerrainEffect effect)
+    {
+        if (effect.summon is not MonsterCharacter called || !Formation.CanAddMonster(called, createBattle: false))
+            return;
+        if (SummonCharacter is null)
+            Formation.AddMonsterMidBattle(called);
+        else
+            SummonCharacter(called);
+    }
+
+    private void Raise(TerrainEffect effect)
+    {
+        if (!effect.resurrectDeadEnemy || Formation.GetRandomDeadMonster() is not { } dead)
+            return;
+        if (ResurrectCharacter is null)
+            dead.Resurrect(FullHealth);
+        else
+            ResurrectCharacter(dead);
     }
 }

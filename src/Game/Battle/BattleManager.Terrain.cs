@@ -1,13 +1,24 @@
 namespace FiveChairs.Game;
 
+// What place, monsters and equipment do to a battle.
 public sealed partial class BattleManager
 {
+    private const float ShownSeconds = 1.5f;
+
+    /// <summary>Raised with the monster that a terrain effect calls, and with none when the effect ends. Whoever listens brings it to the table.</summary>
+    public event Action<Character?>? SummonCharacter;
+
+    /// <summary>The same with a dead monster to be raised.</summary>
+    public event Action<Character?>? ResurrectCharacter;
+
     /// <summary>Whether this battle uses them at all.</summary>
     public bool UseTerrainEffects { get; set; }
 
+    /// <summary>For trying things out: effects act in all battles and in each round.</summary>
+    public bool ForceTerrainEffectsOn { get; set; }
+
     /// <summary>In use, and nobody at the table is protected from it.</summary>
-    public bool IsTerrainEffectInUse =>
-        UseTerrainEffects && !GameManager.Instance.players.Values.Any(static member => member.ProtectedFromTerrainEffects);
+    public bool IsTerrainEffectInUse => UseTerrainEffects && !IsPartyProtected;
 
     public bool DisableResurrection => HasTerrain(static effect => effect.disableResurrection);
 
@@ -16,6 +27,78 @@ public sealed partial class BattleManager
     public bool InflictRandomCondition => HasTerrain(static effect => effect.inflictRandomCondition);
 
     public bool LimitAttackRange => HasTerrain(static effect => effect.limitAttackRange);
+
+    private static bool IsPartyProtected
+    {
+        get
+        {
+            foreach (var member in Session.players.Values)
+            {
+                if (member.ProtectedFromTerrainEffects)
+                    return true;
+            }
+
+            return false;
+        }
+    }
+
+    /// <summary>Gathers the effects of this battle, and lets each act once.</summary>
+    /// <param name="forceEnable">In another world: the effects act in any case, but the place has none.</param>
+    public IEnumerator<Wait> InitTerrainEffects(bool forceEnable)
+    {
+        UseTerrainEffects = ForceTerrainEffectsOn || forceEnable || !(Session.IsInCutScene || Session.FirstVisit || currentBattleIsQuestBattle);
+        terrainEffects.Clear();
+        terrainEffects.AddRange(Gather(withPlace: !forceEnable));
+        if (terrainEffects.Exists(static effect => effect.overrideAllOtherTerrainEffects))
+            terrainEffects.RemoveAll(static effect => !effect.overrideAllOtherTerrainEffects);
+        if (!UseTerrainEffects)
+        {
+            Log.Info("Terrain Effects Avoided");
+            yield return Wait.NextFrame;
+            yield break;
+        }
+
+        foreach (var effect in terrainEffects.ToList())
+        {
+            var end = Scene.Current.Clock.Game + ShownSeconds;
+            IBattleView.Current?.AddTerrainEffect(effect);
+            yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
+            if (end - Scene.Current.Clock.Game is > 0 and var left)
+                yield return Wait.Seconds((float)left);
+        }
+    }
+
+    /// <summary>Lets those act that come with every round.</summary>
+    public IEnumerator<Wait> ApplyAllTerrainEffects()
+    {
+        if (!UseTerrainEffects)
+            yield break;
+        foreach (var effect in terrainEffects.FindAll(static effect => effect.everyRound))
+            yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
+    }
+
+    /// <summary>Ends one of the terrain's effects, whichever; false when there is none.</summary>
+    public bool DisableEnviromentEffect()
+    {
+        if (terrainEffects.GetRandomItem() is not { } effect)
+            return false;
+        terrainEffects.Remove(effect);
+        IBattleView.Current?.RemoveTerrainEffect(effect);
+        return true;
+    }
+
+    private static IEnumerable<TerrainEffect> Gather(bool withPlace)
+    {
+        List<TerrainEffect> ofPlace = withPlace && Session.placeGO is { } place ? place.TerrainEffects : [];
+        if (Session.placeGO is { RandomizeOneTerrainEffect: true } && ofPlace.Count > 0)
+            ofPlace = [Dice.Rules.Pick(ofPlace)];
+        return
+        [
+            .. ofPlace,
+            .. Formation.GetAllMonsters(includingDead: true).SelectMany(static monster => monster.causesTerrainEffects),
+            .. Session.players.Values.SelectMany(static member => member.EquippedItemsFilttered).Select(static item => item.AddsTerrainEffect).OfType<TerrainEffect>(),
+        ];
+    }
 
     private bool HasTerrain(Predicate<TerrainEffect> flag) => UseTerrainEffects && terrainEffects.Exists(flag);
 }

@@ -3,12 +3,24 @@ namespace FiveChairs.Game;
 /// <summary>The battle engine: it runs every fight at the table.</summary>
 public sealed partial class BattleManager : Component
 {
+    /// <summary>A clamped difficulty above this plays the hard battle's music.</summary>
+    private const float HardMusicDifficulty = 0.4f;
+
     /// <summary>None before the table is set.</summary>
     public static BattleManager? Instance => Scene.Current.Find<BattleManager>();
 
     public InitiativeRoll Initiative { get; } = new();
 
+    /// <summary>From a battle's first step to its last.</summary>
     public bool inBattle { get; set; }
+
+    /// <summary>It belongs to the quest or the secret encounter in progress.</summary>
+    public bool currentBattleIsQuestBattle { get; private set; }
+
+    /// <summary>How the last battle that was asked for ended; none while it runs, or when there was nobody to fight.</summary>
+    public BattleOutcome Outcome { get; private set; }
+
+    public bool WonLastFight { get; set; }
 
     /// <summary>Summons still being placed; the next turn waits for them.</summary>
     public int ResolvingSummons { get; set; }
@@ -23,10 +35,56 @@ public sealed partial class BattleManager : Component
 
     public Character? ActiveCharacter => Initiative.CharWithTurn;
 
+    private static GameManager Session => GameManager.Instance;
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    /// <summary>None in simulations.</summary>
+    private static ScreenHelper? Screens => Scene.Current.Find<ScreenHelper>();
+
+    private static bool HasFled => MasterManager.Instance is { runFromBattle: true };
+
     public override void Wake() => Scene.Current.Provide(this);
+
+    public override void Start()
+    {
+        if (Screens is not null)
+            Formation.Table = Scene.Current.Root.Add(new MonsterTable { Name = "Monsters" });
+    }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     /// <summary>Within a second the dice repeat themselves: a monster with several actions keeps its mind.</summary>
     public void ReseedDice() => Dice.Rules.Reseed(Seed + (int)Scene.Current.Clock.Game);
+
+    /// <summary>Begins a battle against the monsters on the table.</summary>
+    /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>
+    public void StartBattle(int difficultyDiamonds) => Run(BattleMode(false, difficultyDiamonds));
+
+    public void RollInitiative() => Initiative.Roll();
+
+    public bool CanTargetMonster(int index) => Formation.GetMonster(index) is { Targetable: true, isDead: false };
+
+    /// <summary>A slot of the formation was tapped.</summary>
+    public void MonsterTap(int index)
+    {
+        if (MasterManager.Instance is { IsInBattleMode: true })
+        {
+            if (CanTargetMonster(index))
+                Messenger.Send(new MessageChooseMonster(index));
+        }
+        else if (Screens is { CurrentPanelState: PanelStates.CreateBattleMenu } screens)
+        {
+            Formation.RemoveMonster(index, updateFillOrder: true);
+            Formation.UpdateAllPositions(sort: true);
+            screens.GetScreen<ICustomBattle>("Panel-Battle")?.RemoveMonster(index);
+        }
+    }
+
+    /// <summary>A chair was tapped.</summary>
+    public void PlayerTap(int index)
+    {
+        if (MasterManager.Instance is { IsInBattleMode: true })
+            Messenger.Send(new MessageChoosePlayer(index));
+    }
 }

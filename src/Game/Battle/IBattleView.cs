@@ -24,4 +24,32 @@ public interface IBattleView
     void InitMonsterHUDs();
 
     void SetDepth(int depth);
+
+    /// <summary>Shows the portraits of all who fight, one after the other.</summary>
+    IEnumerator<Wait> InitHUDs()
+    {
+        yield break;
+    }
+
+    /// <summary>Takes away all that only a battle shows.</summary>
+    void HideBattleHUD()
+    {
+    }
+
+    void ClearConditions()
+    {
+    }
+
+    /// <summary>A terrain effect acts from now on.</summary>
+    void AddTerrainEffect(TerrainEffect effect)
+    {
+    }
+
+    void RemoveTerrainEffect(TerrainEffect effect)
+    {
+    }
+
+    void ClearTerrainEffects()
+    {
+    }
 }

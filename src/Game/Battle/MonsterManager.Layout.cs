@@ -4,6 +4,8 @@ namespace FiveChairs.Game;
 
 public sealed partial class MonsterManager
 {
+    private const float MinColliderWidthForOneMonster = 70;
+
     /// <summary>Distance between two columns, by the largest size.</summary>
     public float GetSpacingBetweenEnemies() => LargestMonster switch
     {
@@ -27,6 +29,38 @@ public sealed partial class MonsterManager
             var column = (rank + 1) / 2 * (rank % 2 == 0 ? 1 : -1);
             place.Position = new Vector2(column * spacing, place.Position.Y);
             place.monster?.SnapToSlot(place);
+            UpdateDepth(place);
+        }
+
+        ResizeColliders();
+    }
+
+    /// <summary>Those in front are drawn over those behind.</summary>
+    public void UpdateDepths()
+    {
+        if (MonstersAlive == 0)
+            return;
+        foreach (var place in placesLeftToRight)
+            UpdateDepth(place);
+        ResizeColliders();
+    }
+
+    /// <summary>Gives each living monster as much room to be tapped as its neighbours leave.</summary>
+    public void ResizeColliders()
+    {
+        if (Table is null)
+            return;
+        var half = GetSpacingBetweenEnemies() / 2;
+        var isAlone = MonsterCount == 1;
+        foreach (var place in placesLeftToRight)
+        {
+            if (place.monster is not { isDead: false } monster || place.monsterSlot?.Collider is not { Size: { } size } box)
+                continue;
+            var left = IsOpenSide(place.index - 1) ? half : 0;
+            var right = IsOpenSide(place.index + 1) ? half : 0;
+            var width = isAlone ? Math.Max(monster.Sprite?.Size.X ?? 0, MinColliderWidthForOneMonster) : (2 * half) + left + right;
+            box.Size = size with { X = width };
+            box.Centre = box.Centre with { X = (right - left) / 2 };
         }
     }
 
@@ -34,7 +68,11 @@ public sealed partial class MonsterManager
     public void SetMonsterGraphicsDarkening(bool backRowTargetable)
     {
         foreach (var place in placesLeftToRight)
-            place.monster?.SetSpriteDark(place.monster.isDead || !(backRowTargetable || IsOpenToAttack(place.index)));
+        {
+            var canBeAimedAt = place.monster is { isDead: false } && (backRowTargetable || IsOpenToAttack(place.index));
+            place.monster?.SetSpriteDark(!canBeAimedAt);
+            place.monsterSlot?.IsEnabled = canBeAimedAt;
+        }
     }
 
     private void Sort()
@@ -53,5 +91,13 @@ public sealed partial class MonsterManager
             place.SetMonster(monsters[next]);
             monsters.RemoveAt(next);
         }
+    }
+
+    private bool IsOpenSide(int index) => GetMonster(index) is null or { isDead: true };
+
+    private static void UpdateDepth(Place place)
+    {
+        if (place.monster is { isKingCookie: false, Sprite: { } sprite })
+            sprite.Depth = MonsterTable.DepthOf(place);
     }
 }

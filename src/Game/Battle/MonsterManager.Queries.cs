@@ -67,6 +67,31 @@ public sealed partial class MonsterManager
     /// <summary>A raised monster can be seen again.</summary>
     public void ActivateMonsterSlot(int position) => GetPlace(position, useFillOrder: false)?.IsActive = true;
 
+    public List<Place> GetFreePlaces() => [.. PlacesInFillOrder.Where(static place => place.IsFree)];
+
+    public List<Place> GetFreePlacesForRow(bool getFrontRow) => GetFreePlaces().FindAll(place => place.IsInFrontRow == getFrontRow);
+
+    /// <summary>One more than the last slot with a monster; -1 when there is none.</summary>
+    public int FurthestSlotInUse => placesLeftToRight.LastOrDefault(static place => place.monster is not null) is { } last ? last.index + 1 : -1;
+
+    /// <summary>Living ones that don't hide.</summary>
+    public List<MonsterCharacter> GetAllTargetableMonsters() => GetAllMonsters(includingDead: false).FindAll(static monster => !monster.underCover);
+
+    public int TargetsAvailableInBattle() => GetAllTargetableMonsters().Count;
+
+    /// <summary>How many of them nobody shields.</summary>
+    public int GetOpenToAttackCount() => GetAllTargetableMonsters().Count(monster => IsOpenToAttack(monster.position));
+
+    public int GetTargetableMonsterCount(Skill skill) =>
+        GetAllTargetableMonsters().Count(monster => skill.canTargetBackRow || IsOpenToAttack(monster.position));
+
+    public List<MonsterCharacter> MonstersOnSameRow(Character character, bool includeDead) =>
+        GetAllMonsters(includeDead).FindAll(monster => monster.position % 2 == character.position % 2);
+
+    /// <summary>Slots that can be tapped now.</summary>
+    public List<Place> GetTargetableMonsterSlots() =>
+        [.. placesLeftToRight.Where(static place => place is { IsActive: true, monsterSlot.IsEnabled: true })];
+
     private int FreeSlotOrAny(Predicate<Place> which)
     {
         var index = IndexOfFree(which);

@@ -27,8 +27,19 @@ public sealed partial class MonsterManager
     /// <summary>Each monster's place in the fill order before the last shuffle.</summary>
     public Dictionary<Character, int> PositionsBeforeShuffle { get; } = [];
 
-    /// <summary>Where the monsters' figures are put; by default the scene itself.</summary>
-    public SceneObject? Stage { get; set; }
+    /// <summary>Where the monsters stand to be seen and tapped; none in simulations.</summary>
+    public MonsterTable? Table
+    {
+        get;
+        set
+        {
+            field = value;
+            for (var i = 0; i < placesLeftToRight.Count; i++)
+                placesLeftToRight[i].monsterSlot = value?.Slots[i];
+        }
+    }
+
+    private SceneObject Stage => Table?.Object ?? Scene.Current.Root;
 
     /// <summary>The largest size seated so far; it only falls with a reset.</summary>
     public Character.EnemySize LargestMonster
@@ -97,6 +108,13 @@ public sealed partial class MonsterManager
     /// <summary>Seats a copy of the template at this place of the fill order.</summary>
     public void AddMonster(Character template, int index) => Seat(template, PlacesInFillOrder[index], index);
 
+    /// <summary>Seats a copy of the template in this slot, where another shape of it stood.</summary>
+    public void AddMonsterShapeChangeBattle(Character template, int slot)
+    {
+        Seat(template, placesLeftToRight[slot], slot);
+        UpdateAllPositions(sort: false);
+    }
+
     /// <summary>As <see cref="AddMonster(Character, int)"/>, in a running battle: the newcomer joins the turns.</summary>
     public void AddMonsterMidBattle(Character template, int monsterIndex = -1)
     {
@@ -147,15 +165,18 @@ public sealed partial class MonsterManager
         if (monster is KingCookieBossCharacter boss)
         {
             // Never seated itself: it brings its pieces.
-            (Stage ?? Scene.Current.Root).Add(boss);
+            Stage.Add(boss);
             boss.SpawnNextPhase();
             return;
         }
 
         monster.ChatIndex = index;
-        (Stage ?? Scene.Current.Root).Add(monster);
+        Stage.Add(monster);
         monster.InitializeMonster();
+        if (Table is not null)
+            monster.Scale = new(1 / MonsterTable.Width); // only the columns are wider
         place.SetMonster(monster);
+        UpdateDepth(place);
         LastAddedMonster = monster;
     }
 
@@ -207,11 +228,38 @@ public sealed partial class MonsterManager
 
         public MonsterCharacter? monster { get; private set; }
 
+        /// <summary>Its place to tap; none in simulations.</summary>
+        public VovSimpleButton? monsterSlot
+        {
+            get;
+            set
+            {
+                field = value;
+                Position = value?.Position ?? Position;
+            }
+        }
+
         /// <summary>Where its monster stands.</summary>
-        public Vector2 Position { get; set; }
+        public Vector2 Position
+        {
+            get;
+            set
+            {
+                field = value;
+                monsterSlot?.Position = value;
+            }
+        }
 
         /// <summary>Its monster can be seen.</summary>
-        public bool IsActive { get; set; }
+        public bool IsActive
+        {
+            get;
+            set
+            {
+                field = value;
+                monsterSlot?.Active = value;
+            }
+        }
 
         public bool IsAvailable { get; set; } = true;
 

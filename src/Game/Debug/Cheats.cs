@@ -8,6 +8,7 @@ public sealed class Cheats
     private bool _disableEnemyAI;
     private bool _ignoreAllDamage;
     private bool _ignoreAllManaCost;
+    private bool _playersAlwaysGoFirst;
     private bool _skillsFreeTargeting;
 
     public static bool AlwaysCounter { get => Current._alwaysCounter; set => Current._alwaysCounter = value; }
@@ -19,6 +20,8 @@ public sealed class Cheats
     public static bool IgnoreAllDamage { get => Current._ignoreAllDamage; set => Current._ignoreAllDamage = value; }
 
     public static bool IgnoreAllManaCost { get => Current._ignoreAllManaCost; set => Current._ignoreAllManaCost = value; }
+
+    public static bool PlayersAlwaysGoFirst { get => Current._playersAlwaysGoFirst; set => Current._playersAlwaysGoFirst = value; }
 
     public static bool SkillsFreeTargeting { get => Current._skillsFreeTargeting; set => Current._skillsFreeTargeting = value; }
 

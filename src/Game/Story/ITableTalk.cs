@@ -10,4 +10,7 @@ public interface ITableTalk
 
     /// <summary>A remark in any case.</summary>
     void ShowRandomChat(ChatCategory category);
+
+    /// <summary>Says lines of a script one after the other, then calls back.</summary>
+    void AddChat(IReadOnlyList<Chat> chats, Action ended) => ended();
 }

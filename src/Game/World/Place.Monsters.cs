@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public partial class Place
 {
+    /// <summary>How much stronger ambushes get with each able member, as a share; only in dungeons.</summary>
+    public virtual float PowerLevelModifier => 0;
+
     /// <summary>Whom one can meet here, the current quest's targets included.</summary>
     public virtual List<Character> GetMonsters()
     {

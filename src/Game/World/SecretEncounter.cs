@@ -22,7 +22,13 @@ public sealed partial class SecretEncounter : INamed
     public bool RequirementsOK => GameManager.Instance.topLevel > _minLevel
         && (_requiredQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(_requiredQuest));
 
-    public SecretEncounter Copy() => (SecretEncounter)MemberwiseClone();
+    /// <summary>One to play: its steps are its own.</summary>
+    public SecretEncounter Copy()
+    {
+        var copy = (SecretEncounter)MemberwiseClone();
+        copy.subEncounters = subEncounters.ConvertAll(static step => step.Copy());
+        return copy;
+    }
 
     public override string ToString() => Name;
 

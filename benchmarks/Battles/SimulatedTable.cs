@@ -1,0 +1,116 @@
+namespace FiveChairs.Battles;
+
+/// <summary>A table that nobody looks at: battles run on it as fast as the machine allows.</summary>
+internal sealed class SimulatedTable
+{
+    private const int MostRounds = 60;
+
+    private readonly Scene _scene;
+    private readonly GameManager _session;
+    private readonly BattleManager _battle;
+
+    public SimulatedTable(string content, TextFolder texts)
+    {
+        _scene = new Scene(new Dice(1));
+        _scene.Provide(new Texts(texts));
+        _scene.Provide(DelayManager.None);
+        _scene.Provide(GameLibrary.Load(new ContentFolder(content)));
+        _session = _scene.Provide(new GameManager());
+        _scene.Provide<IBattleMenu>(new AutoPlayer());
+        _scene.Root.Add(new MasterManager());
+        _battle = _scene.Root.Add(new BattleManager());
+    }
+
+    public static GameLibrary Library => GameLibrary.Instance;
+
+    /// <summary>Seats a fresh party of this level, its skill points spent evenly.</summary>
+    public void Seat(int level, params IReadOnlyList<string> classes)
+    {
+        foreach (var old in _session.players.Values)
+            old.Object.DestroyNow();
+        _session.players.Clear();
+        for (var chair = 0; chair < classes.Count; chair++)
+        {
+            var member = new PlayerCharacter
+            {
+                Name = $"Player {chair + 1}",
+                characterClass = Library.playersClass.Find(type => type.className == classes[chair]) ?? throw new ArgumentException($"There is no class {classes[chair]}"),
+                characterRace = Library.playersRaces[0],
+            };
+            member.passiveSkill = null;
+            member.skills = [.. member.characterClass.skills.Select(template => Learn(template, member))];
+            _scene.Root.Add(member);
+            _session.players[chair] = member;
+            member.position = chair;
+            member.Initialize();
+            member.Level = level;
+            SpendPoints(member);
+            member.FullHeal();
+        }
+    }
+
+    /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
+    public (BattleOutcome Outcome, int Rounds) Fight(IEnumerable<Character> monsters, int seed)
+    {
+        _scene.Dice.Reseed(seed);
+        _battle.Seed = seed;
+        foreach (var member in _session.players.Values)
+        {
+            member.isDead = false;
+            member.FullHeal();
+        }
+
+        var formation = _session.monsterManager;
+        formation.Reset();
+        foreach (var monster in monsters)
+            formation.AddMonster(monster);
+        formation.UpdateAllPositions(sort: true);
+        _battle.StartBattle(0);
+        while (_battle.inBattle)
+        {
+            if (_battle.Initiative.roundNumber > MostRounds)
+            {
+                _battle.StopAll();
+                _battle.inBattle = false;
+                break;
+            }
+
+            Skip();
+        }
+
+        return (_battle.Outcome, _battle.Initiative.roundNumber);
+    }
+
+    /// <summary>The share of a party's strength that these monsters have; 1 is even.</summary>
+    public float PowerOf(IEnumerable<Character> monsters)
+    {
+        var formation = _session.monsterManager;
+        formation.Reset();
+        foreach (var monster in monsters)
+            formation.AddMonster(monster);
+        return _session.GetMonsterPowerLevel() / _session.GetPartyPowerLevel();
+    }
+
+    private static Skill Learn(Skill template, Character member)
+    {
+        var skill = template.Copy();
+        skill.caster = member;
+        return skill;
+    }
+
+    private static void SpendPoints(PlayerCharacter member)
+    {
+        while (member.availableSkillPoints > 0
+            && member.skills.Where(static skill => !skill.IsMaxLevel).MinBy(static skill => skill.level) is { } next
+            && member.UpgradeSkill(next))
+        {
+        }
+    }
+
+    // Pauses take no time: the clock jumps to the moment when something goes on.
+    private void Skip()
+    {
+        var wait = _scene.Routines.NextGameSecond() - _scene.Clock.Game;
+        _scene.Frame(wait is > 0 and var seconds ? (float)seconds : 0.001f);
+    }
+}

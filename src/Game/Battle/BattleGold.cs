@@ -1,0 +1,31 @@
+namespace FiveChairs.Game;
+
+/// <summary>How a battle's gold follows from who was beaten.</summary>
+public sealed record BattleGold
+{
+    public float ProgressionExponent { get; init; } = 0.9f;
+
+    public float PerLevel { get; init; } = 14;
+
+    public float BossLevelExponent { get; init; } = 1.15f;
+
+    public float BossLevelMultiplier { get; init; } = 2.5f;
+
+    /// <summary>For each further kind of monster.</summary>
+    public float DiversityBonus { get; init; } = 0.1f;
+
+    public float CountMultiplier { get; init; } = 0.75f;
+
+    /// <summary>Counts monster by monster instead, and pays this many times the sum.</summary>
+    public float? LegacyMultiplier { get; init; }
+
+    public float Of(IReadOnlyList<MonsterCharacter> monsters, float partyLevel, MonsterCharacter? boss)
+    {
+        var count = monsters.Count;
+        var sum = (float)monsters.Sum(static monster => monster.Level);
+        var counted = boss is null ? sum : sum + (MathF.Pow(boss.Level, BossLevelExponent) * BossLevelMultiplier) - boss.Level;
+        var kinds = monsters.Select(static monster => monster.Name).Distinct().Count();
+        return MathF.Pow(counted + ((count - 1) * count * 0.5f * CountMultiplier), ProgressionExponent) * PerLevel
+            * (((kinds - 1) * DiversityBonus) + 1) * ((sum / Math.Max(count, 1) / partyLevel) + 0.5f) / 1.5f;
+    }
+}

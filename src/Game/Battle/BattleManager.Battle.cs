@@ -1,0 +1,125 @@
+namespace FiveChairs.Game;
+
+// A battle from its first step to its last.
+public sealed partial class BattleManager
+{
+    // Something that should have ended long ago must not hold the table up for ever.
+    private const float PatienceSeconds = 10;
+
+    private bool IsOver => Formation.MonstersAlive == 0 || Session.PlayersAlive() == 0 || HasFled;
+
+    /// <summary>Fights the monsters on the table to the end. While a battle runs, no other begins.</summary>
+    /// <param name="isQuestBattle">It belongs to the quest or the secret encounter in progress.</param>
+    /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>
+    public IEnumerator<Wait> BattleMode(bool isQuestBattle, int difficultyDiamonds)
+    {
+        if (inBattle)
+        {
+            Log.Warning("A battle runs already; no other was begun");
+            yield break;
+        }
+
+        inBattle = true;
+        Outcome = BattleOutcome.None;
+        currentBattleIsQuestBattle = isQuestBattle;
+        ForgetLastBattle();
+        var fight = Size(isQuestBattle, difficultyDiamonds);
+        yield return Wait.For(SetUp(fight));
+        while (!IsOver)
+        {
+            if (MasterManager.Instance is { IsInBattleMode: false })
+            {
+                inBattle = false; // the player left for the menu, which cleans up
+                yield break;
+            }
+
+            yield return Wait.For(PlayTurn(fight));
+        }
+
+        yield return Wait.For(End(fight));
+        inBattle = false;
+    }
+
+    private void ForgetLastBattle()
+    {
+        itemsDropped.Clear();
+        _dropSources.Clear();
+        KilledMonsters.Clear();
+        MonsterDeathsDelayedForDialog.Clear();
+        (_goldGained, _expGained, _questKills, _questItemDrops, ResolvingSummons) = (0, 0, 0, 0, 0);
+        if (MasterManager.Instance is { } master)
+            (master.runFromBattle, master.inBattleChat) = (false, false);
+        ForgetWounds();
+    }
+
+    private static void ForgetWounds()
+    {
+        foreach (var member in Session.players.Values)
+            (member.levelUpNotice, member.HasDeathMark) = (false, false);
+    }
+
+    private IEnumerator<Wait> SetUp(Fight fight)
+    {
+        Formation.Table?.UpdateDepth(inBattle: true);
+        Formation.UpdateDepths();
+        if (fight.IsInAnotherWorld)
+            ShowWorld(fight.IsVR ? "Background_Virtualreality" : "Background_Dragonvoid");
+        TakeBattleTalk(fight);
+        PlayMusic(fight);
+
+        Initiative.Reset();
+        Initiative.AddCharacters(Session.players.Values);
+        Initiative.AddCharacters(fight.Monsters);
+        if (!Cheats.PlayersAlwaysGoFirst)
+            Initiative.Roll();
+
+        Screens?.Trigger(PanelStates.BattleMode);
+        yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
+        if (IBattleView.Current is { } view)
+        {
+            yield return Wait.EndOfFrame;
+            view.UpdateHUD();
+            yield return Wait.For(view.InitHUDs());
+        }
+
+        foreach (var character in Initiative.Characters.ToList())
+            character.TriggerStartOfBattle();
+        ConfuseMonsters();
+        yield return Wait.For(FurnitureRoundStart());
+    }
+
+    private static void PlayMusic(Fight fight) => MediaLibrary.PlayBattleMusic(
+        fight.IsDragon ? BattleMusic.Dragon
+        : fight.IsBoss ? BattleMusic.Boss
+        : IsHard ? BattleMusic.Hard
+        : BattleMusic.Easy);
+
+    private static bool IsHard => Session.GetBattleDifficulty(clamped: true) > HardMusicDifficulty;
+
+    // A world that nobody has drawn yet would leave a hole behind the table.
+    private static void ShowWorld(string background)
+    {
+        if (Scene.Current.Find<Atlas>()?.Find(DrawBackground.PictureOf(background)) is not null)
+            DrawBackground.Instance?.DoBackgroundSwapString(background);
+    }
+
+    private static void ConfuseMonsters()
+    {
+        var chance = Session.GetStartOfBattleConfusionBoth();
+        if (chance <= 0 || GameLibrary.Instance.conditions.Find(static c => c.condition == Condition.ConditionType.Confusion) is not { } confusion)
+            return;
+        foreach (var monster in Formation.GetAllMonsters(includingDead: false))
+        {
+            if (Dice.Rules.Share() < chance)
+                Condition.Create(monster, confusion, 1);
+        }
+    }
+
+    private static IEnumerator<Wait> Patiently(Func<bool> isDone, string what)
+    {
+        var end = Scene.Current.Clock.Game + PatienceSeconds;
+        yield return Wait.Until(() => isDone() || Scene.Current.Clock.Game >= end);
+        if (!isDone())
+            Log.Warning($"The battle goes on without {what}");
+    }
+}

@@ -1,0 +1,100 @@
+namespace FiveChairs.Game;
+
+// Battles that nobody planned: ambushes, disturbed rests, dungeon rooms.
+public sealed partial class BattleManager
+{
+    private const float HiddenSeconds = 1;
+    private const float DifficultyPerMonster = 0.15f;
+
+    /// <summary>The party reaches the place that it was on its way to, however the ambush ended.</summary>
+    public event Action<string>? Arrived;
+
+    /// <summary>An ambush; see <see cref="RandomEncounter"/>.</summary>
+    public void StartRandomEncounter(string arrivingAt, float targetDifficulty) => Run(RandomEncounter(arrivingAt, targetDifficulty));
+
+    /// <summary>Fights monsters of the current place that match this share of the party's strength. <see cref="Outcome"/> tells how it went.</summary>
+    /// <param name="arrivingAt">Where the party was on its way to; empty when nowhere.</param>
+    public IEnumerator<Wait> RandomEncounter(string arrivingAt, float targetDifficulty)
+    {
+        yield return Wait.For(Encounter(() => Ambush(targetDifficulty)));
+        if (arrivingAt.Length > 0)
+            Arrived?.Invoke(arrivingAt);
+    }
+
+    /// <summary>Fights a number of monsters that follows from the difficulty.</summary>
+    public IEnumerator<Wait> DungeonRandomEncounter(float targetDifficulty) => Encounter(() =>
+    {
+        var monsters = MonstersHere();
+        var count = targetDifficulty > 0 ? (int)MathF.Round(targetDifficulty / DifficultyPerMonster) : 0;
+        for (var left = count + Dice.Rules.Next(1, 3); left > 0 && monsters.Count > 0; left--)
+            Formation.AddMonster(Dice.Rules.Pick(monsters)); // whoever finds no room stays away
+    });
+
+    private static List<Character> MonstersHere() => Session.placeGO?.GetMonsters() ?? [];
+
+    private static void Ambush(float targetDifficulty)
+    {
+        var able = Session.PlayersAlive();
+        var place = Session.placeGO;
+        var power = Session.GetPartyPowerLevel() * targetDifficulty * (1 + (0.1f * able)) * (1 + ((place?.PowerLevelModifier ?? 0) * able));
+        var atLeast = place is { IsDungeon: true } ? 2 : 1;
+        var monsters = MonstersHere().ConvertAll(static monster => (Template: monster, Power: PowerOf(monster)));
+        var weaker = monsters.FindAll(monster => monster.Power < power);
+        if (weaker.Count == 0)
+        {
+            for (var i = 0; i < atLeast && monsters.Count > 0; i++)
+                Formation.AddMonster(monsters.MinBy(static monster => monster.Power).Template);
+            return;
+        }
+
+        var gathered = 0f;
+        while ((gathered < power || Formation.MonstersAlive < atLeast) && Formation.MonstersAlive < Formation.TrueMaxMonsterCount)
+        {
+            var fitting = weaker.FindAll(static monster => Formation.CanAddMonster(monster.Template as MonsterCharacter, createBattle: false));
+            if (fitting.Count == 0)
+                return;
+            var next = Dice.Rules.Pick(fitting);
+            Formation.AddMonster(next.Template);
+            gathered += next.Power;
+        }
+    }
+
+    // A template knows neither its skills nor its health; only a monster made from it does.
+    private static float PowerOf(Character template)
+    {
+        var monster = template.Copy();
+        (monster as MonsterCharacter)?.InitializeMonster();
+        return monster.PowerLevel;
+    }
+
+    private IEnumerator<Wait> Encounter(Action gather)
+    {
+        if (inBattle)
+        {
+            Log.Warning("A battle runs already; nobody else attacks");
+            yield break;
+        }
+
+        Outcome = BattleOutcome.None;
+        MasterManager.Instance?.IsAvailable = false;
+        Formation.Reset();
+        gather();
+        Formation.UpdateAllPositions(sort: true);
+        if (Formation.MonsterCount == 0)
+        {
+            Log.Error("Tried to start random encounter with zero monster");
+            Formation.Reset();
+        }
+        else if (Session.PlayersAlive() > 0)
+        {
+            MediaLibrary.PlayBattleMusic(IsHard ? BattleMusic.Hard : BattleMusic.Easy);
+            var monsters = Formation.GetAllMonsters(includingDead: false);
+            monsters.ForEach(static monster => monster.EnableSprites(false));
+            yield return Wait.Seconds(HiddenSeconds);
+            monsters.ForEach(static monster => monster.EnableSprites(true));
+            yield return Wait.For(BattleMode(false, 0));
+        }
+
+        MasterManager.Instance?.IsAvailable = true;
+    }
+}

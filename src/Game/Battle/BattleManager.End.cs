@@ -1,0 +1,146 @@
+namespace FiveChairs.Game;
+
+// How a battle ends: fled, lost or won.
+public sealed partial class BattleManager
+{
+    /// <summary>Clears the table after a battle.</summary>
+    public void EndBattle()
+    {
+        Log.Info("Endbattle()");
+        terrainEffects.Clear();
+        Formation.Table?.UpdateDepth(inBattle: false);
+        Screens?.Trigger(PanelStates.Background);
+        foreach (var member in Session.players.Values)
+        {
+            if (!member.isFeared)
+                continue;
+            ITableTalk.Current?.RandomChat(ChatCategory.FearOff, 1, member.position);
+            member.isFeared = false;
+            ShowFully(member, 0);
+        }
+    }
+
+    /// <summary>Ends all that only lasts as long as a battle.</summary>
+    public static void ClearCharHudAndStates()
+    {
+        foreach (var member in Session.players.Values)
+        {
+            member.StopCover();
+            member.myTurn = false;
+            foreach (var buff in member.buffs.ToList())
+                buff.Deactivate();
+            foreach (var condition in member.conditions.ToList())
+                condition.Deactivate();
+            if (Session.Chairs.Count > 0)
+                member.Position = Room.PlayerPlace;
+        }
+
+        foreach (var buff in Formation.GetAllMonsters(includingDead: false).SelectMany(static monster => monster.buffs).ToList())
+            buff.Deactivate();
+        if (IBattleView.Current is not { } view)
+            return;
+        view.ClearConditions();
+        view.UpdatePlayerIndicators();
+        view.ClearTerrainEffects();
+    }
+
+    private IEnumerator<Wait> End(Fight fight)
+    {
+        IBattleView.Current?.UpdateHUD();
+        foreach (var member in Session.players.Values)
+            Recover(member);
+        Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
+        WonLastFight = Outcome == BattleOutcome.Won;
+        ClearCharHudAndStates();
+        yield return Wait.For(Outcome switch
+        {
+            BattleOutcome.Fled => Flee(fight),
+            BattleOutcome.Lost => Lose(fight),
+            _ => Win(fight),
+        });
+
+        StatsCenter.BattleOver(fight.Rounds, WonLastFight);
+        IBattleTelemetry.Current?.BattleEnd(Describe(fight));
+        Session.PlayMusicFromPlace(true);
+        Session.IncreaseCampaignDuration(1);
+        Formation.Reset();
+        if (Session.PlayersAlive() < Session.players.Count)
+            ITableTalk.Current?.RandomChat(ChatCategory.TooTired, 0.2f);
+        IPartyRecorder.Current?.SaveCharacters();
+        if (fight.IsInAnotherWorld && Session.placeGO is { } place)
+            ShowWorld(place.backgroundImage);
+        EndBattle();
+        IBattleView.Current?.UpdateHUD();
+    }
+
+    private static void Recover(PlayerCharacter member)
+    {
+        member.ClearSummonedMinions();
+        if (member.HasDeathMark)
+        {
+            member.isDead = true;
+            member.hpTarget = 0;
+            member.HasDeathMark = false;
+        }
+
+        if (member.isDead)
+            return;
+        var fullHeal = TimedGlobalBuffs.GetBuffValue(GlobalBuffType.FullHealAfterBattles, ignoreTime: true);
+        if (fullHeal > 0 && !HasFled && Session.PlayersAlive() > 0)
+            member.Heal(fullHeal, floaters: false);
+        else
+            member.Heal(member.HpRecoveryAfterBattle);
+        member.RecoverMana(member.MpRecoveryAfterBattle);
+    }
+
+    private static IEnumerator<Wait> Flee(Fight fight)
+    {
+        if (Screens is { } screens)
+        {
+            yield return Wait.For(PopupAlert.Show(new()
+            {
+                Title = Texts.Current.Get("BattleManager_RanFromBattle_Title"),
+                Message = Texts.Current.Get("BattleManager_RanFromBattle"),
+            }).Result);
+            screens.Trigger(PanelStates.Background);
+        }
+
+        if (fight.IsQuestBattle)
+            Session.currentSecretEncounter?.FailFight();
+    }
+
+    private static IEnumerator<Wait> Lose(Fight fight)
+    {
+        fight.Quest?.numPartyDeaths += 1;
+        yield return Wait.Seconds(1);
+        MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
+        if (Screens is { } screens)
+        {
+            // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
+            var isGameOver = Session.players.Values.All(static member => member.isDead) && !Session.HaveEnoughGoldToResurect();
+            screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
+            yield return Wait.Until(() => screens.CurrentPanelState is not (PanelStates.Defeat or PanelStates.GameOver));
+        }
+
+        Session.currentSecretEncounter?.FailFight();
+    }
+
+    private BattleTelemetry Describe(Fight fight)
+    {
+        var outcome = Outcome switch { BattleOutcome.Won => "win", BattleOutcome.Lost => "lose", _ => "chicken" };
+        var (type, id) = fight switch
+        {
+            { IsQuestBattle: true, Quest: { } quest } => (quest.isCampaignQuest ? "campaign" : "side", quest.Name),
+            _ when Session.placeGO is { IsDungeon: true } => ("dungeon", "dungeon_floor"),
+            _ => ("custom", "none"),
+        };
+        var location = Session.placeGO?.Name.Replace("Place_", "", StringComparison.Ordinal) ?? "";
+        return new(outcome, type, id, location, Session.players.Count, fight.PartyLevel);
+    }
+
+    private static void ShowFully(Character character, float seconds)
+    {
+        foreach (var sprite in character.Object.AllBelow<Sprite>())
+            sprite.ColourTo(Colour.White, seconds);
+    }
+}

@@ -1,0 +1,42 @@
+namespace FiveChairs.Game;
+
+// What kind of battle it is.
+public sealed partial class BattleManager
+{
+    /// <summary>Without a quest no fight counts as one against a boss.</summary>
+    public static bool IsInBossBattle(Quest? quest, IReadOnlyList<Character> monsters) => quest is not null
+        && (monsters.Any(IsBoss)
+            || (quest.BossMonster is { } boss && monsters is [var first, ..] && first.CharacterName(1) == boss.CharacterName(1))
+            || Session.placeGO is { IsDungeonBossRoom: true });
+
+    public static bool IsInDragonBattle(IReadOnlyList<Character> monsters) => monsters.Any(static monster => monster.isDragon);
+
+    public static bool IsInVRBattle(IReadOnlyList<Character> monsters) =>
+        monsters.Any(static monster => monster.Name.Contains("VR", StringComparison.Ordinal));
+
+    private static bool IsBoss(Character monster) => monster is { characterClass.isBoss: true } or MonsterCharacter { isQuon2Boss: true };
+
+    /// <summary>Looks the battle over before its first step.</summary>
+    private static Fight Size(bool isQuestBattle, int diamonds)
+    {
+        var monsters = Formation.GetAllMonsters(includingDead: false);
+        var isBoss = IsInBossBattle(Session.CurrentQuest, monsters);
+        var boss = isBoss ? monsters.Where(IsBoss).MaxBy(static monster => monster.Level) : null;
+        var (isDragon, isVR) = (IsInDragonBattle(monsters), IsInVRBattle(monsters));
+        return new()
+        {
+            IsQuestBattle = isQuestBattle,
+            Diamonds = diamonds,
+            Quest = Session.CurrentQuest,
+            Difficulty = Session.GetBattleDifficulty(clamped: false),
+            PartyLevel = Session.floatLevelAvg,
+            Monsters = monsters,
+            MonsterMaxHP = monsters.Sum(static monster => monster.maxHP),
+            IsDragon = isDragon,
+            IsVR = isVR,
+            IsBoss = isBoss || isDragon || isVR,
+            DropsLegendary = boss is { ItemDrops.Count: 0 },
+            Gold = GoldRules.Of(monsters, Session.floatLevelAvg, boss),
+        };
+    }
+}

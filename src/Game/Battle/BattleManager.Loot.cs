@@ -1,0 +1,54 @@
+namespace FiveChairs.Game;
+
+// What lies on the battlefield when no monster dropped anything.
+public sealed partial class BattleManager
+{
+    private const int LegendaryPercent = 5;
+    private const int SpecialPercent = 1;
+    private const float WeighedPrice = 800;
+
+    private void FindLoot(Fight fight, int standing)
+    {
+        if (fight.DropsLegendary)
+        {
+            if (Dice.Rules.Next(0, 100) < LegendaryPercent)
+                DropByPrice(static item => item is { IsLegendary: true, CantBeDropped: false });
+            return;
+        }
+
+        if (itemsDropped.Count > 0)
+            return;
+        ReseedDice();
+        var luck = Dice.Rules.Share();
+        if (Dice.Rules.Next(0, 100) < SpecialPercent && DropByPrice(static item => item is { IsRare: true, CantBeDropped: false }))
+            return;
+        var kind = KindOfLoot(luck, fight.IsBoss, standing);
+        if (kind == DropType.Nothing)
+            return;
+        var level = Session.GetBetterItemDropBonus() + (KilledMonsters.Sum(static monster => monster.Level) / Math.Max(1, fight.Monsters.Count));
+        if (Session.GetRandomRewardItem(kind, level, includeUnique: false) is { } item)
+            Drop(item, 1, FromCombat);
+    }
+
+    private static DropType KindOfLoot(float luck, bool isBoss, int monsters)
+    {
+        var charms = Session.GetCharmDropBonus() ? 2 : 1;
+        if (Session.GetCharmsAsItemDrops() && (luck < 0.01f * charms * monsters || (isBoss && luck < 0.1f * charms)))
+            return DropType.Charm;
+        if (luck < 0.05f * monsters || (isBoss && luck < 0.5f))
+            return DropType.Equipment;
+        if (luck < 0.1f * monsters || isBoss)
+            return DropType.Trinket;
+        return luck < 0.2f * monsters ? DropType.Usable : DropType.Nothing;
+    }
+
+    /// <summary>One that fits the party; cheap ones turn up more often.</summary>
+    private bool DropByPrice(Predicate<Item> which)
+    {
+        var fitting = GameLibrary.Instance.items.FindAll(item => item.itemLevel <= Session.levelAvg && which(item));
+        if (new WeightedRandomizer([.. fitting.Select(static item => new WeightedRandomItem(item, WeighedPrice, hc: false))]).GetItem()?.item is not Item found)
+            return false;
+        Drop(found, 1, "");
+        return true;
+    }
+}

@@ -1,0 +1,50 @@
+namespace FiveChairs.Game;
+
+// What else happens as a round begins.
+public sealed partial class BattleManager
+{
+    private const float CalmSeconds = 0.25f;
+
+    /// <summary>Stands in the battle for the things in the game room.</summary>
+    private FurnitureCharacter Furniture => field ??= Add(new FurnitureCharacter { Name = "Furniture" });
+
+    /// <summary>The frightened calm down.</summary>
+    public IEnumerator<Wait> ApplyFearRecover()
+    {
+        foreach (var character in Initiative.Characters.ToList())
+        {
+            if (!character.isFeared || --character.Fear > 0)
+                continue;
+            ITableTalk.Current?.RandomChat(ChatCategory.FearOff, 1, character.position);
+            ShowFully(character, CalmSeconds);
+        }
+
+        if (IBattleView.Current is not { } view)
+            yield break;
+        view.UpdatePlayerIndicators();
+        view.UpdateBattleHUDs(null);
+        yield return Wait.Seconds(CalmSeconds);
+    }
+
+    /// <summary>Some furniture throws snowballs.</summary>
+    public IEnumerator<Wait> FurnitureRoundStart()
+    {
+        if (GoodieManager.Instance is not { } room)
+            yield break;
+        foreach (var piece in room.GetAllActiveGoodies())
+        {
+            if (piece.stats.type != ItemAttributeType.ThrowSnowball || Dice.Rules.Share() >= piece.stats.floatValue)
+                continue;
+            if (GameLibrary.Instance.GetItemById("Snowball", false) is not { } snowball || Formation.GetRandomAliveMonster() is not { } victim)
+            {
+                Log.Error("Nullreference: Furniture unable to throw snowball");
+                yield break;
+            }
+
+            MediaLibrary.PlayAudio("throw");
+            victim.CreateEffect(snowball.effectName, loop: true, caster: Furniture);
+            yield return Wait.Seconds(snowball.playVFXInAdvance);
+            snowball.UseItem(Furniture, victim, showFX: false);
+        }
+    }
+}

@@ -1,0 +1,46 @@
+namespace FiveChairs.Game;
+
+public sealed partial class BattleManager
+{
+    private IEnumerator<Wait> PlayTurn(Fight fight)
+    {
+        Scene.Current.Find<Devices>()?.Pointer.Select(null);
+        Initiative.NextTurn();
+        if (Initiative.roundOver)
+        {
+            fight.Rounds++;
+            yield return Wait.For(ApplyFearRecover());
+            yield return Wait.For(ApplyAllTerrainEffects());
+            yield return Wait.For(FurnitureRoundStart());
+        }
+
+        // The terrain may have ended the battle, or felled the one whose turn it is.
+        if (!IsOver && ActiveCharacter is { isDead: false, isFeared: false })
+        {
+            yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
+            if (ActiveCharacter is MonsterCharacter { shapes.Count: > 0 } shifter && shifter.shapes.GetRandomItem() is { } shape)
+                yield return Wait.For(ShapeChange(shifter, shape));
+            if (ActiveCharacter is { } active)
+                yield return active.Run(active.PlayCharacterTurn());
+        }
+
+        yield return Wait.For(AfterTurn(fight));
+    }
+
+    private IEnumerator<Wait> AfterTurn(Fight fight)
+    {
+        if (ResolvingSummons > 0)
+        {
+            yield return Wait.For(Patiently(() => ResolvingSummons <= 0, "a summoned monster"));
+            ResolvingSummons = 0;
+        }
+
+        Formation.ResizeColliders();
+        yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
+        if (Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath))
+            yield return Wait.For(Patiently(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
+        foreach (var monster in Formation.GetAllDeadMonsters())
+            monster.DiedThisTurn = false;
+        yield return Wait.For(TalkBetweenTurns(fight));
+    }
+}

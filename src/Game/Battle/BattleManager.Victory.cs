@@ -1,0 +1,126 @@
+namespace FiveChairs.Game;
+
+// What a victory brings.
+public sealed partial class BattleManager
+{
+    private static readonly string[] BossesToRate = ["Toxic scavenger", "Deno Fevil", "Caveman Leader"];
+
+    private IEnumerator<Wait> Win(Fight fight)
+    {
+        var claim = fight.Diamonds > 0 ? IBattleDiamonds.Current?.ClaimDiamondsAsync(fight.Difficulty) : null;
+        yield return Wait.Seconds(2);
+        TakeQuestGains(fight);
+
+        var standing = fight.Monsters.FindAll(static monster => monster.IsAlive()); // others changed their shape
+        var (experience, experienceLines) = CountExperience(fight, standing);
+        var (gold, goldLines) = CountGold(fight);
+        FindLoot(fight, standing.Count);
+        var firstRound = FirstRoundBonus();
+        var extra = firstRound + Session.PlayerAverageXPBonus() + FurnitureExperience;
+        var fromAd = 0;
+        if (IVictoryScreen.Current is { } screen)
+        {
+            yield return Wait.For(screen.ShowAsync(new(VictoryType.Battle, fight.IsBoss ? VictoryJingle.Boss : VictoryJingle.Battle)
+            {
+                Experience = experience + (int)MathF.Round(extra * experience),
+                ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", (int)MathF.Round((firstRound + FurnitureExperience) * experience))],
+                Gold = gold,
+                GoldBonuses = goldLines,
+                Items = [.. itemsDropped],
+                Diamonds = fight.Diamonds,
+            }));
+            fromAd = screen.BonusGoldFromAd;
+        }
+
+        HandOutItems();
+        if (claim is not null)
+            yield return Wait.For(claim);
+        if (claim is { IsCompletedSuccessfully: true, Result: > 0 and var diamonds })
+        {
+            Session.GainHardCurrency(diamonds);
+            StatsCenter.PartyGainedDiamonds(new(diamonds, "battleDiamonds", "", 1));
+        }
+
+        Session.DistributeExp(experience);
+        Session.GainGold(gold + fromAd);
+        var source = !fight.IsQuestBattle ? "custom_battle" : fight.Quest?.Name ?? "unknown_quest_battle";
+        StatsCenter.PartyGainedGold(new(gold + fromAd, "post_combat_screen", source, 1));
+        ITableTalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);
+        Session.currentSecretEncounter?.currentSubEncounter?.encounterState = SubEncounterState.Success;
+        if (fight.IsBoss)
+            AskForRating(standing);
+    }
+
+    private static float FurnitureExperience => GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0;
+
+    private float FirstRoundBonus() => Initiative.roundNumber == 1
+        ? GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false) ?? 0
+        : 0;
+
+    private void TakeQuestGains(Fight fight)
+    {
+        if (Session.CurrentQuest is { } quest)
+        {
+            if (_questKills > 0)
+                quest.CurrentHowMany += _questKills;
+            if (_questItemDrops > 0 && quest.item is { } wanted)
+                Drop(wanted, _questItemDrops, FromQuest);
+            if (fight.IsQuestBattle && quest is { questType: QuestType.Battle, FollowUpName.Length: > 0, prizeItem: { } prize })
+                Drop(prize, quest.prizeItemCount, FromQuest);
+        }
+
+        if (fight.IsQuestBattle && Session.currentSecretEncounter?.currentSubEncounter is { } step && GameLibrary.Instance.FindItem(step.prizeItem) is { } found)
+            Drop(found, step.amount, FromQuest);
+    }
+
+    private (int Total, List<Victory.Bonus> Lines) CountExperience(Fight fight, List<MonsterCharacter> standing)
+    {
+        var own = (int)_expGained;
+        if (fight.IsBoss)
+        {
+            own *= 2;
+            _goldGained *= 2;
+            StatsCenter.WonBossFight();
+        }
+
+        // A lone monster that changed its shape leaves no kind at all.
+        var kinds = Math.Max(1, standing.Select(static monster => monster.CharacterName(1)).Distinct().Count());
+        var forGroup = (int)((fight.Monsters.Count - 1) * 0.1f * own);
+        var forVariety = (int)((kinds - 1) * 0.1f * own);
+        return (own + forGroup + forVariety, [new("Victory_GroupBonus", forGroup), new("Victory_VariationBonus", forVariety)]);
+    }
+
+    private (int Total, List<Victory.Bonus> Lines) CountGold(Fight fight)
+    {
+        var gold = fight.Gold;
+        if (GoldRules.LegacyMultiplier is { } factor)
+        {
+            var count = fight.Monsters.Count;
+            var tally = (_goldGained * (((count - 1) * 0.1f) + 1)) + MathF.Round(count * 0.5f);
+            gold = MathF.Round(tally * Helper.GoldPct) * factor;
+        }
+
+        Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
+        return ((int)(gold + bonus), [new("Victory_GoldItemBonus", bonus)]);
+    }
+
+    // Told only now: a lost battle gives nothing.
+    private void HandOutItems()
+    {
+        for (var i = 0; i < itemsDropped.Count; i++)
+        {
+            var item = itemsDropped[i];
+            Session.AddItemToInventory(item, 1);
+            StatsCenter.PartyGainedNewItem(item, 1);
+            if (_dropSources[i].Length > 0)
+                StatsCenter.PartyGainedItem(item, _dropSources[i], 1);
+        }
+    }
+
+    private static void AskForRating(List<MonsterCharacter> beaten)
+    {
+        var boss = Array.FindIndex(BossesToRate, name => beaten.Exists(monster => monster.Name == name));
+        if (boss >= 0)
+            IRatingPrompt.Current?.RateMe(boss + 1);
+    }
+}

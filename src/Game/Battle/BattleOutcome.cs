@@ -1,0 +1,10 @@
+namespace FiveChairs.Game;
+
+public enum BattleOutcome
+{
+    /// <summary>No battle took place.</summary>
+    None,
+    Won,
+    Lost,
+    Fled,
+}

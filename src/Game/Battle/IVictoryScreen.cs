@@ -1,0 +1,13 @@
+namespace FiveChairs.Game;
+
+/// <summary>Shows what the party has won; handing it out is its caller's work.</summary>
+public interface IVictoryScreen
+{
+    static IVictoryScreen? Current => Scene.Current.Find<IVictoryScreen>();
+
+    /// <summary>Gold that the player earned on the last showing.</summary>
+    int BonusGoldFromAd { get; }
+
+    /// <summary>Ends when the player closes it.</summary>
+    IEnumerator<Wait> ShowAsync(Victory victory);
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The part of the table where the monsters stand, with a place to tap for each of the seven slots.</summary>
+public sealed class MonsterTable : Component
+{
+    /// <summary>The columns of the formation are narrow for so wide a table.</summary>
+    public const float Width = 1.25f;
+
+    // Over the screen on which a battle is put together, else below all screens.
+    private const int DepthBefore = 61;
+    private const int DepthInBattle = 10;
+    private const float FrontRow = -10;
+    private const float BackRow = 40;
+    private const int BackRowDepth = -6;
+    private const int FrontRowDepth = -4;
+
+    private static readonly Vector2 Touched = new(24, 60);
+
+    private readonly Panel _panel = new() { Depth = DepthBefore };
+
+    public IReadOnlyList<VovSimpleButton> Slots { get; } = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new VovSimpleButton())];
+
+    public static int DepthOf(MonsterManager.Place place) => place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
+
+    public override void Wake()
+    {
+        Object.Attach(_panel);
+        Scale = new(Width);
+        for (var i = 0; i < Slots.Count; i++)
+        {
+            var slot = Slots[i];
+            slot.Name = $"Monster slot {i + 1}";
+            slot.Position = new(0, i % 2 == 0 ? FrontRow : BackRow);
+            slot.Object.Attach(new HitBox(Touched) { Centre = Touched with { X = 0 } / 2, Depth = i % 2 == 0 ? 1 : 0 });
+            slot.SetClickDelegate(nameof(BattleManager.MonsterTap), BattleManager.Instance!, i); // the engine builds the table
+            Add(slot).Active = false;
+        }
+    }
+
+    /// <summary>Before a battle the monsters stand over the screen that chooses them.</summary>
+    public void UpdateDepth(bool inBattle) => _panel.Depth = inBattle ? DepthInBattle : DepthBefore;
+}

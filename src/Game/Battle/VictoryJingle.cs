@@ -1,0 +1,10 @@
+namespace FiveChairs.Game;
+
+public enum VictoryJingle
+{
+    None,
+    Battle,
+    Boss,
+    Quest,
+    Treasure,
+}

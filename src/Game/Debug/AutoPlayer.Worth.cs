@@ -1,0 +1,82 @@
+namespace FiveChairs.Game;
+
+// How much good each command would do, counted in damage.
+public sealed partial class AutoPlayer
+{
+    // What a turn lost, or a friend back on its feet, is worth in blows.
+    private const float LostTurn = 0.5f;
+    private const float TurnsThatBuffsMatter = 2.5f;
+    private const float HurtShare = 0.6f;
+
+    private static float BlowOf(Character character) => (character.AttackMin + character.AttackMax) / 2f;
+
+    private (Skill? Skill, Character? Aim, float Worth) BestSkill(PlayerCharacter member)
+    {
+        (Skill? Skill, Character? Aim, float Worth) best = default;
+        foreach (var skill in member.skills)
+        {
+            if (!skill.IsActivable || _tried.Contains(skill) || !member.CanUseSkill(skill))
+                continue;
+            var (aim, worth) = skill.TargetsEnemies ? AgainstEnemies(member, skill) : ForFriends(member, skill);
+            if (worth > best.Worth)
+                best = (skill, aim, worth);
+        }
+
+        return best;
+    }
+
+    private static (Character? Aim, float Worth) AgainstEnemies(PlayerCharacter member, Skill skill)
+    {
+        var reachable = Formation.GetAllTargetableMonsters()
+            .FindAll(monster => skill.canTargetBackRow || (!skill.isSpell && member.CanAttackBackRow) || Formation.IsOpenToAttack(monster.position));
+        if (reachable.Count == 0)
+            return default;
+        var blow = BlowOf(member);
+        var each = skill.Damage + (2 * skill.ConditionDamage) + (skill.performAttack ? blow * skill.AttackBonus * (1 + skill.ExtraAttack) : 0);
+        if (skill.condition is { condition: Condition.ConditionType.Stun or Condition.ConditionType.Confusion or Condition.ConditionType.Weakness })
+            each += LostTurn * blow;
+        if (skill.Fear)
+            each += blow;
+        var hit = skill.TargetsAll ? Formation.MonstersAlive
+            : skill.TargetRandomEnemy ? Math.Min(skill.Range, Formation.MonstersAlive)
+            : Math.Min(1 + skill.Range, reachable.Count);
+        return (reachable.MinBy(static monster => monster.hpTarget), each * hit);
+    }
+
+    private static (Character? Aim, float Worth) ForFriends(PlayerCharacter member, Skill skill)
+    {
+        var others = skill.TargetType == SkillTargetType.TargetOthers;
+        List<PlayerCharacter> friends = skill.TargetsSelf ? [member]
+            : [.. GameManager.Instance.players.Values.Where(friend => friend is { isFeared: false } && friend.isDead == skill.resurect && (!others || friend != member))];
+        if (friends.Count == 0)
+            return default;
+        if (skill.resurect)
+            return (friends[0], friends[0].maxHP);
+
+        var worths = friends.ConvertAll(friend => (Friend: friend, Worth: Healing(friend, skill) + Support(member, friend, skill)));
+        var best = worths.MaxBy(static friend => friend.Worth);
+        return (best.Friend, skill.TargetsAll ? worths.Sum(static friend => friend.Worth) : best.Worth);
+    }
+
+    private static float Healing(PlayerCharacter friend, Skill skill)
+    {
+        var missing = friend.maxHP - friend.hpTarget;
+        var isHurt = friend.hpTarget < HurtShare * friend.maxHP;
+        return isHurt && skill.Duration == 0 ? Math.Min(missing, skill.Heal + skill.GetHealPercentage(friend)) : 0;
+    }
+
+    private static float Support(PlayerCharacter member, PlayerCharacter friend, Skill skill)
+    {
+        if (friend.buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+            return 0;
+        var perTurn = skill.AttackStats + skill.ResistDamage + (skill.Duration > 0 ? skill.Heal : 0);
+        var worth = perTurn * Math.Min(skill.Duration, TurnsThatBuffsMatter);
+        if (skill.HasSummon && !member.HasSummonedMinion)
+            worth += skill.SummonDamage * TurnsThatBuffsMatter;
+        if (skill.ExtraAction)
+            worth += 1.1f * BlowOf(friend);
+        if (skill.BlockAllDamage || skill.BlockPhysicalDamage)
+            worth += friend.hpTarget < HurtShare * friend.maxHP ? 1.2f * BlowOf(member) : 0;
+        return worth;
+    }
+}

@@ -1,0 +1,70 @@
+namespace FiveChairs.Game;
+
+/// <summary>Commands the party in the player's place, as a sensible player would: for simulations and for demonstrations.</summary>
+public sealed partial class AutoPlayer : IBattleMenu
+{
+    private readonly HashSet<Skill> _tried = [];
+    private (PlayerCharacter?, int Round) _turn;
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    public void Open(PlayerCharacter member)
+    {
+        var turn = (member, BattleManager.Instance?.Initiative.roundNumber ?? 0);
+        if (_turn == turn)
+        {
+            // Back at the menu: the last command came to nothing. The member listens again in a moment.
+            member.DelayedAction(() => Command(member), 0f);
+            return;
+        }
+
+        _turn = turn;
+        _tried.Clear();
+        Command(member);
+    }
+
+    public void Close()
+    {
+    }
+
+    public void Disable()
+    {
+    }
+
+    public void SkillMenu()
+    {
+    }
+
+    public void ItemUseEnded()
+    {
+    }
+
+    private void Command(PlayerCharacter member)
+    {
+        if (member.isDead || member.EndTurn)
+            return;
+        var victim = Formation.GetAllTargetableMonsters()
+            .Where(monster => member.CanAttackBackRow || Formation.IsOpenToAttack(monster.position))
+            .MinBy(static monster => monster.hpTarget);
+        var plain = victim is null ? 0 : BlowOf(member);
+        var (skill, aim, worth) = BestSkill(member);
+        if (skill is not null && worth > plain)
+            Use(member, skill, aim);
+        else if (victim is not null)
+            Messenger.Send(new MessageChooseMonster(victim.position));
+        else
+            member.StartCover(endturn: true);
+    }
+
+    private void Use(PlayerCharacter member, Skill skill, Character? aim)
+    {
+        _tried.Add(skill);
+        member.StartUseSkill(skill);
+        if (!skill.IsTargetable || aim is null)
+            return;
+        if (aim is PlayerCharacter friend)
+            Messenger.Send(new MessageChoosePlayer(friend.position));
+        else
+            Messenger.Send(new MessageChooseMonster(aim.position));
+    }
+}
