@@ -227,8 +227,10 @@ public abstract partial class Character
         var value = passive.GetSkillValue(skill);
         if (passive.passiveCallBackSkill is { } follower)
         {
+            var learnt = follower.level; // of the template: it stays as it was
             follower.level = passive.level;
             value += follower.GetSkillValue(skill);
+            follower.level = learnt;
         }
 
         return value;

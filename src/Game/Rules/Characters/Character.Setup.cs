@@ -28,6 +28,8 @@ public abstract partial class Character
         copy.ForgetEvents();
         copy.ForgetLook();
         copy.StartAfresh();
+        copy.passiveSkill = copy.OwnSkill(passiveSkill);
+        copy.characterRace = characterRace;
         return copy;
     }
 

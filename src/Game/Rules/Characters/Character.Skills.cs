@@ -2,8 +2,6 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    public Skill? passiveRaceSkill => characterRace?.passiveSkill;
-
     /// <summary>Its own, its class's and its race's.</summary>
     public List<Skill> AllSkills => [.. OwnSkills()];
 
@@ -98,6 +96,13 @@ public abstract partial class Character
         return true;
     }
 
+    private Skill? OwnSkill(Skill? template)
+    {
+        var own = template?.Copy();
+        own?.caster = this;
+        return own;
+    }
+
     private static bool TakesItsChance(Skill skill)
     {
         foreach (var child in skill.childskills)
@@ -175,8 +180,8 @@ public abstract partial class Character
 
         private Skill? Next()
         {
-            if (_skill is not null && _callback < _skill.callbackSkills.Count)
-                return _skill.callbackSkills[_callback++];
+            if (_skill is { callbackSkills.Count: > 0 } && _callback < _skill.callbackSkills.Count)
+                return _skill.OwnCallbackSkills()[_callback++];
 
             _callback = 0;
             for (_index++; _index < owner.skills.Count + 2; _index++)

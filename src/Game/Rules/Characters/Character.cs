@@ -10,7 +10,17 @@ public abstract partial class Character : Component, INamed
     public CharacterClass characterClass { get; set; } = new();
 
     /// <summary>Monsters usually have none.</summary>
-    public CharacterRace? characterRace { get; set; }
+    public CharacterRace? characterRace
+    {
+        get;
+        set
+        {
+            field = value;
+            passiveRaceSkill = OwnSkill(value?.passiveSkill);
+        }
+    }
+
+    public Skill? passiveRaceSkill { get; private set; }
 
     [Authored("elite")]
     public bool isElite { get; set; }

@@ -11,6 +11,7 @@ public partial class MonsterCharacter
         GameManager.Instance.monsterManager.SetMonsterGraphicsDarkening(true);
         turnCounter++;
         IBattleMenu.Current?.Close();
+        ITargetPrompt.Current?.Hide();
         if (Cheats.DisableEnemyAI || isDead)
             yield break;
         if (chatOnAction != ChatCategory.None)

@@ -67,6 +67,7 @@ public sealed partial class PlayerCharacter : Character
 
     protected override IEnumerator<Wait> UseTriggered(Skill skill)
     {
+        skill.caster ??= this;
         if (skill.ActivatedViaCallback)
             return UseCallbackSkill(InvokerOf(skill), skill, this);
         return skill.IsPassive ? skill.PassiveAction(this) : UseSkillCoroutine(skill);

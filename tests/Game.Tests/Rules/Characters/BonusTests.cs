@@ -42,7 +42,9 @@ public sealed class BonusTests
         var parent = TestGame.Skill(member, "Parent", level: 3, effects: [(SkillsEnum.Heal, 1)]);
         parent.childskills[0].skillLevelValues = [1, 2, 3, 4];
         parent.callbackSkills.Add(new Skill { Name = "Child", level = 1, childskills = [new() { skill = SkillsEnum.Heal, skillLevelValues = [1, 2, 3, 4] }] });
+        var template = parent.callbackSkills[0];
         Assert.Equal(3, member.FindLearnedSkills(skill => skill.Name == "Child").Single().Level);
+        Assert.Equal(1, template.level);
     }
 
     [Fact]
