@@ -92,7 +92,7 @@ public sealed partial class MediaLibrary
         Instance._volumeBeforeHush = value;
     }
 
-    private void Change(Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null)
+    private void Change(Stage.Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null)
     {
         if (_music?.Clip.Name == name)
             return;
@@ -123,7 +123,7 @@ public sealed partial class MediaLibrary
             StartMusic();
     }
 
-    private IEnumerator<Wait> IntroThenMusic(Speaker speaker, string name, string introName)
+    private IEnumerator<Wait> IntroThenMusic(Stage.Speaker speaker, string name, string introName)
     {
         var intro = speaker.Find(introName);
         Change(speaker, introName, false, true, speaker.Find(name));

@@ -56,7 +56,7 @@ public sealed partial class MediaLibrary
     }
 
     private IEnumerator<Wait> Sound(
-        Speaker speaker, bool ignoreOverlap, string name, float delay, float pitch, bool loop, ActionWrapper stop, float duration, bool fadeMusic)
+        Stage.Speaker speaker, bool ignoreOverlap, string name, float delay, float pitch, bool loop, ActionWrapper stop, float duration, bool fadeMusic)
     {
         if (speaker.Find(name) is not { } clip)
         {

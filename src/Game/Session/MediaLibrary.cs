@@ -6,7 +6,7 @@ public sealed partial class MediaLibrary : Component
     /// <summary>Made when first needed, so that a single screen or fight can be heard as well.</summary>
     public static MediaLibrary Instance => Scene.Current.Find<MediaLibrary>() ?? Scene.Current.Root.Add(new MediaLibrary());
 
-    private static Speaker? Speaker => Scene.Current.Find<Speaker>();
+    private static Stage.Speaker? Speaker => Scene.Current.Find<Stage.Speaker>();
 
     private static SaveData.General? Saved => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave : null;
 

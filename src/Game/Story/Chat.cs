@@ -31,6 +31,10 @@ public sealed class Chat
 
     public string Text => Texts.Current.Get(key, sheet);
 
+    /// <summary>What a sheet notes beside a line; empty when it notes nothing.</summary>
+    public static string Note(string key, string sheet, SpecialChatCode code) =>
+        Texts.Current.Column(key, sheet, code.ToString().ToLowerInvariant());
+
     public Chat Clone() => (Chat)MemberwiseClone();
 
     public override string ToString() => $"{speaker}: {key}";

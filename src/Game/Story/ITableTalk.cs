@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Remarks at the table.</summary>
+/// <summary>Talk at the table. Games without one, as in simulations, are silent.</summary>
 public interface ITableTalk
 {
     static ITableTalk? Current => Scene.Current.Find<ITableTalk>();

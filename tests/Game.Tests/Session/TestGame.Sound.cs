@@ -9,7 +9,7 @@ public sealed partial class TestGame
     public NotingCard AddSound()
     {
         var card = new NotingCard();
-        Scene.Provide(new Speaker(SharedSounds, () => Scene.Clock.Real, card));
+        Scene.Provide(new Stage.Speaker(SharedSounds, () => Scene.Clock.Real, card));
         return card;
     }
 
