@@ -31,7 +31,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private WindowEvents? _events;
     private Gamepads? _gamepads;
     private SoundCard? _sound;
-    private Speaker? _speaker;
+    private Stage.Speaker? _speaker;
     private int _shownVersion = -1;
     private readonly Meter? _meter;
     private int _staleFrames = FramesToSettle;
@@ -206,6 +206,6 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
             return;
         var sounds = new SoundLibrary(Path.Combine(_content, "audio"));
         _sound = new(sounds);
-        _speaker = _scene.Provide(new Speaker(sounds, () => _scene.Clock.Real, _sound));
+        _speaker = _scene.Provide(new Stage.Speaker(sounds, () => _scene.Clock.Real, _sound));
     }
 }
