@@ -31,6 +31,59 @@ public sealed partial class TestGame
         return member;
     }
 
+    /// <summary>Seats a member of a real class, with all its skills at a level that suits its own.</summary>
+    public PlayerCharacter Member(CharacterClass type, int level)
+    {
+        var member = Member(type.Name, level);
+        member.characterClass = type;
+        foreach (var template in type.skills)
+        {
+            var skill = template.Copy();
+            skill.caster = member;
+            skill.level = Math.Min(skill.MaxLevel, 1 + (level / 4));
+            member.skills.Add(skill);
+        }
+
+        Rest(member);
+        return member;
+    }
+
+    /// <summary>Lays the real content on the table.</summary>
+    public GameLibrary UseContent()
+    {
+        _ = Table;
+        var content = new ContentFolder(Content);
+        var library = Scene.Provide(GameLibrary.Load(content));
+        Assert.Empty(content.Problems);
+        return library;
+    }
+
+    /// <summary>Lets all at the table fight until one side is beaten; answers the rounds. Pauses are skipped.</summary>
+    public int Fight()
+    {
+        var order = Battle.Initiative;
+        order.Reset();
+        order.AddCharacters(Table.GetAllCharacters());
+        order.Roll();
+        while (Table.PlayersAlive() > 0 && Table.monsterManager.MonstersAlive > 0 && order.roundNumber < 200)
+        {
+            order.NextTurn();
+            var turn = Run(order.CharWithTurn!.PlayCharacterTurn()); // somebody on each side can act
+            Skip(() => turn.IsDone && Battle.ResolvingSummons == 0, $"the turn of {order.CharWithTurn}");
+        }
+
+        return order.roundNumber;
+    }
+
+    private void Skip(Func<bool> condition, string what)
+    {
+        for (var frames = 0; !condition(); frames++)
+        {
+            Assert.True(frames < 10_000, $"Waited for {what}.");
+            Scene.Frame(Scene.Routines.NextGameSecond() - Scene.Clock.Game is > 0 and var wait ? (float)wait : 0.01f);
+        }
+    }
+
     /// <summary>Seats a monster in the next free slot.</summary>
     public MonsterCharacter Monster(string name = "Rat", int level = 1, int body = 1, int senses = 0, int mind = 1, Action<MonsterCharacter>? more = null)
     {

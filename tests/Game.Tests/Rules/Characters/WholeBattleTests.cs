@@ -1,0 +1,52 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>The real classes against the real monsters, with every skill that they have: nothing fails, nothing hangs.</summary>
+public sealed class WholeBattleTests
+{
+    private const int MostRounds = 100;
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    [InlineData(8)]
+    public void Every_monster_fights_to_an_end(int firstClass)
+    {
+        using var game = new TestGame().RollFreely(firstClass);
+        var library = game.UseContent();
+        foreach (var type in library.playersClass.Where(static type => type.skills.Count > 0).Skip(firstClass).Take(5))
+            game.Member(type, level: 12);
+        game.Command(member => ActAtRandom(game, member));
+
+        foreach (var template in library.monstersTypes)
+        {
+            if (template is PlayerSummon)
+                continue;
+            foreach (var member in game.Table.players.Values)
+            {
+                member.isDead = false;
+                member.FullHeal();
+            }
+
+            game.Table.monsterManager.Reset();
+            for (var i = 0; i < 3; i++)
+                game.Table.monsterManager.AddMonster(template);
+            Assert.True(game.Table.monsterManager.MonstersAlive > 0, template.Name);
+            Assert.True(game.Fight() <= MostRounds, $"{template.Name} fights for ever");
+        }
+    }
+
+    private static void ActAtRandom(TestGame game, PlayerCharacter member)
+    {
+        var monster = game.Table.monsterManager.GetFirstTargetableMonster()!; // else the turn is over
+        var skill = member.skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)).GetRandomItem();
+        if (skill is not null && game.Dice.Next(0, 4) > 0)
+        {
+            member.StartUseSkill(skill);
+            if (skill.TargetsParty && !skill.TargetsAll)
+                Messenger.Send(new MessageChoosePlayer(game.Table.GetAlivePlayers().GetRandomItem()!.position)); // at least this one
+        }
+
+        if (!member.EndTurn)
+            Messenger.Send(new MessageChooseMonster(monster.position));
+    }
+}
