@@ -10,8 +10,6 @@ public abstract partial class Character
     /// <summary>Some effects mark their victim: it can't shake off what hurts it.</summary>
     public bool Marked { get; set; }
 
-    public bool CanUseHpAsMp => PassiveTriggerOnOverSpendOfMana.Exists(static skill => skill.CanUseHpAsMp);
-
     /// <summary>Always true for <see cref="Condition.ConditionType.None"/>.</summary>
     public bool HasCondition(Condition.ConditionType type) => type == Condition.ConditionType.None || FindCondition(type) is not null;
 
@@ -100,53 +98,6 @@ public abstract partial class Character
             condition.Deactivate();
     }
 
-    /// <summary>Rolls a twenty-sided die under the attribute.</summary>
-    public bool SavingThrow(Condition.AttributeRollType type, int bonus)
-    {
-        if (type == Condition.AttributeRollType.None)
-        {
-            SavingThrowResult(false);
-            return false;
-        }
-
-        return SavingThrow((AttributeRollType)(int)type, bonus);
-    }
-
-    public bool SavingThrow(AttributeRollType type, int bonus)
-    {
-        var success = !HasCondition(Condition.ConditionType.Stun) && Dice.Rules.Roll(20) <= SavingThrowTotal(type) + bonus;
-        SavingThrowResult(success);
-        return success;
-    }
-
-    public bool HasEnoughMana(int manaCost)
-    {
-        if (!isPlayer)
-            return true;
-        var exhausted = HasCondition(Condition.ConditionType.Exhaust);
-        if (exhausted && _hpTarget <= manaCost)
-            return false;
-        if (_mpTarget >= manaCost)
-            return true;
-        return CanUseHpAsMp && _mpTarget - manaCost - (exhausted ? manaCost : 0) + _hpTarget > 0;
-    }
-
-    public bool CanUseSkill(Skill skill)
-    {
-        if (skill.HasSummon && this is PlayerCharacter { HasSummonedMinion: true })
-            return false;
-        if (skill.Level < 1)
-            return false;
-        if (HasCondition(Condition.ConditionType.Rage) && HasCondition(Condition.ConditionType.Nerf) && skill.IsActivable)
-            return false;
-
-        // A buff on oneself can't be renewed while it lasts.
-        var lasts = skill.buffDeactivateCondition is not (Buff.DeactivateCondition.none or Buff.DeactivateCondition.damageDepletesValue);
-        if (lasts && skill.TargetType == SkillTargetType.TargetSelf && buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
-            return false;
-        return HasEnoughMana(skill.ManaCost);
-    }
-
     private static ItemAttributeType CondTypeToAttrType(Condition.ConditionType type) => type switch
     {
         Condition.ConditionType.Wound => ItemAttributeType.ImmuneToWound,
@@ -179,20 +130,6 @@ public abstract partial class Character
     }
 
     private int LevelOf(Condition.ConditionType type) => FindCondition(type)?.level ?? 0;
-
-    private int SavingThrowTotal(AttributeRollType type)
-    {
-        var attribute = type switch
-        {
-            AttributeRollType.Body => bodytotal,
-            AttributeRollType.Senses => sensestotal,
-            AttributeRollType.Mind => mindtotal,
-            _ => 0,
-        };
-        if (this is not MonsterCharacter monster)
-            return attribute + BonusToResistRoll;
-        return Math.Max(1, (monster.isQuon2Boss ? 2 * attribute : attribute) + BonusToResistRoll + EnemyRollPenalty);
-    }
 
     private int ConditionsToDieOf() => this is MonsterCharacter { isQuon2Boss: false }
         ? Math.Max(FewestSuddenDeathConditions, SuddenDeathConditions - GameManager.Instance.GetSuddenDeathLessConditions())

@@ -2,13 +2,8 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    private const float DefaultResistanceCap = 0.5f;
-    private const float LowShare = 0.2f;
-
     private static readonly Colour HealthLossColour = new(1, 0, 0);
     private static readonly Colour ManaLossColour = new(0, 0, 1);
-
-    private bool _wasImmortal;
 
     /// <summary>Health lost by the latest hit.</summary>
     public int LastDamageReceived { get; set; }
@@ -22,52 +17,11 @@ public abstract partial class Character
     /// <summary>Its passive skills add to its attacks.</summary>
     public bool AllowOffensivePassiveActivation { get; set; } = true;
 
-    public float RedirectDamagePercentage => GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.DamageRedirect);
-
-    public float NullifyDamagePercentage => GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.DamageNullify);
-
     public float DoubleBestiaryBonusDamage => GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.DoubleBestiaryBonusDamage);
 
     public int DamageBonusToWorseInitiative => GetPassiveSkillBonusesInt(SkillsEnum.ExtraDamageToWorseInitiative);
 
     public bool ArmorPiercing => GetItemBonusesBool(ItemAttributeType.ArmorPiercing);
-
-    /// <summary>The largest share of a hit that resistance can take off.</summary>
-    public float DamageResistanceCap =>
-        GetAllPassiveBonuses(SkillsEnum.DamageResistanceCap, ItemAttributeType.Nothing) is > 0 and var cap ? cap : DefaultResistanceCap;
-
-    public int ResistDamage
-    {
-        get
-        {
-            var resistance = resistDamage + PassiveResistDamage;
-            if (this is MonsterCharacter)
-                resistance += Scene.Current.Find<GameManager>()?.GetEnemyResistDamage() ?? 0;
-            resistance = Math.Max(0, resistance);
-            return resistance + Rounded(resistance * PassiveDRPercentage);
-        }
-    }
-
-    /// <summary>While another of its side lives. Says once when that is over.</summary>
-    public bool Immortal
-    {
-        get
-        {
-            if (!GetPassiveSkillBonusesBool(SkillsEnum.Immortality))
-                return false;
-            var session = GameManager.Instance;
-            if ((isPlayer ? session.PlayersAlive() : session.monsterManager.MonstersAlive) >= 2)
-                return _wasImmortal = true;
-            if (_wasImmortal && this is MonsterCharacter monster)
-            {
-                MasterManager.Instance?.inBattleChat = true;
-                ITableTalk.Current?.RandomChat(ChatCategory.ImmortalOff, 1, monster.ChatIndex);
-                MasterManager.Instance?.inBattleChat = false;
-            }
-
-            return _wasImmortal = false;
-        }
-    }
 
     /// <summary>Hurts another one, with all that this attacker adds.</summary>
     public void DamageTarget(Character target, int damage, string effect, Skill? skill)
@@ -187,8 +141,6 @@ public abstract partial class Character
         return false;
     }
 
-    private static bool Succeeds(float share) => share * 100 > 1 && share * 100 > Dice.Rules.Next(1, 100);
-
     private void Hurt(Character target, int damage, string effect, bool armorPiercing, Skill? skill)
     {
         if (target.isDead)
@@ -196,151 +148,5 @@ public abstract partial class Character
         target.ApplyDamage(damage, effect, true, armorPiercing, this, skill);
         if (target.isDead)
             StatsCenter.KillerCharacter(this);
-    }
-
-    private bool Ricochets(int dmg, bool armorPiercing)
-    {
-        if (!Succeeds(RedirectDamagePercentage))
-            return false;
-        GameManager.Instance.monsterManager.GetRandomAliveMonster()?.ApplyDamage(dmg, "", false, armorPiercing, null, null);
-        ShowFloaterText("Floater_Ricochet");
-        CreateEffect("reflect");
-        return true;
-    }
-
-    private bool Dodges(int dmg)
-    {
-        if (dmg == 0 || !Succeeds(NullifyDamagePercentage))
-            return false;
-        ShowFloaterText("Floater_Dodge");
-        CreateEffect("skill-fx/acrobatics");
-        return true;
-    }
-
-    /// <summary>Skills that split a hit with the own mana, a summon or the others; answers those that pass it on.</summary>
-    private List<Skill> Divide(ref int health, ref int mana, bool isMirrored)
-    {
-        var sharing = new List<Skill>();
-        foreach (var skill in SkillsTriggerOnReceivingDamage)
-        {
-            if (skill.DivideIncomingDamageHpMp)
-            {
-                var part = Math.Min(health / 2, _mpTarget);
-                mana = part;
-                health -= part;
-                if (part >= 1)
-                    UseSkills([skill]);
-            }
-            else if (skill.SummonDivideCasterCurrentHp)
-            {
-                if (health < _hpTarget - 1)
-                    UseSkills([skill]);
-            }
-            else if (!isMirrored && skill.DivideDamageParty)
-            {
-                health = Rounded(health / (float)Math.Max(1, GameManager.Instance.monsterManager.MonstersAlive));
-                DamageToMirror = health;
-                sharing.Add(skill);
-            }
-            else if (!isMirrored && skill.ShareDamageParty)
-            {
-                DamageToMirror = health;
-                sharing.Add(skill);
-            }
-        }
-
-        return sharing;
-    }
-
-    private void TakeLastChance(ref int health, ref int mana)
-    {
-        if (health < _hpTarget)
-            return;
-        if (_hpTarget >= 2 && GetItemBonusesBool(ItemAttributeType.LifeSaver))
-        {
-            CreateEffect("lifesaver", audioEffect: "resurrect");
-            health = _hpTarget - 1;
-            return;
-        }
-
-        foreach (var skill in PassiveTriggerOnOutOfHealth)
-        {
-            if (!skill.CanUseMpAsHp)
-                continue;
-            var part = Math.Clamp(health - _hpTarget + 1, 0, _mpTarget - mana);
-            mana += part;
-            health -= part;
-        }
-    }
-
-    private void ShowHit()
-    {
-        if (this is PlayerCharacter { HasSummonedMinion: true, Summon: { } ally } member)
-        {
-            if (ally.DamageTreshold <= LastDamageReceived)
-                member.ClearSummonedMinions();
-        }
-        else if (!isPlayer)
-        {
-            ShakeIfSeen();
-        }
-
-        BlinkRed();
-        if (isPlayer && _hpTarget >= 1 && _hpTarget < LowShare * maxHP)
-            ITableTalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, position);
-    }
-
-    private void ReactToHit()
-    {
-        if (_hpTarget == 1)
-            UseSkills(PassiveTriggerOnOutOfHealth);
-        UseSkills(SkillsTriggerOnDamageReceived);
-        if (buffs.Find(static buff => buff is { deactivateCondition: Buff.DeactivateCondition.damageDepletesValue, Skill: not null }) is { Skill: { } skill } shield)
-            WearOut(shield, skill);
-    }
-
-    private void WearOut(Buff shield, Skill skill)
-    {
-        foreach (var child in skill.childskills)
-        {
-            var left = shield.GetBonus(child.skill, Condition.AttributeRollType.None) - LastDamageReceived;
-            shield.SetBonus(child.skill, left);
-            if (left > 0)
-            {
-                FireEvent(CharacterEvents.Kind.Stats);
-                continue;
-            }
-
-            shield.Deactivate();
-            return;
-        }
-    }
-
-    private void ShowLoss(int amount, Colour colour)
-    {
-        if (amount >= 1)
-            ShowFloater($"-{amount}", 0, colour, useHalfBold: true, enableColorTween: false);
-    }
-
-    private void ShakeIfSeen()
-    {
-        if (HasFigure && IsActiveInScene)
-            Run(Shake());
-    }
-
-    private void BlinkRed()
-    {
-        if (BlinkWithDamage)
-            BlinkWithColor(HealthLossColour, 0.1f);
-    }
-
-    private IEnumerator<Wait> Shake()
-    {
-        const float seconds = 0.3f;
-        Object.PunchPosition(new(0.2f * Units.World * 0.1f, 0), seconds);
-        yield return Wait.Seconds(seconds);
-        Object.StopTweens();
-        if (this is MonsterCharacter monster)
-            monster.SnapToSlot();
     }
 }

@@ -2,8 +2,6 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    private const float BarSeconds = 0.5f;
-
     private static readonly Colour HealColour = new(0.2f, 0.8f, 0.2f);
     private static readonly Colour ManaColour = new(0.4f, 0.4f, 0.9f);
 
@@ -11,10 +9,6 @@ public abstract partial class Character
     private Tween? _mpTween;
     private int _hpTarget = 1;
     private int _mpTarget = 1;
-
-    public int maxHP { get; private set; } = 1;
-
-    public int maxMP { get; protected set; } = 1;
 
     /// <summary>Health as shown; it follows <see cref="hpTarget"/>.</summary>
     public int hp { get; set; } = 1;
@@ -40,54 +34,6 @@ public abstract partial class Character
             _mpTarget = Math.Min(value, maxMP);
             CountTo(ref _mpTween, mp, _mpTarget, shown => mp = shown);
         }
-    }
-
-    /// <summary>The furniture changed: everyone at the table gains or loses.</summary>
-    public static void FurnitureChanged()
-    {
-        foreach (var member in Scene.Current.Find<GameManager>()?.players.Values ?? [])
-            member.UpdateStats();
-    }
-
-    public int GetBaseMaxHP()
-    {
-        var points = 15f * ((Level * bodytotal) - Level + bodytotal + mindtotal);
-        points = Relieved(points, 3000);
-        if (!isPlayer && Level == 1)
-            points /= 3;
-        return BaseMaximum(points);
-    }
-
-    public int GetBaseMaxMP() => BaseMaximum(Relieved(20f * ((Level * mindtotal) - Level + bodytotal + mindtotal), 4000));
-
-    public void UpdateStats()
-    {
-        UpdateMaxHP();
-        UpdateMaxMP();
-    }
-
-    public void UpdateMaxHP()
-    {
-        var old = maxHP;
-        maxHP = Math.Max(1, Rounded((1 + PassiveHPPercentage) * (GetBaseMaxHP() + PassiveMaxHP)));
-        if (DoubleHp)
-            maxHP *= 2;
-        if (hpTarget > maxHP)
-            hpTarget = maxHP;
-        if (maxHP != old)
-            FireEvent(CharacterEvents.Kind.HP);
-    }
-
-    public virtual void UpdateMaxMP()
-    {
-        var old = maxMP;
-        maxMP = Math.Max(0, Rounded((1 + PassiveMPPercentage) * (GetBaseMaxMP() + PassiveMaxMP)));
-        if (DoubleMp)
-            maxMP *= 2;
-        if (mpTarget > maxMP)
-            mpTarget = maxMP;
-        if (maxMP != old)
-            FireEvent(CharacterEvents.Kind.MP);
     }
 
     /// <summary>Heals a share of the maximum.</summary>
@@ -208,15 +154,6 @@ public abstract partial class Character
         FireEvent(CharacterEvents.Kind.MP);
     }
 
-    private int BaseMaximum(float points) => Math.Max(1, Rounded(isElite ? points * 1.5f : points));
-
-    // Campaigns played anew have much stronger monsters; the strongest get some of it back.
-    private float Relieved(float points, int relief)
-    {
-        var relieved = this is MonsterCharacter ? points - (GameManager.NewGamePlusRound * relief) : points;
-        return relieved > 0 ? relieved : points;
-    }
-
     /// <summary>What is left of the recovery once a running wound or poison is paid off.</summary>
     private int PayOff(Condition.ConditionType type, int amount)
     {
@@ -234,44 +171,4 @@ public abstract partial class Character
     }
 
     private void ShowGain(float amount, Colour colour) => ShowFloater($"+{amount:0}", 0, colour, useHalfBold: true, enableColorTween: false);
-
-    /// <summary>Lets a shown number run to its new value; at once where nobody sees it.</summary>
-    private void CountTo(ref Tween? tween, int from, int to, Action<int> show)
-    {
-        tween?.Stop();
-        tween = null;
-        if (from == to || !_initialized || !IsActiveInScene)
-        {
-            show(to);
-            return;
-        }
-
-        tween = Scene.Current.Tweens.Start(this, BarSeconds, share => show(share >= 1 ? to : Between(from, to, share)));
-    }
-
-    /// <summary>As <see cref="CountTo"/>, but hands on only what was added since the last frame.</summary>
-    private void CountUp(ref Tween? tween, int from, int to, Action<int> add, float seconds)
-    {
-        tween?.Stop();
-        tween = null;
-        if (!_initialized || !IsActiveInScene)
-        {
-            add(to - from);
-            return;
-        }
-
-        var last = from;
-        tween = Scene.Current.Tweens.Start(this, seconds, share =>
-        {
-            var now = share >= 1 ? to : Between(from, to, share);
-            add(now - last);
-            last = now;
-        });
-    }
-
-    private static int Between(int from, int to, float share)
-    {
-        var eased = share * share * (3 - (2 * share));
-        return Math.Clamp((int)MathF.Ceiling((eased * to) + ((1 - eased) * from)), Math.Min(from, to), Math.Max(from, to));
-    }
 }

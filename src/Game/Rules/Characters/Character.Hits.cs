@@ -1,0 +1,77 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private const float LowShare = 0.2f;
+
+    private void ShowHit()
+    {
+        if (this is PlayerCharacter { HasSummonedMinion: true, Summon: { } ally } member)
+        {
+            if (ally.DamageTreshold <= LastDamageReceived)
+                member.ClearSummonedMinions();
+        }
+        else if (!isPlayer)
+        {
+            ShakeIfSeen();
+        }
+
+        BlinkRed();
+        if (isPlayer && _hpTarget >= 1 && _hpTarget < LowShare * maxHP)
+            ITableTalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, position);
+    }
+
+    private void ReactToHit()
+    {
+        if (_hpTarget == 1)
+            UseSkills(PassiveTriggerOnOutOfHealth);
+        UseSkills(SkillsTriggerOnDamageReceived);
+        if (buffs.Find(static buff => buff is { deactivateCondition: Buff.DeactivateCondition.damageDepletesValue, Skill: not null }) is { Skill: { } skill } shield)
+            WearOut(shield, skill);
+    }
+
+    private void WearOut(Buff shield, Skill skill)
+    {
+        foreach (var child in skill.childskills)
+        {
+            var left = shield.GetBonus(child.skill, Condition.AttributeRollType.None) - LastDamageReceived;
+            shield.SetBonus(child.skill, left);
+            if (left > 0)
+            {
+                FireEvent(CharacterEvents.Kind.Stats);
+                continue;
+            }
+
+            shield.Deactivate();
+            return;
+        }
+    }
+
+    private void ShowLoss(int amount, Colour colour)
+    {
+        if (amount >= 1)
+            ShowFloater($"-{amount}", 0, colour, useHalfBold: true, enableColorTween: false);
+    }
+
+    private void ShakeIfSeen()
+    {
+        if (HasFigure && IsActiveInScene)
+            Run(Shake());
+    }
+
+    private void BlinkRed()
+    {
+        if (BlinkWithDamage)
+            BlinkWithColor(HealthLossColour, 0.1f);
+    }
+
+    private IEnumerator<Wait> Shake()
+    {
+        const float seconds = 0.3f;
+        Object.PunchPosition(new(0.2f * Units.World * 0.1f, 0), seconds);
+        yield return Wait.Seconds(seconds);
+        Object.StopTweens();
+        if (this is MonsterCharacter monster)
+            monster.SnapToSlot();
+    }
+}

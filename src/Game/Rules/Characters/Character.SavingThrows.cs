@@ -1,0 +1,67 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    public bool CanUseHpAsMp => PassiveTriggerOnOverSpendOfMana.Exists(static skill => skill.CanUseHpAsMp);
+
+    /// <summary>Rolls a twenty-sided die under the attribute.</summary>
+    public bool SavingThrow(Condition.AttributeRollType type, int bonus)
+    {
+        if (type == Condition.AttributeRollType.None)
+        {
+            SavingThrowResult(false);
+            return false;
+        }
+
+        return SavingThrow((AttributeRollType)(int)type, bonus);
+    }
+
+    public bool SavingThrow(AttributeRollType type, int bonus)
+    {
+        var success = !HasCondition(Condition.ConditionType.Stun) && Dice.Rules.Roll(20) <= SavingThrowTotal(type) + bonus;
+        SavingThrowResult(success);
+        return success;
+    }
+
+    public bool HasEnoughMana(int manaCost)
+    {
+        if (!isPlayer)
+            return true;
+        var exhausted = HasCondition(Condition.ConditionType.Exhaust);
+        if (exhausted && _hpTarget <= manaCost)
+            return false;
+        if (_mpTarget >= manaCost)
+            return true;
+        return CanUseHpAsMp && _mpTarget - manaCost - (exhausted ? manaCost : 0) + _hpTarget > 0;
+    }
+
+    public bool CanUseSkill(Skill skill)
+    {
+        if (skill.HasSummon && this is PlayerCharacter { HasSummonedMinion: true })
+            return false;
+        if (skill.Level < 1)
+            return false;
+        if (HasCondition(Condition.ConditionType.Rage) && HasCondition(Condition.ConditionType.Nerf) && skill.IsActivable)
+            return false;
+
+        // A buff on oneself can't be renewed while it lasts.
+        var lasts = skill.buffDeactivateCondition is not (Buff.DeactivateCondition.none or Buff.DeactivateCondition.damageDepletesValue);
+        if (lasts && skill.TargetType == SkillTargetType.TargetSelf && buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+            return false;
+        return HasEnoughMana(skill.ManaCost);
+    }
+
+    private int SavingThrowTotal(AttributeRollType type)
+    {
+        var attribute = type switch
+        {
+            AttributeRollType.Body => bodytotal,
+            AttributeRollType.Senses => sensestotal,
+            AttributeRollType.Mind => mindtotal,
+            _ => 0,
+        };
+        if (this is not MonsterCharacter monster)
+            return attribute + BonusToResistRoll;
+        return Math.Max(1, (monster.isQuon2Boss ? 2 * attribute : attribute) + BonusToResistRoll + EnemyRollPenalty);
+    }
+}

@@ -1,0 +1,98 @@
+namespace FiveChairs.Game;
+
+public abstract partial class Character
+{
+    private static bool TakesItsChance(Skill skill)
+    {
+        foreach (var child in skill.childskills)
+        {
+            if (child.skill == SkillsEnum.TriggerChance && Dice.Rules.Share() > skill.PerLevel(child))
+                return false;
+        }
+
+        return true;
+    }
+
+    // Whether it can add to this number at all: asked first, since the level is dear to compute.
+    private static bool CanGive(Skill skill, SkillsEnum key)
+    {
+        if (skill.passiveCallBackSkill is not null || key is >= SkillsEnum.PassiveExtraPotionEffect and <= SkillsEnum.PassiveShopLevelBonus)
+            return true;
+        foreach (var child in skill.childskills)
+        {
+            if (child.skill == key)
+                return true;
+        }
+
+        return false;
+    }
+
+    private bool IsLearned(Skill skill) =>
+        skill.Level >= 1 && (skill.activationCondition == Condition.ConditionType.None || HasCondition(skill.activationCondition));
+
+    private SkillWalk SkillsAndCallbacks() => new(this, null, learnedOnly: false);
+
+    private SkillWalk LearnedSkills() => new(this, null, learnedOnly: true);
+
+    /// <summary>The passive skills at work that can change this number.</summary>
+    private SkillWalk PassivesGiving(SkillsEnum key) => new(this, key, learnedOnly: true);
+
+    private IEnumerable<Skill> OwnSkills()
+    {
+        foreach (var skill in skills)
+            yield return skill;
+        if (passiveSkill is not null)
+            yield return passiveSkill;
+        if (passiveRaceSkill is { } race)
+            yield return race;
+    }
+
+    /// <summary>Walks the skills and those that act for them, without allocating.</summary>
+    private struct SkillWalk(Character owner, SkillsEnum? key, bool learnedOnly)
+    {
+        private int _index = -1;
+        private int _callback;
+        private Skill? _skill;
+
+        public Skill Current { get; private set; } = null!; // set by the first step
+
+        public readonly SkillWalk GetEnumerator() => this;
+
+        public bool MoveNext()
+        {
+            while (Next() is { } next)
+            {
+                if (key is { } wanted && (next.TriggerType != SkillTriggerType.PassiveAlwaysOn || !CanGive(next, wanted)))
+                    continue;
+                if (next != _skill)
+                    next.level = _skill!.Level; // one that acts for its parent does so at the parent's level
+                if (learnedOnly && !owner.IsLearned(next))
+                    continue;
+                if (key is not null && !TakesItsChance(next))
+                    continue;
+                Current = next;
+                return true;
+            }
+
+            return false;
+        }
+
+        private Skill? Next()
+        {
+            if (_skill is { callbackSkills.Count: > 0 } && _callback < _skill.callbackSkills.Count)
+                return _skill.OwnCallbackSkills()[_callback++];
+
+            _callback = 0;
+            for (_index++; _index < owner.skills.Count + 2; _index++)
+            {
+                _skill = _index < owner.skills.Count ? owner.skills[_index]
+                    : _index == owner.skills.Count ? owner.passiveSkill
+                    : owner.passiveRaceSkill;
+                if (_skill is not null)
+                    return _skill;
+            }
+
+            return _skill = null;
+        }
+    }
+}
