@@ -2,13 +2,16 @@ namespace FiveChairs.Game;
 
 public static partial class Helper
 {
-    private const float LevelRequirementMultiplier = 30;
-    private const float LevelRequirementFlat = 30;
+    private static readonly (float Multiplier, float Flat) LevelRequirement = (30, 30);
 
     // A new member sits in the middle first, so that the party looks balanced.
     private static readonly int[] ChairsByPreference = [2, 3, 1, 4, 0];
 
-    public static int ExpToNextLevel(int level) => (int)((LevelRequirementMultiplier * (level * level)) + LevelRequirementFlat);
+    public static int ExpToNextLevel(int level)
+    {
+        var (multiplier, flat) = IRemoteConfiguration.Current?.LevelRequirement ?? LevelRequirement;
+        return (int)((multiplier * (level * level)) + flat);
+    }
 
     /// <summary>Damage after resistance, which takes off at most the share <paramref name="drCap"/> and always leaves 1.</summary>
     public static int GetResistedDamage(int damage, int damageResistance, float drCap) =>
