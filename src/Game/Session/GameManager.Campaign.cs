@@ -60,6 +60,7 @@ public sealed partial class GameManager
         StopAll();
         StopCutScene();
         LeaveBattle();
+        Run(EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         SetChairColliders(false);
         MasterManager.Instance?.inSecretEncounter = false;
         Helper.FadeToBlack(0, 0.25f);

@@ -37,7 +37,9 @@ public sealed partial class GameManager
     {
         _cutScene = routine; // first: the scene's beginning may ask for it
         yield return _running = Run(routine);
-        if (_cutScene == routine)
-            (_cutScene, _running) = (null, null);
+        if (_cutScene != routine)
+            yield break;
+        (_cutScene, _running) = (null, null);
+        DestroyTutorialButtonHighlights();
     }
 }

@@ -29,6 +29,7 @@ public sealed partial class GameManager
         if (CanAddItemToInventory(item))
         {
             itemInventory.AddOrIncrement(item, count);
+            CurrentQuest?.UpdateCollectibleCount();
             InventoryChanged();
             return;
         }

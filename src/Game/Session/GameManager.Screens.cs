@@ -1,10 +1,17 @@
 namespace FiveChairs.Game;
 
+/// <summary>Buttons and keys that open a screen and close it again.</summary>
 public sealed partial class GameManager
 {
     public void TogglePlayersHandbook() => Toggle(PanelStates.Handbook, "Panel-PlayersHandbook");
 
     public void ToggleMonsterManual() => Toggle(PanelStates.Bestiary, "Panel-MonsterManual");
+
+    public void ToggleFriendCodePanel() => Toggle(PanelStates.FriendCodePanel, "Panel-FriendCode");
+
+    public void ToggleGachaChestPanel() => Toggle(PanelStates.GachaChest, "Panel-GachaChestSmall");
+
+    public void ToggleDailyQuests() => Toggle(PanelStates.DailyChallenge, "Panel-DailyChallenge");
 
     private static void Toggle(PanelStates state, string panel)
     {

@@ -77,6 +77,13 @@ public sealed partial class Quest : INamed
 
     public Quest? previousQuest => GameLibrary.Instance.GetQuest(PreviousQuestName);
 
+    /// <summary>Counts again what the party carries of the thing that it wants.</summary>
+    public void UpdateCollectibleCount()
+    {
+        if (questType is QuestType.Collect or QuestType.Craft && item is { } wanted)
+            CurrentHowMany = GameManager.Instance.itemInventory.GetValueOrDefault(wanted);
+    }
+
     public Quest Copy() => (Quest)MemberwiseClone();
 
     public override string ToString() => Name;

@@ -27,6 +27,7 @@ public class CampaignTests
         session.ExitGame(save: false);
         game.Advance(2);
         Assert.Equal((PanelStates.MainMenu, GameManager.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, session.Place, session.players.Count));
+        Assert.All(session.Chairs, chair => Assert.True(chair.Active));
         Assert.Equal(chairs - 2, session.Chairs.Sum(chair => chair.Children.Count));
 
         session.CreateNewGame(1);

@@ -1,0 +1,52 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>What happens to the whole table while somebody talks.</summary>
+public sealed partial class GameManager
+{
+    private const int ShakeSteps = 10;
+    private const float ShakeStepSeconds = 0.1f;
+    private const float ClashShare = 0.33f;
+
+    private static readonly Vector2 ShakeWay = new(2, 2);
+
+    /// <summary>The room trembles for a second, and stands where it was.</summary>
+    public IEnumerator<Wait> Shake()
+    {
+        List<(SceneObject Panel, Vector2 Home)> panels = [.. new[] { "Panel-Background", SceneScreen, "Panel-HUD" }
+            .Select(ScreenHelper.Instance.GetScreen).OfType<SceneObject>().Select(static panel => (panel, panel.Position))];
+        for (var step = 0; step < ShakeSteps; step++)
+        {
+            foreach (var (panel, home) in panels)
+                panel.Position = step % 2 == 0 ? home + ShakeWay : home;
+            yield return Wait.Seconds(ShakeStepSeconds);
+        }
+
+        foreach (var (panel, home) in panels)
+            panel.Position = home;
+    }
+
+    /// <summary>Two rulebooks disagree.</summary>
+    public IEnumerator<Wait> ClashOfEditions()
+    {
+        if (MediaLibrary.GetEffectByName("terrain-fx/clashofeditions")?.Copy() is not { } clash || ScreenHelper.Instance.GetScreen("Panel-CombatEffects") is not { } layer)
+            yield break;
+        layer.Add(clash);
+        if (clash is ICustomAnimationEffect custom && players.Values is [var witness, ..])
+            yield return Wait.For(custom.DoCustomStuff(witness, clash, null));
+        else if (clash.Lifetime is > 0 and var seconds)
+            yield return Wait.Seconds(seconds * ClashShare);
+    }
+
+    /// <summary>Somebody teases the enemy, as part of the battle.</summary>
+    public void ShowRandomTaunt()
+    {
+        if (MasterManager.Instance is not { } master)
+            return;
+        var before = master.inBattleChat;
+        master.inBattleChat = true;
+        ITableTalk.Current?.RandomChat(ChatCategory.Taunt, 1);
+        master.inBattleChat = before;
+    }
+}
