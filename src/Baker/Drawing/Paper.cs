@@ -53,11 +53,11 @@ public static partial class Paper
         }
     }
 
-    /// <summary>The part of the picture that the figure and its border need: cutting out the rest would only take time.</summary>
+    /// <summary>The area that is drawn on, with its border: to work on the rest would only take time.</summary>
     private static SKRectI Around(SKBitmap drawn, int border, int step)
     {
         var bounds = drawn.Bounds();
-        return new(
+        return bounds.IsEmpty ? bounds : new(
             Math.Max(0, bounds.Left - border) / step * step,
             Math.Max(0, bounds.Top - border) / step * step,
             Math.Min(drawn.Width, (bounds.Right + border + step - 1) / step * step),
@@ -78,6 +78,8 @@ public static partial class Paper
         var shared = figure.Elements(space + "defs").ToList();
         var drawn = Bitmaps.New(size.Width, size.Height);
         using var canvas = new SKCanvas(drawn);
+        using var sheet = Bitmaps.New(size.Width, size.Height);
+        using var onSheet = new SKCanvas(sheet);
         foreach (var part in figure.Elements().Except(shared))
         {
             var page = new XElement(
@@ -88,12 +90,15 @@ public static partial class Paper
                 shared,
                 part);
             using var svg = new SKSvg();
-            using var card = Bitmaps.New(size.Width, size.Height);
-            using (var on = new SKCanvas(card))
-                on.DrawPicture(svg.FromSvg(page.ToString()));
+            onSheet.Clear();
+            onSheet.DrawPicture(svg.FromSvg(page.ToString()));
+            var area = Around(sheet, (int)(3 * finish.Cast * scale) + 2, 1);
+            if (area.IsEmpty)
+                continue;
+            using var card = Crop(sheet, area);
             if ((string?)part.Attribute("finish") != "flat")
-                Lay(canvas, card, finish, scale);
-            canvas.Put(card, 0, 0);
+                Lay(canvas, card, area.Location, finish, scale);
+            canvas.Put(card, area.Left, area.Top);
         }
         return drawn;
     }
