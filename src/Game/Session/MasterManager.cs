@@ -80,11 +80,15 @@ public sealed partial class MasterManager : Component
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
-    // The menu hides itself while it has nothing to offer; it comes back as soon as it may.
     public override void EachFrame()
     {
-        if (Scene.Current.Find<ScreenHelper>() is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens
-            && !inSecretEncounter && IsAvailable && !screens.IsPanelActive(MenuPanel))
+        if (Scene.Current.Find<ScreenHelper>() is not { } screens)
+            return;
+        var isMenu = screens.CurrentPanelState == PanelStates.DungeonMasterMenu;
+        if (SceneSubPanels.Instance?.MasterButton is { } button && button.IsEnabled != (isMenu || screens.CurrentPanelState == PanelStates.Background))
+            button.IsEnabled = !button.IsEnabled;
+        // The menu hides itself while it has nothing to offer; it comes back as soon as it may.
+        if (isMenu && !inSecretEncounter && IsAvailable && !screens.IsPanelActive(MenuPanel))
             screens.GetScreen(MenuPanel)?.Active = true;
     }
 }

@@ -19,12 +19,20 @@ public sealed class SceneSubPanels : Component
     /// <summary>The game master's figure.</summary>
     public SceneObject? masterPanel => Object.Child("Master");
 
+    /// <summary>Pressing him opens his menu.</summary>
+    public VovSimpleButton? MasterButton { get; private set; }
+
     public override void Wake()
     {
         Scene.Current.Provide(this);
         _trophy.Depth = Room.FurnitureDepth;
         _trophyText.Depth = Room.FurnitureDepth + 1;
         Add(_trophy).Add(_trophyText.OnPicture());
+        if (masterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
+            return;
+        MasterButton = figure.Object.Attach(new VovSimpleButton());
+        MasterButton.IsEnabled = false;
+        MasterButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
     }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);

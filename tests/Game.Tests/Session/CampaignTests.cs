@@ -50,6 +50,19 @@ public class CampaignTests
     }
 
     [Fact]
+    public void Pressing_the_game_master_closes_and_opens_his_menu()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that it stays open
+        foreach (var state in new[] { PanelStates.Background, PanelStates.DungeonMasterMenu })
+        {
+            game.Press("game-master");
+            Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
+            game.Advance(0.5f);
+        }
+    }
+
+    [Fact]
     public void A_full_slot_is_left_alone()
     {
         using var game = new TestGame().StartCampaign();
