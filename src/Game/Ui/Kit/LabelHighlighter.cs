@@ -5,7 +5,7 @@ public static class LabelHighlighter
 {
     public static readonly Colour Highlight = new(27 / 255f, 144 / 255f, 1);
 
-    private static ColoursBefore Before => Scene.Current.Find<ColoursBefore>() ?? Scene.Current.Provide(new ColoursBefore());
+    private static LooksBefore Before => Scene.Current.Find<LooksBefore>() ?? Scene.Current.Provide(new LooksBefore());
 
     public static void SetHighlightState(SceneObject thing, bool highlight, bool includeChildren)
     {
@@ -14,16 +14,18 @@ public static class LabelHighlighter
         {
             if (highlight)
             {
-                before.TryAdd(label, label.Colour);
-                // Blue can't be read on wood and coloured buttons.
-                label.Colour = label.Outline is null ? Highlight : Skin.Gold;
+                before.TryAdd(label, (label.Colour, label.Outline));
+                label.Colour = Highlight;
+                // Blue can't be read in a dark line on wood and coloured buttons.
+                if (label.Outline is not null)
+                    label.Outline = Skin.Paper;
             }
-            else if (before.Remove(label, out var colour))
+            else if (before.Remove(label, out var look))
             {
-                label.Colour = colour;
+                (label.Colour, label.Outline) = look;
             }
         }
     }
 
-    private sealed class ColoursBefore : Dictionary<Label, Colour>;
+    private sealed class LooksBefore : Dictionary<Label, (Colour Colour, Colour? Outline)>;
 }
