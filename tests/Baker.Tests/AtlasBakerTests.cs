@@ -48,6 +48,23 @@ public sealed class AtlasBakerTests : IDisposable
         Assert.Equal(Find("button").Page, Find("button_down").Page);
     }
 
+    [Theory]
+    [InlineData("flat")]
+    [InlineData("standee")]
+    public void Figure_may_show_nothing_in_some_state(string finish)
+    {
+        Write("art/things/ghost.svg", $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 30" finish="{finish}">
+              <g id="all" for="seen"><polygon fill="$red" points="10,5 30,5 30,15 10,15"/></g>
+            </svg>
+            """);
+
+        Bake();
+
+        Assert.Equal((1, 1), (Find("ghost").Width, Find("ghost").Height));
+        Assert.True(Find("ghost-seen").Width > 1);
+    }
+
     [Fact]
     public void Only_what_changed_is_made_anew()
     {

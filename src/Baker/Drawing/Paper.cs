@@ -43,10 +43,12 @@ public static partial class Paper
         using (drawn)
         {
             var area = Around(drawn, (int)MathF.Ceiling(MarginForBorder * density) * fine, fine);
+            var done = Bitmaps.New(size.Width / fine, size.Height / fine);
+            if (area.IsEmpty)
+                return done; // a state that shows nothing
             using var figureOnly = Crop(drawn, area);
             using var cut = CutOut(figureOnly, finish, scale, layer);
             using var small = cut.Resize(new SKSizeI(area.Width / fine, area.Height / fine), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            var done = Bitmaps.New(size.Width / fine, size.Height / fine);
             using var canvas = new SKCanvas(done);
             canvas.Put(small, area.Left / fine, area.Top / fine);
             return done;
