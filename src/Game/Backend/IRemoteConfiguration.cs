@@ -16,6 +16,9 @@ public interface IRemoteConfiguration
 
     BattleGold? BattleGold => null;
 
+    /// <summary>Whether the loot chests also show those for diamonds.</summary>
+    bool ShowDiamondChests => false;
+
     /// <summary>Experience for a monster of level 1, and for each further level.</summary>
     (float Flat, float PerLevel)? MonsterExperience => null;
 }

@@ -61,6 +61,14 @@ public abstract partial class Popup
         public int SelectedSave { get; set; }
     }
 
+    /// <summary>Something the party got.</summary>
+    public sealed class BundleOptions : QuestionOptions
+    {
+        public IReadOnlyList<(Item Item, int HowMany)> ItemList { get; set; } = [];
+
+        public IReadOnlyList<Goodie> FurnitureList { get; set; } = [];
+    }
+
     public sealed class QuestionThreewayOptions : ButtonOptions
     {
         public string MidButtonText { get; set; } = "";

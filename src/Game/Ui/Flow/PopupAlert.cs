@@ -5,6 +5,7 @@ public sealed class PopupAlert : Popup
 {
     private const float Width = 230;
     private const float LargeWidth = 300;
+    private const string UsualSign = "skill-speech";
 
     private readonly AlertOptions _options;
 
@@ -18,10 +19,11 @@ public sealed class PopupAlert : Popup
         var width = _options.LargePanel ? LargeWidth : Width;
         if (_options.OkButton)
             AddButton(true, _options.OkButtonText, "Alert_Ok").ResizeToFit(10);
-        var picture = _options.ItemSpriteName.Length > 0 ? _options.ItemSpriteName : _options.AlertSpriteName;
-        List<Widget> rows = [Paragraph(_options.Message, width - 44)];
-        if (picture.Length > 0)
-            rows.Insert(0, new Sprite(picture) { Name = "Picture" });
-        Lay(_options.Title, width, rows);
+        var picture = _options.ItemSpriteName.Length > 0 ? _options.ItemSpriteName
+            : _options.AlertSpriteName.Length > 0 ? _options.AlertSpriteName : UsualSign;
+        Lay(_options.Title, width, new Sprite(picture) { Name = "Picture" }, Paragraph(_options.Message, width - 44));
     }
+
+    [Setup("alert")]
+    private static void ShowOne() => Show(new() { Title = Texts.Current.Get("Mall_Store_Error_Title"), Message = Texts.Current.Get("Mall_Store_Error_Connection") });
 }

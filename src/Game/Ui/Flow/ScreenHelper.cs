@@ -6,6 +6,9 @@ namespace FiveChairs.Game;
 /// </summary>
 public sealed partial class ScreenHelper : Component
 {
+    private const string VictoryPanel = "Panel-Victory";
+    private const float VictorySeconds = 0.25f;
+
     // Their own code shows and hides them.
     private static readonly HashSet<string> UnmanagedPanels =
     [
@@ -17,6 +20,7 @@ public sealed partial class ScreenHelper : Component
     private readonly List<PanelState> _previousStates = [];
     private readonly Queue<PanelStates> _requests = [];
     private bool _isChanging;
+    private double _victoryShown = double.NegativeInfinity;
 
     public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
 
@@ -32,6 +36,9 @@ public sealed partial class ScreenHelper : Component
 
     /// <summary>Where <see cref="PanelStates.Back"/> leads.</summary>
     public PanelStates PreviousPanelState => _previousStates is [.., var last] ? last.StateEnum : PanelStates.NullState;
+
+    // What follows a won battle must not sweep its panel away at once.
+    private bool IsVictoryNew => Clock.Current.Game < _victoryShown + VictorySeconds;
 
     public override void Wake()
     {
@@ -156,12 +163,14 @@ public sealed partial class ScreenHelper : Component
         {
             if (StateObject.OwnPanel is { } own)
                 GetScreen(own)?.Active = true;
+            if (StateObject.OwnPanel == VictoryPanel)
+                _victoryShown = Clock.Current.Game;
             return;
         }
 
         foreach (var (name, screen) in _screens)
         {
-            if (!UnmanagedPanels.Contains(name) && !names.Contains(name))
+            if (!UnmanagedPanels.Contains(name) && !names.Contains(name) && !(name == VictoryPanel && IsVictoryNew))
                 screen.Active = false;
         }
 

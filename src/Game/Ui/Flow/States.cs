@@ -50,7 +50,7 @@ public static class States
         PanelStates.HudSettings => new(state, "Panel-HudSettings"),
         PanelStates.ShopWide or PanelStates.StashWide => new(state, "Panel-NewShopWide"),
         PanelStates.FriendCodePanel => new(state, "Panel-FriendCode"),
-        PanelStates.GachaChest => new(state, "Panel-GachaChestSmall"),
+        PanelStates.GachaChest => new(state) { Choice = static () => IRemoteConfiguration.Current is { ShowDiamondChests: true } ? "Panel-GachaChest" : "Panel-GachaChestSmall" },
         PanelStates.VIP => new(state, "Panel-VIP"),
         PanelStates.MallScreen => new(state, "Panel-MallScreen"),
         PanelStates.AdRoulette => new(state, "Panel-DailyRewards"),
