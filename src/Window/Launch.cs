@@ -7,8 +7,9 @@ namespace FiveChairs.Window;
 /// <param name="Scene">The set-up to open in place of the main menu; dice and clock are then the same each time.</param>
 /// <param name="Picture">The file to save a picture to before the program ends by itself.</param>
 /// <param name="Measures">Whether to end by itself and tell how fast it ran.</param>
+/// <param name="IsProbed">Whether another program plays this one: see <see cref="Probe"/>.</param>
 /// <param name="Seconds">How long the scene plays before that.</param>
-internal sealed record Launch(string? Scene, string? Picture, bool Measures, float Seconds, int Width, int Height, Language? Language)
+internal sealed record Launch(string? Scene, string? Picture, bool Measures, bool IsProbed, float Seconds, int Width, int Height, Language? Language)
 {
     public const string Usage = """
         play                            starts the game
@@ -31,7 +32,7 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, flo
         var seconds = settings.GetText("seconds", "1");
         if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 3600))
             throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 3600");
-        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
+        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
 
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;
     }

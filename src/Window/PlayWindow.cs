@@ -34,6 +34,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private Stage.Speaker? _speaker;
     private int _shownVersion = -1;
     private readonly Meter? _meter;
+    private readonly Probe? _probe;
+    private string? _wantedPicture;
     private int _staleFrames = FramesToSettle;
     private bool _isPlayed;
 
@@ -43,6 +45,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     {
         (_launch, _content, _data) = (launch, content, data);
         _meter = launch.Measures ? new(launch.Seconds) : null;
+        _probe = launch.IsProbed ? new() : null;
         // Read while the system opens the window.
         _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
         _font = Task.Run(async () => new ScreenFont(await _atlas));
@@ -94,7 +97,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         {
             if (_isPlayed)
                 return;
-            _isPlayed = true;
+            (_isPlayed, _wantedPicture) = (true, _launch.Picture);
             for (var left = _launch.Seconds; left > 0; left -= PictureFrameSeconds)
                 _scene.Frame(PictureFrameSeconds);
             return;
@@ -111,6 +114,8 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         _gamepads?.Read();
         _scene.Frame(Math.Min(seconds, Clock.LongestFrameSeconds));
         _speaker?.Update();
+        if (_wantedPicture is null && _probe?.Answer(_devices.Window) is { } file)
+            (_wantedPicture, _staleFrames) = (file, FramesToSettle);
     }
 
     // A picture that is still the same isn't drawn anew.
@@ -138,10 +143,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void Draw(GameTime gameTime)
     {
         _renderer?.Draw();
-        if (_launch.Picture is not { } file || _staleFrames > 0)
+        if (_wantedPicture is null || _staleFrames > 0)
             return;
-        Screenshot.Save(GraphicsDevice, file);
-        Exit();
+        Screenshot.Save(GraphicsDevice, _wantedPicture);
+        _wantedPicture = null;
+        if (_probe is null)
+            Exit();
+        else
+            Probe.Say("saved");
     }
 
     protected override void EndDraw()

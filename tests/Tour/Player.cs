@@ -1,0 +1,122 @@
+using System.Diagnostics;
+using System.Reflection;
+using System.Text;
+
+namespace FiveChairs.Tour;
+
+/// <summary>Plays the real program as a person does: looks at the screen, moves the mouse, presses keys.</summary>
+public sealed class Player : IDisposable
+{
+    private const double PatienceSeconds = 20;
+
+    // The focus of the screens takes a step at a time.
+    private static readonly TimeSpan BetweenKeys = TimeSpan.FromSeconds(0.35);
+
+    private readonly HiddenScreen _screen;
+    private readonly Process _game;
+    private readonly StringBuilder _log = new();
+    private readonly string _data = Directory.CreateTempSubdirectory("five-chairs-tour-").FullName;
+
+    /// <param name="arguments">As on the command line of the game.</param>
+    public Player(HiddenScreen screen, params string[] arguments)
+    {
+        _screen = screen;
+        _game = Start("dotnet", [ProgramPath, .. arguments]);
+        _game.ErrorDataReceived += (_, line) =>
+        {
+            lock (_log)
+                _log.AppendLine(line.Data);
+        };
+        _game.BeginErrorReadLine();
+    }
+
+    /// <summary>Where the pictures go.</summary>
+    public static string Pictures { get; } = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
+
+    private static string ProgramPath { get; } =
+        typeof(Player).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Game").Value!;
+
+    /// <summary>What the game complained about.</summary>
+    public IReadOnlyList<string> Errors
+    {
+        get
+        {
+            lock (_log)
+                return [.. _log.ToString().Split('\n').Where(line => line.StartsWith("Error", StringComparison.Ordinal))];
+        }
+    }
+
+    /// <summary>Waits until this screen is open, and takes its picture.</summary>
+    public Player See(string screen)
+    {
+        Until(() => Ask("screen") == screen, () => $"the screen {screen}; it is {Ask("screen")}");
+        Assert.Equal("saved", Ask($"picture {Path.Combine(Pictures, screen + ".png")}"));
+        return this;
+    }
+
+    /// <summary>Clicks on the highest thing of this name.</summary>
+    public Player Click(string name)
+    {
+        var place = "";
+        Until(() => (place = Ask($"where {name}")) != "nowhere", () => $"\"{name}\" to be in sight on {Ask("screen")}");
+        Run("xdotool", ["mousemove", .. place.Split(' '), "click", "1"]);
+        return this;
+    }
+
+    public Player Press(string key)
+    {
+        Run("xdotool", ["key", key]);
+        Task.Delay(BetweenKeys).Wait();
+        return this;
+    }
+
+    /// <summary>Waits for the program to end by itself.</summary>
+    public int End()
+    {
+        Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(PatienceSeconds)), $"The game doesn't end.\n{_log}");
+        return _game.ExitCode;
+    }
+
+    public void Dispose()
+    {
+        if (!_game.HasExited)
+            _game.Kill();
+        _game.WaitForExit();
+        _game.Dispose();
+        Directory.Delete(_data, recursive: true);
+    }
+
+    private string Ask(string question)
+    {
+        _game.StandardInput.WriteLine(question);
+        _game.StandardInput.Flush();
+        return _game.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"The game has ended.\n{_log}");
+    }
+
+    private void Until(Func<bool> condition, Func<string> what)
+    {
+        var time = Stopwatch.StartNew();
+        while (!condition())
+        {
+            if (time.Elapsed.TotalSeconds > PatienceSeconds)
+                Assert.Fail($"Waited {PatienceSeconds} s for {what()}.\n{_log}");
+            Task.Delay(20).Wait();
+        }
+    }
+
+    private void Run(string tool, string[] arguments)
+    {
+        using var process = Start(tool, arguments);
+        process.WaitForExit();
+        Assert.True(process.ExitCode == 0, $"{tool} failed: {process.StandardError.ReadToEnd()}");
+    }
+
+    private Process Start(string program, string[] arguments)
+    {
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
+        start.Environment["DISPLAY"] = _screen.Display;
+        start.Environment["FIVE_CHAIRS_DATA"] = _data;
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        return Process.Start(start) ?? throw new InvalidOperationException($"{program} doesn't start.");
+    }
+}

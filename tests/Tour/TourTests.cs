@@ -1,0 +1,48 @@
+using FiveChairs.Game;
+
+namespace FiveChairs.Tour;
+
+/// <summary>Walks the screens of the real program by mouse and keyboard and leaves a picture of each.</summary>
+public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
+{
+    private const int EmptyPictureBytes = 20_000;
+
+    [Fact]
+    public void Menu_screens_open_and_close_by_mouse()
+    {
+        using var player = new Player(screen, "--probe");
+        player.See("MainMenu")
+            .Click("Menu_Settings_Button").See("Settings")
+            .Click("Close button").See("MainMenu")
+            .Click("Menu_LoadGame_Button").See("LoadGame")
+            .Click("Close button").See("MainMenu");
+        Assert.Empty(player.Errors);
+    }
+
+    [Fact]
+    public void Keyboard_opens_screens_and_escape_leads_back_and_out()
+    {
+        using var player = new Player(screen, "--probe");
+        player.See("MainMenu")
+            .Press("Return").See("LoadGame")
+            .Press("Escape").See("MainMenu")
+            .Press("Escape").See("Popup")
+            .Click("Button-Ok");
+        Assert.Equal(0, player.End());
+        Assert.Empty(player.Errors);
+    }
+
+    public static TheoryData<string> Scenes => [.. Setups.Names];
+
+    [Theory]
+    [MemberData(nameof(Scenes))]
+    public void Scene_can_be_opened_and_seen(string name)
+    {
+        var picture = Path.Combine(Player.Pictures, $"scene-{name}.png");
+        File.Delete(picture);
+        using var player = new Player(screen, "--scene", name, "--picture", picture);
+        Assert.Equal(0, player.End());
+        Assert.Empty(player.Errors);
+        Assert.True(new FileInfo(picture).Length > EmptyPictureBytes, $"{picture} shows next to nothing.");
+    }
+}
