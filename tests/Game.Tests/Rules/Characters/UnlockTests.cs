@@ -1,0 +1,19 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class UnlockTests
+{
+    [Fact]
+    public void Quests_unlock_classes_and_the_magazine_only_those_without_quests()
+    {
+        using var game = new TestGame().StartGame();
+        var shared = SaveManager.Instance.SharedSave;
+        shared.MagazineContentUnlocked.Add("article");
+        shared.AllTimeCompletedQuests.Add("first");
+        Assert.True(new CharacterClass().IsUnlocked);
+        Assert.True(new CharacterClass { magazineArticlePreRequisite = "article" }.IsUnlocked);
+        Assert.False(new CharacterClass { questPreRequesite = ["first", "second"], magazineArticlePreRequisite = "article" }.IsUnlocked);
+        shared.AllTimeCompletedQuests.Add("second");
+        Assert.True(new CharacterClass { questPreRequesite = ["first", "second"] }.IsUnlocked);
+        Assert.False(new CharacterRace { raceName = "gnome", explicitUnlock = true }.IsUnlocked);
+    }
+}
