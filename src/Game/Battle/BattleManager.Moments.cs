@@ -9,12 +9,6 @@ public sealed partial class BattleManager
     private List<Chat> _quarterHealthTalk = [];
     private bool _inChat;
 
-    /// <summary>A fight of the story that the party can't run from.</summary>
-    public bool RefusesEscape { get; set; }
-
-    /// <summary>The tutorial's fight, where the members' blows do a fixed damage.</summary>
-    public bool IsTutorial { get; set; }
-
     /// <summary>Whether talk that is still to come has a line for this monster; -1 for a line that is nobody's.</summary>
     public bool CurrentBattleHasUnseenDialog(int index) => HasLine(_halfHealthTalk, index) || HasLine(_quarterHealthTalk, index);
 

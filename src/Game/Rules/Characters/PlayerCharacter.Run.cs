@@ -6,6 +6,9 @@ public sealed partial class PlayerCharacter
 {
     private const float SingleDieSeconds = 0.4f;
 
+    /// <summary>What the quest of the fight is about from which nobody runs.</summary>
+    private const string FightOfTheStory = "brfight";
+
     private static readonly Vector2 ChickenRuns = new(-5 * Units.World, 2.5f * Units.World);
 
     public void StartRun() => _command = Run(RunAway());
@@ -24,7 +27,7 @@ public sealed partial class PlayerCharacter
             yield return Wait.For(dice.RollPartyDicesDamageWhenFailed(AttributeRollType.Body, bonuses, SingleDieSeconds, useLabelEffects: true));
         }
 
-        if (BattleManager.Instance is { RefusesEscape: true })
+        if (GameManager.Instance is { IsInCutScene: true, CurrentQuest.what: FightOfTheStory })
         {
             yield return Wait.For(StayForTheStory(chicken));
         }

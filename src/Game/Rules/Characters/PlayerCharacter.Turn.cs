@@ -43,7 +43,9 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         {
             Messenger.Listen<MessageChooseMonster>(this);
             ShowBattleMenu(true);
+            var taunts = GameManager.Instance.IsInStartCutScene ? Run(TauntNowAndThen()) : null;
             yield return Wait.Until(() => EndTurn || isDead || HasFailed);
+            taunts?.Stop();
             Messenger.StopListen<MessageChooseMonster>(this);
             ShowBattleMenu(false);
         }
@@ -128,7 +130,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     {
         var weapon = HasWeapon ? Equipment.Weapons.FindRandomItem(static item => item is { CriticalConditions.Count: > 0 }) : null;
         var effect = GetPunchEffect(weapon is null ? Condition.ConditionType.None : Dice.Looks.Pick(weapon.CriticalConditions).condition);
-        return BattleManager.Instance is { IsTutorial: true }
+        return GameManager.Instance.IsReallyInTutorial
             ? TutorialAttackTarget(victim, 2, false, effect, SoundOfHit(effect))
             : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true);
     }
@@ -168,6 +170,16 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
 
         IBattleMenu.Current?.ItemUseEnded();
         _canAttack = true;
+    }
+
+    // In the very first fight somebody has to keep the party going.
+    private static IEnumerator<Wait> TauntNowAndThen()
+    {
+        for (var seconds = 5; ; seconds = Dice.Looks.Next(6, 10))
+        {
+            yield return Wait.Seconds(seconds);
+            GameManager.Instance.ShowRandomTaunt();
+        }
     }
 
     private void MarkTargets() => Formation.SetMonsterGraphicsDarkening(CanAttackBackRow);

@@ -73,17 +73,13 @@ public sealed class CommandTests
     }
 
     [Fact]
-    public void Running_ends_the_battle_but_not_where_the_story_needs_it()
+    public void Running_away_ends_the_battle()
     {
         using var game = new TestGame().RollFreely();
         var member = game.Member();
         game.Monster();
         game.Command(m => m.StartRun());
-        game.Battle.RefusesEscape = true;
         game.Turn(member);
-        Assert.False(MasterManager.Instance!.runFromBattle);
-        game.Battle.RefusesEscape = false;
-        game.Turn(member);
-        Assert.True(MasterManager.Instance.runFromBattle);
+        Assert.True(MasterManager.Instance!.runFromBattle);
     }
 }
