@@ -1,3 +1,4 @@
+using FiveChairs.Game;
 using FiveChairs.Stage;
 using FiveChairs.Window;
 using Microsoft.Xna.Framework.Graphics;
@@ -6,6 +7,17 @@ if (args is ["--help" or "-h", ..])
 {
     Console.WriteLine(Launch.Usage);
     return 0;
+}
+
+if (args is ["--check"])
+{
+    var content = Path.Combine(AppContext.BaseDirectory, "content");
+    var pictures = Atlas.Read(Path.Combine(content, "art"));
+    _ = new Scene();
+    var problems = GameCheck.Run(content, name => pictures.Find(name) is not null);
+    foreach (var problem in problems)
+        Console.Error.WriteLine(problem);
+    return problems.Count == 0 ? 0 : 1;
 }
 
 string? passing = null;

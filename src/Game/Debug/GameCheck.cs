@@ -1,0 +1,30 @@
+namespace FiveChairs.Game;
+
+/// <summary>All rules that the content keeps, checked in one go: <c>play --check</c>, and a test.</summary>
+public static class GameCheck
+{
+    /// <param name="folder">The content folder.</param>
+    /// <param name="hasSprite">Whether a picture of this name is drawn.</param>
+    public static IReadOnlyList<ContentProblem> Run(string folder, Func<string, bool> hasSprite)
+    {
+        var content = new ContentFolder(folder);
+        var texts = new TextFolder(Path.Combine(folder, "texts"));
+        var skills = content.Load<Skill>("skills").ToDictionary(static skill => skill.Name);
+        var check = new ContentCheck(content)
+            .Things<Skill>("skills", skill => skill.Problems(skills.GetValueOrDefault))
+            .TextsIn(texts)
+            .Names("sprites", hasSprite)
+            .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
+            .Rule(() => Languages(Path.Combine(folder, "languages.json")));
+        new ThingsCheck(content, texts).AddTo(check);
+        new WorldCheck(content, texts).AddTo(check);
+        return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
+    }
+
+    private static List<ContentProblem> Languages(string file)
+    {
+        List<ContentProblem> problems = [];
+        JsonFiles.Read<FontGroup>(file, problems);
+        return problems;
+    }
+}
