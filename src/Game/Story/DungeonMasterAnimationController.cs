@@ -23,6 +23,8 @@ public sealed class DungeonMasterAnimationController : Component
 
     public DmMood Mood { get; private set; }
 
+    public bool IsAtRest => Mood == DmMood.Normal;
+
     /// <summary>Seconds that <see cref="ShowMood"/> takes.</summary>
     public float MoodDuration { get; set; } = 0.5f;
 
@@ -59,10 +61,11 @@ public sealed class DungeonMasterAnimationController : Component
             return;
         }
 
-        Get<Sprite>().Picture = mood == DmMood.Normal
-            ? GetSpriteName("talking", animated: true) + "00"
-            : GetSpriteName(mood.ToString().ToLowerInvariant(), animated: false);
+        Get<Sprite>().Picture = mood == DmMood.Normal ? GetSpriteName("talking", animated: true) + "00" : PictureOf(mood);
     }
+
+    /// <summary>A blink; the mood stays.</summary>
+    public void CloseEyes() => Get<Sprite>().Picture = PictureOf(DmMood.ClosedEyes);
 
     public void ChangeMoodToDefault() => ChangeMood(DmMood.Normal);
 
@@ -75,4 +78,6 @@ public sealed class DungeonMasterAnimationController : Component
         yield return Wait.Seconds(MoodDuration);
         ChangeMoodToDefault();
     }
+
+    private static string PictureOf(DmMood mood) => GetSpriteName(mood.ToString().ToLowerInvariant(), animated: false);
 }

@@ -11,9 +11,14 @@ public sealed class GameMasterFigure : Component
     private const float BreathDepth = 0.012f;
     private const float BlinkSeconds = 0.14f;
 
-    private readonly Sprite _sprite = new("game-master") { Pivot = new(0.5f, 0), Depth = Room.MasterDepth };
+    private readonly DungeonMasterAnimationController _face = new();
+    private readonly Sprite _sprite = new() { Name = "game-master", Pivot = new(0.5f, 0), Depth = Room.MasterDepth };
 
-    public override void Wake() => Add(_sprite);
+    public override void Wake()
+    {
+        _sprite.Object.Attach(_face);
+        Add(_sprite);
+    }
 
     public override void Activated()
     {
@@ -35,10 +40,13 @@ public sealed class GameMasterFigure : Component
     {
         while (true)
         {
-            _sprite.Picture = "game-master";
             yield return Wait.Seconds(Dice.Looks.Range(2, 6));
-            _sprite.Picture = "game-master-closedeyes";
+            if (!_face.IsAtRest)
+                continue;
+            _face.CloseEyes();
             yield return Wait.Seconds(BlinkSeconds);
+            if (_face.IsAtRest)
+                _face.ChangeMoodToDefault();
         }
     }
 }

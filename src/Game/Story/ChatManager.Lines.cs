@@ -1,0 +1,75 @@
+namespace FiveChairs.Game;
+
+// How lines are played.
+public sealed partial class ChatManager
+{
+    private Talk? _current;
+
+    private IEnumerator<Wait> PlayQueue()
+    {
+        yield return Wait.Until(static () => ChatBalloon.Shown is null);
+        while (_chatQueue.Count > 0)
+        {
+            IsInChat = true;
+            yield return Wait.Until(static () => ChatBalloon.Shown is null);
+            if (!_chatQueue.TryDequeue(out var next))
+                break;
+            _current = next.Talk;
+            yield return Wait.For(ShowChatBalloon(next.Line));
+            EndLine(next.Talk);
+        }
+
+        IsInChat = false;
+        NPCscreen.Instance?.Close();
+        _runner = null; // whoever is told now may begin the next chat
+        ComeToRest();
+    }
+
+    private void EndLine(Talk talk)
+    {
+        var left = talk.Left--;
+        MasterManager.Instance?.IsAvailable = true;
+        if (talk.Owner is not { } owner)
+            return;
+        try
+        {
+            owner.ChatUpdated(left);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{owner} failed when its line was said", error); // the others still have theirs
+        }
+
+        if (talk.IsDone)
+            Run(owner.ChatEnded());
+    }
+
+    private IEnumerator<Wait> ShowChatBalloon(Chat line)
+    {
+        if (IsSign(line.Text))
+        {
+            if (Perform(line) is { } scene)
+                yield return Wait.For(scene);
+            yield break;
+        }
+
+        _goToNextChat = false;
+        var balloon = ChatBalloon.Create(GetChatBalloonOptions(line));
+        var end = Clock.Current.Game + Math.Clamp(line.Text.Length / ReadingSpeed, ShortestRemark, LongestRemark);
+        var face = DungeonMasterAnimationController.Instance;
+        face?.ChangeMoodToDefault();
+        if (line.speaker == Speaker.Master && face is not null)
+        {
+            if (line.mood is { } mood)
+                yield return Wait.For(face.ShowMood(mood));
+            face.ChangeMoodToTalking();
+        }
+
+        yield return Wait.NextFrame;
+        yield return Wait.Until(() => _goToNextChat || (!line.callbackType && Clock.Current.Game >= end));
+        if (line.callbackType)
+            Game.GoToNextChat.Show(false);
+        face?.ChangeMoodToDefault();
+        balloon.Destroy();
+    }
+}

@@ -1,0 +1,93 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// Where a line comes from.
+public sealed partial class ChatManager
+{
+    // From the middle of his picture down to his mouth, and from the middle of others up to their heads: in world units.
+    private const float MouthDepth = 0.1f;
+    private const float PlayerHeadHeight = 0.45f;
+    private const float MonsterHeadHeight = 0.325f;
+
+    private int _lastPlayerThatTalked = -1;
+
+    /// <summary>The balloon of a line, beside whoever says it. Somebody from outside steps up to the table.</summary>
+    public ChatBalloon.Options GetChatBalloonOptions(Chat line)
+    {
+        var options = new ChatBalloon.Options { text = line.Text, showNextButton = line.callbackType };
+        switch (line.speaker)
+        {
+            case Speaker.NPCLeft or Speaker.NPCRight:
+                var isFoe = !line.NPCSprite.Contains("npc", StringComparison.Ordinal) && !line.NPCSprite.Contains("ending", StringComparison.Ordinal);
+                return BesideTable(options, line, line.speaker == Speaker.NPCLeft, isFoe);
+            case var speaker when speaker == Speaker.Master || !GameManager.Instance.IsCampaignLoaded:
+                return FromMaster(options);
+            case var speaker when CheckIfPlayer(speaker):
+                return FromPlayer(options, line);
+            case Speaker.Monster when MasterManager.Instance is not { inBattleChat: true }:
+                return BesideTable(options with { isEnemy = true }, line, line.index == 0, isFoe: true);
+            case Speaker.Monster:
+                return FromMonster(options with { npcSprite = line.NPCSprite }, line.index);
+            case >= Speaker.Monster1 and <= Speaker.Monster7:
+                var formation = GameManager.Instance.monsterManager;
+                var place = line.speaker - Speaker.Monster1;
+                return options with
+                {
+                    speaker = formation.GetPlace(place, useFillOrder: true)?.monster?.Object,
+                    target = formation.GetMonsterPos(place, useFillOrder: true, getLocal: false) + new Vector2(0, MonsterHeadHeight * Units.World),
+                };
+            default:
+                return FromMaster(options); // nobody here has that voice: he plays the part
+        }
+    }
+
+    private static ChatBalloon.Options BesideTable(ChatBalloon.Options options, Chat line, bool isLeft, bool isFoe) => options with
+    {
+        npcSprite = line.NPCSprite,
+        target = NPCscreen.Instance?.ShowNpc(isLeft, line.NPCSprite, isFoe) ?? default,
+        speaker = NPCscreen.Instance?.LastShown,
+    };
+
+    private static ChatBalloon.Options FromMaster(ChatBalloon.Options options)
+    {
+        if (SceneSubPanels.Instance?.masterPanel is not { } master)
+            return options;
+        return options with { speaker = master, target = Figures.Bounds(master).Centre - new Vector2(0, MouthDepth * Units.World) };
+    }
+
+    private static ChatBalloon.Options FromMonster(ChatBalloon.Options options, int index)
+    {
+        var formation = GameManager.Instance.monsterManager;
+        var visible = formation.GetAllMonsters(includingDead: true).FindAll(static monster => monster.Sprite is not { IsActiveInScene: false });
+        if (visible.Count == 0)
+            return options;
+        var monster = visible.Find(monster => monster.ChatIndex == index) ?? Dice.Looks.Pick(visible);
+        return options with { speaker = monster.Object, target = formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false) };
+    }
+
+    private ChatBalloon.Options FromPlayer(ChatBalloon.Options options, Chat line)
+    {
+        var chair = ChairOf(line);
+        if (GameManager.Instance.players[chair] is not { } member)
+            return FromMaster(options);
+        _lastPlayerThatTalked = chair;
+        return options with { speaker = member.Object, target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
+    }
+
+    private int ChairOf(Chat line)
+    {
+        var session = GameManager.Instance;
+        var chair = line.index;
+        if (chair >= 0 && line.indexFromInitiative && MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { } battle)
+            chair = battle.Initiative.GetInitiativePosition(chair);
+        if (session.players.ContainsKey(chair))
+            return chair;
+
+        IReadOnlyList<PlayerCharacter> able = line.sayEvenIfDead ? session.players.Values : session.GetAlivePlayers();
+        // Nobody talks twice in a row while others could.
+        if (!session.IsInCutScene && able.Any(member => member.position != _lastPlayerThatTalked))
+            able = [.. able.Where(member => member.position != _lastPlayerThatTalked)];
+        return able.Count > 0 ? Dice.Looks.Pick(able).position : -1;
+    }
+}

@@ -1,0 +1,70 @@
+namespace FiveChairs.Game;
+
+// Remarks that nobody planned.
+public sealed partial class ChatManager
+{
+    /// <summary>Perhaps a remark, never one that was made lately.</summary>
+    public void RandomChat(ChatCategory category, float probability, int index = -1)
+    {
+        if (ChatBalloon.Shown is not null || !chatMap.TryGetValue(category, out var lines) || lines.Count == 0)
+            return;
+        if (probability < 1 && Dice.Looks.Share() >= probability)
+            return;
+        lines.RemoveAll(line => usedChatsInCurrentScene.Contains(line.Text));
+        var fitting = lines.FindAll(line => CanSay(line, index));
+        if (fitting.Count == 0)
+            return;
+        var line = Dice.Looks.Pick(fitting);
+        if (line.speaker == Speaker.Master && !GameManager.Instance.IsMasterEnabled)
+            return;
+        line.sayEvenIfDead |= SuitsTheDead(category);
+        if (index >= 0)
+            line.index = index;
+        else if (CheckIfPlayer(line.speaker, out var chair))
+            line.index = chair;
+        var text = line.Text;
+        if (_chatQueue.Any(queued => queued.Line.Text == text))
+            return;
+        usedChatsInCurrentScene.Add(text);
+        Run(InstantiateBaloonPub(line));
+    }
+
+    public void ShowRandomChat(ChatCategory category)
+    {
+        if (!chatMap.TryGetValue(category, out var lines))
+            return;
+        if (lines.Count == 0)
+            Log.Error($"No chats for {category}");
+        else
+            Run(InstantiateBaloonPub(Dice.Looks.Pick(lines)));
+    }
+
+    /// <summary>For effects that write it themselves.</summary>
+    public string GetRandomChatString(ChatCategory category) =>
+        chatMap.TryGetValue(category, out var lines) && lines.Count > 0 ? Dice.Looks.Pick(lines).Text : "";
+
+    private static bool SuitsTheDead(ChatCategory category) =>
+        category is ChatCategory.TooTired or ChatCategory.FearOn or ChatCategory.FearOff;
+
+    // Words that belong to one person or class wait until that one is at the table and can speak; nobody else has that voice.
+    private static bool CanSay(Chat line, int index)
+    {
+        if (line.speaker < Speaker.Bookworm)
+            return true;
+        if (!CheckIfPlayer(line.speaker, out var chair))
+            return false;
+        return index >= 0 ? chair == index : SuitsTheDead(line.category) || GameManager.Instance.players[chair] is { isDead: false, isFeared: false };
+    }
+
+    private IEnumerator<Wait> InstantiateBaloonPub(Chat line)
+    {
+        if (IsInChat)
+        {
+            Log.Info("Cancelled Instante Balloon because of visible chat");
+            yield break;
+        }
+
+        yield return Wait.Until(static () => ChatBalloon.Shown is null);
+        yield return Wait.For(ShowChatBalloon(line));
+    }
+}

@@ -1,0 +1,74 @@
+namespace FiveChairs.Game;
+
+// Lines that nobody says: they make the table do something.
+public sealed partial class ChatManager
+{
+    private static readonly HashSet<string> Signs =
+    [
+        "[Hide]", "[Show]", "[highlight-handbook]", "[highlight-attack]", "[highlight-escape]", "[highlight-consumable]",
+        "[hlEnchanterBtn]", "[hlMapBtn]", "[hlSearchBtn]", "[hlStashBtn]", "[ResurrectAll]", "[ClashOfEditions]", "[Shake]",
+    ];
+
+    /// <summary>Whether a line's whole text is such a sign.</summary>
+    public static bool IsSign(string text) => Signs.Contains(text);
+
+    /// <returns>What the talk has to wait for, if anything.</returns>
+    private IEnumerator<Wait>? Perform(Chat line)
+    {
+        var session = GameManager.Instance;
+        switch (line.Text)
+        {
+            case "[Hide]" or "[Show]":
+                ShowSpeaker(line, line.Text == "[Show]");
+                break;
+            case "[highlight-handbook]":
+                if (Scene.Current.Find<IHandbookButton>() is { } button)
+                    Run(button.HighlightPHB());
+                break;
+            case "[highlight-attack]":
+                Run(session.HighlightAttack());
+                break;
+            case "[highlight-escape]":
+                Run(session.HighlightEscape());
+                break;
+            case "[highlight-consumable]":
+                Run(session.HighlightConsumable());
+                break;
+            case "[hlEnchanterBtn]":
+                HighlightInMenu("Enchanter");
+                break;
+            case "[hlMapBtn]":
+                HighlightInMenu("Map");
+                break;
+            case "[hlSearchBtn]":
+                HighlightInMenu("Search");
+                break;
+            case "[hlStashBtn]":
+                HighlightInMenu("Stash");
+                break;
+            case "[ResurrectAll]":
+                session.allPlayers.ForEach(static member => member.Resurrect(100));
+                break;
+            case "[ClashOfEditions]":
+                return session.ClashOfEditions();
+            case "[Shake]":
+                return session.Shake();
+        }
+
+        return null;
+    }
+
+    private static void ShowSpeaker(Chat line, bool shown)
+    {
+        var isLeft = line.speaker == Speaker.NPCLeft;
+        if (line.speaker == Speaker.Master)
+            GameManager.Instance.IsMasterEnabled = shown;
+        else if (shown)
+            NPCscreen.Instance?.ActivateNPC(isLeft, line.NPCSprite, !line.NPCSprite.Contains("npc", StringComparison.Ordinal));
+        else
+            NPCscreen.Instance?.HideNpc(isLeft, line.NPCSprite.Contains("dragon", StringComparison.Ordinal));
+    }
+
+    private static void HighlightInMenu(string button) =>
+        ScreenHelper.Instance.GetScreen("Panel-Master")?.Child("Button-" + button)?.Find<MasterMenuButton>()?.Highlight = true;
+}

@@ -1,0 +1,58 @@
+namespace FiveChairs.Game;
+
+// The table of remarks, and who can make them.
+public sealed partial class ChatManager
+{
+    private const string ChatSheet = "Chat";
+
+    /// <summary>The remarks of each occasion that can still be made.</summary>
+    public IReadOnlyDictionary<ChatCategory, List<Chat>> chatMap => field ??= CreateChatMap();
+
+    /// <summary>What was remarked lately; a new place makes it fresh again.</summary>
+    public List<string> usedChatsInCurrentScene { get; } = [];
+
+    /// <summary>The game master for a name that isn't exactly a speaker's.</summary>
+    public static Speaker StringToSpeaker(string name) =>
+        Enum.GetNames<Speaker>().Contains(name) ? Enum.Parse<Speaker>(name) : Speaker.Master;
+
+    /// <summary>Whether somebody at the table can say a speaker's lines.</summary>
+    /// <param name="index">The chair of the one who is meant, or -1.</param>
+    public static bool CheckIfPlayer(Speaker speaker, out int index)
+    {
+        index = speaker switch
+        {
+            // By the name that is the same in all languages.
+            >= Speaker.Bookworm and <= Speaker.Surfer => ChairOf(speaker.ToString()),
+            >= Speaker.Paladin => GameManager.Instance.PlayersHasClass(speaker.ToString()),
+            _ => -1,
+        };
+        index = Math.Max(-1, index);
+        return index >= 0 || speaker is Speaker.Master or Speaker.Player;
+    }
+
+    public static bool CheckIfPlayer(Speaker speaker) => CheckIfPlayer(speaker, out _);
+
+    /// <summary>The numbered lines of an occasion, from 1 to the first gap.</summary>
+    internal static IEnumerable<Chat> Lines(ChatCategory category)
+    {
+        var texts = Texts.Current;
+        for (var n = 1; texts.Has($"Chat_{category}_{n}", ChatSheet); n++)
+        {
+            var key = $"Chat_{category}_{n}";
+            yield return new()
+            {
+                key = texts.Has(key + "_PC", ChatSheet) ? key + "_PC" : key,
+                sheet = ChatSheet,
+                category = category,
+                speaker = StringToSpeaker(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
+            };
+        }
+    }
+
+    private static int ChairOf(string person) =>
+        GameManager.Instance.players.Values.FirstOrDefault(member => member.Name.Contains(person, StringComparison.Ordinal))?.position ?? -1;
+
+    private static Dictionary<ChatCategory, List<Chat>> CreateChatMap() => Enum.GetValues<ChatCategory>()
+        .Where(static category => category != ChatCategory.None)
+        .ToDictionary(static category => category, static category => Lines(category).ToList());
+}

@@ -1,0 +1,71 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// Where the balloon stands: over the speaker, else beside, else below, and over nobody who stands there.
+public sealed partial class ChatBalloon
+{
+    private const float Padding = 5;
+    private const float TailLength = 10;
+    private const float TailOverlap = 2;
+    private const float TailMargin = 15;
+
+    // From the speaker to the balloon, in order of preference.
+    private static readonly Vector2[] Sides = [new(0, 1), new(1, 0), new(-1, 0), new(0, -1)];
+
+    /// <summary>Again, after the window changed its shape.</summary>
+    public void UpdatePosition()
+    {
+        var speaker = options.speaker is { IsActiveInScene: true } thing ? Figures.Body(thing) : Rect.Around(options.target, default);
+        Position = options.target;
+        var others = Bystanders().Where(other => other != options.speaker).Select(Figures.Body).ToList();
+        var places = Sides.Select(side => (Side: side, Body: Place(side, speaker))).ToList();
+        var best = places.Find(place => !Covers(place.Body, speaker) && !others.Exists(other => Covers(place.Body, other)));
+        if (best.Side == default)
+            best = places.Find(place => !Covers(place.Body, speaker));
+        if (best.Side == default)
+            best = places[0];
+        _balloonSprite.Position = best.Body.Centre - options.target;
+        PointTail(best.Side, best.Body);
+    }
+
+    private static bool Covers(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 };
+
+    private static IEnumerable<SceneObject> Bystanders()
+    {
+        if (SceneSubPanels.Instance?.masterPanel is { IsActiveInScene: true } master)
+            yield return master;
+        foreach (var figure in NPCscreen.Instance?.ShownFigures ?? [])
+            yield return figure;
+    }
+
+    private Rect Place(Vector2 side, Rect speaker)
+    {
+        var size = _balloonSprite.Size;
+        var target = options.target;
+        var away = ((speaker.Size + size) / 2) + new Vector2(TailLength);
+        // Over or under somebody it leans towards the middle of the table, as far as the tail reaches.
+        var reach = Math.Max(0, (size.X / 2) - TailMargin);
+        var centre = side.X == 0
+            ? new Vector2(Math.Clamp(target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
+            : new Vector2(speaker.Centre.X + (side.X * away.X), target.Y);
+        var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
+        centre = Vector2.Clamp(centre, -room, room);
+        return Rect.Around(new(MathF.Round(centre.X), MathF.Round(centre.Y)), size);
+    }
+
+    private void PointTail(Vector2 side, Rect body)
+    {
+        var edge = new Rect(body.Left + TailMargin, body.Bottom + TailMargin, Math.Max(0, body.Width - (2 * TailMargin)), Math.Max(0, body.Height - (2 * TailMargin)));
+        var (x, y) = (Math.Clamp(options.target.X, edge.Left, edge.Right), Math.Clamp(options.target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y)));
+        var root = side switch
+        {
+            { Y: > 0 } => new Vector2(x, body.Bottom + TailOverlap),
+            { Y: < 0 } => new Vector2(x, body.Top - TailOverlap),
+            { X: > 0 } => new Vector2(body.Left + TailOverlap, y),
+            _ => new Vector2(body.Right - TailOverlap, y),
+        };
+        _balloonTail.Position = root - options.target;
+        _balloonTail.Object.Rotation = side switch { { Y: > 0 } => 0, { Y: < 0 } => 180, { X: > 0 } => -90, _ => 90 };
+    }
+}

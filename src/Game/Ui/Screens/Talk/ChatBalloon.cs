@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>A speech balloon: as large as its text, beside its speaker, with a tail that points at the mouth.</summary>
+public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
+{
+    /// <summary>Whoever breaks talk off finds it by this name.</summary>
+    public const string ObjectName = "Panel-ChatBalloon(Clone)";
+
+    private const float WidestText = 184;
+    private const float SideMargin = 11;
+    private const float HeightMargin = 10;
+    private const float LettersASecond = 75;
+    private const float PopSeconds = 0.16f;
+
+    private static readonly Vector2 SmallestBody = new(64, 25);
+
+    private readonly Sprite _balloonSprite = Skin.Frame(Skin.Balloon, 0, 0);
+    private readonly Sprite _balloonTail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 1 };
+    private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
+    private readonly Sprite _more = new("ui-balloon-tail") { Name = "More", Depth = 3, Colour = Skin.Gold, Active = false };
+    private float _written;
+
+    /// <summary>The one on screen.</summary>
+    public static ChatBalloon? Shown => Scene.Current.Root.Child(ObjectName)?.Find<ChatBalloon>();
+
+    public Options options { get; } = options;
+
+    /// <summary>The portrait, for a story that is told before its speaker stands there.</summary>
+    public Sprite? NPCSprite { get; private set; }
+
+    /// <summary>The words are still coming.</summary>
+    public bool IsWriting => _written < options.text.Length;
+
+    public static ChatBalloon Create(Options options)
+    {
+        var balloon = new ChatBalloon(options);
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, balloon));
+        return balloon;
+    }
+
+    public Sprite GetBalloon() => _balloonSprite;
+
+    public Sprite GetTail() => _balloonTail;
+
+    public override void Wake()
+    {
+        if (options.text.Length == 0)
+            return; // silence takes its time too
+        Add(_balloonSprite);
+        Add(_balloonTail);
+        _balloonSprite.Add(_textLabel).Depth = 2;
+        _balloonSprite.Add(_more);
+        SetText();
+        if (options.initial && options.npcSprite.Length > 0)
+            ShowPortrait();
+        VovResolutionChange.ResolutionChanged += UpdatePosition;
+        UpdatePosition();
+        Scale = new(0.8f);
+        Object.ScaleTo(Vector2.One, PopSeconds, Ease.BackOut, realTime: true);
+    }
+
+    public override void Start() => GoToNextChat.Show(options.showNextButton
+        || (MasterManager.Instance is { inSecretEncounter: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background));
+
+    public override void EachFrame()
+    {
+        if (!IsWriting)
+            return;
+        _written += LettersASecond * Clock.Current.RealDelta;
+        Write();
+    }
+
+    public override void Deactivated() => VovResolutionChange.ResolutionChanged -= UpdatePosition;
+
+    /// <summary>Writes the rest of the text at once.</summary>
+    public void Finish()
+    {
+        _written = options.text.Length;
+        Write();
+    }
+
+    private void SetText()
+    {
+        _textLabel.Text = options.text;
+        (_textLabel.Fit, _textLabel.Align, _textLabel.Size) = (TextFit.GrowHeight, TextAlign.Left, new(WidestText, 0));
+        var printed = _textLabel.PrintedSize;
+        _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
+        _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin));
+        _textLabel.Position = new(0, 0.5f);
+        _more.Position = new((_balloonSprite.Size.X / 2) - 9, (-_balloonSprite.Size.Y / 2) - 1);
+        // Only what the player reads on by himself comes word by word; a remark is gone too soon.
+        _written = options.showNextButton ? 0 : options.text.Length;
+        Write();
+    }
+
+    // All of it has its place from the start; what isn't said yet can't be seen.
+    private void Write()
+    {
+        if (!IsWriting)
+        {
+            _textLabel.Text = options.text;
+            ShowMore();
+            return;
+        }
+
+        var (text, cut) = (options.text, 0);
+        while (cut < _written)
+            cut += Markup.IconAt(text, cut) is { } icon ? icon.Length + 2 : Math.Max(1, Markup.TagAt(text, cut));
+        _textLabel.Text = $"{text[..cut]}[00]{text[cut..]}";
+    }
+
+    private void ShowMore()
+    {
+        if (!options.showNextButton || _more.Active)
+            return;
+        _more.Active = true;
+        var home = _more.Position;
+        Scene.Current.Tweens.Start(_more.Object, 0.45f, share => _more.Position = home + new Vector2(0, 2.5f * share), Ease.SineInOut, realTime: true).PingPong = true;
+    }
+
+    private void ShowPortrait()
+    {
+        NPCSprite = Add(new Sprite(NPCscreen.PictureOf(options.npcSprite, options.isEnemy)) { Name = "Portrait", Pivot = new(0.5f, 0) });
+        NPCSprite.Object.ScenePosition = NPCscreen.LeftPlace;
+    }
+
+    public sealed record Options
+    {
+        /// <summary>Empty for a balloon that can't be seen.</summary>
+        public string text { get; init; } = "";
+
+        /// <summary>Where the tail points, in the scene.</summary>
+        public Vector2 target { get; init; }
+
+        /// <summary>Whom the balloon must not cover.</summary>
+        public SceneObject? speaker { get; init; }
+
+        /// <summary>Waits until the player reads on.</summary>
+        public bool showNextButton { get; init; }
+
+        public string npcSprite { get; init; } = "";
+
+        /// <summary>The portrait is a monster's.</summary>
+        public bool isEnemy { get; init; }
+
+        /// <summary>Shows the portrait.</summary>
+        public bool initial { get; init; }
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>While the table waits for the player to read on: a click anywhere, or the confirm key, goes on.</summary>
+public sealed class GoToNextChat : GameScreen
+{
+    public const string PanelName = "Panel-GoToNextChat";
+
+    // Wider than any window shows.
+    private static readonly Vector2 Everywhere = new(4000, 4000);
+
+    public static void Show(bool shown)
+    {
+        if (Scene.Current.Root.Child(PanelName) is { } panel)
+            panel.Active = shown;
+    }
+
+    public override void Wake()
+    {
+        var area = Object.Add(new SceneObject("Button", new HitBox(Everywhere)));
+        if (ChatManager.Instance is { } chat)
+            area.Attach(new VovSimpleButton()).SetClickDelegate(nameof(ChatManager.GoToNextChat), chat);
+    }
+
+    public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                ChatManager.Instance?.GoToNextChat();
+                break;
+            case InputEvents.Close:
+                Close();
+                break;
+            default:
+                return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+    }
+}

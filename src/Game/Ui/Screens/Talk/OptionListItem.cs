@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>One answer to choose from, with a small sign of what it leads to.</summary>
+public sealed class OptionListItem : Component
+{
+    public static readonly Vector2 RowSize = new(250, 34);
+
+    private const float IconSize = 26;
+    private const float Margin = 12;
+
+    private static readonly string[] Icons =
+    [
+        "choice_thumbup", "choice_thumbdown", "choice_read", "choice_drink", "choice_reach", "choice_stop", "choice_pay", "choice_fight", "choice_eat",
+    ];
+
+    private readonly Label _optionText = Skin.Literal("", Skin.ButtonText);
+
+    public OptionListItem()
+    {
+        bgSprite = Object.Attach(Skin.Frame(Skin.Balloon, RowSize.X, RowSize.Y));
+        Object.Attach(new HitBox());
+        Button = Object.Attach(new VovSimpleButton { defaultLabelColor = Skin.Ink });
+        optionSprite = Add(new Sprite(Helper.EmptySprite, new(IconSize)) { Name = "Icon", Depth = 1, Position = new((RowSize.X / 2) - Margin - (IconSize / 2), 1) });
+        (_optionText.Name, _optionText.Depth, _optionText.Pivot, _optionText.Fit) = ("Label", 1, new(0, 0.5f), TextFit.Shrink);
+        _optionText.Position = new((-RowSize.X / 2) + Margin, 1);
+        Add(_optionText);
+    }
+
+    public Sprite optionSprite { get; }
+
+    public Sprite bgSprite { get; }
+
+    public VovSimpleButton Button { get; }
+
+    public void SetOption(string text)
+    {
+        var icon = Array.Find(Icons, name => text.Contains($"[{name}]", StringComparison.Ordinal));
+        optionSprite.Picture = icon ?? Helper.EmptySprite;
+        _optionText.Text = icon is null ? text : text.Replace($"[{icon}]", "", StringComparison.Ordinal);
+        _optionText.Size = new(RowSize.X - (2 * Margin) - (icon is null ? 0 : IconSize + 4), RowSize.Y - 10);
+    }
+}

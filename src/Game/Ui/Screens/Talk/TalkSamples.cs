@@ -1,0 +1,48 @@
+namespace FiveChairs.Game;
+
+/// <summary>Pictures of people talking.</summary>
+internal static class TalkSamples
+{
+    /// <summary>The game master opens the evening; a click goes on.</summary>
+    [Setup("talk")]
+    private static void ShowTalk() => Say(
+        Line("NewPlace_1", Speaker.Master, mood: DungeonMasterAnimationController.DmMood.Surprised),
+        Line("TableChangedPosition_1", Speaker.Player, chair: 1),
+        Line("BattleIsHard_1", Speaker.Master));
+
+    [Setup("talk-player")]
+    private static void ShowPlayer() => Say(Line("HPLow_1", Speaker.Player, chair: 1), Line("LevelUp_1", Speaker.Player, chair: 3));
+
+    /// <summary>Two who don't sit at the table.</summary>
+    [Setup("talk-guests")]
+    private static void ShowGuests() => Say(Line("Taunt_1", Speaker.NPCLeft, "goblin"));
+
+    private static void Say(params Chat[] lines) => Begin(() => ChatManager.Instance?.AddChat(lines));
+
+    /// <summary>The party has to decide.</summary>
+    [Setup("talk-choice")]
+    private static void ShowChoice() => Begin(static () => ChatBalloonOption.Create(
+        ["Of course we help. How bad can it be?[choice_thumbup]", "Ask what it pays first.[choice_pay]", "Back away slowly."], DoNotUseForQuesting: true, fakeoptions: false));
+
+    private static void Begin(Action talk)
+    {
+        GameManager.Instance.CreateNewGame(0);
+        Scene.Current.Root.Add(new Beginning(talk));
+    }
+
+    private static Chat Line(string key, Speaker speaker, string picture = "", int chair = -1, DungeonMasterAnimationController.DmMood? mood = null) =>
+        new() { key = "Chat_" + key, sheet = "Chat", speaker = speaker, mood = mood, index = chair, NPCSprite = picture };
+
+    /// <summary>Waits until the party sits at the table.</summary>
+    private sealed class Beginning(Action talk) : Component
+    {
+        public override void Start() => Run(Wait());
+
+        private IEnumerator<Wait> Wait()
+        {
+            yield return Stage.Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu);
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            talk();
+        }
+    }
+}

@@ -1,0 +1,101 @@
+namespace FiveChairs.Game.Tests;
+
+public class BalloonTests
+{
+    [Fact]
+    public void A_balloon_covers_nobody_who_speaks_and_stays_in_the_window()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        List<Chat> lines =
+        [
+            .. session.players.Values.Select(member => Line(Speaker.Player, index: member.position)),
+            Line(Speaker.Master), Line(Speaker.NPCLeft, "npc_a"), Line(Speaker.NPCRight, "npc_b"), Line(Speaker.Master), Line(Speaker.Monster, "goblin"),
+        ];
+        var window = Rect.Around(default, Devices.Current.Window.CanvasSize);
+        foreach (var line in lines)
+        {
+            TestGame.Chat.AddChat([line]);
+            game.Advance(0.5f);
+            var balloon = ChatBalloon.Shown!;
+            var body = Figures.Bounds(balloon.GetBalloon().Object);
+            Assert.Equal(body, body.Overlap(window));
+            var covered = body.Overlap(Figures.Body(balloon.options.speaker!));
+            Assert.Equal(0, covered.Width * covered.Height);
+            game.ReadOn();
+        }
+    }
+
+    [Fact]
+    public void Members_take_turns_to_speak()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        List<SceneObject?> speakers = [.. Enumerable.Range(0, 4).Select(_ => TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).speaker)];
+        Assert.All(speakers.Zip(speakers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+
+        var (dead, alive) = (session.players.Values[0], session.players.Values[1]);
+        dead.isDead = true;
+        for (var i = 0; i < 3; i++)
+            Assert.Equal(alive.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).speaker);
+        Assert.Equal(dead.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player, index: dead.position)).speaker);
+        alive.isDead = true;
+        Assert.Equal(SceneSubPanels.Instance!.masterPanel, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).speaker);
+    }
+
+    [Fact]
+    public void Answers_show_their_signs_and_wait_to_be_chosen()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var list = ChatBalloonOption.Create(["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
+        game.Advance(0.2f);
+        Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.optionSprite.Picture));
+        Assert.Equal([120, 70, 20], list.Rows.Select(row => row.Position.Y));
+        Assert.Equal("No", game.Read("Option 2"));
+        Assert.Equal(-1, list._selection);
+        game.Press("Option 2");
+        game.Frame();
+        Assert.Equal(1, list._selection);
+        Assert.False(list.IsDestroyed);
+    }
+
+    [Fact]
+    public void The_game_master_shows_his_mood_then_talks()
+    {
+        using var game = new TestGame().StartCampaign();
+        var face = DungeonMasterAnimationController.Instance!;
+        var line = Line(Speaker.Master);
+        line.mood = DungeonMasterAnimationController.StringToMood("angry");
+        TestGame.Chat.AddChat([line]);
+        Assert.Equal("tabletop_dm_angry", face.Get<Sprite>().Picture);
+        game.Advance(0.4f);
+        Assert.Equal(DungeonMasterAnimationController.DmMood.Angry, face.Mood);
+        game.Advance(0.2f);
+        Assert.Equal(DungeonMasterAnimationController.DmMood.Talking, face.Mood);
+        game.ReadOn();
+        Assert.True(face.IsAtRest);
+        Assert.Null(DungeonMasterAnimationController.StringToMood("hungry"));
+        Assert.Null(DungeonMasterAnimationController.StringToMood(""));
+    }
+
+    [Fact]
+    public void A_click_anywhere_or_the_confirm_key_reads_on()
+    {
+        using var game = new TestGame().StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var talk = TestGame.Chat.AddChat([Line(Speaker.Master), Line(Speaker.Master)]);
+        game.Advance(5);
+        Devices.Current.PressAt(new(-200, -100));
+        game.Advance(5);
+        Assert.Equal(1, talk.Left);
+        game.Strike(Key.Enter);
+        game.Advance(0.2f);
+        Assert.True(talk.IsDone);
+        Assert.False(ScreenHelper.Instance.IsPanelActive(GoToNextChat.PanelName));
+    }
+
+    private static Chat Line(Speaker speaker, string picture = "", int index = -1) =>
+        new() { key = "Chat_HPLow_1", sheet = "Chat", speaker = speaker, NPCSprite = picture, index = index };
+}

@@ -1,0 +1,83 @@
+namespace FiveChairs.Game.Tests;
+
+public class RemarkTests
+{
+    [Fact]
+    public void Lines_are_numbered_without_a_gap()
+    {
+        using var game = new TestGame().WithLines(
+            "Chat_HPLow_1,a,Player", "Chat_HPLow_2,b,Mage", "Chat_HPLow_2_PC,b!,", "Chat_HPLow_3,c,monster1", "Chat_HPLow_5,e,");
+        var lines = TestGame.Chat.chatMap[ChatCategory.HPLow];
+        Assert.Equal(["a", "b!", "c"], lines.Select(line => line.Text));
+        Assert.Equal([Speaker.Player, Speaker.Mage, Speaker.Master], lines.Select(line => line.speaker));
+        Assert.DoesNotContain(ChatCategory.None, TestGame.Chat.chatMap.Keys);
+        Assert.Contains(ChatCategory.StartPlayingAgain, TestGame.Chat.chatMap.Keys);
+    }
+
+    [Fact]
+    public void Nothing_is_remarked_twice()
+    {
+        using var game = new TestGame().WithLines("Chat_LevelUp_1,a,", "Chat_LevelUp_2,b,", "Chat_LevelUp_3,c,");
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 0);
+        Assert.Null(TestGame.Said);
+
+        List<string?> said = [];
+        for (var i = 0; i < 4; i++)
+        {
+            TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+            said.Add(TestGame.Said);
+            TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1); // one at a time
+            game.Advance(2);
+        }
+
+        Assert.Equal(["a", "b", "c", null], said.OrderBy(text => text ?? "z"));
+        game.Expected.Add("No chats for LevelUp");
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
+    }
+
+    [Theory]
+    [InlineData(10, 1.5f)]
+    [InlineData(50, 2.5f)]
+    [InlineData(100, 4)]
+    public void A_remark_stays_as_long_as_it_takes_to_read(int letters, float seconds)
+    {
+        using var game = new TestGame().WithLines($"Chat_LevelUp_1,{new string('a', letters)},");
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        game.Advance(seconds - 0.1f);
+        Assert.NotNull(TestGame.Said);
+        game.Advance(0.2f);
+        Assert.Null(TestGame.Said);
+    }
+
+    [Fact]
+    public void Nobody_speaks_with_a_voice_that_is_not_at_the_table()
+    {
+        using var game = new TestGame().WithLines("Chat_HPLow_1,a,Goth", "Chat_HPLow_2,b,Surfer");
+        TestGame.Chat.RandomChat(ChatCategory.HPLow, 1);
+        Assert.Null(TestGame.Said);
+
+        game.Member("Jock");
+        var goth = game.Member("Goth");
+        TestGame.Chat.RandomChat(ChatCategory.HPLow, 1, index: 0); // it is the Jock who suffers
+        Assert.Null(TestGame.Said);
+        goth.isDead = true;
+        TestGame.Chat.RandomChat(ChatCategory.HPLow, 1);
+        Assert.Null(TestGame.Said);
+        goth.isDead = false;
+        TestGame.Chat.RandomChat(ChatCategory.HPLow, 1);
+        Assert.Equal("a", TestGame.Said);
+        Assert.Equal(1, TestGame.Chat.chatMap[ChatCategory.HPLow][0].index);
+    }
+
+    [Fact]
+    public void The_story_comes_before_remarks()
+    {
+        using var game = new TestGame().WithLines("Chat_LevelUp_1,a,", "Chat_HPLow_1,b,");
+        Chat Line(string key) => new() { key = key, sheet = "Chat" };
+        TestGame.Chat.AddChat([Line("Chat_HPLow_1"), Line("Chat_LevelUp_1")]);
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        Assert.Empty(TestGame.Chat.usedChatsInCurrentScene);
+        game.ReadOn();
+        Assert.Equal("a", TestGame.Said);
+    }
+}
