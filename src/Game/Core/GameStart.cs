@@ -12,6 +12,7 @@ public static class GameStart
         var root = scene.Root;
         root.Add(new SaveManager(files.Saves));
         ScreenList.AddTo(root);
+        TalkScreens.AddTo(root);
         root.Add(new ControllerSelector());
         root.Add(new VovInputManager());
         root.Add(new ToolTip());
