@@ -34,6 +34,9 @@ public sealed class OptionListItem : Component
 
     public VovSimpleButton Button { get; }
 
+    /// <summary>Whether a tag stands for a sign.</summary>
+    public static bool IsIcon(string tag) => Array.Exists(Icons, name => tag == $"[{name}]");
+
     public void SetOption(string text)
     {
         var icon = Array.Find(Icons, name => text.Contains($"[{name}]", StringComparison.Ordinal));

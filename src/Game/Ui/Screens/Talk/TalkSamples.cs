@@ -7,15 +7,15 @@ internal static class TalkSamples
     [Setup("talk")]
     private static void ShowTalk() => Say(
         Line("NewPlace_1", Speaker.Master, mood: DungeonMasterAnimationController.DmMood.Surprised),
-        Line("TableChangedPosition_1", Speaker.Player, chair: 1),
+        Line("TableChangedPosition_5", Speaker.Player, chair: 1),
         Line("BattleIsHard_1", Speaker.Master));
 
     [Setup("talk-player")]
-    private static void ShowPlayer() => Say(Line("HPLow_1", Speaker.Player, chair: 1), Line("LevelUp_1", Speaker.Player, chair: 3));
+    private static void ShowPlayer() => Say(Line("HPLow_5", Speaker.Player, chair: 1), Line("LevelUp_5", Speaker.Player, chair: 3));
 
     /// <summary>Two who don't sit at the table.</summary>
     [Setup("talk-guests")]
-    private static void ShowGuests() => Say(Line("Taunt_1", Speaker.NPCLeft, "goblin"));
+    private static void ShowGuests() => Say(Line("Taunt_2", Speaker.NPCLeft, "goblin"));
 
     private static void Say(params Chat[] lines) => Begin(() => ChatManager.Instance?.AddChat(lines));
 
