@@ -18,6 +18,7 @@ public static class GameCheck
             .Rule(() => Languages(Path.Combine(folder, "languages.json")));
         new ThingsCheck(content, texts).AddTo(check);
         new WorldCheck(content, texts).AddTo(check);
+        new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
     }
 
