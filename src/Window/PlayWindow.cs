@@ -30,6 +30,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private Painter? _painter;
     private WindowEvents? _events;
     private Gamepads? _gamepads;
+    private Cursors? _cursors;
     private SoundCard? _sound;
     private Stage.Speaker? _speaker;
     private int _shownVersion = -1;
@@ -74,14 +75,20 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         var font = _font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
         _painter = new(GraphicsDevice, font, atlas);
+        _cursors = new(GraphicsDevice, atlas);
         ConnectDevices();
         _scene.Provide<IFont>(font);
         if (_launch.HasFixedChance)
             _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
         AddSound();
         GameStart.Build(_scene, new GameFiles(_content, _data, atlas, new TextFolder(Path.Combine(_content, "texts"))));
+        if (LanguageSupport.Instance is { } support)
+        {
+            support.FontsChanged += () => font.Prefer(support.Fonts);
+            font.Prefer(support.Fonts);
+        }
         if (_launch.Language is { } language)
-            Texts.Current.Language = language;
+            ChooseLanguage(language);
         GameManager.Instance.Quit = Exit;
         if (_launch.Scene is { } name)
         {
@@ -114,6 +121,9 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         _gamepads?.Read();
         _scene.Frame(Math.Min(seconds, Clock.LongestFrameSeconds));
         _speaker?.Update();
+        _cursors?.Show(_devices.CursorPicture);
+        if (IsMouseVisible != _devices.IsCursorVisible)
+            IsMouseVisible = _devices.IsCursorVisible;
         if (_wantedPicture is null && _probe?.Answer(_devices.Window) is { } file)
             (_wantedPicture, _staleFrames) = (file, FramesToSettle);
     }
@@ -171,11 +181,18 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (disposing)
         {
             _events?.Dispose();
+            _cursors?.Dispose();
             _sound?.Dispose();
             _painter?.Dispose();
             _renderer?.Dispose();
         }
         base.Dispose(disposing);
+    }
+
+    private static void ChooseLanguage(Language language)
+    {
+        LanguageSupport.ChangeFont(language.Name);
+        Texts.Current.Language = language;
     }
 
     private void ConnectDevices()

@@ -50,11 +50,12 @@ internal readonly record struct Strip(float From, float To, float FirstPixel, fl
     private static int Tile(Span<Strip> strips, in Picture p, float length)
     {
         var count = 0;
-        for (var at = 0f; at < length && count < Most; at += p.Length)
+        for (var at = -p.Length * (p.Scroll - MathF.Floor(p.Scroll)); at < length && count < Most; at += p.Length)
             strips[count++] = new Strip(at + p.Offset, at + p.Offset + (p.Pixels / p.Density), p.Start, p.Start + p.Pixels).Cut(0, length);
         return count;
     }
 
-    /// <summary>One side of a picture: its place's length, the pixels and how they lie, and the borders that keep their shape.</summary>
-    public readonly record struct Picture(float Length, float Offset, float Start, float Pixels, float Density, float StartBorder, float EndBorder);
+    /// <summary>One side of a picture: its place's length, the pixels and how they lie, the borders that keep their shape, and how many pictures a pattern is shifted.</summary>
+    public readonly record struct Picture(
+        float Length, float Offset, float Start, float Pixels, float Density, float StartBorder, float EndBorder, float Scroll);
 }

@@ -1,8 +1,10 @@
 namespace FiveChairs.Window;
 
 /// <summary>Finds the fonts that this machine has installed.</summary>
-internal static class FontFiles
+internal sealed class FontFiles
 {
+    private readonly Dictionary<string, string> _installed = Installed();
+
     // By preference; the first that is there serves.
     private static readonly string[] Letters =
     [
@@ -17,16 +19,19 @@ internal static class FontFiles
         "AppleSDGothicNeo.ttc", "Arial Unicode.ttf", "DroidSansFallbackFull.ttf", "wqy-microhei.ttc",
     ];
 
-    /// <summary>The files to look for a letter in, in this order.</summary>
-    public static IReadOnlyList<string> Find()
+    /// <summary>The fonts to look for a letter in, in this order.</summary>
+    /// <param name="preferred">File names for letters that the game's own typeface lacks; "name.ttc#2" is the third font of a collection.</param>
+    public IEnumerable<Typeface> Find(IEnumerable<string> preferred)
     {
-        var installed = Installed();
-        var letters = Letters.Where(installed.ContainsKey).Take(1).ToList();
-        if (letters.Count == 0)
-            letters = [.. installed.Keys.Where(name => name.EndsWith(".ttf", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).Take(1)];
-        if (letters.Count == 0)
-            throw new InvalidDataException($"No font is installed; the game looks for {string.Join(", ", Letters)} in {string.Join(", ", Folders())}");
-        return [.. letters.Concat(EastAsian.Where(installed.ContainsKey)).Select(name => installed[name])];
+        var own = Letters.FirstOrDefault(_installed.ContainsKey)
+            ?? _installed.Keys.Where(name => name.EndsWith(".ttf", StringComparison.OrdinalIgnoreCase)).Order(StringComparer.Ordinal).FirstOrDefault()
+            ?? throw new InvalidDataException($"No font is installed; the game looks for {string.Join(", ", Letters)} in {string.Join(", ", Folders())}");
+        foreach (var name in preferred.Concat(EastAsian).Prepend(own).Distinct())
+        {
+            var parts = name.Split('#');
+            if (_installed.TryGetValue(parts[0], out var file))
+                yield return new(file, parts.Length > 1 && int.TryParse(parts[1], out var index) ? index : 0);
+        }
     }
 
     private static Dictionary<string, string> Installed()

@@ -5,7 +5,7 @@ using Microsoft.Xna.Framework.Graphics;
 namespace FiveChairs.Window;
 
 /// <summary>Letters drawn for exactly the size they have in the window, on textures of their own.</summary>
-internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposable
+internal sealed class Glyphs : IDisposable
 {
     private const int SheetSize = 1024;
     private const int MostSheets = 4;
@@ -13,6 +13,16 @@ internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposab
 
     private readonly Dictionary<(char Letter, float Size, float Growth), Glyph> _known = [];
     private readonly List<FontAtlas> _sheets = [];
+
+    private readonly GraphicsDevice _device;
+    private readonly ScreenFont _font;
+    private bool _isOutdated;
+
+    public Glyphs(GraphicsDevice device, ScreenFont font)
+    {
+        (_device, _font) = (device, font);
+        font.Changed += () => _isOutdated = true;
+    }
 
     /// <summary>Plain white, for lines.</summary>
     public Glyph White { get; private set; }
@@ -29,8 +39,9 @@ internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposab
     /// <summary>Between two pictures: forgets all letters when there are too many, as after many changes of the window's size.</summary>
     public void Tidy()
     {
-        if (_sheets.Count <= MostSheets)
+        if (_sheets.Count <= MostSheets && !_isOutdated)
             return;
+        _isOutdated = false;
         Dispose();
         _known.Clear();
         _sheets.Clear();
@@ -44,7 +55,7 @@ internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposab
 
     private Glyph Draw(char letter, float size, float growth)
     {
-        var found = font.Find(letter);
+        var found = _font.Find(letter);
         var ink = found.Face.Draw(found.Glyph, size, (int)MathF.Ceiling(growth), out var width, out var height, out var left, out var top);
         if (ink.Length == 0)
             return default;
@@ -72,7 +83,7 @@ internal sealed class Glyphs(GraphicsDevice device, ScreenFont font) : IDisposab
 
     private void AddSheet()
     {
-        _sheets.Add(new(SheetSize, SheetSize, 256, new Texture2D(device, SheetSize, SheetSize)));
+        _sheets.Add(new(SheetSize, SheetSize, 256, new Texture2D(_device, SheetSize, SheetSize)));
         var square = Put([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3);
         // Its middle alone: the edges mix with what lies beside them.
         White = square with { Part = new(square.Part.Left + 1, square.Part.Top + 1, square.Part.Right - 1, square.Part.Bottom - 1) };

@@ -5,12 +5,21 @@ namespace FiveChairs.Window;
 /// <summary>The game's letters: a friendly bold face, and others for the letters that it lacks.</summary>
 internal sealed class ScreenFont : IFont
 {
-    private readonly Typeface[] _faces = [.. FontFiles.Find().Select(file => new Typeface(file))];
+    private readonly FontFiles _files = new();
     private readonly Dictionary<char, Letter> _letters = [];
     private readonly Dictionary<(char, char), float> _kernings = [];
     private readonly Atlas _icons;
 
-    public ScreenFont(Atlas icons) => _icons = icons;
+    private Typeface[] _faces;
+
+    public ScreenFont(Atlas icons)
+    {
+        _icons = icons;
+        _faces = [.. _files.Find([])];
+    }
+
+    /// <summary>Letters look different now.</summary>
+    public event Action? Changed;
 
     public float LineHeight => 1.25f;
 
@@ -28,6 +37,15 @@ internal sealed class ScreenFont : IFont
     }
 
     public float IconWidth(string icon) => _icons.Find(icon) is { } sprite ? sprite.Size.X / sprite.Size.Y : 0;
+
+    /// <summary>Takes letters that the game's own typeface lacks from these files first.</summary>
+    public void Prefer(IEnumerable<string> files)
+    {
+        _faces = [.. _files.Find(files)];
+        _letters.Clear();
+        _kernings.Clear();
+        Changed?.Invoke();
+    }
 
     public Letter Find(char character)
     {

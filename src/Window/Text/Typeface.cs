@@ -5,14 +5,15 @@ using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 namespace FiveChairs.Window;
 
 /// <summary>A font file, read when a letter is first looked for in it. All lengths are shares of the font size.</summary>
-internal sealed class Typeface(string file)
+/// <param name="index">Which one of a collection of fonts.</param>
+internal sealed class Typeface(string file, int index)
 {
     private const float Fine = 1000; // lengths come in whole pixels, so they are asked for at this size
 
     // Fonts differ in how large they draw their letters. Ours all have capitals of this share of the font size.
     private const float CapitalHeight = 0.7f;
 
-    private readonly Lazy<IFontSource> _source = new(() => Load(file));
+    private readonly Lazy<IFontSource> _source = new(() => Load(file, index));
     private float _scale;
 
     private IFontSource Source
@@ -58,11 +59,11 @@ internal sealed class Typeface(string file)
         return CapitalHeight * Fine / (bottom - top);
     }
 
-    private static IFontSource Load(string file)
+    private static IFontSource Load(string file, int index)
     {
         var bytes = File.ReadAllBytes(file);
         if (bytes.AsSpan().StartsWith("ttcf"u8))
-            TakeFirst(bytes);
+            Take(bytes, index);
         try
         {
             return new StbTrueTypeSharpLoader(new()).Load(bytes);
@@ -73,12 +74,14 @@ internal sealed class Typeface(string file)
         }
     }
 
-    // A collection's fonts share their tables; with the first one's directory at its start, the file is that font.
-    private static void TakeFirst(byte[] collection)
+    // A collection's fonts share their tables; with one font's directory at its start, the file is that font.
+    private static void Take(byte[] collection, int index)
     {
+        const int header = 12;
         const int entry = 16;
-        var directory = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(12));
+        var fonts = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(8));
+        var directory = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(header + (Math.Clamp(index, 0, fonts - 1) * 4)));
         var tables = BinaryPrimitives.ReadInt16BigEndian(collection.AsSpan(directory + 4));
-        collection.AsSpan(directory, 12 + (tables * entry)).CopyTo(collection);
+        collection.AsSpan(directory, header + (tables * entry)).CopyTo(collection);
     }
 }

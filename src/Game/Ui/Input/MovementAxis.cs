@@ -13,7 +13,7 @@ internal sealed class MovementAxis(string evt, Func<Pad, Vector2> stick, string 
     public Vector2 LastMovement { get; set; }
 
     /// <summary>Points away from the pressed direction.</summary>
-    public Vector2 Read(Devices devices, IReadOnlyList<InputKey> bindings)
+    public Vector2 Read(Devices devices, List<InputKey> bindings)
     {
         if (devices.ActivePad is { } pad && stick(pad) is var tilt && tilt.Length() > DeadZone)
             return -tilt;
