@@ -25,10 +25,12 @@ need_dotnet() {
     command -v dotnet >/dev/null || { say "Five Chairs needs the .NET 10 SDK: https://dotnet.microsoft.com/download"; exit 1; }
 }
 
+window_packages="libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxss1 libopenal1 fonts-cantarell fonts-noto-cjk"
+
 # What the window draws with, and letters for all languages.
 need_window() {
     [ "$(uname)" = Linux ] || return 0
-    need libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxss1 libasound2 fonts-cantarell fonts-noto-cjk
+    need $window_packages
     [ -n "$DISPLAY$WAYLAND_DISPLAY" ] || need_screen
 }
 
