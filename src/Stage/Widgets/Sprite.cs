@@ -110,6 +110,9 @@ public sealed class Sprite : Widget
     /// <summary>Without its colours: spent, locked, not for now.</summary>
     public bool IsGrey { get; set => Change(ref field, value); }
 
+    /// <summary>How far the pattern of a tiled sprite has moved to the left and down, in pictures.</summary>
+    public Vector2 Scroll { get; set => Change(ref field, value); }
+
     /// <summary>Shows only this part: 0 to 1 of the width and of the height, from the lower left.</summary>
     public Rect Shown { get; set => Change(ref field, value); } = new(0, 0, 1, 1);
 

@@ -68,7 +68,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
         _exitButton?.Active = GameManager.Instance.IsCampaignLoaded;
-        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true };
+        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene;
         Refresh();
     }
 

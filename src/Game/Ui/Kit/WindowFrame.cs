@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>A screen's window: wooden frame, page, ribbon with the title, and a way out. What it covers can't be touched.</summary>
-public sealed class WindowFrame : Component
+public sealed class WindowFrame : Component, IOnLanguageChange
 {
     private const float RibbonHeight = 28;
     private const float RibbonMargin = 64;
@@ -36,6 +36,8 @@ public sealed class WindowFrame : Component
 
     // Titles differ in length with the language.
     public override void Activated() => FitRibbon();
+
+    public void OnLanguageChange() => FitRibbon();
 
     private void FitRibbon()
     {
