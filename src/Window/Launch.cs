@@ -13,6 +13,7 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
 {
     public const string Usage = """
         play                            starts the game
+        play --check                    lists what is wrong in the content
         play --scene <name>             opens one set-up with fixed dice and clock; an unknown name lists them all
              --picture <file.png>       saves what a player sees, then ends
              --measure                  tells how fast it runs, then ends

@@ -22,20 +22,40 @@ public sealed class Room : Component
     /// <summary>Where a player's picture stands, seen from the middle of the chair.</summary>
     public static readonly Vector2 PlayerPlace = new(0, 47);
 
+    // Pictures of the whole room reach a little beyond the canvas.
+    private static readonly Vector2 PictureSize = new(800, 362);
+
+    // The floor begins here, whatever the window's shape.
+    private const float FloorEdge = -7;
+
     private const float SeatDistance = 114;
 
     private static readonly float[] SeatHeights = [-161, -164, -166, -164, -161];
 
+    private readonly Sprite _floor = new("room-floor") { Depth = FloorDepth, Pivot = new(0.5f, 0.5f + (FloorEdge / PictureSize.Y)), Position = new(0, FloorEdge) };
+    private readonly Sprite _light = new("light") { Depth = LightDepth };
+
     public override void Wake()
     {
-        Add(new Sprite("room-floor") { Depth = FloorDepth });
+        Add(_floor);
         Add(new Sprite("furniture-shelf") { Position = new(-264, 5), Depth = FurnitureDepth });
         Add(new Sprite("furniture-lamp") { Position = new(270, 5), Depth = FurnitureDepth });
         Add(new Sprite("table") { Name = "Table", Position = new(0, -21), Depth = TableDepth });
-        Add(new Sprite("light") { Depth = LightDepth });
+        Add(_light);
         Add(new GameMasterFigure { Name = "Master", Position = new(0, 46) });
         for (var seat = 0; seat < Seats; seat++)
             AddChair(seat);
+        Devices.Current.Window.Resized += Cover;
+        Cover();
+    }
+
+    public override void Destroyed() => Devices.Current.Window.Resized -= Cover;
+
+    private void Cover()
+    {
+        var seen = Vector2.Max(Devices.Current.Window.CanvasSize, PictureSize);
+        _light.Size = seen;
+        _floor.Size = seen with { Y = PictureSize.Y * ((seen.Y / 2) + FloorEdge) / ((PictureSize.Y / 2) + FloorEdge) };
     }
 
     private void AddChair(int seat)
