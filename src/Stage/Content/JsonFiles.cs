@@ -12,7 +12,7 @@ public static class JsonFiles
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
         AllowOutOfOrderMetadataProperties = true,
-        Converters = { new JsonStringEnumConverter(allowIntegerValues: false) },
+        Converters = { new JsonStringEnumConverter(allowIntegerValues: false), new PairConverter() },
         TypeInfoResolver = new AuthoredTypes(),
     };
 
