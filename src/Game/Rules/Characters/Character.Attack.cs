@@ -130,7 +130,7 @@ public abstract partial class Character
         if (UseMpForBasicAttackDamagePercentage is > 0 and var share)
             spent += (int)(share * (_mpTarget - spent));
         if (spent > 0)
-            mpTarget = _mpTarget - spent;
+            ChangeMana(-spent);
         return spent;
     }
 

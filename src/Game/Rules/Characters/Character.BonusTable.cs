@@ -159,6 +159,7 @@ public abstract partial class Character
 
     public bool CharmsAsItemDrops => GetItemBonusesBool(ItemAttributeType.CharmsAsItemDrops);
 
+    /// <summary>What it adds to the enemies' saving throws: less than 0 makes them harder.</summary>
     public int EnemyRollPenalty => GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.EnemyRollPenalty);
 
     public int BonusToResistRoll => AlwaysRollsMax ? HighestRollBonus : GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.BonusToResistRoll);

@@ -36,7 +36,8 @@ public abstract partial class Character
         if (ICombatLabels.Current is not null)
             ShowFloater(Texts.Current.Get(newCondition.ConditionNameKey) + (hurts ? $" {magnitude}" : ""));
 
-        if (FindCondition(type) is { } running)
+        var running = FindCondition(type);
+        if (running is not null)
         {
             if (hurts)
             {
@@ -47,17 +48,11 @@ public abstract partial class Character
 
             running.Deactivate();
         }
-        else
-        {
-            foreach (var skill in PassiveTriggerOnCondition)
-            {
-                if (skill.activationCondition == type)
-                    Run(skill.PassiveAction(this));
-            }
-        }
 
         conditions.Add(newCondition);
         ConditionDamages[newCondition] = magnitude;
+        if (running is null)
+            ReactToCondition(type);
         UpdateStats();
         if (conditions.Count(static condition => !condition.specialCondition) >= ConditionsToDieOf())
             DieSuddenly();
@@ -134,6 +129,18 @@ public abstract partial class Character
     private int ConditionsToDieOf() => this is MonsterCharacter { isQuon2Boss: false }
         ? Math.Max(FewestSuddenDeathConditions, SuddenDeathConditions - GameManager.Instance.GetSuddenDeathLessConditions())
         : SuddenDeathConditions;
+
+    // Once the condition has taken hold: skills tied to one don't count as learnt without it.
+    private void ReactToCondition(Condition.ConditionType type)
+    {
+        if (!IsActiveInScene)
+            return;
+        foreach (var skill in PassiveTriggerOnCondition)
+        {
+            if (skill.activationCondition == type)
+                Run(skill.PassiveAction(this));
+        }
+    }
 
     private void DieSuddenly()
     {

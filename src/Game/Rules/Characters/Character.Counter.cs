@@ -17,6 +17,8 @@ public abstract partial class Character
 
         foreach (var skill in skills)
         {
+            if (counterCharacter.isDead)
+                yield break;
             if (skill.Level < 1 || (!skill._ignoresStun && HasCondition(Condition.ConditionType.Stun)))
                 continue;
             if (skill.counter)

@@ -59,6 +59,8 @@ public abstract partial class Character
         victim.ShowFloaterText("Battle_Floater_Critical");
         victim.CreateEffect("critical");
         yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
+        if (victim.isDead)
+            yield break;
 
         foreach (var trinket in trinkets)
         {
@@ -94,6 +96,7 @@ public abstract partial class Character
     {
         var exact = template.Copy();
         exact._damage = damage;
+        exact.skill = null;
         return exact;
     }
 }

@@ -76,8 +76,8 @@ public abstract partial class Character
         {
             if (skill.DivideIncomingDamageHpMp)
             {
-                var part = Math.Min(health / 2, _mpTarget);
-                mana = part;
+                var part = Math.Min(health / 2, _mpTarget - mana);
+                mana += part;
                 health -= part;
                 if (part >= 1)
                     UseSkills([skill]);

@@ -15,6 +15,7 @@ public abstract partial class Character
     {
         _pendingEvents.Clear();
         StopShowing();
+        Attacking = false;
     }
 
     /// <summary>Told at the end of the frame, once however often it is raised.</summary>

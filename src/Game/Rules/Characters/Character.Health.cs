@@ -111,7 +111,7 @@ public abstract partial class Character
         var mana = _mpTarget; // the shown value still runs down after an earlier cost
         var health = Math.Max(0, amount - mana) + (HasCondition(Condition.ConditionType.Exhaust) ? amount : 0);
         if (health > 0)
-            ChangeHealth(-health);
+            ChangeHealth(-Math.Min(health, Math.Max(0, _hpTarget - 1))); // nobody dies of a price
         mpTarget = Math.Clamp(mana - amount, 0, maxMP);
         if (amount >= mana)
             UseSkills(PassiveTriggerOnOverSpendOfMana);

@@ -68,7 +68,8 @@ public abstract partial class Character
     private IEnumerator<Wait> Shake()
     {
         const float seconds = 0.3f;
-        Object.PunchPosition(new(0.2f * Units.World * 0.1f, 0), seconds);
+        const float reach = 0.02f * Units.World;
+        Object.PunchPosition(new(reach, 0), seconds);
         yield return Wait.Seconds(seconds);
         Object.StopTweens();
         if (this is MonsterCharacter monster)

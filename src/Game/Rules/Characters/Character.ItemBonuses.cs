@@ -97,7 +97,18 @@ public abstract partial class Character
                 sum += item.GetIntAttribute(ItemAttributeType.IncreaseOneSkill);
         }
 
-        return sum != 0 && skills.Exists(skill => skill.Name == skillName) ? sum : 0;
+        return sum != 0 && HasSkill(skillName) ? sum : 0;
+    }
+
+    private bool HasSkill(string skillName)
+    {
+        foreach (var skill in skills)
+        {
+            if (skill.Name == skillName)
+                return true;
+        }
+
+        return false;
     }
 
     private static bool IsAbout(Item item, Condition.ConditionType type)

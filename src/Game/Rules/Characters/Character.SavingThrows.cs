@@ -62,6 +62,7 @@ public abstract partial class Character
         };
         if (this is not MonsterCharacter monster)
             return attribute + BonusToResistRoll;
-        return Math.Max(1, (monster.isQuon2Boss ? 2 * attribute : attribute) + BonusToResistRoll + EnemyRollPenalty);
+        var penalty = GameManager.Instance.GetBonusesFromPlayersAndGoodies(static member => member.EnemyRollPenalty, ItemAttributeType.EnemyRollPenalty);
+        return Math.Max(1, (monster.isQuon2Boss ? 2 * attribute : attribute) + BonusToResistRoll + penalty);
     }
 }

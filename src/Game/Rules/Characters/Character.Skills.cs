@@ -62,6 +62,9 @@ public abstract partial class Character
         return true;
     }
 
+    /// <summary>Nothing that its skills showed stays behind.</summary>
+    public override void Destroyed() => skills.ForEach(static skill => skill.Discard());
+
     private Skill? OwnSkill(Skill? template)
     {
         var own = template?.Copy();

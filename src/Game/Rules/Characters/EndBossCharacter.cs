@@ -9,7 +9,7 @@ public sealed class EndBossCharacter : MonsterCharacter
         var formation = session.monsterManager;
         formation.SetMonsterGraphicsDarkening(true);
         turnCounter++;
-        IBattleMenu.Current?.Close();
+        CloseMenus();
         if (Cheats.DisableEnemyAI || isDead)
             yield break;
         yield return Wait.For(SpeedUpIdle());

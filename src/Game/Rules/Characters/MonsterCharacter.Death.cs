@@ -30,6 +30,7 @@ public partial class MonsterCharacter
     {
         base.Deactivated();
         ResolvingDeath = false;
+        Flicker(false);
     }
 
     protected void EndBuffs()
@@ -38,6 +39,7 @@ public partial class MonsterCharacter
             buff.Deactivate();
     }
 
-    private bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
+    /// <summary>The story still has something to say about its end; it stays in sight until then.</summary>
+    protected virtual bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
         || (GameManager.Instance.monsterManager.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
 }

@@ -11,7 +11,7 @@ public partial class MonsterCharacter
 
     private Sprite? _sprite;
     private SpriteAnimation? _animation;
-    private bool _flickering;
+    private Routine? _flickering;
 
     [Authored("bestiaryOffset")]
     public Vector2 MonsterManualOffset { get; set; }
@@ -69,12 +69,11 @@ public partial class MonsterCharacter
     /// <summary>Points it out to the player.</summary>
     public void Flicker(bool state)
     {
-        if (_flickering == state)
+        if (state == _flickering is not null || (state && !IsActiveInScene))
             return;
-        _flickering = state;
-        if (state && IsActiveInScene)
-            Run(Flickers());
-        else
+        _flickering?.Stop();
+        _flickering = state ? Run(Flickers()) : null;
+        if (!state)
             _sprite?.Brightness = 0;
     }
 
@@ -121,7 +120,10 @@ public partial class MonsterCharacter
         _animation?.Loop = false;
         _animation?.Restart();
         yield return Wait.Seconds((damageFrame - 1) / (float)Math.Max(1, attackFramerate));
-        MediaLibrary.PlayAudio(audioEffect.Length > 0 ? audioEffect : "character-attack");
+        if (audioEffect.Length > 0)
+            MediaLibrary.PlayAudio(audioEffect);
+        else
+            MediaLibrary.PlayCharacterAttackSound();
 
         var running = attack is null ? null : Run(attack);
         if (running is not null && wait)
@@ -152,7 +154,7 @@ public partial class MonsterCharacter
 
     private IEnumerator<Wait> Flickers()
     {
-        while (_flickering)
+        while (true)
         {
             _sprite?.Brightness = 0.5f;
             yield return Wait.Seconds(0.3f);

@@ -6,7 +6,11 @@ public partial class MonsterCharacter
 
     public override void Wake() => Events.DeathStateChanged += CheckTauntTargetAlive;
 
-    public override void Destroyed() => Events.DeathStateChanged -= CheckTauntTargetAlive;
+    public override void Destroyed()
+    {
+        base.Destroyed();
+        Events.DeathStateChanged -= CheckTauntTargetAlive;
+    }
 
     /// <summary>Prepares a fresh copy for battle.</summary>
     public virtual void InitializeMonster()
@@ -22,6 +26,7 @@ public partial class MonsterCharacter
         LearnCriticalConditions();
         ScaleAttributes();
         Level = GetMonsterLevel();
+        SetMana(0, instant: true);
         SetHealth(1, instant: true);
         hpTarget = maxHP;
     }

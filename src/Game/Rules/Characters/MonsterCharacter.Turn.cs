@@ -6,8 +6,7 @@ public partial class MonsterCharacter
     {
         GameManager.Instance.monsterManager.SetMonsterGraphicsDarkening(true);
         turnCounter++;
-        IBattleMenu.Current?.Close();
-        ITargetPrompt.Current?.Hide();
+        CloseMenus();
         if (Cheats.DisableEnemyAI || isDead)
             yield break;
         if (chatOnAction != ChatCategory.None)
@@ -35,6 +34,12 @@ public partial class MonsterCharacter
             if (isDead || GameManager.Instance.PlayersAlive() < 1)
                 yield break;
         }
+    }
+
+    protected static void CloseMenus()
+    {
+        IBattleMenu.Current?.Close();
+        ITargetPrompt.Current?.Hide();
     }
 
     /// <summary>One basic attack; without a victim it picks one.</summary>

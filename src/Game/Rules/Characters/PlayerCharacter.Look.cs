@@ -2,7 +2,7 @@ namespace FiveChairs.Game;
 
 public sealed partial class PlayerCharacter
 {
-    private readonly List<Sprite> _layers = [];
+    private List<Sprite> _layers = [];
     private Sprite? _sprite;
 
     /// <summary>Something of its own that it always wears or holds.</summary>
@@ -15,6 +15,14 @@ public sealed partial class PlayerCharacter
 
     /// <summary>The person without class and race.</summary>
     public override Sprite? Sprite => _sprite;
+
+    public override Character Copy()
+    {
+        var copy = (PlayerCharacter)base.Copy();
+        copy._layers = [];
+        copy._sprite = null;
+        return copy;
+    }
 
     public override void Wake() => UpdateSprites();
 

@@ -23,6 +23,8 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     // A command that broke off must not keep the battle waiting; a cancelled one is forgotten.
     private bool HasFailed => _command is { IsStopped: true } || _chooseMonster is { IsStopped: true } || _useSkill is { IsStopped: true };
 
+    private bool IsBusy => _command is { IsDone: false } || _chooseMonster is { IsDone: false } || _useSkill is { IsDone: false };
+
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
 
     public override IEnumerator<Wait> Action()
@@ -44,7 +46,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
             Messenger.Listen<MessageChooseMonster>(this);
             ShowBattleMenu(true);
             var taunts = GameManager.Instance.IsInStartCutScene ? Run(TauntNowAndThen()) : null;
-            yield return Wait.Until(() => EndTurn || isDead || HasFailed);
+            yield return Wait.Until(() => EndTurn || HasFailed || (isDead && !IsBusy)); // it may fall while it acts
             taunts?.Stop();
             Messenger.StopListen<MessageChooseMonster>(this);
             ShowBattleMenu(false);
@@ -64,10 +66,10 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
 
     public void ShowBattleMenu(bool active)
     {
-        if (active)
-            IBattleMenu.Current?.Open(this);
-        else
+        if (!active)
             IBattleMenu.Current?.Close();
+        else if (MasterManager.Instance is { IsInBattleMode: true }) // items are used outside battles too
+            IBattleMenu.Current?.Open(this);
     }
 
     public void StartAttack() => _command = Run(Attack());
@@ -117,7 +119,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     // While a skill is being aimed, a tap only sets the target.
     private IEnumerator<Wait> ChooseMonster(int slot)
     {
-        var reachesBack = CanAttackBackRow || SelectedSkill is { canTargetBackRow: true };
+        var reachesBack = CanAttackBackRow || SelectedSkill is { canTargetBackRow: true } or { TargetsAny: true };
         target = reachesBack || Formation.IsOpenToAttack(slot) ? Formation.GetMonster(slot) : null;
         if (!_canAttack || target is null)
             yield break;

@@ -5,6 +5,11 @@ namespace FiveChairs.Game;
 /// <summary>A creature that a party member called to the table. It has no turn of its own: it strikes at the start of its master's.</summary>
 public sealed class PlayerSummon : MonsterCharacter
 {
+    private const float StrikeSeconds = 0.25f;
+
+    /// <summary>It goes for the head of a dragon.</summary>
+    private static readonly Vector2 HeadOfDragon = new(0, 100);
+
     private PlayerCharacter? _master;
 
     /// <summary>It gains a point every so many levels; 0 never, -1 loses one each level.</summary>
@@ -43,7 +48,9 @@ public sealed class PlayerSummon : MonsterCharacter
         FullHeal();
         Damage = summonSkill.SummonDamage;
         DamageTreshold = summonSkill.SummonDamageThreshold;
-        Position = (_master?.Position ?? default) + new Vector2(0, 2 * (Sprite?.Size.Y ?? 0));
+        if (_master is not null)
+            Position = _master.Position + _master.LocalFXPos; // on the table, over its master's head
+        Sprite?.Depth = Room.PlayerDepth - 1;
         Run(Reveal());
     }
 
@@ -56,8 +63,10 @@ public sealed class PlayerSummon : MonsterCharacter
         Animation?.FramesPerSecond = 4 * idleFramerate;
         Object.MoveBy(new(0, 10), pause);
         yield return Wait.Seconds(pause);
-        Object.MoveTo(Object.Parent?.FromScene(victim.Object.ScenePosition) ?? place, 0.25f);
-        yield return Wait.Seconds(0.25f + pause);
+        Show("-attack", "-attack-1");
+        var aim = victim.Object.ToScene(victim.isDragon ? HeadOfDragon : default);
+        Object.MoveTo(Object.Parent?.FromScene(aim) ?? place, StrikeSeconds);
+        yield return Wait.Seconds(StrikeSeconds + pause);
 
         // It may have fallen meanwhile; then the strike goes into thin air.
         if (victim is { isDead: false, IsDestroyed: false })
@@ -66,10 +75,10 @@ public sealed class PlayerSummon : MonsterCharacter
             victim.ApplyDamage(Damage, "punch", true, false, null, null);
         }
 
-        yield return Wait.Seconds(0.25f);
+        yield return Wait.Seconds(StrikeSeconds);
+        RestoreIdle();
         Object.MoveTo(place, 0.3f);
         yield return Wait.Seconds(0.3f);
-        Animation?.FramesPerSecond = idleFramerate;
     }
 
     public override Character? GetRandomTarget(Skill? skill)
@@ -86,6 +95,9 @@ public sealed class PlayerSummon : MonsterCharacter
         Destroy();
     }
 
+    /// <summary>The story speaks of enemies only.</summary>
+    protected override bool HasLastWords(BattleManager battle) => false;
+
     private int LevelBonus(int step) => step switch
     {
         0 => 0,
@@ -96,7 +108,6 @@ public sealed class PlayerSummon : MonsterCharacter
     /// <summary>It flickers into being.</summary>
     private IEnumerator<Wait> Reveal()
     {
-        Animation?.NamePrefix = SpriteName;
         if (!HasFigure)
             yield break;
         for (var n = 0; n < 6; n++)

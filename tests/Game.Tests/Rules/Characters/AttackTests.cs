@@ -72,4 +72,16 @@ public sealed class AttackTests
         member.ApplyDamage(100, "", true, true, null, null);
         Assert.Equal((1, 240 - 81), (member.hpTarget, member.mpTarget));
     }
+
+    [Fact]
+    public void Two_of_a_kind_have_a_figure_each()
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Atlas([]));
+        var template = new PlayerCharacter { Name = "Goth", spriteName = "goth" };
+        var one = game.Scene.Root.Add((PlayerCharacter)template.Copy());
+        game.Scene.Root.Add((PlayerCharacter)template.Copy());
+        game.Frame();
+        Assert.True(one.Sprite.IsAlive());
+    }
 }

@@ -15,7 +15,7 @@ public sealed class BonusTests
             TestGame.Skill(character, "Keen eye", effects: [(SkillsEnum.Critical, 5)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
         }
 
-        Wear(member, new ItemAttribute { type = ItemAttributeType.Critical, intValue = 2 });
+        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.Critical, intValue = 2 });
         Assert.Equal((7, 14), (monster.PassiveCritical, member.PassiveCritical));
     }
 
@@ -52,7 +52,7 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        Wear(member, new ItemAttribute { type = ItemAttributeType.ExtraMp, intValue = -20 }, new ItemAttribute { type = ItemAttributeType.ExtraHP, intValue = -20 });
+        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.ExtraMp, intValue = -20 }, new ItemAttribute { type = ItemAttributeType.ExtraHP, intValue = -20 });
         Assert.Equal((-20, -20), (member.PassiveMaxMP, member.PassiveMaxHP));
         TestGame.Skill(member, "Runes in steel", effects: [(SkillsEnum.IgnoreArmorManaPenalty, 1)]);
         Assert.Equal((0, -20), (member.PassiveMaxMP, member.PassiveMaxHP));
@@ -65,7 +65,7 @@ public sealed class BonusTests
         var member = game.Member(body: 3); // 2 for everyone, 1 of its own
         member.characterClass = new() { body = 3 };
         member.characterRace = new() { body = 2 };
-        Wear(member, new ItemAttribute { type = ItemAttributeType.BonusToRacialAttribute, intValue = 1 }, new ItemAttribute { type = ItemAttributeType.Body, intValue = 1 });
+        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.BonusToRacialAttribute, intValue = 1 }, new ItemAttribute { type = ItemAttributeType.Body, intValue = 1 });
         Assert.Equal(11, member.bodytotal);
     }
 
@@ -74,8 +74,8 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
-        Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
+        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
+        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
         Assert.Equal(0.75f, member.GetAllPassiveBonusesMultiplicative(SkillsEnum.None, ItemAttributeType.DamageNullify));
     }
 
@@ -114,10 +114,23 @@ public sealed class BonusTests
         Assert.False(member.UpgradeSkill(fresh));
     }
 
-    private static void Wear(Character member, params List<ItemAttribute> attributes)
+    [Fact]
+    public void Asking_for_bonuses_allocates_nothing()
     {
-        var item = new Item { Name = $"Ring {member.EquippedItemsCount}", itemType = ItemType.Trinket, attributes = attributes };
-        member.Equipment.EquipItem(item, -1, load: true, fromInventory: false);
-        member.Equipment.NotifyOfEquipmentChange(true);
+        using var game = new TestGame();
+        var member = game.Member();
+        TestGame.Skill(member, "Keen eye", effects: [(SkillsEnum.Critical, 5)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        member.AddBuff(new Buff { Name = "one", critical = 3 }, false);
+        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.Critical, intValue = 2 });
+        var sum = 0;
+        for (var i = 0; i < 2; i++)
+            sum += Ask(member); // the first time makes what lasts
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        sum += Ask(member);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(sum > 0);
+
+        static int Ask(Character member) => member.CriticalChance + member.AttackMax + member.aggro + member.initiative
+            + member.ResistDamage + member.GetBaseMaxHP() + member.PassiveMaxMP + (member.CanAttackBackRow ? 1 : 0);
     }
 }

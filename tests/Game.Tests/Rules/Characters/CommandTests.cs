@@ -82,4 +82,50 @@ public sealed class CommandTests
         game.Turn(member);
         Assert.True(MasterManager.Instance!.runFromBattle);
     }
+
+    [Fact]
+    public void Nobody_runs_from_the_fight_of_the_story()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Monster();
+        game.Command(m => m.StartRun());
+        game.Table.CurrentQuest = new Quest { what = "brfight" };
+        game.Scene.Root.Add(game.Table).StartCutScene(Endless());
+        game.Table.Active = false; // the scene stands still, and the main menu doesn't open
+        game.Turn(member);
+        Assert.Equal((false, false), (MasterManager.Instance!.runFromBattle, MasterManager.Instance.IsFleeing));
+
+        game.Table.StopCutScene(); // the same quest outside of the scene
+        game.Turn(member);
+        Assert.True(MasterManager.Instance.runFromBattle);
+
+        static IEnumerator<Wait> Endless()
+        {
+            yield return Wait.Until(static () => false);
+        }
+    }
+
+    [Fact]
+    public void One_who_falls_on_the_run_still_leads_the_party_out()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Member("Oswin");
+        game.Monster();
+        game.Scene.Provide<IPartyDice>(new DeadlyDice(member));
+        game.Command(m => m.StartRun());
+        game.Turn(member);
+        Assert.True(member.isDead);
+        Assert.True(MasterManager.Instance!.runFromBattle);
+    }
+
+    private sealed class DeadlyDice(Character victim) : IPartyDice
+    {
+        public IEnumerator<Wait> RollPartyDicesDamageWhenFailed(AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects)
+        {
+            victim.TakeDamage(10_000, true, null);
+            yield return Wait.Seconds(1);
+        }
+    }
 }

@@ -56,4 +56,30 @@ public sealed class ConditionTests
         member.isFeared = true;
         Assert.Equal((2, 0), (member.Fear, game.Table.PlayersAlive()));
     }
+
+    [Fact]
+    public void Some_skills_answer_a_condition()
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var skill = TestGame.Skill(member, "Bitter laugh", effects: [(SkillsEnum.ManaRecover, 10)]);
+        (skill.TriggerType, skill.activationCondition) = (SkillTriggerType.TriggerOnCondition, Condition.ConditionType.Rage);
+        member.SetMana(50, instant: true);
+        game.Inflict(member, Condition.ConditionType.Freeze);
+        game.Advance(0.1f);
+        Assert.Equal(50, member.mpTarget);
+        game.Inflict(member, Condition.ConditionType.Rage);
+        game.Advance(0.1f);
+        Assert.Equal(60, member.mpTarget);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(-2, false)]
+    public void What_the_party_wears_can_spoil_the_enemies_saving_throws(int penalty, bool saved)
+    {
+        using var game = new TestGame(5);
+        TestGame.Wear(game.Member(), new ItemAttribute { type = ItemAttributeType.EnemyRollPenalty, intValue = penalty });
+        Assert.Equal(saved, game.Monster(body: 6).SavingThrow(Condition.AttributeRollType.Body, bonus: 0));
+    }
 }

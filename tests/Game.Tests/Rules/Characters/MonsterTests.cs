@@ -109,4 +109,14 @@ public sealed class MonsterTests
         game.Turn(boss);
         Assert.Equal(1, game.Table.monsterManager.MonstersAlive);
     }
+
+    [Fact]
+    public void A_fresh_monster_fills_its_health_bar_and_has_no_mana()
+    {
+        using var game = new TestGame();
+        _ = game.Table;
+        game.Table.monsterManager.AddMonster(new MonsterCharacter { Name = "Rat", body = 1, mind = 1 });
+        var monster = game.Table.monsterManager.LastAddedMonster!; // just added
+        Assert.Equal((1, monster.maxHP, 0, 0), (monster.hp, monster.hpTarget, monster.mp, monster.mpTarget));
+    }
 }

@@ -114,6 +114,14 @@ public sealed partial class TestGame
         return skill;
     }
 
+    /// <summary>Puts a ring on somebody.</summary>
+    public static void Wear(Character member, params List<ItemAttribute> attributes)
+    {
+        var item = new Item { Name = $"Ring {member.EquippedItemsCount}", itemType = ItemType.Trinket, attributes = attributes };
+        member.Equipment.EquipItem(item, -1, load: true, fromInventory: false);
+        member.Equipment.NotifyOfEquipmentChange(true);
+    }
+
     /// <summary>Makes somebody suffer.</summary>
     public Condition Inflict(Character victim, Condition.ConditionType type, int level = 1, int damage = 0, int turns = 3)
     {
