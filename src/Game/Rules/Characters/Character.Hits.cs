@@ -4,6 +4,8 @@ public abstract partial class Character
 {
     private const float LowShare = 0.2f;
 
+    private Routine? _shake;
+
     private void ShowHit()
     {
         if (this is PlayerCharacter { HasSummonedMinion: true, Summon: { } ally } member)
@@ -55,8 +57,9 @@ public abstract partial class Character
 
     private void ShakeIfSeen()
     {
-        if (HasFigure && IsActiveInScene)
-            Run(Shake());
+        // One at a time: a second would take the swaying figure's place for its home.
+        if (HasFigure && IsActiveInScene && _shake is not { IsDone: false })
+            _shake = Run(Shake());
     }
 
     private void BlinkRed()

@@ -94,7 +94,13 @@ public abstract partial class Character
                 _delayedDamageDelayTime = seconds;
         }
 
-        effect.Find<Sprite>()?.Depth = EffectDepth;
+        if (effect.Find<Sprite>() is { } picture)
+        {
+            picture.Depth = EffectDepth;
+            if (!effect.HasPath)
+                KeepInSight(effect, picture.Bounds);
+        }
+
         foreach (var script in effect.Object.AllBelow<Component>(hiddenToo: false).ToList())
         {
             if (script is ICustomAnimationEffect custom)
@@ -106,6 +112,13 @@ public abstract partial class Character
         if (loop)
             effect.Lifetime = null;
         return effect;
+    }
+
+    // The heads of the largest monsters touch the upper edge.
+    private static void KeepInSight(Effect effect, Rect picture)
+    {
+        var corner = new Vector2(Units.Width, Units.Height) / 2;
+        effect.Position = Vector2.Clamp(effect.Position, -corner - new Vector2(picture.Left, picture.Bottom), corner - new Vector2(picture.Right, picture.Top));
     }
 
     // Effects in a row look less alike when every other one is mirrored.

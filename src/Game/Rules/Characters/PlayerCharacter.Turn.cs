@@ -25,6 +25,11 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
 
     private bool IsBusy => _command is { IsDone: false } || _chooseMonster is { IsDone: false } || _useSkill is { IsDone: false };
 
+    // It may fall while it acts; then the action still ends.
+    private bool HasNothingToDo => isDead || Formation.MonstersAlive == 0;
+
+    private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
 
     public override IEnumerator<Wait> Action()
@@ -46,7 +51,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
             Messenger.Listen<MessageChooseMonster>(this);
             ShowBattleMenu(true);
             var taunts = GameManager.Instance.IsInStartCutScene ? Run(TauntNowAndThen()) : null;
-            yield return Wait.Until(() => EndTurn || HasFailed || (isDead && !IsBusy)); // it may fall while it acts
+            yield return Wait.Until(() => EndTurn || HasFailed || (!IsBusy && HasNothingToDo));
             taunts?.Stop();
             Messenger.StopListen<MessageChooseMonster>(this);
             ShowBattleMenu(false);
@@ -68,7 +73,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     {
         if (!active)
             IBattleMenu.Current?.Close();
-        else if (MasterManager.Instance is { IsInBattleMode: true }) // items are used outside battles too
+        else if (IsInBattle)
             IBattleMenu.Current?.Open(this);
     }
 
@@ -164,7 +169,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
             usedItem = false;
             EndTurn = true;
         }
-        else
+        else if (IsInBattle) // the character sheet lets one use items at any time
         {
             ShowBattleMenu(true);
             IBattleMenu.Current?.SkillMenu();

@@ -84,4 +84,21 @@ public sealed class AttackTests
         game.Frame();
         Assert.True(one.Sprite.IsAlive());
     }
+
+    [Fact]
+    public void Effects_over_tall_figures_stay_on_the_screen()
+    {
+        using var game = new TestGame();
+        var monster = game.Monster();
+        monster.Position = new(-300, 160);
+        game.Scene.Provide(new EffectTemplates { ["flash"] = new Flash() });
+        Assert.Equal(new(-284, 160), monster.CreateEffect("flash")?.Position);
+        monster.Position = new(0, 170);
+        Assert.Equal(new(0, 161), monster.CreateEffect("flash")?.Position);
+    }
+
+    private sealed class Flash : Effect
+    {
+        public override void Wake() => Object.Attach(new Sprite("", new System.Numerics.Vector2(40, 20)));
+    }
 }
