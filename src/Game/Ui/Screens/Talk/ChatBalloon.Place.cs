@@ -10,8 +10,8 @@ public sealed partial class ChatBalloon
     private const float TailOverlap = 2;
     private const float TailMargin = 15;
 
-    // From the speaker to the balloon, in order of preference.
-    private static readonly Vector2[] Sides = [new(0, 1), new(1, 0), new(-1, 0), new(0, -1)];
+    private static readonly Vector2 Above = new(0, 1);
+    private static readonly Vector2 Right = new(1, 0);
 
     /// <summary>Again, after the window changed its shape.</summary>
     public void UpdatePosition()
@@ -19,7 +19,8 @@ public sealed partial class ChatBalloon
         var speaker = options.speaker is { IsActiveInScene: true } thing ? Figures.Body(thing) : Rect.Around(options.target, default);
         Position = options.target;
         var others = Bystanders().Where(other => other != options.speaker).Select(Figures.Body).ToList();
-        var places = Sides.Select(side => (Side: side, Body: Place(side, speaker))).ToList();
+        var mouth = options.target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
+        var places = new[] { Above, mouth, -mouth, -Above }.Select(side => (Side: side, Body: Place(side, speaker))).ToList();
         var best = places.Find(place => !Covers(place.Body, speaker) && !others.Exists(other => Covers(place.Body, other)));
         if (best.Side == default)
             best = places.Find(place => !Covers(place.Body, speaker));

@@ -12,7 +12,7 @@ public sealed partial class NPCscreen : Component
     private const string UnknownFriend = "npc_ms_bling";
     private const float FigureScale = 1.5f;
 
-    // A dragon's words come from its head, a little below the top of its picture.
+    // A dragon's words come from its head: below the top and left of the middle of its picture.
     private const float HeadShare = 0.25f;
 
     private static readonly Vector2 SidePlace = new(236, -42);
@@ -121,7 +121,7 @@ public sealed partial class NPCscreen : Component
     private static Vector2 Anchor(Sprite figure)
     {
         var top = figure.Object.ToScene(new(figure.Bounds.Centre.X, figure.Bounds.Top));
-        return figure.Name == "Center" ? top - new Vector2(0, MathF.Round(figure.Size.Y * HeadShare)) : top;
+        return figure.Name == "Center" ? top - Vector2.Round(figure.Size * HeadShare) : top;
     }
 
     private void Show(Sprite figure, string picture)

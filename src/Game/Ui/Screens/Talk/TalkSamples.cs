@@ -17,6 +17,14 @@ internal static class TalkSamples
     [Setup("talk-guests")]
     private static void ShowGuests() => Say(Line("Taunt_2", Speaker.NPCLeft, "goblin"));
 
+    /// <summary>A quest has brought the party before a dragon.</summary>
+    [Setup("talk-dragon")]
+    private static void ShowDragon() => Begin(static () =>
+    {
+        GameManager.Instance.CurrentQuest = new();
+        ChatManager.Instance?.AddChat([Line("Taunt_15", Speaker.NPCRight, "ice-dragon")]);
+    });
+
     private static void Say(params Chat[] lines) => Begin(() => ChatManager.Instance?.AddChat(lines));
 
     /// <summary>The party has to decide.</summary>

@@ -1,0 +1,49 @@
+namespace FiveChairs.Game.Tests;
+
+public class SideFigureTests
+{
+    private static string Sky => ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place;
+
+    private static NPCscreen Figures => NPCscreen.Instance!; // the whole game has it
+
+    [Fact]
+    public void A_dragon_brings_its_sky_and_takes_it_along()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Advance(3);
+        var before = Sky;
+        Figures.ShowNpc(true, "ice-dragon", isEnemy: true);
+        Assert.True(Figures.left.Active); // without a quest it is a guest like any other
+        Assert.Equal(before, Sky);
+
+        GameManager.Instance.CurrentQuest = new();
+        Figures.ShowNpc(true, "ice-dragon", isEnemy: true);
+        Assert.True(Figures.center.Active);
+        Assert.Equal("place-dragonvoid", Sky);
+        Figures.Close();
+        Assert.Equal(before, Sky);
+        Assert.Empty(Figures.ShownFigures);
+    }
+
+    [Fact]
+    public void A_dragon_that_is_still_to_be_fought_keeps_its_sky()
+    {
+        using var game = new TestGame().StartCampaign();
+        var dragon = GameLibrary.Instance.monstersTypes.First(monster => monster.SpriteName.Contains("dragon", StringComparison.Ordinal));
+        GameManager.Instance.CurrentQuest = new() { BattleNames = [dragon.Name] };
+        Figures.ShowNpc(false, dragon.SpriteName, isEnemy: true);
+        Figures.Close();
+        Assert.Equal("place-dragonvoid", Sky);
+    }
+
+    [Fact]
+    public void Somebody_whose_picture_is_missing_has_a_stand_in()
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Atlas([]));
+        game.Expected.AddRange(["atlas doesn't contain sprite: ", "Using place holder sprite"]);
+        Assert.Equal("bandit-idle-1", NPCscreen.PictureOf("Nobody", isEnemy: true));
+        Assert.Equal("npc_ms_bling", NPCscreen.PictureOf("npc_nobody", isEnemy: false));
+        Assert.Equal(Helper.EmptySprite, NPCscreen.PictureOf("emptysprite", isEnemy: false));
+    }
+}
