@@ -5,7 +5,7 @@ public static partial class Helper
     /// <summary>Begins the finished campaign of a slot again: the party keeps what it has, the world forgets.</summary>
     public static bool NewGamePlus(int index)
     {
-        if (index < 0 || !SaveManager.Exists || SaveManager.Instance.GetCampaignSave(index) is not { NewGamePlusAvailable: true } save)
+        if (index < 0 || !SaveManager.Exists || CampaignIn(index) is not { NewGamePlusAvailable: true } save)
             return false;
         save.NewGamePlusAvailable = false;
         save.NewGamePlus++;
@@ -29,7 +29,11 @@ public static partial class Helper
     {
         if (!SaveManager.Exists)
             return "";
-        var save = index < 0 ? SaveManager.Instance.CampaignSave : SaveManager.Instance.GetCampaignSave(index);
+        var save = index < 0 ? SaveManager.Instance.CampaignSave : CampaignIn(index);
         return new('+', (save?.NewGamePlus ?? 0) + (additional ? 1 : 0));
     }
+
+    // The one in play is newer than its file, and would be written over it.
+    private static SaveData.Campaign? CampaignIn(int slot) =>
+        SaveManager.Instance.CampaignSave is { } played && played.SlotNumber == slot ? played : SaveManager.Instance.GetCampaignSave(slot);
 }

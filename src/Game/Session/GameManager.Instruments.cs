@@ -6,7 +6,7 @@ public sealed partial class GameManager
     public int GetInstrumentAmount()
     {
         var amount = 0;
-        foreach (var member in players.Values)
+        foreach (var member in players.Seated)
         {
             foreach (var item in member.EquippedItemsFilttered)
                 amount += item.IsInstrument ? 1 : 0;
@@ -27,11 +27,17 @@ public sealed partial class GameManager
         if (amount == 0)
             return 0;
         var isInt = ItemAttribute.GetValueType(attribute) == ItemAttribute.ValueType.typeInt;
-        return amount * players.Values.SelectMany(static member => member.EquippedItemsFilttered)
-            .Where(item => item.IsInstrument && item.attributes.Exists(a => a.type == attribute))
-            .Select(item => isInt ? item.GetIntAttribute(attribute) : item.GetFloatAttribute(attribute))
-            .DefaultIfEmpty()
-            .Max();
+        float? most = null;
+        foreach (var member in players.Seated)
+        {
+            foreach (var item in member.EquippedItemsFilttered)
+            {
+                if (Plays(item, attribute))
+                    most = Math.Max(most ?? float.MinValue, isInt ? item.GetIntAttribute(attribute) : item.GetFloatAttribute(attribute));
+            }
+        }
+
+        return amount * (most ?? 0);
     }
 
     // A band: each player's first fitting instrument counts once for every instrument in the party.
@@ -41,12 +47,30 @@ public sealed partial class GameManager
         if (amount == 0)
             return 0;
         var sum = 0f;
-        foreach (var member in players.Values)
+        foreach (var member in players.Seated)
         {
-            if (member.EquippedItemsFilttered.Find(item => item.IsInstrument && item.attributes.Exists(a => a.type == attribute)) is { } instrument)
-                sum += value(instrument, attribute) * amount;
+            foreach (var item in member.EquippedItemsFilttered)
+            {
+                if (!Plays(item, attribute))
+                    continue;
+                sum += value(item, attribute) * amount;
+                break;
+            }
         }
 
         return sum;
+    }
+
+    private static bool Plays(Item item, ItemAttributeType attribute)
+    {
+        if (!item.IsInstrument)
+            return false;
+        foreach (var gift in item.attributes)
+        {
+            if (gift.type == attribute)
+                return true;
+        }
+
+        return false;
     }
 }

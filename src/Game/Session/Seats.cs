@@ -6,11 +6,15 @@ namespace FiveChairs.Game;
 public sealed class Seats
 {
     private readonly PlayerCharacter?[] _chairs = new PlayerCharacter?[Constants.MaxPlayerCharacters];
+    private PlayerCharacter[] _seated = [];
 
     /// <summary>Those seated, by chair.</summary>
-    public IReadOnlyList<PlayerCharacter> Values { get; private set; } = [];
+    public IReadOnlyList<PlayerCharacter> Values => _seated;
 
-    public int Count => Values.Count;
+    /// <summary>The same for rules that run all the time: walking it doesn't allocate.</summary>
+    public ReadOnlySpan<PlayerCharacter> Seated => _seated;
+
+    public int Count => _seated.Length;
 
     /// <summary>None for an empty chair, or one that doesn't exist.</summary>
     [DisallowNull]
@@ -27,13 +31,13 @@ public sealed class Seats
     public void Clear()
     {
         Array.Clear(_chairs);
-        Values = [];
+        _seated = [];
     }
 
     // A new list each time: whoever walks the old one isn't disturbed.
     private void Seat(int chair, PlayerCharacter? member)
     {
         _chairs[chair] = member;
-        Values = [.. _chairs.OfType<PlayerCharacter>()];
+        _seated = [.. _chairs.OfType<PlayerCharacter>()];
     }
 }

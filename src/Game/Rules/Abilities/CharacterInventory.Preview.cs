@@ -7,8 +7,10 @@ public sealed partial class CharacterInventory
 
     public Item? TempUnequippedItem { get; private set; }
 
+    /// <summary>Its owner is told nothing, so a save made meanwhile still has it.</summary>
     public void TempUnequipItem(Item item, int index)
     {
+        TempEquipItem(); // only one at a time is remembered
         if (!TakeOut(item, index, SlotsFor(item.itemType)))
             return;
         TempUnequippedItem = item;

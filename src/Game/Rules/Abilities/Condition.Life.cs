@@ -33,10 +33,10 @@ public sealed partial class Condition
             Character.Events.DeathStateChanged += UpdateTaunt;
     }
 
-    /// <summary>A taunt lasts while a living monster is after somebody who lives.</summary>
+    /// <summary>A taunt lasts while a living monster is after somebody who lives; and no longer than the one who has it.</summary>
     public void UpdateTaunt(Character character)
     {
-        if (!GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { isDead: false }))
+        if (!target.IsAlive() || !GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { isDead: false }))
             Deactivate();
     }
 

@@ -60,7 +60,7 @@ public sealed class Goodie : INamed
 
     /// <summary>What it gives at its level.</summary>
     public float Bonus => ItemAttribute.GetValueType(stats.type) is ItemAttribute.ValueType.typeInt or ItemAttribute.ValueType.typeFloat
-        ? stats.ValueAsFloat + (perLevelValue * (GetLevel - 1))
+        ? stats.ValueAsFloat + (perLevelValue * Math.Max(0, GetLevel - 1))
         : 0;
 
     public string TranslatedName => Texts.Current.Get($"{Name}_Name", "Furniture");

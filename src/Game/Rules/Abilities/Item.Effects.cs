@@ -28,6 +28,8 @@ public partial class Item
                 StatsCenter.KillerConsumable(this);
         }
 
+        if (target.isDead)
+            return;
         if (GetBoolAttribute(ItemAttributeType.RandomHealth))
             target.SetHealth(Dice.Rules.Next(1, target.maxHP), instant: false);
         if (GetBoolAttribute(ItemAttributeType.RandomMana))

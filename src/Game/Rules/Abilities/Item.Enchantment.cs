@@ -16,7 +16,7 @@ public partial class Item
         }
     }
 
-    /// <summary>A charm stone; what it gives grows with the enchantment.</summary>
+    /// <summary>A charm stone; what it gives grows with the enchantment. An item carries one charm: a new one replaces the old.</summary>
     public CharmStone? CharmItem
     {
         get => charmItem;
@@ -24,7 +24,7 @@ public partial class Item
         {
             if (value == charmItem)
                 return;
-            charmItem = value;
+            (charmItem, newCharmItem) = (value, null);
             RenewEnchantments();
         }
     }
@@ -36,7 +36,7 @@ public partial class Item
         {
             if (value == newCharmItem)
                 return;
-            newCharmItem = value;
+            (charmItem, newCharmItem) = (null, value);
             RenewEnchantments();
         }
     }

@@ -11,8 +11,7 @@ public partial class Item
 
     public virtual void RestoreReferences(GameLibrary library)
     {
-        if (criticalConditionsSerialized.Count > 0)
-            criticalConditions = [.. criticalConditionsSerialized.Select(type => FindCondition(library, type)).OfType<Condition>()];
+        criticalConditions = [.. criticalConditionsSerialized.Select(type => FindCondition(library, type)).OfType<Condition>()];
         foreach (var helper in passiveConditions)
         {
             if (helper.serializedCondition != Condition.ConditionType.None)

@@ -22,7 +22,13 @@ public sealed partial class Skill
     {
         get
         {
-            var levels = childskills.Count > 0 ? MostValues(this) : callbackSkills.Select(MostValues).DefaultIfEmpty().Max();
+            var levels = MostValues(this);
+            if (childskills.Count == 0)
+            {
+                foreach (var follower in callbackSkills)
+                    levels = Math.Max(levels, MostValues(follower));
+            }
+
             return levels < LevelsOfGrowth
                 ? Math.Max(1, levels)
                 : HighestLevel + Math.Min(LevelsPerNewGamePlus * GameManager.NewGamePlusRound, MostLevelsFromNewGamePlus);

@@ -50,7 +50,11 @@ public sealed partial class Skill
         if (formation.GetMonsterByFillOrder(place) is not { } newcomer)
             yield break;
         if ((int)SummonLevel is > 0 and var summonLevel)
+        {
             newcomer.Level = summonLevel;
+            newcomer.FullHeal();
+        }
+
         if (SummonDivideCasterCurrentHp)
         {
             var half = summoner.hpTarget / 2;

@@ -111,8 +111,7 @@ public sealed class TimedBuffHud : Component
             else
                 icon.Destroy();
             _arriving = null;
-            _arrivals.Dequeue();
-            yield return Wait.NextFrame;
+            _arrivals.Dequeue(); // no wait after this: a newcomer to an empty queue starts a routine of its own
         }
     }
 

@@ -53,6 +53,18 @@ public sealed class EnchantmentTests
     }
 
     [Fact]
+    public void An_item_carries_one_charm_of_either_kind()
+    {
+        using var game = new TestGame();
+        game.Ailments(Condition.ConditionType.Burn);
+        game.Catalogue(Stone("Ember", Damage, 2), new NewCharm { Name = "Clover", itemId = "Clover", enchantAttribute = new() { type = ExtraGold, floatValue = 0.1f } });
+        var first = Sword().GetCopyWithModifiers("Clover", 1);
+        var second = first.GetCopyWithModifiers("Ember", 1);
+        Assert.Equal(("Ember", 0), (second.CharmItemName, second.GetFloatAttribute(ExtraGold)));
+        Assert.Equal(first, second.GetCopyWithModifiers("Clover", 1));
+    }
+
+    [Fact]
     public void Unchanged_item_stays_itself()
     {
         var sword = Sword();

@@ -124,6 +124,11 @@ public sealed class EquipmentTests
         Assert.Empty(game.Table.itemInventory);
 
         member.Equipment.TempUnequipItem(axe, 1);
+        member.Equipment.TempUnequipItem(member.mainHand!, 0); // the axe isn't forgotten
+        member.Equipment.TempEquipItem();
+        Assert.Equal(["Sword", "Axe"], Hands(member));
+
+        member.Equipment.TempUnequipItem(axe, 1);
         game.Table.RemoveItemFromInventory(axe, 1); // sold
         member.Equipment.TempEquipItem();
         Assert.Null(member.offHand);

@@ -9,7 +9,7 @@ public sealed class ItemContentTests
     {
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
-        var problems = new ThingsCheck(content, TextFiles).AddTo(new ContentCheck(content)).TextsIn(TextFiles).Run();
+        var problems = new ThingsCheck(content, TextFiles).AddTo(new ContentCheck(content).Things<MonsterCharacter>("monsters")).TextsIn(TextFiles).Run();
         Assert.DoesNotContain(problems, static problem => IsOurs(problem.ToString()));
 
         static bool IsOurs(string problem) => new[] { "items", "charm", "furniture", "timed-buffs", "conditions", "terrain", "Items.csv", "Furniture.csv", "DynamicDescriptions.csv" }
@@ -50,6 +50,23 @@ public sealed class ItemContentTests
             mira.Fear = 0;
             rat.SetHealth(rat.maxHP, instant: true);
         }
+    }
+
+    [Fact]
+    public void A_terrain_calls_a_monster_while_there_is_room()
+    {
+        using var game = new TestGame().RollFreely();
+        var howl = game.UseContent().terrainEffects.Single(static effect => effect.summon is not null);
+        game.Member();
+        game.Monster();
+        game.Finish(game.Battle.ApplyTerrainEffect(howl, isTutor: true));
+        Assert.Equal(2, game.Table.monsterManager.MonstersAlive);
+        while (game.Table.monsterManager.AddMonster(howl.summon!) >= 0) // it was found by it
+        {
+        }
+
+        game.Finish(game.Battle.ApplyTerrainEffect(howl, isTutor: true));
+        Assert.Equal(7, game.Table.monsterManager.MonstersAlive);
     }
 
     [Theory]

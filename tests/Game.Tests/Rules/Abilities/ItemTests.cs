@@ -38,6 +38,21 @@ public sealed class ItemTests
     [InlineData("Potion", false)]
     public void Improved_variants_are_known_by_their_name(string name, bool isGreen) => Assert.Equal(isGreen, new Item { Name = name }.IsGreen);
 
+    [Fact]
+    public void Bonuses_are_added_up_without_allocating()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        game.Wear(member, TestGame.Thing("Sword", ItemType.Weapon, (Damage, 3)));
+        game.Wear(member, TestGame.Thing("Lute", ItemType.Trinket, (Damage, 2)))._instrument = true;
+        TestGame.Skill(member, "Muscles", effects: [(SkillsEnum.AttackStat, 4)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Assert.Equal(9, member.PassiveAttack); // warms up, too
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        for (var i = 0; i < 100; i++)
+            _ = member.PassiveAttack + member.CriticalChance + member.ResistDamage + member.aggro;
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000); // what other types need once
+    }
+
     [Theory]
     [InlineData(1, 0, 10)]
     [InlineData(40, 0, 20)]

@@ -215,6 +215,37 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void A_called_monster_has_the_level_of_the_skill_and_full_health()
+    {
+        using var game = new TestGame();
+        game.Member();
+        var baker = game.Monster("Baker");
+        game.Library.Add([new MonsterCharacter { Name = "Roll", level = 2, body = 4 }]);
+        var skill = TestGame.Skill(baker, "Bake", effects: [(SkillsEnum.SummonLevel, 9)]);
+        skill.summonMinion = "Roll";
+        skill.TargetType = SkillTargetType.TargetSelf;
+        game.Use(skill, baker);
+        var roll = game.Table.monsterManager.GetAllMonsters(false).Single(monster => monster != baker);
+        Assert.Equal((9, roll.maxHP), (roll.Level, roll.hpTarget));
+    }
+
+    [Fact]
+    public void What_a_skill_showed_for_good_goes_with_its_owner()
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new EffectTemplates { ["owl"] = new Effect { Name = "owl" } });
+        var hunter = game.Member();
+        var skill = TestGame.Skill(hunter, "Friend");
+        (skill.PermanentEffect, skill.effect) = (true, "owl");
+        skill.CreatePermanentVisualEffect();
+        skill.CreatePermanentVisualEffect();
+        Assert.Single(game.Scene.Root.AllBelow<Effect>());
+        hunter.Destroy();
+        game.Advance(0.1f);
+        Assert.Empty(game.Scene.Root.AllBelow<Effect>());
+    }
+
+    [Fact]
     public void A_thieving_follower_of_a_kind_skill_robs_an_enemy_for_the_friend()
     {
         using var game = new TestGame();
