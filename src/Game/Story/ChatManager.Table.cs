@@ -5,11 +5,17 @@ public sealed partial class ChatManager
 {
     private const string ChatSheet = "Chat";
 
+    private Dictionary<ChatCategory, List<Chat>>? _chatMap;
+
     /// <summary>The remarks of each occasion that can still be made.</summary>
-    public IReadOnlyDictionary<ChatCategory, List<Chat>> chatMap => field ??= CreateChatMap();
+    public IReadOnlyDictionary<ChatCategory, List<Chat>> chatMap => _chatMap ??= CreateChatMap();
 
     /// <summary>What was remarked lately; a new place makes it fresh again.</summary>
     public List<string> usedChatsInCurrentScene { get; } = [];
+
+    public override void Activated() => GameManager.PlaceChanged += Refresh;
+
+    public override void Deactivated() => GameManager.PlaceChanged -= Refresh;
 
     /// <summary>The game master for a name that isn't exactly a speaker's.</summary>
     public static Speaker StringToSpeaker(string name) =>
@@ -47,6 +53,14 @@ public sealed partial class ChatManager
                 speaker = StringToSpeaker(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
             };
         }
+    }
+
+    // Back in the menu the evening is over; the next one begins with all remarks.
+    private void Refresh(Place place)
+    {
+        usedChatsInCurrentScene.Clear();
+        if (place.Name == GameManager.MenuPlace)
+            _chatMap = null;
     }
 
     private static int ChairOf(string person) =>

@@ -80,4 +80,24 @@ public class RemarkTests
         game.ReadOn();
         Assert.Equal("a", TestGame.Said);
     }
+
+    [Fact]
+    public void A_new_place_makes_remarks_fresh_again()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.UseLines("Chat_LevelUp_1,a,");
+        GameManager.Instance.IsMasterEnabled = true;
+        Remark();
+        Assert.Equal("a", TestGame.Said);
+        game.Advance(2);
+        GameManager.Instance.ChangePlace("Place_Meadows", false, true);
+        game.Advance(3);
+        Remark();
+        Assert.Equal("a", TestGame.Said);
+        game.Advance(2);
+        Remark();
+        Assert.Null(TestGame.Said);
+
+        static void Remark() => TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+    }
 }

@@ -25,6 +25,14 @@ internal static class TalkSamples
         ChatManager.Instance?.AddChat([Line("Taunt_15", Speaker.NPCRight, "ice-dragon")]);
     });
 
+    /// <summary>All faces of the game master, one after the other.</summary>
+    [Setup("moods")]
+    private static void ShowMoods()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Scene.Current.Root.Add(new DMAnimTester());
+    }
+
     private static void Say(params Chat[] lines) => Begin(() => ChatManager.Instance?.AddChat(lines));
 
     /// <summary>The party has to decide.</summary>
