@@ -62,6 +62,32 @@ public class BalloonTests
     }
 
     [Fact]
+    public void An_answer_decides_which_quest_follows()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        Quest Current(params string[] answers) => session.CurrentQuest = new() { Name = "Crossroads", followUpOptions = [.. answers] };
+        void Choose(int answer, bool fake = false) => ChatBalloonOption.Create(["Left", "Right"], DoNotUseForQuesting: false, fake).SelectOption(answer);
+
+        var quest = Current("C1MQ01_Slay");
+        game.Expected.AddRange(["Invalid option in ", "Nothing follows quest Crossroads"]);
+        Choose(1);
+        Assert.Same(quest, session.CurrentQuest);
+
+        Current("C1MQ01_Slay", "C1MQ02_Slay");
+        Choose(1);
+        Assert.Equal(("C1MQ02_Slay", QuestState.Started), (session.CurrentQuest!.Name, session.CurrentQuest.questState));
+        Assert.True(session.IsQuestCompleted("Crossroads"));
+        Assert.NotSame(GameLibrary.Instance.GetQuest("C1MQ02_Slay"), session.CurrentQuest);
+
+        quest = Current();
+        Choose(0, fake: true);
+        Assert.Equal(QuestState.Delivered, quest.questState);
+        game.Frame();
+        Assert.Null(game.Scene.Root.Child(ChatBalloonOption.ObjectName));
+    }
+
+    [Fact]
     public void The_game_master_shows_his_mood_then_talks()
     {
         using var game = new TestGame().StartCampaign();

@@ -115,6 +115,23 @@ public class ChatTests
         Assert.Equal([3, 2, 1], owner.Left);
     }
 
+    [Fact]
+    public void Lines_of_a_script_know_who_says_them_and_how()
+    {
+        using var game = new TestGame();
+        var folder = Directory.CreateTempSubdirectory("five-chairs-lines").FullName;
+        File.WriteAllText(Path.Combine(folder, "Story.csv"), "key,en,sprite,mood\n1,Halt!,npc_guard,Angry\n2,Hm,,\n");
+        game.Scene.Provide(new Texts(new TextFolder(folder)));
+        var halt = game.Table.GetChatEntry("1", "Story", Speaker.NPCLeft, useNpcSprite: true);
+        Assert.Equal(("Halt!", "npc_guard", DungeonMasterAnimationController.DmMood.Angry), (halt.Text, halt.NPCSprite, halt.mood));
+        foreach (var (speaker, chatIndex, group, index) in new[]
+            { (Speaker.Player3, -1, Speaker.Player, 2), (Speaker.Player3, 4, Speaker.Player, 4), (Speaker.Monster7, -1, Speaker.Monster, 6), (Speaker.Master, -1, Speaker.Master, 0) })
+        {
+            var line = game.Table.GetChatEntry("2", "Story", speaker, chatIndex: chatIndex);
+            Assert.Equal((group, index, null), (line.speaker, line.index, line.mood));
+        }
+    }
+
     private static List<Chat> Lines(params string[] keys) => [.. keys.Select(key => new Chat { key = key, sheet = "Chat" })];
 
     private sealed class Owner : IChatOwner

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The answers that the party can give, one below the other.</summary>
-public sealed partial class ChatBalloonOption(IReadOnlyList<string> options, bool doNotUseForQuesting, bool fakeOptions) : GameScreen
+public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotUseForQuesting, bool fakeOptions) : GameScreen
 {
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
     public const string ObjectName = "Panel-ChatBalloonOption(Clone)";
@@ -51,11 +51,19 @@ public sealed partial class ChatBalloonOption(IReadOnlyList<string> options, boo
 
     public void SelectOption(int optionIndex)
     {
-        if (fakeOptions)
-            EndQuest();
-        else if (!doNotUseForQuesting)
-            LeadOn(optionIndex);
         _selection = optionIndex;
+        if (!fakeOptions && doNotUseForQuesting)
+            return;
+        Destroy();
+        var quest = GameManager.Instance.CurrentQuest;
+        if (!fakeOptions)
+        {
+            quest?.LeadOn(optionIndex);
+            return;
+        }
+
+        quest?.questState = QuestState.Delivered;
+        IPartyRecorder.Current?.SaveCurrentQuest();
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>
