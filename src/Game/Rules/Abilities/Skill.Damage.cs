@@ -22,6 +22,9 @@ public sealed partial class Skill
         var user = User;
         for (var left = ExtraAttack; left >= 0 && target.hpTarget > 0; left--)
         {
+            // A counter-attack may have felled it.
+            if (user.hpTarget == 0 && TriggerType != SkillTriggerType.TriggerOnDeath)
+                yield break;
             if (AttackBonus <= -1)
                 Log.Error($"{Name} attack bonus <= -1 must be an error!");
             if (DamageDealt is not null)
@@ -44,13 +47,14 @@ public sealed partial class Skill
     }
 
     /// <summary>What it takes from the target by itself, without a weapon.</summary>
-    public IEnumerator<Wait> DealDamage(Character target)
+    /// <param name="dodge">The skill with which the target escapes it.</param>
+    public IEnumerator<Wait> DealDamage(Character target, Skill? dodge)
     {
         var (damage, manaDamage) = (Damage, DamageMP);
         if (damage == 0 && manaDamage == 0)
             yield break;
         var user = User;
-        if (target.DodgeSkillAgainst(user) is { } dodge)
+        if (dodge is not null)
         {
             yield return target.Run(target.Sidestep(dodge));
             damage = manaDamage = 0;

@@ -82,11 +82,11 @@ public sealed partial class Skill
             yield break;
         }
 
-        var dodged = target.DodgeSkillAgainst(User) is not null;
+        var dodge = target.DodgeSkillAgainst(User);
         yield return Run(AttackTarget(target, createVisualEffect && !leftToAttack));
-        yield return Run(DealDamage(target));
+        yield return Run(DealDamage(target, dodge));
         DealPureDamage(target);
-        if (!dodged && !IsBattleDecided)
+        if (dodge is null && !IsBattleDecided)
         {
             yield return Run(ApplyCondition(target));
             ApplyRandomCondition(target, RandomConditionLevel, false);

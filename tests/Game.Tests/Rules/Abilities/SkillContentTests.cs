@@ -44,7 +44,13 @@ public sealed partial class SkillContentTests
 
         List<PlayerCharacter> party = [.. Enumerable.Range(0, 3).Select(i => game.Member($"Member {i}", level: 10))];
         List<MonsterCharacter> monsters = [.. Enumerable.Range(0, 3).Select(i => game.Monster($"Rat {i}", level: 10, body: 6))];
-        game.Command(member => member.EndTurn = true);
+        var extraTurns = 0;
+        game.Command(member =>
+        {
+            extraTurns++;
+            member.EndTurn = true;
+        });
+        List<string> idle = [];
         foreach (var template in library.skills)
         {
             // Only the party pays.
@@ -57,8 +63,18 @@ public sealed partial class SkillContentTests
             skill.caster = user;
             skill.level = 5;
             user.target = skill.TargetsSelf ? user : skill.TargetsEnemies == (user == party[0]) ? monsters[1] : party[1];
-            game.Finish(skill.UseSkill());
+            game.Inflict(party[1], Condition.ConditionType.Wound, damage: 1);
+            var before = State();
+            for (var uses = 0; uses < 20 && State() == before; uses++) // most can be resisted
+                game.Finish(skill.UseSkill());
+            if (skill.IsActivable && State() == before)
+                idle.Add(skill.Name);
         }
+
+        Assert.Empty(idle);
+
+        string State() => extraTurns + string.Join('\n', game.Table.GetAllCharacters().Select(static one =>
+            $"{one.Name} {one.position} {one.hpTarget} {one.mpTarget} {one.isFeared} {one.underCover} {one.buffs.Count} {string.Concat(one.conditions)}"));
     }
 
     [Fact]
@@ -74,8 +90,8 @@ public sealed partial class SkillContentTests
         character.RemoveAllConditions();
         character.buffs.ToList().ForEach(buff => buff.Deactivate());
         character.isDead = character.isFeared = false;
-        character.SetHealth(character.maxHP, instant: true);
-        character.SetMana(character.maxMP, instant: true);
+        character.SetHealth(character.maxHP - 100, instant: true);
+        character.SetMana(character.maxMP - 100, instant: true);
     }
 
     // Conditions aren't loaded here; all other tags must have become numbers.

@@ -283,6 +283,10 @@ public sealed class SkillUseTests
         game.Inflict(member, Condition.ConditionType.Rage);
         game.Finish(skill.PassiveAction(member));
         Assert.Equal(55, member.hpTarget);
+
+        skill._preventUsageConditions = [Condition.ConditionType.Rage];
+        game.Turn(member);
+        Assert.Equal(55, member.hpTarget);
     }
 
     [Theory]
@@ -297,6 +301,36 @@ public sealed class SkillUseTests
         (skill.performAttack, skill.ShowWhenAttacking, skill.effect) = (true, before, "spark");
         game.Use(skill, victim);
         Assert.Equal(times, game.Scene.Root.AllBelow<Effect>().Count());
+    }
+
+    [Fact]
+    public void Whoever_falls_to_a_counter_strikes_no_more()
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
+        var counter = TestGame.Skill(victim, "Spikes", effects: [(SkillsEnum.Damage, 9999)]);
+        (counter.counter, counter.TriggerType) = (true, SkillTriggerType.TriggerOnDamageReceived);
+        victim.senses = 20; // always counters
+        var flurry = TestGame.Skill(member, "Flurry", effects: [(SkillsEnum.Attack, 0.2f), (SkillsEnum.ExtraAttack, 4)]);
+        flurry.performAttack = true;
+        var blows = 0;
+        Character.Events.DamageReceived += (who, _) => blows += who == victim ? 1 : 0;
+        game.Use(flurry, victim);
+        Assert.Equal((true, 1), (member.isDead, blows));
+    }
+
+    [Fact]
+    public void Whoever_dodges_a_skill_escapes_all_of_it()
+    {
+        using var game = new TestGame(0.4f); // once for the whole skill
+        var (member, ghost) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
+        game.Inflict(member, Condition.ConditionType.Burn);
+        TestGame.Skill(ghost, "Air", effects: [(SkillsEnum.DodgeDamageFromEnemiesWithConditions, 1), (SkillsEnum.TriggerChance, 0.5f)]).TriggerType = SkillTriggerType.TriggerOnBeingAttacked;
+        var skill = TestGame.Skill(member, "Spray", effects: [(SkillsEnum.Damage, 10)]);
+        skill.condition = new() { Name = "Freeze", condition = Condition.ConditionType.Freeze, _timer = 3 };
+        game.Use(skill, ghost);
+        Assert.Equal(0, Loss(ghost));
+        Assert.Empty(ghost.conditions);
     }
 
     private static Skill Follower(SkillTriggerType trigger, params (SkillsEnum Kind, float Value)[] effects) => new()
