@@ -22,7 +22,7 @@ public abstract partial class Character
     /// <summary>The level in effect: some conditions lower it for a while.</summary>
     public int Level
     {
-        get => level - LevelOf(Condition.ConditionType.Delevel);
+        get => Math.Max(1, level - LevelOf(Condition.ConditionType.Delevel));
         set
         {
             if (value < level)

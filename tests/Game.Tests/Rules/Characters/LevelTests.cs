@@ -37,6 +37,8 @@ public sealed class LevelTests
         member.LevelUp();
         member.RemoveCondition(Condition.ConditionType.Delevel);
         Assert.Equal(6, member.Level);
+        game.Inflict(member, Condition.ConditionType.Delevel, level: 9);
+        Assert.Equal(1, member.Level); // nobody sinks below a beginner
     }
 
     [Fact]
