@@ -12,11 +12,14 @@ public static class Setups
 
     public static IEnumerable<string> Names => ByName.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Lays it out in the running game.</summary>
+    /// <summary>Lays it out in the running game. A screen without a set-up opens by its state's name, such as "Tavern".</summary>
     public static void Open(string name)
     {
-        if (!ByName.TryGetValue(name, out var method))
-            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}.");
-        method.CreateDelegate<Action>()();
+        if (ByName.TryGetValue(name, out var method))
+            method.CreateDelegate<Action>()();
+        else if (Enum.TryParse<PanelStates>(name, out var screen) && Enum.IsDefined(screen))
+            ScreenHelper.Instance.Trigger(screen);
+        else
+            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, and all screens, such as {PanelStates.Tavern}.");
     }
 }
