@@ -100,6 +100,7 @@ public sealed partial class ChatManager : Component, ITableTalk
         root.Child(ChatBalloonOption.ObjectName)?.DestroyNow();
         Game.GoToNextChat.Show(false);
         DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
+        NPCscreen.Instance?.Close();
         Instance?.ClearAll();
     }
 

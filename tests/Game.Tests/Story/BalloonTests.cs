@@ -88,6 +88,22 @@ public class BalloonTests
     }
 
     [Fact]
+    public void Leaving_the_game_ends_all_talk()
+    {
+        using var game = new TestGame().StartCampaign();
+        TestGame.Chat.AddChat([Line(Speaker.NPCLeft, "goblin"), Line(Speaker.Master)]);
+        game.Frame();
+        ChatBalloonOption.Create(["Yes"], DoNotUseForQuesting: true, fakeoptions: false);
+        GameManager.Instance.ExitGame(save: false);
+        game.Advance(1);
+        Assert.Null(TestGame.Said);
+        Assert.False(TestGame.Chat.IsInChat);
+        Assert.Null(game.Scene.Root.Child(ChatBalloonOption.ObjectName));
+        Assert.All([GoToNextChat.PanelName, NPCscreen.PanelName], panel => Assert.False(ScreenHelper.Instance.IsPanelActive(panel)));
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void The_game_master_shows_his_mood_then_talks()
     {
         using var game = new TestGame().StartCampaign();
