@@ -59,6 +59,7 @@ public sealed partial class GameManager
         IsMasterEnabled = true;
         StopAll();
         StopCutScene();
+        ChatManager.AbortTalk();
         LeaveBattle();
         Run(EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         SetChairColliders(false);
