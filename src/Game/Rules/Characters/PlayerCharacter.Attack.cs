@@ -1,0 +1,65 @@
+namespace FiveChairs.Game;
+
+// Taps choose whom it attacks, or whom a skill is for.
+public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
+{
+    public void StartAttack() => _command = Run(Attack());
+
+    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
+    {
+        var aimsElsewhere = SelectedSkill is { } skill && (!skill.IsTargetable || (skill.TargetsParty && !skill.TargetsAny));
+        if (!aimsElsewhere && message.Index != MessageChooseMonster.All && _chooseMonster is not { IsDone: false })
+            _chooseMonster = Run(ChooseMonster(message.Index));
+    }
+
+    void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
+    {
+        if (SelectedSkill is { TargetsParty: false, TargetsAny: false, TargetsSelf: false })
+            return;
+        if (GameManager.Instance.players[message.Index] is { isFeared: false } member && (!member.isDead || SelectedSkill is null or { CanTargetDead: true }))
+            target = member;
+    }
+
+    /// <summary>The attack button. A single monster needs no choosing.</summary>
+    private IEnumerator<Wait> Attack()
+    {
+        yield return Wait.EndOfFrame;
+        if (Formation.MonstersAlive == 1 && Formation.GetFirstTargetableMonster() is { } only)
+        {
+            Messenger.StopListen<MessageChooseMonster>(this);
+            _canAttack = false;
+            yield return Wait.For(Hit(only));
+            EndTurn = true;
+            yield break;
+        }
+
+        var prompt = ITargetPrompt.Current;
+        prompt?.SetupForAttack(AttackMin, AttackMax);
+        yield return Wait.Until(() => target is not null || prompt is { IsShown: false });
+        if (target is null)
+            ShowBattleMenu(true);
+        else
+            prompt?.Hide();
+    }
+
+    // While a skill is being aimed, a tap only sets the target.
+    private IEnumerator<Wait> ChooseMonster(int slot)
+    {
+        var reachesBack = CanAttackBackRow || SelectedSkill is { canTargetBackRow: true } or { TargetsAny: true };
+        target = reachesBack || Formation.IsOpenToAttack(slot) ? Formation.GetMonster(slot) : null;
+        if (!_canAttack || target is null)
+            yield break;
+        _canAttack = false;
+        yield return Wait.For(Hit(target));
+        EndTurn = true;
+    }
+
+    private IEnumerator<Wait> Hit(Character victim)
+    {
+        var weapon = HasWeapon ? Equipment.Weapons.FindRandomItem(static item => item is { CriticalConditions.Count: > 0 }) : null;
+        var effect = GetPunchEffect(weapon is null ? Condition.ConditionType.None : Dice.Looks.Pick(weapon.CriticalConditions).condition);
+        return GameManager.Instance.IsReallyInTutorial
+            ? TutorialAttackTarget(victim, 2, false, effect, SoundOfHit(effect))
+            : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true);
+    }
+}
