@@ -17,6 +17,8 @@ public sealed class Pointer
 
     public const float DoubleClickSeconds = 0.25f;
 
+    private const float Unknown = -100000;
+
     private Vector2 _pressedAt;
     private Vector2 _lastDrag;
     private HitBox? _lastClicked;
@@ -26,7 +28,7 @@ public sealed class Pointer
     private bool _isPulled;
 
     /// <summary>In the canvas; far outside until it is known.</summary>
-    public Vector2 Position { get; private set; } = new(-100000, 0);
+    public Vector2 Position { get; private set; } = new(Unknown, 0);
 
     public Switches<PointerButton> Buttons { get; } = new();
 
@@ -66,8 +68,10 @@ public sealed class Pointer
     {
         if (point == Position)
             return false;
+        // Where it rests at the start is no movement yet.
+        HasMoved |= Position.X != Unknown;
         Position = point;
-        _moved = HasMoved = true;
+        _moved = true;
         if (Pressed is not null)
             Drag();
         return true;

@@ -22,6 +22,7 @@ public class SmallPiecesTests
     {
         using var game = new TestGame().StartGame();
         game.Advance(0.1f);
+        Devices.Current.MovePointer(new(200, 100));
         Devices.Current.MovePointer(new(250, 100)); // takes the focus away
         game.Frame();
         var box = game.Scene.Root.FindBelow<ToolTip>()!.Object.FindNamed(Skin.Tooltip)!;

@@ -38,6 +38,8 @@ public class ControllerSelectorTests
     {
         using var game = new TestGame().StartGame();
         game.Advance(0.1f);
+        Devices.Current.MovePointer(new(200, 150)); // where it rests at the start
+        game.Frame();
         Assert.Equal("Menu_NewGame_Button", Selector.CurrentSelection?.Name);
         Devices.Current.MovePointer(new(250, 150));
         game.Frame();
