@@ -15,9 +15,9 @@ public static class ScreenList
     [
         "Panel-NewShop", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
         "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map", "Panel-Rest",
-        "Panel-Crafting", "Panel-Battle", "Panel-Victory", "Panel-Defeat", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
+        "Panel-Crafting", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
-        "Panel-PlayerUseItem", "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
+        "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-HotkeySettings", "Panel-ScreenSettings", "Panel-PlayerSheetWide", "Panel-CraftingWide", "Panel-NewShopWide",
         "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
         "Panel-MallScreen", "Panel-DailyRewards", "Panel-WinterEvent",
@@ -27,14 +27,15 @@ public static class ScreenList
     public static void AddTo(SceneObject root)
     {
         Add(root, "Panel-Background", 0, new RoomBackground());
-        Add(root, "Panel-Scene", 10, new Room(), new SceneSubPanels());
-        Add(root, "Panel-HUD", HudDepth);
+        Add(root, "Panel-Scene", 8, new Room(), new SceneSubPanels());
+        Add(root, "Panel-HUD", HudDepth, new HUD());
         Add(root, "Panel-TimedBuffHud", HudDepth);
         Add(root, "Panel-StatusBar", StatusBarDepth);
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
+        BattleScreens.AddTo(root);
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());

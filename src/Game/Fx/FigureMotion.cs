@@ -1,0 +1,163 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Brings a card figure to life: it breathes, leans forward when its turn comes, strikes, flinches and falls. It moves the
+/// pictures only; where the figure stands is the rules' business.
+/// </summary>
+public sealed class FigureMotion : Component
+{
+    private const float BreathSeconds = 3.2f;
+    private const float BreathDepth = 0.014f;
+    private const float LeanSpeed = 7; // shares a second
+    private const float StrikeSeconds = 0.34f;
+    private const float FlinchSeconds = 0.38f;
+    private const float FlashSeconds = 0.09f;
+    private const float FallSeconds = 0.45f;
+
+    private static readonly Vector2 LungeOfMembers = new(0, 16);
+    private static readonly Vector2 LungeOfMonsters = new(0, -14);
+
+    private readonly float _phase = Dice.Looks.Range(0, BreathSeconds);
+    private float _strike = StrikeSeconds;
+    private float _flinch = FlinchSeconds;
+    private float _fall;
+    private float _lean;
+    private bool _wasAttacking;
+    private bool _isFlashing;
+    private Pose _shown = Pose.Still;
+
+    private Character Figure => field ??= Get<Character>();
+
+    private bool IsMember => Figure is PlayerCharacter;
+
+    /// <summary>Gives a figure at the table its movements, once.</summary>
+    public static void Enliven(Character figure)
+    {
+        if (figure.Find<FigureMotion>() is null && figure.Sprite is not null)
+            figure.Object.Attach(new FigureMotion());
+    }
+
+    public override void Wake()
+    {
+        Character.Events.DamageReceived += FlinchWhenHit;
+        Skill.Events.SkillUsed += StrikeWithSkill;
+    }
+
+    public override void Destroyed()
+    {
+        Character.Events.DamageReceived -= FlinchWhenHit;
+        Skill.Events.SkillUsed -= StrikeWithSkill;
+    }
+
+    public void Strike() => _strike = 0;
+
+    public void Flinch() => _flinch = 0;
+
+    public override void EachFrame()
+    {
+        var seconds = Clock.Current.GameDelta;
+        if (Figure.Attacking && !_wasAttacking)
+            Strike();
+        _wasAttacking = Figure.Attacking;
+        _strike = Math.Min(_strike + seconds, StrikeSeconds);
+        _flinch = Math.Min(_flinch + seconds, FlinchSeconds);
+        _lean = Approach(_lean, Figure.myTurn ? 1 : 0, LeanSpeed * seconds);
+        _fall = Approach(_fall, Figure.isDead ? 1 : 0, seconds / FallSeconds);
+        Flash();
+        var pose = PoseNow();
+        if (pose == _shown)
+            return;
+        _shown = pose;
+        Apply(pose);
+    }
+
+    private static float Approach(float value, float goal, float step) => value < goal ? Math.Min(goal, value + step) : Math.Max(goal, value - step);
+
+    private void FlinchWhenHit(Character victim, Skill? skill)
+    {
+        if (victim == Figure)
+            Flinch();
+    }
+
+    private void StrikeWithSkill(Skill skill)
+    {
+        if (skill.caster == Figure && !skill.IsPassive)
+            Strike();
+    }
+
+    private Pose PoseNow()
+    {
+        // Breath goes in small steps, so that a resting table needs few pictures.
+        var breath = MathF.Round(MathF.Sin((float)((Clock.Current.Game + _phase) / BreathSeconds % 1) * MathF.Tau) * 3) / 3;
+        var size = new Vector2(1, 1 + (IsMember ? BreathDepth * breath : 0)) * (1 + (0.05f * _lean));
+        var place = Vector2.Zero;
+        var turn = 0f;
+
+        if (_strike < StrikeSeconds)
+            place += (IsMember ? LungeOfMembers : LungeOfMonsters) * Lunge(_strike / StrikeSeconds);
+        if (_flinch < FlinchSeconds)
+        {
+            // Back at once, then a swing that dies down.
+            var share = _flinch / FlinchSeconds;
+            var swing = MathF.Cos(share * MathF.PI * 2.5f) * (1 - share);
+            place += new Vector2(0, IsMember ? -6 : 5) * (1 - share);
+            turn += 7 * swing;
+            size *= new Vector2(1 + (0.08f * swing), 1 - (0.08f * swing));
+        }
+
+        if (_fall > 0)
+        {
+            var fallen = Ease.CubicIn.At(_fall);
+            turn += (IsMember ? 24 : 80) * fallen;
+            place += IsMember ? new Vector2(0, -46 * fallen) : default;
+        }
+
+        return new(place, turn, size);
+    }
+
+    // Fast there, slower back.
+    private static float Lunge(float share) => share < 0.3f ? Ease.CubicOut.At(share / 0.3f) : 1 - Ease.SineInOut.At((share - 0.3f) / 0.7f);
+
+    private void Flash()
+    {
+        var flashes = _flinch < FlashSeconds;
+        if (flashes == _isFlashing)
+            return;
+        _isFlashing = flashes;
+        foreach (var part in Parts())
+            part.Brightness = flashes ? 0.75f : 0;
+    }
+
+    private void Apply(Pose pose)
+    {
+        if (!IsMember)
+        {
+            Apply(pose, Figure.Sprite);
+            return;
+        }
+
+        var children = Figure.Object.Children;
+        for (var i = 0; i < children.Count; i++)
+            Apply(pose, children[i].Find<Sprite>());
+    }
+
+    private static void Apply(Pose pose, Sprite? part)
+    {
+        if (part is null)
+            return;
+        part.Position = pose.Place;
+        part.Object.Rotation = pose.Turn;
+        part.Scale = pose.Size;
+    }
+
+    private IEnumerable<Sprite> Parts() => IsMember
+        ? Figure.Object.Children.Select(static child => child.Find<Sprite>()).OfType<Sprite>()
+        : Figure.Sprite is { } sprite ? [sprite] : [];
+
+    private readonly record struct Pose(Vector2 Place, float Turn, Vector2 Size)
+    {
+        public static readonly Pose Still = new(default, 0, Vector2.One);
+    }
+}

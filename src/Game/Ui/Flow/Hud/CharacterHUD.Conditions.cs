@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+public abstract partial class CharacterHUD
+{
+    public const float ConditionSize = 12;
+
+    private const float ArrivalSeconds = 0.35f;
+    private const int ConditionDepth = 20;
+
+    // By type, so that each always stands in the same order.
+    private readonly SortedList<Condition.ConditionType, Sprite> _condDict = [];
+
+    protected IList<Sprite> ConditionIcons => _condDict.Values;
+
+    /// <summary>Shows exactly these.</summary>
+    public void SetConditions(IReadOnlyList<Condition> conditions)
+    {
+        for (var i = _condDict.Count - 1; i >= 0; i--)
+        {
+            if (!Has(conditions, _condDict.Keys[i]))
+                RemoveCondition(_condDict.Keys[i]);
+        }
+
+        foreach (var condition in conditions)
+        {
+            if (!_condDict.ContainsKey(condition.condition))
+                AddCondition(condition);
+        }
+
+        PositionConditionGraphics();
+    }
+
+    public void AddCondition(Condition condition)
+    {
+        var icon = Add(new Sprite(condition.Sprite, new Vector2(ConditionSize)) { Name = $"{condition.Name} (Condition)", Depth = ConditionDepth, Pivot = Vector2.One });
+        icon.Object.Attach(new HitBox());
+        icon.Object.Attach(new Hint(() => Describe(condition.condition)));
+        icon.Brightness = 1;
+        Scene.Current.Tweens.Start(icon, ArrivalSeconds, share => icon.Brightness = 1 - share);
+        _condDict[condition.condition] = icon;
+    }
+
+    public void RemoveCondition(Condition.ConditionType type)
+    {
+        if (_condDict.Remove(type, out var icon))
+            icon.Destroy();
+    }
+
+    public void ClearConditions()
+    {
+        foreach (var icon in _condDict.Values)
+            icon.Destroy();
+        _condDict.Clear();
+    }
+
+    /// <summary>Where this condition's icon is in the scene, or would be.</summary>
+    public Vector2 GetConditionPosition(Condition.ConditionType type) =>
+        _condDict.TryGetValue(type, out var icon) ? icon.Object.ScenePosition : GetConditionPositionSample(type);
+
+    public Sprite GetConditionHudRef(Condition.ConditionType type) => _condDict[type];
+
+    protected abstract void PositionConditionGraphics();
+
+    protected virtual Vector2 GetConditionPositionSample(Condition.ConditionType type) => background.Object.ScenePosition;
+
+    private (string Title, string Text) Describe(Condition.ConditionType type)
+    {
+        if (characterRef is not { } c || c.conditions.Find(condition => condition.condition == type) is not { } shown)
+            return ("", "");
+        var title = Texts.Current.Get(shown.ConditionNameKey);
+        if (Condition.IsDamagingType(type))
+            title += $" {c.ConditionDamages.GetValueOrDefault(shown)}";
+        return (title, Texts.Current.Get(shown.ConditionDescriptionKey));
+    }
+
+    protected int RankOf(Condition.ConditionType type)
+    {
+        var rank = 0;
+        foreach (var shown in _condDict.Keys)
+            rank += shown < type ? 1 : 0;
+        return rank;
+    }
+
+    private static bool Has(IReadOnlyList<Condition> conditions, Condition.ConditionType type)
+    {
+        foreach (var condition in conditions)
+        {
+            if (condition.condition == type)
+                return true;
+        }
+
+        return false;
+    }
+}

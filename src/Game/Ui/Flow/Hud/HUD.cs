@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Stands on "Panel-HUD": a portrait below each chair, one for each slot of the monsters, and the strip of the terrain. It keeps
+/// them in step with the characters.
+/// </summary>
+public sealed partial class HUD : Component, IBattleView
+{
+    public const int BaseDepth = 57;
+    public const int BattleDepth = 60;
+
+    private const float PortraitHeight = -70;
+    private const float PunchSeconds = 0.6f;
+
+    private static readonly Vector2 PunchSize = new(0.2f);
+
+    private Panel? _panel;
+
+    public List<PlayerHUD> playerHUDs { get; } = new(Constants.MaxPlayerCharacters);
+
+    public List<MonsterHUD> monsterHUDs { get; } = new(Constants.MaxMonsters);
+
+    public TerrainEffectHud terrainEffectHud { get; } = new() { Active = false };
+
+    /// <summary>One per chair, whether or not somebody sits there.</summary>
+    public List<VovSimpleButton> PlayerButtons => playerHUDs.ConvertAll(static portrait => portrait.Button);
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Scene.Current.Provide<IBattleView>(this);
+        _panel = Object.FindAbove<Panel>();
+        Add(terrainEffectHud);
+        for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
+        {
+            var x = Session.Chairs.ElementAtOrDefault(seat)?.Position.X ?? 0;
+            var portrait = Add(new PlayerHUD { Name = $"Portrait {seat + 1}", Position = new(x, PortraitHeight), Active = false });
+            portrait.UpdateInitiativeNumber(-1, true, false);
+            playerHUDs.Add(portrait);
+        }
+
+        for (var slot = 0; slot < Constants.MaxMonsters; slot++)
+            monsterHUDs.Add(Add(new MonsterHUD { Name = $"Foe {slot + 1}", Active = false }));
+        Subscribe();
+        HideEnergyCostIndicators();
+    }
+
+    public override void Activated() => UpdateHUD();
+
+    public override void Deactivated() => ClearXPBars();
+
+    public override void Destroyed()
+    {
+        Unsubscribe();
+        Scene.Current.Withdraw(this);
+        Scene.Current.Withdraw<IBattleView>(this);
+    }
+
+    /// <summary>Shows everything anew.</summary>
+    public void UpdateHUD()
+    {
+        SetDepth(IsInBattle ? BattleDepth : BaseDepth);
+        SceneSubPanels.Instance?.masterPanel?.Active = !IsInBattle; // the monsters need his place
+        if (IsInBattle)
+            UpdateBattleHUDs(null);
+        else
+            HideBattleHUD();
+        UpdatePlayerHuds();
+    }
+
+    public void SetDepth(int depth) => _panel?.Depth = depth;
+
+    /// <summary>Refreshes the party's portraits, if there is a table to be seen.</summary>
+    public static void UpdatePlayerHudVisibility() => Scene.Current.Find<HUD>()?.UpdatePlayerHuds();
+
+    public void UpdatePlayerHuds()
+    {
+        for (var seat = 0; seat < playerHUDs.Count; seat++)
+        {
+            var member = Session.players[seat];
+            playerHUDs[seat].Active = member is { isFeared: false };
+            if (member is not { isFeared: false })
+                continue;
+            UpdateHP(member);
+            UpdateMP(member);
+            UpdateXPBar(member);
+            UpdateConditions(member);
+            UpdateLevel(member);
+        }
+
+        UpdatePlayerIndicators();
+    }
+
+    /// <summary>Makes all portraits of the party bounce.</summary>
+    public void PunchPlayerHud()
+    {
+        foreach (var portrait in playerHUDs)
+        {
+            portrait.Object.StopTweens();
+            portrait.Scale = Vector2.One;
+            portrait.Object.PunchScale(PunchSize, PunchSeconds);
+        }
+    }
+
+    public bool IsHudActive(Character? c) => c is not null && Portrait(c) is { Active: true };
+
+    public void ClearConditions() => playerHUDs.ForEach(static portrait => portrait.ClearConditions());
+
+    public void ClearXPBars() => playerHUDs.ForEach(static portrait => portrait.ClearXPBar());
+
+    /// <summary>Whether the chairs can be pressed by way of their portraits.</summary>
+    public void ActivateColliders(bool active) => playerHUDs.ForEach(portrait => portrait.Button.IsEnabled = active);
+
+    /// <summary>Where the icon of a condition is in the scene.</summary>
+    public Vector2 GetIconPosition(Character character, Condition.ConditionType type) =>
+        Portrait(character)?.GetConditionPosition(type) ?? character.Object.ScenePosition;
+
+    /// <summary>Marks the cost of a skill on its user's portrait.</summary>
+    public void UpdateEnergyCostIndicator(PlayerCharacter player, int manaCost) => GetHUD<PlayerHUD>(player)?.UpdateEnergyUsageIndicator(player, manaCost);
+
+    public void HideEnergyCostIndicators() => playerHUDs.ForEach(static portrait => portrait.EnableHighlights(false));
+
+    public void ShowTerrainEffectHud() => terrainEffectHud.ToggleDescriptionContainer();
+
+    /// <summary>The portrait of somebody who is at the table; allies that were called have none.</summary>
+    public T? GetHUD<T>(Character c)
+        where T : CharacterHUD => c switch
+        {
+            PlayerSummon => null,
+            PlayerCharacter => Session.players.ContainsKey(c.position) ? playerHUDs[c.position] as T : null,
+            _ => Formation.GetMonster(c.position) is not null ? monsterHUDs[c.position] as T : null,
+        };
+
+    /// <summary>The highest point of a figure in the scene, its bar included.</summary>
+    public Vector2 TopOf(Character c) => c is not PlayerCharacter && GetHUD<MonsterHUD>(c) is { Active: true } portrait
+        ? portrait.Object.ScenePosition
+        : c.Object.ToScene(c.LocalFXPos);
+
+    private CharacterHUD? Portrait(Character c)
+    {
+        var portraits = c is PlayerCharacter ? (IReadOnlyList<CharacterHUD>)playerHUDs : monsterHUDs;
+        return c.position >= 0 && c.position < portraits.Count ? portraits[c.position] : null;
+    }
+}

@@ -1,0 +1,22 @@
+namespace FiveChairs.Game;
+
+/// <summary>Explains its object beside the mouse while that rests on it.</summary>
+public sealed class Hint(Func<(string Title, string Text)> what) : Component
+{
+    public override void Start() => Get<HitBox>().Hovered += Show;
+
+    public override void Deactivated() => Show(false);
+
+    private void Show(bool over)
+    {
+        if (!over)
+        {
+            ToolTip.HideToolTip();
+            return;
+        }
+
+        var (title, text) = what();
+        if (title.Length + text.Length > 0)
+            ToolTip.ShowToolTip(title, text);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// Energy, and the cost of the skill that the player thinks about.
+public sealed partial class PlayerHUD
+{
+    private readonly ProgressBar _energyLossHighlight;
+    private readonly ProgressBar _healthLossHighlight;
+    private Routine? _followingEnergy;
+
+    public void UpdateMP(Character player)
+    {
+        if (!IsActiveInScene || player.isDead)
+            return;
+        if (player.mpTarget < player.mp)
+            Flash(energy, energyHighlight, Share(player.mp, player.maxMP), Share(player.mpTarget, player.maxMP));
+        energy.Value = Share(player.mp, player.maxMP);
+        if (player.mp != player.mpTarget && _followingEnergy is not { IsDone: false })
+            _followingEnergy = Run(FollowEnergy(player));
+    }
+
+    /// <summary>Marks what a skill would take, from health where that may stand in for energy.</summary>
+    public void UpdateEnergyUsageIndicator(PlayerCharacter player, int manaCost)
+    {
+        var isShort = manaCost > player.mp;
+        UpdateValueLossIndicator(energy, _energyLossHighlight, isShort ? 1 : Share(manaCost, player.maxMP));
+        if (player.CanUseHpAsMp)
+            UpdateValueLossIndicator(health, _healthLossHighlight, isShort ? Share(manaCost - player.mp, player.maxHP) : 0);
+    }
+
+    /// <summary>Lays the highlight over the end of the filled stretch.</summary>
+    /// <param name="value">Share of the full bar.</param>
+    public static void UpdateValueLossIndicator(ProgressBar valueSlider, ProgressBar highlightSlider, float value)
+    {
+        highlightSlider.Active = value > 0 && valueSlider.Value > 0;
+        if (!highlightSlider.Active)
+            return;
+        var lost = Math.Min(value, valueSlider.Value);
+        highlightSlider.Value = lost;
+        highlightSlider.Position = valueSlider.Position + new Vector2((valueSlider.Value - lost) * valueSlider.ForegroundWidth, 0);
+    }
+
+    public void EnableHighlights(bool enabled) => _energyLossHighlight.Active = _healthLossHighlight.Active = enabled;
+
+    private ProgressBar AddLoss(ProgressBar over)
+    {
+        var loss = AddHighlight(over, Bar.Immortal);
+        loss.Foreground.Brightness = 0;
+        loss.Object.Attach(new Blinking(loss.Foreground));
+        return loss;
+    }
+
+    private IEnumerator<Wait> FollowEnergy(Character player)
+    {
+        while (player.IsAlive() && player.mp != player.mpTarget)
+        {
+            energy.Value = Share(player.mp, player.maxMP);
+            yield return Wait.NextFrame;
+        }
+
+        energy.Value = Share(player.mp, player.maxMP);
+    }
+}

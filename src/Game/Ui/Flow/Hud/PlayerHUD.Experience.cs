@@ -1,0 +1,49 @@
+namespace FiveChairs.Game;
+
+// Experience, seen only while it comes in.
+public sealed partial class PlayerHUD
+{
+    private const float AppearSeconds = 0.2f;
+    private const float StaySeconds = 2;
+
+    public ProgressBar xpSlider { get; }
+
+    public ProgressBar xpSliderHighlight { get; }
+
+    public bool UpdatingXP { get; private set; }
+
+    public void UpdateXP(Character player)
+    {
+        if (!UpdatingXP && IsActiveInScene)
+            Run(FollowExperience(player));
+    }
+
+    public void ClearXPBar() => UpdatingXP = xpSlider.Active = xpSliderHighlight.Active = false;
+
+    private IEnumerator<Wait> FollowExperience(Character player)
+    {
+        if (player.gainedXP == 0)
+        {
+            ClearXPBar();
+            yield break;
+        }
+
+        UpdatingXP = xpSlider.Active = true;
+        xpSlider.Value = xpSliderHighlight.Value = Progress(player);
+        yield return Wait.Seconds(AppearSeconds);
+        xpSliderHighlight.Active = true;
+        xpSliderHighlight.Foreground.Alpha = 1;
+        xpSliderHighlight.Foreground.AlphaTo(0, StaySeconds);
+        player.CreateEffect("restorationXP", ignoreIfExists: true);
+        while (player.IsAlive() && player.gainedXP > 0)
+        {
+            xpSlider.Value = Progress(player);
+            yield return Wait.NextFrame;
+        }
+
+        yield return Wait.Seconds(StaySeconds);
+        ClearXPBar();
+    }
+
+    private static float Progress(Character player) => Share(player.experience, Helper.ExpToNextLevel(player.level));
+}

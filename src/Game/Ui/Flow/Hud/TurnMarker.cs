@@ -1,0 +1,31 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>An arrow that bobs over somebody: it is their turn, or they can be chosen.</summary>
+public sealed class TurnMarker : Component
+{
+    private const float BobSeconds = 0.9f;
+    private const float BobHeight = 3;
+
+    // Card moves in steps; that also leaves the machine in peace.
+    private const float StepSeconds = 0.05f;
+
+    private readonly Sprite _arrow;
+
+    public TurnMarker(string picture = "battle_marker") => _arrow = Add(new Sprite(picture) { Depth = 30, Pivot = new(0.5f, 0) });
+
+    public string Picture { get => _arrow.Picture; set => _arrow.Picture = value; }
+
+    public override void Activated() => Run(Bob());
+
+    private IEnumerator<Wait> Bob()
+    {
+        while (true)
+        {
+            var share = (float)(Clock.Current.Game / BobSeconds % 1);
+            _arrow.Position = new Vector2(0, BobHeight * MathF.Abs(MathF.Sin(share * MathF.PI)));
+            yield return Wait.Seconds(StepSeconds);
+        }
+    }
+}

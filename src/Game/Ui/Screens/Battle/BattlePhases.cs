@@ -1,0 +1,77 @@
+namespace FiveChairs.Game;
+
+/// <summary>Each phase of a fight, for <c>play --scene</c>.</summary>
+internal static class BattlePhases
+{
+    private static PlayerBattleScreen Menu => ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle")!; // part of every game
+
+    [Setup("create-battle")]
+    private static void ShowCreateBattle()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        After(1.5f, static () =>
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+            var screen = ScreenHelper.Instance.GetScreen<BattleScreen>("Panel-Battle");
+            screen?.AddMonster();
+            screen?.NextMonster();
+            screen?.AddMonster();
+        });
+    }
+
+    [Setup("battle-menu")]
+    private static void ShowMenu() => Fight(static () => { });
+
+    [Setup("battle-target")]
+    private static void ShowTarget() => Fight(static () => Menu.OnKeyPress(InputEvents.BattleAttack, true));
+
+    [Setup("battle-skill")]
+    private static void ShowSkill() => Fight(static () => Menu.OnKeyPress(InputEvents.BattleSkill1, true));
+
+    [Setup("battle-hit")]
+    private static void ShowHit() => Fight(static () => BattleManager.Instance?.MonsterTap(2));
+
+    [Setup("battle-items")]
+    private static void ShowItems()
+    {
+        foreach (var item in GameLibrary.Instance.items.Where(static item => item.itemType == ItemType.Usable).Take(9))
+            GameManager.Instance.AddItemToInventory(item, 2);
+        Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
+    }
+
+    [Setup("victory")]
+    private static void ShowVictory()
+    {
+        Setups.Open("table");
+        var items = GameLibrary.Instance.items;
+        GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle) // part of every game
+        {
+            Experience = 184, ExperienceBonuses = [new("Victory_GroupBonus", 24), new("Victory_VariationBonus", 12)],
+            Gold = 96, GoldBonuses = [new("Victory_GoldItemBonus", 8)], Items = [items[0], items[1]],
+        }));
+    }
+
+    [Setup("defeat")]
+    private static void ShowDefeat()
+    {
+        Setups.Open("table");
+        ScreenHelper.Instance.Trigger(PanelStates.Defeat);
+    }
+
+    /// <summary>Once the first member may act, something is pressed.</summary>
+    private static void Fight(Action press)
+    {
+        Cheats.PlayersAlwaysGoFirst = true;
+        Setups.Open("battle");
+        GameManager.Instance.Run(Press());
+
+        IEnumerator<Wait> Press()
+        {
+            yield return Wait.Until(static () => Menu.IsActiveInScene);
+            yield return Wait.Seconds(0.5f);
+            press();
+        }
+    }
+
+    private static void After(float seconds, Action action) => GameManager.Instance.DelayedAction(action, seconds);
+}

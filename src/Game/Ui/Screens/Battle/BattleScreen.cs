@@ -1,0 +1,192 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Puts a battle together: the monsters of the place on the left, what the battle would be like on the right, and the chosen
+/// ones on the table between.
+/// </summary>
+public sealed partial class BattleScreen : GameScreen, ICustomBattle
+{
+    private const int NoIndex = -1;
+
+    /// <summary>Initialised copies of the place's monsters, for previews; in the same order as the templates.</summary>
+    private readonly List<MonsterCharacter> _placeMonstersTempInitialized = [];
+
+    /// <summary>Kinds of the monsters on the table, in the order in which they came.</summary>
+    private readonly List<int> _addedMonsters = [];
+    private List<Character> _placeMonstersReference = [];
+    private (string Place, int Round) _copiesAreFor = ("", NoIndex);
+    private int _monsterIndex;
+    private bool _showingMonsterManual;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    private MonsterCharacter? Browsed => _placeMonstersReference.ElementAtOrDefault(_monsterIndex) as MonsterCharacter;
+
+    private bool CanAdd => Formation.CanAddMonster(Browsed, createBattle: true);
+
+    private static bool CanStart => Formation.MonstersAlive > 0 && Session.PlayersAlive() > 0;
+
+    public override void Wake()
+    {
+        BuildKindCard();
+        BuildBattleCard();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        Formation.Reset();
+        if (Session.placeGO is not { } place)
+            return;
+        _placeMonstersReference = [.. place.GetMonsters().OrderBy(static monster => monster.Level)];
+        if (_placeMonstersReference.Count == 0)
+        {
+            Close();
+            return;
+        }
+
+        MakeCopies(place);
+        if (!_showingMonsterManual)
+            _monsterIndex = Math.Max(0, _placeMonstersReference.FindIndex(IsWantedByQuest));
+        _showingMonsterManual = false;
+        _monsterIndex = Math.Min(_monsterIndex, _placeMonstersReference.Count - 1);
+        foreach (var kind in _addedMonsters)
+            Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
+        Formation.Table?.UpdateDepth(inBattle: true);
+        ControllerSelector.Instance.WaitingReset = true;
+        UpdateStats();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        if (MasterManager.Instance is not { IsInBattleMode: true } && !_showingMonsterManual)
+            Empty();
+        ControllerSelector.Instance.Close(false);
+    }
+
+    public void NextMonster() => Browse(1);
+
+    public void PreviousMonster() => Browse(-1);
+
+    public void AddMonster()
+    {
+        if (Browsed is not { } template || !CanAdd)
+            return;
+        Formation.AddMonster(template);
+        _addedMonsters.Add(_monsterIndex);
+        UpdateStats();
+    }
+
+    /// <summary>A monster was taken off the table; what is left there tells which one.</summary>
+    public void RemoveMonster(int index)
+    {
+        _addedMonsters.Clear();
+        foreach (var monster in Formation.GetAllMonsters(includingDead: true))
+            _addedMonsters.Add(Math.Max(0, _placeMonstersReference.FindIndex(kind => kind.Name == monster.Name)));
+        UpdateStats();
+    }
+
+    /// <summary>Takes one of the browsed kind off the table, else any.</summary>
+    public void RemoveRandomMonster()
+    {
+        var monsters = Formation.GetAllMonsters(includingDead: true);
+        if ((monsters.Find(monster => monster.Name == Browsed?.Name) ?? monsters.GetRandomItem()) is not { } removed)
+            return;
+        Formation.RemoveMonster(removed.position, updateFillOrder: true);
+        RemoveMonster(removed.position);
+    }
+
+    public void ShowMonsterManual()
+    {
+        _showingMonsterManual = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
+    }
+
+    public void StartBattle()
+    {
+        _addedMonsters.Clear();
+        if (!CanStart)
+            return;
+        ITableTalk.Current?.RandomChat(_difficulty > 0.5f ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
+        StatsCenter.CreatedBattle();
+        BattleManager.Instance?.StartBattle(_difficultyDiamonds);
+        if (Session.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })
+            StatsCenter.StartProcess("quest_battle_started");
+    }
+
+    public override void Close()
+    {
+        Empty();
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateBattleMenu)
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                PreviousMonster();
+                break;
+            case InputEvents.TabRight:
+                NextMonster();
+                break;
+            case InputEvents.Action2:
+                AddMonster();
+                break;
+            case InputEvents.Action3:
+                RemoveRandomMonster();
+                break;
+            default:
+                base.OnKeyPress(evt, pressed);
+                return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+
+    /// <summary>The own buttons, then the monsters on the table, which a press removes.</summary>
+    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
+    [
+        .. base.FocusButtons(),
+        .. Formation.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>(),
+    ];
+
+    private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
+        && ((quest.questType == QuestType.Collect && quest.monstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
+
+    private void Browse(int step)
+    {
+        if (_placeMonstersReference.Count == 0)
+            return;
+        _monsterIndex = (_monsterIndex + step + _placeMonstersReference.Count) % _placeMonstersReference.Count;
+        UpdateStats();
+    }
+
+    private void Empty()
+    {
+        Formation.Table?.UpdateDepth(inBattle: false);
+        Formation.Reset();
+        _addedMonsters.Clear();
+    }
+
+    // Only an initialised monster knows its strength. The copies serve until the party is elsewhere.
+    private void MakeCopies(Place place)
+    {
+        var wanted = (place.Name, GameManager.NewGamePlusRound);
+        if (_copiesAreFor == wanted && _placeMonstersTempInitialized.Count == _placeMonstersReference.Count)
+            return;
+        _copiesAreFor = wanted;
+        _placeMonstersTempInitialized.ForEach(static copy => copy.Destroy());
+        _placeMonstersTempInitialized.Clear();
+        foreach (var template in _placeMonstersReference)
+        {
+            var copy = (MonsterCharacter)template.Copy();
+            copy.InitializeMonster();
+            _placeMonstersTempInitialized.Add(copy);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+namespace FiveChairs.Game;
+
+/// <summary>The screens of a fight: putting it together, commanding, aiming, and its end.</summary>
+public static class BattleScreens
+{
+    // Over the portraits, below the status bar.
+    private const int EffectsDepth = 62;
+    private const int PromptDepth = 63;
+    private const int MenuDepth = 64;
+    private const int ResultDepth = 70;
+
+    public static void AddTo(SceneObject root)
+    {
+        Add(root, "Panel-CombatEffects", EffectsDepth).Active = true;
+        Add(root, "Panel-Battle", ScreenList.ScreenDepth, new BattleScreen());
+        Add(root, "Panel-Victory", ResultDepth, Provide<IVictoryScreen, VictoryScreen>(new()));
+        Add(root, "Panel-Defeat", ScreenList.ScreenDepth, new DefeatScreen());
+        Add(root, "Panel-PlayerBattle", MenuDepth, Provide<IBattleMenu, PlayerBattleScreen>(new()));
+        Add(root, "Panel-PlayerChooseTarget", PromptDepth, Provide<ITargetPrompt, PlayerChooseTarget>(new()));
+        Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
+        root.Add(new MenuGuard());
+        Provide<ICombatLabels, CombatLabels>(new());
+    }
+
+    private static SceneObject Add(SceneObject root, string name, int depth, params Component[] screen) =>
+        root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });
+
+    // The menu itself can't watch while it is hidden.
+    private sealed class MenuGuard : Component
+    {
+        private PlayerBattleScreen? _menu;
+
+        public override void Start() => _menu = ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle");
+
+        public override void EachFrame() => _menu?.GiveWay();
+    }
+
+    // Somebody else may command already, as in demonstrations.
+    private static TScreen Provide<TService, TScreen>(TScreen screen)
+        where TService : class
+        where TScreen : class, TService
+    {
+        if (Scene.Current.Find<TService>() is null)
+            Scene.Current.Provide<TService>(screen);
+        return screen;
+    }
+}

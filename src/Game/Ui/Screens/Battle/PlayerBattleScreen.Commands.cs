@@ -1,0 +1,85 @@
+namespace FiveChairs.Game;
+
+// What the buttons do.
+public sealed partial class PlayerBattleScreen
+{
+    /// <summary>Asks for a monster to hit; a second press gives up.</summary>
+    public void Attack()
+    {
+        if (_attacking || _running || _usingItem)
+        {
+            Prompt?.Cancel();
+            return;
+        }
+
+        if (!CanChoose())
+            return;
+        _attacking = true;
+        DropSkill();
+        ActivePlayer?.StartAttack();
+        ShowBar(false);
+        ChangeControllerSelectorPosition(SelectorMode.Enemies, initialize: _byKey);
+    }
+
+    /// <summary>The skill of this button.</summary>
+    public void UseSkill(int index)
+    {
+        if (!_rage && _skillButtons.ElementAtOrDefault(index) is { Active: true, skill: { } skill })
+            UseSkill(skill);
+    }
+
+    public void UseItem()
+    {
+        if (_rage || !HaveItems || !CanChoose())
+            return;
+        _usingItem = true;
+        DropSkill();
+        ActivePlayer?.StartUseItem();
+    }
+
+    public void Cover()
+    {
+        if (_rage || !CanChoose())
+            return;
+        DropSkill();
+        ActivePlayer?.StartCover(endturn: true);
+        MediaLibrary.PlayCoverSound();
+        Shut();
+    }
+
+    /// <summary>Asks before the party runs.</summary>
+    public void Flee()
+    {
+        if (_rage || !CanChoose())
+            return;
+        _running = true;
+        DropSkill();
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Character_Run_Title"),
+            Message = Texts.Current.Get(FleeQuestion()),
+            IsCareful = true,
+            Answered = ConfirmRun,
+        });
+    }
+
+    private bool CanChoose() => !IsBusy && !IsSkillUnderWay && _bar.Active && ActivePlayer is not null;
+
+    private void ConfirmRun(bool really)
+    {
+        _running = false;
+        if (!really)
+            return;
+        ActivePlayer?.StartRun();
+        Shut();
+    }
+
+    private static string FleeQuestion()
+    {
+        if (BattleManager.Instance is { currentBattleIsQuestBattle: true }
+            && GameManager.Instance.CurrentQuest is { questType: QuestType.Waves or QuestType.Escort or QuestType.Battle }
+            && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet))
+            return "Character_Run_Quest";
+        return GameManager.Instance.placeGO is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+    }
+}

@@ -1,0 +1,102 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// Keys and pad.
+public sealed partial class PlayerBattleScreen
+{
+    // Who plays with keys wants to see at once what they would choose.
+    private bool _byKey;
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        _byKey = true;
+        if (Carry(evt))
+            MediaLibrary.PlayTapSound();
+        _byKey = false;
+    }
+
+    /// <summary>Goes one step back; with nothing chosen it asks whether to leave.</summary>
+    public override void Close()
+    {
+        if (Prompt is { IsShown: true } prompt)
+            prompt.Cancel();
+        else if (IsSkillConfirmWindowActive)
+            CancelUseSkill();
+        else
+            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    }
+
+    public void ChangeControllerSelectorPosition(SelectorMode mode, bool initialize)
+    {
+        CurrentSelectorMode = mode;
+        ControllerSelector.Instance.Reset();
+        if (initialize && !ControllerSelector.Instance.Initialized)
+            OnAxisMovement(InputEvents.LeftStick, default);
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (CurrentSelectorMode == SelectorMode.Nothing)
+            return;
+        base.OnAxisMovement(evt, movement);
+        ControllerSelector.Instance.AcquisitionStrength = 1.2f;
+    }
+
+    protected override IReadOnlyList<VovSimpleButton> FocusButtons() => CurrentSelectorMode switch
+    {
+        SelectorMode.Enemies => Foes(),
+        SelectorMode.Party => Seats(),
+        SelectorMode.Nothing => [],
+        _ => [.. Buttons.Where(static button => button.IsUsable), .. Foes(), .. Seats(), .. Hud?.terrainEffectHud.terrainEffectIcons ?? []],
+    };
+
+    private static List<VovSimpleButton> Foes() =>
+        [.. GameManager.Instance.monsterManager.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>()];
+
+    private static List<VovSimpleButton> Seats() =>
+        Hud?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
+
+    private bool Carry(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.Close:
+                Close();
+                break;
+            case InputEvents.Confirm when CurrentSelectorMode == SelectorMode.Nothing && _skillToConfirm is not null:
+                ConfirmUseSkill();
+                break;
+            case InputEvents.Confirm:
+                PressFocused();
+                break;
+            case InputEvents.BattleAttack:
+                Attack();
+                break;
+            case InputEvents.BattleSkill1:
+                UseSkill(0);
+                break;
+            case InputEvents.BattleSkill2:
+                UseSkill(1);
+                break;
+            case InputEvents.BattleSkill3:
+                UseSkill(2);
+                break;
+            case InputEvents.BattleConsumables:
+                UseItem();
+                break;
+            case InputEvents.BattleShield:
+                Cover();
+                break;
+            case InputEvents.BattleChicken:
+                Flee();
+                break;
+            case InputEvents.CharacterSheet:
+                return MasterManager.Instance?.OpenSheet() == true;
+            default:
+                return false;
+        }
+
+        return true;
+    }
+}

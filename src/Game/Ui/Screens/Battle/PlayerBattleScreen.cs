@@ -1,0 +1,182 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// What the party member whose turn it is can do. It carries out nothing: the choice goes to the member, who aims, acts and
+/// ends the turn.
+/// </summary>
+public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
+{
+    private readonly PlayerBattle_Button _attackButton = new("Attack button", "battle_actions_attack");
+    private readonly PlayerBattle_Button _useItemsButton = new("UseItems button", "battle_actions_consumables");
+    private readonly PlayerBattle_Button _defendButton = new("Defend button", "battle_actions_shield");
+    private readonly PlayerBattle_Button _fleeButton = new("Flee button", "battle_actions_chicken");
+    private readonly List<PlayerBattle_Button> _skillButtons = [];
+    private readonly SceneObject _bar = new("Bar");
+    private readonly SkillCard _skillConfirmWindow;
+    private Skill? _skillToConfirm;
+    private bool _attacking;
+    private bool _rage;
+    private bool _running;
+    private bool _usingItem;
+    private bool _isClosing;
+    private bool _isOpen;
+    private string? _nextCommand;
+
+    public PlayerBattleScreen() => _skillConfirmWindow = new(this) { Active = false };
+
+    /// <summary>What the focus of keys and pad moves over.</summary>
+    public enum SelectorMode
+    {
+        Default = 0,
+        Enemies = 1,
+        Party = 2,
+
+        /// <summary>A skill without a target waits to be confirmed.</summary>
+        Nothing = 3,
+    }
+
+    public PlayerCharacter? ActivePlayer { get; private set; }
+
+    public SelectorMode CurrentSelectorMode { get; private set; }
+
+    public bool IsSkillConfirmWindowActive => _skillConfirmWindow.Active;
+
+    private static bool HaveItems => GameManager.Instance.NumberOfUsableItems() > 0;
+
+    private static bool IsBattleInSight => ScreenHelper.Instance is { CurrentPanelState: PanelStates.BattleMode } or { StateObject.IsPopUp: true };
+
+    private static HUD? Hud => Scene.Current.Find<HUD>();
+
+    private static PlayerChooseTarget? Prompt => ScreenHelper.Instance.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget");
+
+    // Something is being chosen already.
+    private bool IsBusy => _attacking || _running || _usingItem || _isClosing;
+
+    // A skill has gone to its member and can't be thought over any more.
+    private bool IsSkillUnderWay => _skillToConfirm is not null && !IsSkillConfirmWindowActive;
+
+    public override void Wake()
+    {
+        BuildBar();
+        Add(_skillConfirmWindow);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        Devices.Current.Window.Resized += UpdateButtonLayout;
+        EnableStuff();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Devices.Current.Window.Resized -= UpdateButtonLayout;
+        Messenger.StopListen<MessageChooseMonster>(this);
+        Messenger.StopListen<MessageChoosePlayer>(this);
+        Hud?.HideEnergyCostIndicators();
+        _skillToConfirm = null;
+        _isClosing = false;
+        _skillConfirmWindow.Active = false;
+        ControllerSelector.Instance.Close(false);
+    }
+
+    void IBattleMenu.Open(PlayerCharacter member)
+    {
+        ActivePlayer = member;
+        _attacking = _rage = _usingItem = _running = _isClosing = false;
+        _isOpen = true;
+        if (Active)
+            EnableStuff();
+        else
+            Active = IsBattleInSight;
+    }
+
+    void IBattleMenu.Close() => Shut();
+
+    /// <summary>Makes room for a screen that opens over the battle, such as a character sheet, and comes back after it.</summary>
+    public void GiveWay()
+    {
+        if (!_isOpen || Active == IsBattleInSight)
+            return;
+        if (Active && _attacking)
+            Prompt?.Cancel();
+        Active = IsBattleInSight;
+    }
+
+    void IBattleMenu.Disable() => CloseAtEndOfFrame();
+
+    // On a wide screen all commands are in sight.
+    void IBattleMenu.SkillMenu() => CancelUseSkill();
+
+    void IBattleMenu.ItemUseEnded() => _usingItem = false;
+
+    /// <summary>The prompt was left: the commands are back.</summary>
+    public void CancelAttack()
+    {
+        _attacking = false;
+        ShowBar(true);
+    }
+
+    /// <summary>While something else is chosen the commands make room.</summary>
+    public void ShowBar(bool shown) => _bar.Active = shown;
+
+    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
+    {
+        if (_skillToConfirm is not { TargetsParty: true, TargetsAny: false })
+            TargetSelected(message.Index);
+    }
+
+    void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
+    {
+        // A chair pressed for no reason shows the character sheet; the turn goes on after it.
+        if (_skillToConfirm is { TargetsSelf: true } or { TargetsParty: true } or { TargetsAny: true })
+            TargetSelected(message.Index);
+    }
+
+    /// <summary>Carries a command out as soon as the menu is back.</summary>
+    public void CarryLater(string evt) => _nextCommand = evt;
+
+    private void EnableStuff()
+    {
+        Messenger.Listen<MessageChooseMonster>(this);
+        Messenger.Listen<MessageChoosePlayer>(this);
+        _skillToConfirm = null;
+        _skillConfirmWindow.Active = false;
+        ShowBar(!_attacking);
+        UpdateButtonLayout();
+        if (_nextCommand is not { } next)
+            return;
+        _nextCommand = null;
+        this.DelayedAction(() => OnKeyPress(next, true), 0f);
+    }
+
+    private void TargetSelected(int index)
+    {
+        if (index < 0 || _isClosing)
+            return;
+        // Pressing anybody stands for the button of a skill that needs no target.
+        if (_skillToConfirm is { IsTargetable: false } && IsSkillConfirmWindowActive && index != MessageChooseMonster.All)
+            ConfirmUseSkill();
+        CloseAtEndOfFrame();
+    }
+
+    private void CloseAtEndOfFrame()
+    {
+        if (_isClosing || !IsActiveInScene)
+            return;
+        _isClosing = true;
+        Run(CloseWhenAllHaveHeard());
+    }
+
+    private IEnumerator<Wait> CloseWhenAllHaveHeard()
+    {
+        yield return Wait.EndOfFrame;
+        if (!_isClosing) // opened again meanwhile
+            yield break;
+        Prompt?.Hide();
+        Shut();
+    }
+
+    private void Shut() => _isOpen = Active = false;
+}

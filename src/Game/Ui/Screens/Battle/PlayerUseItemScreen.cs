@@ -1,0 +1,178 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The party's consumables: one is picked, aimed where needed, and used by one member.</summary>
+public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
+{
+    private const float Width = 300;
+    private const float Height = 216;
+    private const float RowHeight = 36;
+    private const float RowStep = 38;
+
+    private readonly Dictionary<int, Item> _items = [];
+    private WindowFrame? _window;
+    private ScrollView? _list;
+    private PlayerCharacter? _user;
+    private Item? _selectedItem;
+    private Character? _target;
+    private bool _confirmedUseItem;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+
+    private static PlayerChooseTarget? Prompt => Screens.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget");
+
+    public override void Wake()
+    {
+        _window = Add(new WindowFrame("Battle_ToolTip_Consumables", Width, Height, this, nameof(Close)));
+        _window.Position = new(0, 16);
+        var page = _window.Page;
+        _list = _window.Add(new ScrollView(page.Size) { Position = page.Centre });
+        _list.Add(new ScrollBar(_list));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _window?.Active = true;
+        BuildRows();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ControllerSelector.Instance.Close(false);
+    }
+
+    /// <summary>Leaves without using anything.</summary>
+    public override void Close()
+    {
+        if (_selectedItem is not null && Prompt is { IsShown: true } prompt)
+        {
+            prompt.Cancel();
+            return;
+        }
+
+        Leave();
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.Action2:
+            case InputEvents.BattleConsumables when IsInBattle:
+                Close();
+                MediaLibrary.PlayTapSound();
+                break;
+            case InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3
+                or InputEvents.BattleShield or InputEvents.BattleChicken when IsInBattle:
+                // Another command replaces this one, as soon as the menu is back.
+                Leave();
+                if (Screens.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle") is { } menu)
+                    menu.CarryLater(evt);
+                break;
+            default:
+                base.OnKeyPress(evt, pressed);
+                break;
+        }
+    }
+
+    /// <summary>The row with this number was pressed.</summary>
+    public void SelectItem(int row)
+    {
+        if (!_items.TryGetValue(row, out var item) || _user is null)
+            return;
+        _selectedItem = item;
+        if (IsInBattle && item.targetType != ItemTargetType.TargetSelf)
+        {
+            _confirmedUseItem = true;
+            return;
+        }
+
+        LanguageHelper.QuestionUseItem(item.ItemName(1), out var title, out var question);
+        PopupQuestion.Show(new()
+        {
+            Title = title,
+            Message = question,
+            Answered = yes =>
+            {
+                _confirmedUseItem = yes;
+                _selectedItem = yes ? item : null;
+            },
+        });
+    }
+
+    protected override IReadOnlyList<VovSimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
+        ? base.FocusButtons()
+        : _selectedItem.targetType == ItemTargetType.TargetEnemies
+            ? [.. Session.monsterManager.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>()]
+            : Scene.Current.Find<HUD>()?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
+
+    private void Leave()
+    {
+        _selectedItem = null;
+        if (Screens.CurrentPanelState == PanelStates.UseItem)
+            Screens.Trigger(PanelStates.Back);
+    }
+
+    private void BuildRows()
+    {
+        if (_list is null)
+            return;
+        _list.Content.DestroyAllChildren();
+        _items.Clear();
+        var width = _list.ViewSize.X - 12;
+        var row = 0;
+        foreach (var (item, count) in Session.itemInventory)
+        {
+            if (item.itemType != ItemType.Usable)
+                continue;
+            var line = new ListRow(width, item.SpriteName, RowHeight) { Name = $"Item {item.Name}", Position = new(-5, -row * RowStep) };
+            line.Icon?.Thing = item.Name;
+            _list.Content.Add(line);
+            line.Caption.Text = item.ItemName(1);
+            line.Caption.Position += new Vector2(0, 7);
+            line.Detail.Text = $"x{count}";
+            line.Add(Explanation(item, line.Caption));
+            if (CanUse(item))
+            {
+                _items[row] = item;
+                line.Button.SetClickDelegate(nameof(SelectItem), this, row);
+            }
+            else
+            {
+                line.Button.IsEnabled = false;
+                line.Icon?.IsGrey = true;
+                foreach (var part in line.Object.AllBelow<Widget>())
+                    part.Alpha = 0.5f;
+            }
+
+            row++;
+        }
+
+        _list.Reset();
+    }
+
+    private static Label Explanation(Item item, Label caption)
+    {
+        var text = Skin.Literal((item.Description ?? item.UseDescription).Replace('\n', ' '), Skin.SmallText);
+        (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(200, 12));
+        (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk);
+        return text;
+    }
+
+    private bool CanUse(Item item)
+    {
+        var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+        if (IsInBattle)
+            return item.UsableInsideBattle && (!raises || Session.DeadPlayers() > 0);
+        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Session.placeGO is not { IsDungeon: true })
+            return false;
+        return item.UsableOutsideBattle && _user is { } user && user.isDead == raises;
+    }
+}

@@ -1,0 +1,45 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>An arrow over everybody who can be picked now.</summary>
+public sealed class TargetMarks : Component
+{
+    private const float OverBar = 10;
+    private const float OverHead = 6;
+
+    private readonly List<TurnMarker> _marks = [];
+
+    private static GameManager Session => GameManager.Instance;
+
+    public void Show(bool monsters, bool party, bool dead)
+    {
+        var used = 0;
+        if (monsters)
+        {
+            foreach (var place in Session.monsterManager.GetTargetableMonsterSlots())
+            {
+                if (place.monster is { isDead: false, Targetable: true } monster)
+                    Mark(used++, monster, OverBar);
+            }
+        }
+
+        foreach (var member in party ? Session.players.Values : [])
+        {
+            if (!member.isFeared && (!member.isDead || dead))
+                Mark(used++, member, OverHead);
+        }
+
+        for (; used < _marks.Count; used++)
+            _marks[used].Active = false;
+    }
+
+    private void Mark(int index, Character target, float over)
+    {
+        if (index == _marks.Count)
+            _marks.Add(Add(new TurnMarker("battle_target") { Name = "Mark" }));
+        var top = Scene.Current.Find<HUD>()?.TopOf(target) ?? target.Object.ToScene(target.LocalFXPos);
+        _marks[index].Position = Object.FromScene(top + new Vector2(0, over));
+        _marks[index].Active = true;
+    }
+}
