@@ -141,8 +141,11 @@ public sealed partial class ScreenHelper : Component
         else if (States.Create(nextState) is { } made)
         {
             next = made;
-            next.PrevState = left;
             _previousStates.Add(left);
+            // No way leads back to a pop-up that another screen has replaced.
+            while (!next.IsPopUp && _previousStates is [.., { IsPopUp: true }])
+                _previousStates.RemoveAt(_previousStates.Count - 1);
+            next.PrevState = _previousStates.LastOrDefault();
         }
         else
         {

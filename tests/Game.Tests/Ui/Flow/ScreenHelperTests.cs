@@ -8,8 +8,8 @@ public class ScreenHelperTests
     [InlineData("MainMenu", "Panel-StatusBar,Panel-Scene,Panel-Background,Panel-TimedBuffHud,Panel-Menu")]
     [InlineData("Tavern CharacterSheet", "D,Panel-Tavern,Panel-PlayerSheet")]
     [InlineData("BattleMode CharacterSheet", "D,Panel-PlayerSheet")]
-    [InlineData("CreateBattleMenu Bestiary", "D,Panel-Battle,Panel-MonsterManual")]
-    [InlineData("CreateBattleMenu Bestiary UseItem", "D,Panel-Battle,Panel-MonsterManual,Panel-PlayerUseItem")]
+    [InlineData("Rest Bestiary", "D,Panel-Rest,Panel-MonsterManual")]
+    [InlineData("Rest Bestiary UseItem", "D,Panel-Rest,Panel-MonsterManual,Panel-PlayerUseItem")]
     [InlineData("Tavern Credits", "Panel-Credits")]
     public void State_lists_its_panels(string road, string panels)
     {
@@ -78,13 +78,21 @@ public class ScreenHelperTests
         Assert.Equal(1, Clock.Current.Scale);
     }
 
-    [Fact]
-    public void Another_screen_asked_for_in_a_pop_up_replaces_what_lies_below()
+    [Theory]
+    [InlineData("Popup")]
+    [InlineData("Handbook")]
+    [InlineData("Settings Popup")]
+    public void Another_screen_asked_for_in_a_pop_up_replaces_what_lies_below(string popUps)
     {
         using var game = new TestGame().StartGame();
-        Go("Tavern Popup Map");
+        Go($"Tavern {popUps} Map");
         Assert.True(Screens.IsPanelActive("Panel-Map"));
         Assert.False(Screens.IsPanelActive("Panel-Tavern"));
+        Go("Back");
+        Assert.Equal(PanelStates.Tavern, Screens.CurrentPanelState);
+        Assert.True(Screens.IsPanelActive("Panel-Tavern"));
+        Assert.False(Screens.IsPanelActive("Panel-Map"));
+        Assert.Equal(1, Clock.Current.Scale);
     }
 
     [Fact]
@@ -115,7 +123,8 @@ public class ScreenHelperTests
     [Fact]
     public void Every_state_can_be_entered_and_left()
     {
-        using var game = new TestGame().StartGame();
+        using var game = new TestGame().StartGame().RollFreely();
+        GameManager.Instance.ChangePlace("Place_Forest", false, false); // has monsters to fight
         foreach (var state in Enum.GetValues<PanelStates>().Where(s => s is not (PanelStates.NullState or PanelStates.Back or PanelStates.ExitApp or PanelStates.MainMenu)))
         {
             Screens.Trigger(state);
