@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-// Where the balloon stands: over the speaker, else beside, else below, and over nobody who stands there.
+// Where the balloon stands: over the speaker, else beside, else below; where it can, over nobody else and no buttons.
 public sealed partial class ChatBalloon
 {
     private const float Padding = 5;
@@ -20,15 +20,24 @@ public sealed partial class ChatBalloon
         Position = options.target;
         var others = Bystanders().Where(other => other != options.speaker).Select(Figures.Body).ToList();
         var mouth = options.target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
-        var places = new[] { Above, mouth, -mouth, -Above }.Select(side => (Side: side, Body: Place(side, speaker))).ToList();
-        var best = places.Find(place => !Covers(place.Body, speaker) && !others.Exists(other => Covers(place.Body, other)));
+        List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
+        places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, Place(side, speaker))));
+        places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker));
+        var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
         if (best.Side == default)
-            best = places.Find(place => !Covers(place.Body, speaker));
-        if (best.Side == default)
-            best = places[0];
+            best = places is [var first, ..] ? first : (Above, Place(Above, speaker));
         _balloonSprite.Position = best.Body.Centre - options.target;
         PointTail(best.Side, best.Body);
     }
+
+    // Near the window's edge there may be no room left on that side.
+    private static bool IsClear(Vector2 side, Rect body, Rect speaker) => side switch
+    {
+        { Y: > 0 } => body.Bottom >= speaker.Top,
+        { Y: < 0 } => body.Top <= speaker.Bottom,
+        { X: > 0 } => body.Left >= speaker.Right,
+        _ => body.Right <= speaker.Left,
+    };
 
     private static bool Covers(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 };
 
@@ -38,9 +47,11 @@ public sealed partial class ChatBalloon
             yield return master;
         foreach (var figure in NPCscreen.Instance?.ShownFigures ?? [])
             yield return figure;
+        if (Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu)
+            yield return menu;
     }
 
-    private Rect Place(Vector2 side, Rect speaker)
+    private Rect Place(Vector2 side, Rect speaker, bool leansOut = false)
     {
         var size = _balloonSprite.Size;
         var target = options.target;
@@ -48,7 +59,7 @@ public sealed partial class ChatBalloon
         // Over or under somebody it leans towards the middle of the table, as far as the tail reaches.
         var reach = Math.Max(0, (size.X / 2) - TailMargin);
         var centre = side.X == 0
-            ? new Vector2(Math.Clamp(target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
+            ? new Vector2(Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
             : new Vector2(speaker.Centre.X + (side.X * away.X), target.Y);
         var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
         centre = Vector2.Clamp(centre, -room, room);
