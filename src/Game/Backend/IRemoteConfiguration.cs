@@ -1,24 +1,31 @@
 namespace FiveChairs.Game;
 
-/// <summary>Numbers that the backend may change while people play. Without any, the rules have their own.</summary>
+/// <summary>Numbers that the backend may change while people play.</summary>
 public interface IRemoteConfiguration
 {
-    static IRemoteConfiguration? Current => Scene.Current.Find<IRemoteConfiguration>();
+    static IRemoteConfiguration Current => Scene.Current.Find<IRemoteConfiguration>() ?? GameConfiguration.Usual;
 
     /// <summary>Percent of all gold found; none when unset.</summary>
     float? GoldTax { get; }
 
     /// <summary>Mana that each level of a skill after the first adds.</summary>
-    int? ManaCostIncreasePerLevel => null;
+    int ManaCostIncreasePerLevel { get; }
 
     /// <summary>Experience for the next level: the first times the level squared, and the second.</summary>
-    (float Multiplier, float Flat)? LevelRequirement => null;
-
-    BattleGold? BattleGold => null;
-
-    /// <summary>Whether the loot chests also show those for diamonds.</summary>
-    bool ShowDiamondChests => false;
+    (float Multiplier, float Flat) LevelRequirement { get; }
 
     /// <summary>Experience for a monster of level 1, and for each further level.</summary>
-    (float Flat, float PerLevel)? MonsterExperience => null;
+    (float Flat, float PerLevel) MonsterExperience { get; }
+
+    BattleGold BattleGold { get; }
+
+    GreenItemsConfig GreenDropChances { get; }
+
+    /// <summary>The travelling merchant.</summary>
+    ItemShopConfig ItemShop { get; }
+
+    NewGamePlusConfig NGPlus { get; }
+
+    /// <summary>Whether the loot chests also show those for diamonds.</summary>
+    bool ShowDiamondChests { get; }
 }

@@ -22,7 +22,7 @@ public sealed partial class SaveManager
         Level = member.level,
         Health = member.hpTarget,
         Energy = member.mpTarget,
-        XP = member.experience,
+        XP = member.experience + member.gainedXP, // the bar takes its time
         Position = position,
         Trinkets = Worn(member, ItemType.Trinket),
         Weapons = Worn(member, ItemType.Weapon, ItemType.Shield),
@@ -66,6 +66,7 @@ public sealed partial class SaveManager
         {
             member.SetHealth(record.Health, instant: true);
             member.SetMana(record.Energy, instant: true);
+            member.AddXp(0); // what was still being counted may be worth a level
         }
 
         foreach (var skill in session.players.Values.SelectMany(static member => member.skills))

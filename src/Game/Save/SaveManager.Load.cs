@@ -4,6 +4,9 @@ public sealed partial class SaveManager
 {
     private const string LastQuest = "EndGameQ10_Dialogue";
 
+    // He may have left the table in it.
+    private const string QuestWithoutMaster = "C6MQ01_Battle_FollowUp";
+
     /// <summary>Makes a slot's record the campaign in play: its party sits down again, with all it owns.</summary>
     public void Load(SaveData.Campaign campaign)
     {
@@ -20,6 +23,7 @@ public sealed partial class SaveManager
             CampaignLoading = false;
         }
 
+        Scene.Current.Find<GameManager>()?.RedeemItemsFromBoughtBundles();
         SaveItems(); // the rewards, which count as received from now on
         SaveSharedToDisk();
         SaveCampaignToDisk();
@@ -42,6 +46,8 @@ public sealed partial class SaveManager
         Repair(campaign);
         RestoreItems(campaign, session);
         RestoreParty(campaign, session);
+        RestoreStory(campaign, session);
+        session.IsMasterEnabled = campaign.CurrentQuest?.Name != QuestWithoutMaster || campaign.IsMasterEnabled;
         GiveRewards(campaign.SlotNumber, session);
     }
 }

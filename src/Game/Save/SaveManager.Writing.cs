@@ -36,6 +36,8 @@ public sealed partial class SaveManager
         {
             SaveCharacters();
             SaveItems();
+            SaveCurrentQuest();
+            SaveSecretEncounter();
         }
 
         Try(ReallySaveCampaignToDisk);

@@ -45,6 +45,13 @@ public sealed partial class GameLibrary
             _places.Add(place.Name, place.Copy());
         foreach (var quest in content.Load<Quest>("quests"))
             _quests.Add(quest.Name, quest);
+        // Not every game has these.
+        foreach (var encounter in IfAny<SecretEncounter>("encounters"))
+            _encounters.Add(encounter.Name, encounter);
+        DLCs.AddRange(IfAny<DLC>("expansions"));
+
+        IReadOnlyList<T> IfAny<T>(string kind)
+            where T : class, INamed => Directory.Exists(Path.Combine(content.Root, kind)) ? content.Load<T>(kind) : [];
     }
 
     private List<T> Known<T>(Dictionary<string, T> all, List<string>? ofCampaign, Func<DLC, List<string>> ofPack)

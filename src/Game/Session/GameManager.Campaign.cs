@@ -31,12 +31,10 @@ public sealed partial class GameManager
     /// <summary>Goes on with the campaign of a slot.</summary>
     public void ContinueGame(int index, SaveData.Campaign campaign)
     {
-        var campaigns = GameLibrary.Instance.campaigns;
-        currentCampaign = campaigns.Find(known => known.campaignName == campaign.CampaingName) ?? campaigns.FirstOrDefault();
         SaveManager.Instance.Load(campaign);
         Remember(index);
         OpenTable(campaign.Place ?? FirstPlace);
-        if (players.Count == 0)
+        if (allPlayers.Count == 0)
             SeatFirstParty();
         Run(OpenMenu());
     }
@@ -56,11 +54,11 @@ public sealed partial class GameManager
 
         TimedGlobalBuffs.ClearBuffs();
         SaveManager.Instance.UnloadSave();
-        IsMasterEnabled = true;
         StopAll();
         StopCutScene();
-        ChatManager.AbortTalk();
         LeaveBattle();
+        ChatManager.AbortTalk();
+        IsMasterEnabled = true;
         Run(EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         SetChairColliders(false);
         MasterManager.Instance?.inSecretEncounter = false;
@@ -80,6 +78,7 @@ public sealed partial class GameManager
         currentCampaign = GameLibrary.Instance.campaigns.FirstOrDefault();
         campaign.CampaingName = currentCampaign?.campaignName;
         Remember(index);
+        campaign.IntroShown = campaign.TutorialShown = true; // this party sits down without them
         itemInventory.Clear();
         itemStash.Clear();
         (CurrentQuest, currentSecretEncounter) = (null, null);
@@ -135,14 +134,23 @@ public sealed partial class GameManager
         }
     }
 
+    // It may be in the middle of anything.
     private void LeaveBattle()
     {
-        monsterManager.Reset();
         MasterManager.Instance?.inBattleChat = false;
-        if (BattleManager.Instance is not { } battle)
-            return;
-        battle.StopAll();
-        battle.inBattle = false;
+        if (BattleManager.Instance is { inBattle: true } battle)
+        {
+            battle.StopAll();
+            battle.inBattle = false;
+            battle.terrainEffects.Clear();
+            BattleManager.ClearCharHudAndStates();
+            monsterManager.Table?.UpdateDepth(inBattle: false);
+        }
+
+        monsterManager.Reset();
+        IBattleMenu.Current?.Close();
+        IBattleView.Current?.HideBattleHUD();
+        ScreenHelper.Instance.GetScreen("Panel-CombatEffects")?.DestroyAllChildren();
     }
 
     private void EmptyTable()

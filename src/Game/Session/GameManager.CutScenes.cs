@@ -15,6 +15,11 @@ public sealed partial class GameManager
 
     public bool IsReallyInTutorial => CurrentQuest?.Name == TutorialQuest;
 
+    /// <summary>The tutorial talks, and the player only listens.</summary>
+    public bool IsInTutorial => IsReallyInTutorial && IsInQuestCutscene;
+
+    public bool IsInQuestCutscene => CurrentQuest is { AllowQuestProceed: false };
+
     /// <summary>The party chooses its first members.</summary>
     public bool FormingInitialParty => !isInitialQuestCompleted() && CurrentQuest is null;
 

@@ -5,11 +5,6 @@ public sealed partial class GameManager
 {
     private static readonly ItemType[] EquipmentTypes = [ItemType.Weapon, ItemType.Armor, ItemType.Shield];
 
-    /// <summary>Percent of the things found that turn out to be of the better, green kind.</summary>
-    public int GreenItemChance { get; set; } = 10;
-
-    public int GreenConsumableChance { get; set; } = 20;
-
     /// <summary>Something of these kinds that fits the level, or is as little above it as possible; none when the catalogue has nothing.</summary>
     public Item? GetRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
     {
@@ -23,7 +18,8 @@ public sealed partial class GameManager
 
         var level = Math.Max(maxItemLevel, possible.Min(static item => item.itemLevel));
         var found = Dice.Rules.Pick(possible.FindAll(item => item.itemLevel <= level));
-        var greenChance = found.itemType == ItemType.Usable ? GreenConsumableChance : GreenItemChance;
+        var green = IRemoteConfiguration.Current.GreenDropChances;
+        var greenChance = found.itemType == ItemType.Usable ? green.greenConsumableChance : green.greenItemChance;
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
     }
 

@@ -12,8 +12,6 @@ public sealed partial class GameManager
     /// <summary>When he last packed his bags; local time.</summary>
     public DateTime lastViruInvetoryResetTime { get; set; } = DateTime.MinValue;
 
-    public MerchantStock MerchantStock { get; set; } = new();
-
     /// <summary>He is at this place.</summary>
     public bool HasMobileShop => placeGO is { elements.haveMobileShop: true };
 
@@ -22,24 +20,27 @@ public sealed partial class GameManager
 
     public void GenerateViruItemList()
     {
-        var stock = MerchantStock;
-        saulpriceMultiplier = Between(stock.PriceMultiplier);
+        var stock = IRemoteConfiguration.Current.ItemShop;
+        saulpriceMultiplier = Between(stock.priceMultiplierMin, stock.priceMultiplierMax);
         viruItemCache.Clear();
-        Pack(ItemType.Weapon, () => stock.Weapons);
-        Pack(ItemType.Armor, () => stock.Armours);
-        Pack(ItemType.Shield, () => stock.Shields);
-        Pack(ItemType.Trinket, () => Between(stock.Trinkets));
-        Pack(ItemType.Usable, () => Between(stock.Consumables));
+        Pack(ItemType.Weapon, () => stock.weaponCount);
+        Pack(ItemType.Armor, () => stock.armorCount);
+        Pack(ItemType.Shield, () => stock.shieldCount);
+        Pack(ItemType.Trinket, () => Between(stock.trinketCountMin, stock.trinketCountMax));
+        Pack(ItemType.Usable, () => Between(stock.consumableCountMin, stock.consumableCountMax));
         if (Dice.Rules.Next(0, 2) == 1)
-            Pack(ItemType.CraftGem, () => stock.Charms);
+            Pack(ItemType.CraftGem, () => stock.charmCount);
         if (Dice.Rules.Next(0, 2) == 1)
-            Pack(ItemType.CraftScroll, () => stock.Scrolls);
-        Pack(ItemType.Ingredient, () => Between(stock.Ingredients));
-        foreach (var type in (ItemType[])[ItemType.Weapon, ItemType.Armor, ItemType.Shield, ItemType.Trinket, ItemType.Usable])
-            Pack(type, () => stock.GreenOfEach, green: true);
+            Pack(ItemType.CraftScroll, () => stock.scrollCount);
+        Pack(ItemType.Ingredient, () => Between(stock.ingredientCountMin, stock.ingredientCountMax));
+        Pack(ItemType.Weapon, () => stock.greenWeaponCount, green: true);
+        Pack(ItemType.Armor, () => stock.greenArmorCount, green: true);
+        Pack(ItemType.Shield, () => stock.greenShieldCount, green: true);
+        Pack(ItemType.Trinket, () => stock.greenTrinketCount, green: true);
+        Pack(ItemType.Usable, () => stock.greenConsumableCount, green: true);
     }
 
-    private static int Between((int Min, int Max) range) => Dice.Rules.Next(range.Min, range.Max + 1);
+    private static int Between(int min, int max) => Dice.Rules.Next(min, max + 1);
 
     private void Pack(ItemType type, Func<int> count, bool green = false)
     {

@@ -37,16 +37,13 @@ public sealed partial class GameManager
         GameLibrary.Instance.SecretEncounters
             .FindRandomItem(e => !IsSecretEncounterCompleted(e.Name) && e.RequirementsOK && e.secretTrigger.seTriggerType == setrigger)?.Name ?? "";
 
-    /// <summary>Begins an encounter; one that runs already goes on instead.</summary>
+    /// <summary>Begins an encounter, unless one runs already.</summary>
     public void CreateSecretEncounter(string name)
     {
-        if (currentSecretEncounter is null && GameLibrary.Instance.GetSecretEncounter(name) is { } encounter)
-        {
-            currentSecretEncounter = encounter.Copy();
-            MasterManager.Instance?.inSecretEncounter = true;
-        }
-
-        CreateSecretEncounter();
+        if (currentSecretEncounter is not null || GameLibrary.Instance.GetSecretEncounter(name) is not { } encounter)
+            return;
+        currentSecretEncounter = encounter.Copy();
+        MasterManager.Instance?.inSecretEncounter = true;
     }
 
     /// <summary>Shows the encounter that runs.</summary>

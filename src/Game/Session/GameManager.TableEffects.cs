@@ -6,25 +6,24 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     private const int ShakeSteps = 10;
-    private const float ShakeStepSeconds = 0.1f;
+    private const float ShakeSeconds = 1;
     private const float ClashShare = 0.33f;
 
     private static readonly Vector2 ShakeWay = new(2, 2);
 
-    /// <summary>The room trembles for a second, and stands where it was.</summary>
+    /// <summary>The room trembles for a second, and stands where it was, even when whoever asked for it has gone.</summary>
     public IEnumerator<Wait> Shake()
     {
         List<(SceneObject Panel, Vector2 Home)> panels = [.. new[] { "Panel-Background", SceneScreen, "Panel-HUD" }
             .Select(ScreenHelper.Instance.GetScreen).OfType<SceneObject>().Select(static panel => (panel, panel.Position))];
-        for (var step = 0; step < ShakeSteps; step++)
-        {
-            foreach (var (panel, home) in panels)
-                panel.Position = step % 2 == 0 ? home + ShakeWay : home;
-            yield return Wait.Seconds(ShakeStepSeconds);
-        }
+        yield return Scene.Current.Tweens.Start(panels, ShakeSeconds, Tremble);
 
-        foreach (var (panel, home) in panels)
-            panel.Position = home;
+        void Tremble(float share)
+        {
+            var isAway = share < 1 && (int)(share * ShakeSteps) % 2 == 0;
+            foreach (var (panel, home) in panels)
+                panel.Position = isAway ? home + ShakeWay : home;
+        }
     }
 
     /// <summary>Two rulebooks disagree.</summary>

@@ -90,6 +90,7 @@ public partial class Place : INamed
         place.elements = elements.Copy();
         if (secrets.Count > 0)
             place.elements.canSearch = true;
+        ChatManager.Instance?.usedChatsInCurrentScene.Clear(); // old remarks are new again elsewhere
         place.monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.dicMonster.Keys] : [.. monsters];
         return place;
     }

@@ -15,6 +15,12 @@ public sealed partial class Quest
 
     public QuestState questState { get; set; }
 
+    /// <summary>What there was to say at its beginning was said.</summary>
+    public bool initialChatOver { get; set; }
+
+    /// <summary>UTC.</summary>
+    public DateTime startTime { get; set; }
+
     /// <summary>How often the party was beaten meanwhile.</summary>
     public int numPartyDeaths { get; set; }
 
@@ -48,6 +54,10 @@ public sealed partial class Quest
     public float increaseGold => questType == QuestType.Collect ? 0.5f : 0;
 
     public float increaseExperience => questType == QuestType.Slay ? 0.5f : 0;
+
+    /// <summary>False while the opening talk of a scene holds it up.</summary>
+    public bool AllowQuestProceed => questType != QuestType.CutScene || questState == QuestState.Delivered || initialChatOver
+        || ChatManager.Instance is not { IsInChat: true };
 
     public bool IsAtDestination => GameManager.Instance.Place == wherePlaceName;
 

@@ -11,6 +11,9 @@ public sealed partial class SecretEncounter
 
     public SecretEncounterState questState { get; set; }
 
+    /// <summary>What there was to say at its beginning was said.</summary>
+    public bool initialChatOver { get; set; }
+
     public int subIndex { get; set; }
 
     /// <summary>None once all are done.</summary>

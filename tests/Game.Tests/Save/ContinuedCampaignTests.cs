@@ -33,6 +33,107 @@ public class ContinuedCampaignTests
     }
 
     [Fact]
+    public void The_window_can_be_closed_at_any_moment()
+    {
+        List<string> safe = [];
+        List<(string Moment, MemoryDisk Disk)> saves = [];
+        using (var game = new TestGame().RollFreely())
+        {
+            game.Scene.Provide<IBattleMenu>(new AutoPlayer());
+            game.StartGame(_disk);
+            GameManager.Instance.CreateNewGame(0);
+            GameManager.Instance.AddItemToInventory(Item("Carrot"), 4);
+            safe.Add(Describe(GameManager.Instance));
+            Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu);
+            game.StartFight();
+            Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
+            game.Advance(2);
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+            game.Until(() => BattleManager.Instance is { inBattle: false }, "the end of the battle");
+            safe.Add(Describe(GameManager.Instance));
+            Play(() => !DrawBackground.ChangingBackground);
+
+            void Play(Func<bool> isOver)
+            {
+                do
+                {
+                    game.Advance(0.5f);
+                    Devices.Current.Window.Close();
+                    var copy = new MemoryDisk();
+                    foreach (var (name, bytes) in _disk.Files)
+                        copy.Files.Add(name, bytes);
+                    saves.Add(($"{ScreenHelper.Instance.CurrentPanelState} {Clock.Current.Game:0.0}", copy));
+                }
+                while (!isOver());
+            }
+        }
+
+        Assert.NotEqual(safe[0], safe[1]);
+        foreach (var (moment, disk) in saves)
+        {
+            using var game = new TestGame().RollFreely().StartGame(disk);
+            Continue(game);
+            Assert.True(safe.Contains(Describe(GameManager.Instance)), $"{moment}: {Describe(GameManager.Instance)}");
+        }
+    }
+
+    [Fact]
+    public void Experience_that_is_still_being_counted_is_kept_and_may_bring_a_level()
+    {
+        using (Begin())
+        {
+            GameManager.Instance.players.Values[0].GainExp(70);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        Continue(game);
+        var hero = GameManager.Instance.players.Values[0];
+        Assert.Equal((2, 10, 0), (hero.Level, hero.experience, hero.gainedXP));
+    }
+
+    [Fact]
+    public void The_quest_in_progress_goes_on()
+    {
+        using (Begin())
+        {
+            var session = GameManager.Instance;
+            var quest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
+            session.CurrentQuest = quest;
+            (quest.questState, quest.numPartyDeaths, quest.CurrentHowMany) = (QuestState.Started, 1, 2);
+            Devices.Current.Window.Close();
+        }
+
+        using (var game = Open())
+        {
+            Continue(game);
+            var quest = GameManager.Instance.CurrentQuest;
+            Assert.Equal(("C1MQ01_Slay", QuestState.Started, 1, 2), (quest?.Name, quest?.questState, quest?.numPartyDeaths, quest?.CurrentHowMany));
+            MasterManager.Instance?.AbandonQuest();
+            game.Frame();
+        }
+
+        using var last = Open();
+        Continue(last);
+        Assert.Null(GameManager.Instance.CurrentQuest);
+    }
+
+    [Fact]
+    public void A_party_that_waits_in_the_tavern_gets_no_strangers()
+    {
+        using (Begin())
+        {
+            GameManager.Instance.RemoveCharacterFromGroup(1, 0);
+            GameManager.Instance.RemoveCharacterFromGroup(3, 0);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        Continue(game);
+        Assert.Equal((0, 2), (GameManager.Instance.players.Count, GameManager.Instance.tavernPlayers.Count));
+    }
+
+    [Fact]
     public void A_reward_reaches_each_campaign_once()
     {
         using (Begin())
@@ -145,7 +246,7 @@ public class ContinuedCampaignTests
             $"{session.Place} {SaveManager.Instance.SharedSave.Gold}",
             .. session.itemInventory.Concat(session.itemStash).Select(pair => SaveManager.ItemToString(pair.Key, pair.Value)),
             .. session.allPlayers.Select(member =>
-                $"{(session.players.Values.Contains(member) ? member.position : "tavern")} {member.Name} {member.characterRace?.Name} {member.characterClass.Name} {member.Level} {member.experience}"
+                $"{(session.players.Values.Contains(member) ? member.position : "tavern")} {member.Name} {member.characterRace?.Name} {member.characterClass.Name} {member.Level} {member.experience + member.gainedXP}"
                 + $" {member.hpTarget}/{member.maxHP} {member.mpTarget}/{member.maxMP} {member.isDead}"
                 + $" [{string.Join(' ', member.skills.Select(skill => skill.level))}]"
                 + $" [{string.Join(' ', member.EquippedItemsFilttered.Select(item => SaveManager.ItemToString(item, 1)))}]"),

@@ -50,6 +50,23 @@ public class CampaignTests
     }
 
     [Fact]
+    public void Leaving_in_the_middle_of_a_battle_clears_the_table()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.StartFight();
+        game.Until(() => ScreenHelper.Instance.IsPanelActive("Panel-PlayerBattle"), "the first command");
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(2);
+        Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-PlayerBattle"));
+        Assert.True(GameManager.Instance.IsMasterEnabled);
+        Assert.Empty(GameManager.Instance.monsterManager.GetAllMonsters(includingDead: true));
+
+        GameManager.Instance.CreateNewGame(1);
+        game.Advance(2);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void Pressing_the_game_master_closes_and_opens_his_menu()
     {
         using var game = new TestGame().StartCampaign();

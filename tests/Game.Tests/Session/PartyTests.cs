@@ -34,38 +34,4 @@ public class PartyTests
     [InlineData(10, 0, 1, 1f)]
     public void Difficulty_compares_the_sides(float monsters, float party, int count, float difficulty) =>
         Assert.Equal(difficulty, GameManager.GetBattleDifficulty(monsters, party, count));
-
-    [Fact]
-    public void Finds_are_as_good_as_the_level_allows_or_the_next_best()
-    {
-        using var game = new TestGame().RollFreely();
-        game.Table.GreenItemChance = 0;
-        Assert.Null(Expecting("nothing to be found", () => game.Table.GetRandomRewardItem(DropType.All, 1, false)));
-        var items = new[] { 3, 5, 3 }.Select((level, i) => new Item { Name = $"Sword {(char)('a' + i)}", itemId = $"{i}", itemType = ItemType.Weapon, itemLevel = level }).ToArray();
-        game.Catalogue(items);
-        for (var i = 0; i < 20; i++)
-            Assert.Equal(3, game.Table.GetRandomRewardItem(DropType.Equipment, 1, false)?.itemLevel);
-
-        game.Table.GreenItemChance = 100;
-        game.Catalogue(new Item { Name = "Sword a_1", itemId = "green", itemType = ItemType.Weapon, itemLevel = 3 });
-        Assert.Same(items[1], game.Table.CheckGreenItem(items[1]));
-        Assert.Equal("Sword a_1", game.Table.CheckGreenItem(items[0]).Name);
-
-        Item? Expecting(string warning, Func<Item?> draw)
-        {
-            game.Expected.Add(warning);
-            return draw();
-        }
-    }
-
-    [Fact]
-    public void The_merchant_never_packs_a_thing_twice()
-    {
-        using var game = new TestGame().RollFreely();
-        game.Catalogue([.. Enumerable.Range(0, 2).Select(i => new Item { Name = $"Axe {i}", itemId = $"{i}", itemType = ItemType.Weapon, soldInViruStore = true })]);
-        game.Table.GenerateViruItemList();
-        game.Table.GenerateViruItemList();
-        Assert.Equal([1, 1], game.Table.viruItemCache.Values);
-        Assert.InRange(game.Table.saulpriceMultiplier, 3, 6);
-    }
 }

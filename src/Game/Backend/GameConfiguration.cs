@@ -1,0 +1,25 @@
+namespace FiveChairs.Game;
+
+/// <summary>The game's own numbers, in force until a backend sends others.</summary>
+public sealed record GameConfiguration : IRemoteConfiguration
+{
+    public static readonly GameConfiguration Usual = new();
+
+    public float? GoldTax { get; init; }
+
+    public int ManaCostIncreasePerLevel { get; init; } = 20;
+
+    public (float Multiplier, float Flat) LevelRequirement { get; init; } = (30, 30);
+
+    public (float Flat, float PerLevel) MonsterExperience { get; init; } = (15, 20);
+
+    public BattleGold BattleGold { get; init; } = new();
+
+    public GreenItemsConfig GreenDropChances { get; init; } = new();
+
+    public ItemShopConfig ItemShop { get; init; } = new();
+
+    public NewGamePlusConfig NGPlus { get; init; } = new();
+
+    public bool ShowDiamondChests { get; init; }
+}
