@@ -8,9 +8,6 @@ namespace FiveChairs.Game;
 /// </summary>
 public abstract class GameScreen : Component, IFullInputListener
 {
-    // Units a frame at full tilt.
-    private const float ScrollSpeed = 8;
-
     public override void Activated()
     {
         VovInputManager.RegisterListener(this);
@@ -63,7 +60,7 @@ public abstract class GameScreen : Component, IFullInputListener
     {
         if (Object.FindBelow<ScrollView>(hiddenToo: false) is not { CanMove: true } view)
             return false;
-        view.ScrollBy(movement * ScrollSpeed);
+        Helper.ControllerScroll(view, movement.X, movement.Y);
         return true;
     }
 

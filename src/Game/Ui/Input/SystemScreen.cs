@@ -110,7 +110,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         SaveManager.Instance.SaveSharedToDisk();
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         Active = false;
-        Helper.PauseGame(false);
     }
 
     public void ScreenSettings() => GoTo(PanelStates.ScreenSettings);

@@ -50,6 +50,16 @@ public class SystemScreenTests
     }
 
     [Fact]
+    public void Settings_over_the_handbook_leave_it_open_and_the_game_paused()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Handbook);
+        Open(game).Close();
+        Assert.Equal(PanelStates.Handbook, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal(0, Clock.Current.Scale);
+    }
+
+    [Fact]
     public void Keys_change_a_slider_in_focus()
     {
         using var game = new TestGame().StartGame();
