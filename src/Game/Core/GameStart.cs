@@ -22,6 +22,7 @@ public static class GameStart
         root.Add(new TimedGlobalBuffs());
         root.Add(new DrawBackground());
         root.Add(new MasterManager());
+        root.Add(new BattleManager());
         root.Add(new GameManager());
     }
 
@@ -40,6 +41,7 @@ public static class GameStart
         Usual(() => new Settings());
         Usual(() => new WebPages());
         Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));
+        Usual(() => EffectTemplates.Load(new ContentFolder(files.Content)));
         Usual(() => new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
 
         void Usual<T>(Func<T> make)

@@ -12,6 +12,7 @@ public static class GameCheck
         var skills = content.Load<Skill>("skills").ToDictionary(static skill => skill.Name);
         var check = new ContentCheck(content)
             .Things<Skill>("skills", skill => skill.Problems(skills.GetValueOrDefault))
+            .Things<Effect>("effects", static effect => effect.Problems())
             .TextsIn(texts)
             .Names("sprites", hasSprite)
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)

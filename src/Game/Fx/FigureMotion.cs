@@ -16,7 +16,7 @@ public sealed class FigureMotion : Component
     private const float FlashSeconds = 0.09f;
     private const float FallSeconds = 0.45f;
 
-    private static readonly Vector2 LungeOfMembers = new(0, 16);
+    private static readonly Vector2 LungeOfMembers = new(0, 24);
     private static readonly Vector2 LungeOfMonsters = new(0, -14);
 
     private readonly float _phase = Dice.Looks.Range(0, BreathSeconds);

@@ -17,7 +17,7 @@ public static class FocusFrame
             return;
         }
 
-        var bounds = button.Collider?.Bounds ?? default;
+        var bounds = button.Find<FocusShape>()?.Bounds ?? button.Collider?.Bounds ?? default;
         var size = bounds.Size + new Vector2(2 * Margin);
         if (frame is null)
             frame = button.Add(new Sprite(Skin.Focus) { Name = FrameName, Fill = SpriteFill.Sliced, Depth = 1000 }).Object;

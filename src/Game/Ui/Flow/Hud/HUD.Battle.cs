@@ -144,6 +144,9 @@ public sealed partial class HUD
             PortraitAt(position, false)?.EnableInitiativeHighlight(false);
     }
 
+    /// <summary>The menu may point at the acting member itself.</summary>
+    public void PointAtActing(bool shown) => _acting?.initiativeHighlight.Active = shown;
+
     public void AddTerrainEffect(TerrainEffect effect) => terrainEffectHud.AddEffect(effect);
 
     public void RemoveTerrainEffect(TerrainEffect effect) => terrainEffectHud.RemoveEffect(effect);
@@ -166,6 +169,17 @@ public sealed partial class HUD
         }
     }
 
+    // Where a monster is touched reaches far beside it.
+    private static void HugWithFocus(Character monster)
+    {
+        if (Formation.GetPlace(monster.position, useFillOrder: false)?.monsterSlot is not { } slot || slot.Find<FocusShape>() is not null)
+            return;
+        var index = monster.position;
+        slot.Object.Attach(new FocusShape(() => Formation.GetMonster(index)?.Sprite is { } figure
+            ? new Rect(-figure.Size.X / 2 / MonsterTable.Width, 0, figure.Size.X / MonsterTable.Width, figure.Size.Y / MonsterTable.Width)
+            : null));
+    }
+
     /// <summary>Puts the portrait over the monster's head, wherever the table has it.</summary>
     private void Place(MonsterHUD portrait, Character monster)
     {
@@ -177,6 +191,7 @@ public sealed partial class HUD
         var offset = MonsterHudOffset(monster) + new Vector2(RoomForNumber, 0);
         var feet = Object.FromScene(monster.Object.ScenePosition);
         var head = feet.Y + (monster.Sprite?.Size.Y ?? 0) + GapOverHead;
+        HugWithFocus(monster);
         var highest = monster.position % 2 == 0 ? HighestFrontRow : HighestBackRow;
         portrait.Position = new Vector2(feet.X, Math.Min(head, highest)) + offset;
     }

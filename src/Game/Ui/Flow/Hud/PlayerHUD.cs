@@ -13,7 +13,7 @@ public sealed partial class PlayerHUD : CharacterHUD
     private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4);
     private static readonly Vector2 EnergyPlace = Plate + new Vector2(0, -5.5f);
     private static readonly Vector2 NumberPlace = Plate + new Vector2(-33, 15);
-    private static readonly Vector2 MarkerPlace = new(0, 6);
+    private static readonly Vector2 MarkerPlace = new(0, 12);
     private static readonly Vector2 ConditionCorner = Plate + new Vector2(58, 22);
 
     public PlayerHUD()

@@ -7,7 +7,7 @@ public sealed partial class BattleScreen
 {
     private const float CardWidth = 152;
     private const float CardHeight = 190;
-    private const float CardX = 222;
+    private const float CardX = 218;
     private const float CardY = 30;
     private const float PictureHeight = 74;
     private const float BarSeconds = 0.2f;
@@ -58,10 +58,9 @@ public sealed partial class BattleScreen
     private void BuildBattleCard()
     {
         var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close)) { Name = "Battle", Position = new(CardX, CardY) });
-        var skull = card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 44) });
-        skull.Scale = new(0.7f);
-        _difficultyBar = card.Add(new ProgressBar(new(100, 9), Skin.BarBack, "ui-bar-full-cream") { Name = "Difficulty", Position = new(0, 16) });
-        Place(card, _currentRewards, -18, CardWidth - 24);
+        card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 42) });
+        _difficultyBar = card.Add(new ProgressBar(new(100, 9), Skin.BarBack, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10) });
+        Place(card, _currentRewards, -24, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
         _startBattleBtn = card.Add(new VovSimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
         Add(_messageRemove.OnPicture()).Position = new(0, -44);

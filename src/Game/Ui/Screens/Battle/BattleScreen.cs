@@ -18,6 +18,8 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
     private int _monsterIndex;
     private bool _showingMonsterManual;
 
+    protected override int FirstFocus => FocusButtons().ToList().FindIndex(button => button == _addMonsterButton || button == _startBattleBtn);
+
     private static GameManager Session => GameManager.Instance;
 
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
@@ -55,6 +57,7 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         foreach (var kind in _addedMonsters)
             Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
         Formation.Table?.UpdateDepth(inBattle: true);
+        SceneSubPanels.Instance?.masterPanel?.Active = false; // the monsters stand in his place
         ControllerSelector.Instance.WaitingReset = true;
         UpdateStats();
     }
@@ -64,6 +67,7 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         base.Deactivated();
         if (MasterManager.Instance is not { IsInBattleMode: true } && !_showingMonsterManual)
             Empty();
+        Scene.Current.Find<HUD>()?.UpdateHUD();
         ControllerSelector.Instance.Close(false);
     }
 

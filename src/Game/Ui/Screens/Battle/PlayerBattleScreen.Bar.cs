@@ -12,6 +12,9 @@ public sealed partial class PlayerBattleScreen
     private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail" };
     private readonly Label _caption = Label.Of("").OnPicture();
 
+    // Then no arrow needs to.
+    private bool _pointsAtMember;
+
     private IEnumerable<PlayerBattle_Button> Buttons =>
         [_attackButton, .. _skillButtons.Where(static button => button.Active), _useItemsButton, _defendButton, _fleeButton];
 
@@ -115,6 +118,7 @@ public sealed partial class PlayerBattleScreen
         var x = Math.Clamp(there, -half, half);
         _tail.Position = new(x, (-_tray.Size.Y / 2) - 4.5f);
         _tail.FlipX = there > x;
+        _pointsAtMember = MathF.Abs(there - x) < 1;
     }
 
     private void Tint(PlayerCharacter member)

@@ -75,6 +75,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         Messenger.StopListen<MessageChooseMonster>(this);
         Messenger.StopListen<MessageChoosePlayer>(this);
         Hud?.HideEnergyCostIndicators();
+        Hud?.PointAtActing(true);
         _skillToConfirm = null;
         _isClosing = false;
         _skillConfirmWindow.Active = false;
@@ -119,7 +120,11 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     }
 
     /// <summary>While something else is chosen the commands make room.</summary>
-    public void ShowBar(bool shown) => _bar.Active = shown;
+    public void ShowBar(bool shown)
+    {
+        _bar.Active = shown;
+        Hud?.PointAtActing(!shown || !_pointsAtMember);
+    }
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
     {
@@ -143,8 +148,8 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         Messenger.Listen<MessageChoosePlayer>(this);
         _skillToConfirm = null;
         _skillConfirmWindow.Active = false;
-        ShowBar(!_attacking);
         UpdateButtonLayout();
+        ShowBar(!_attacking);
         if (_nextCommand is not { } next)
             return;
         _nextCommand = null;

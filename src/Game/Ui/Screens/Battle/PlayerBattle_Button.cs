@@ -9,11 +9,15 @@ public sealed class PlayerBattle_Button : VovSimpleButton
 
     private const float IconSide = 27;
 
+    private readonly Sprite _glow;
+
     public PlayerBattle_Button(string name, string picture = "")
     {
         Name = name;
         background = Object.Attach(Skin.Frame(Skin.Slot, Side, Side));
         Object.Attach(new HitBox());
+        _glow = Add(Skin.Frame("battle_turn", Side + 5, Side + 5));
+        (_glow.Depth, _glow.Active) = (-1, false);
         icon = Add(new Sprite(picture, new Vector2(IconSide)) { Name = "Icon", Depth = 1 });
         hotkeyLabel = Add(Label.Of("").OnPicture());
         (hotkeyLabel.Name, hotkeyLabel.FontSize, hotkeyLabel.Depth) = ("Key", Skin.SmallText, 3);
@@ -44,5 +48,5 @@ public sealed class PlayerBattle_Button : VovSimpleButton
     = true;
 
     /// <summary>It is the one being carried out or thought about.</summary>
-    public bool IsChosen { set => background.Picture = value ? Skin.SlotSelected : Skin.Slot; }
+    public bool IsChosen { set => _glow.Active = value; }
 }

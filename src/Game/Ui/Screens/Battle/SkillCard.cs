@@ -19,7 +19,7 @@ public sealed class SkillCard : Component
     public SkillCard(PlayerBattleScreen menu)
     {
         Position = Place;
-        Object.Attach(Skin.Frame(Skin.Page, Width, Height)).Depth = 10;
+        Object.Attach(Skin.Frame(Skin.DarkPanel, Width, Height)).Depth = 10;
         Object.Attach(new HitBox());
         (_name.Pivot, _name.Position, _name.Size) = (new(0, 1), new((-Width / 2) + Margin, (Height / 2) - 8), new(Width - 52, 15));
         (_name.Fit, _name.MaxLines) = (TextFit.Shrink, 1);
@@ -27,7 +27,7 @@ public sealed class SkillCard : Component
         (_description.Pivot, _description.Position) = (new(0, 1), new((-Width / 2) + Margin, (Height / 2) - 25));
         _description.Fit = TextFit.Shrink;
         foreach (var label in (Label[])[_name, _description, _cost])
-            Add(label).Depth = 11;
+            Add(label.OnPicture()).Depth = 11;
         _activate = Add(new VovSimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(78, 22), Position = new(0, (-Height / 2) + 15) });
         _activate.ButtonSprite?.Depth = 12;
         _activate.Label?.Depth = 13;

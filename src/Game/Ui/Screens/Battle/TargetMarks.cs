@@ -5,8 +5,8 @@ namespace FiveChairs.Game;
 /// <summary>An arrow over everybody who can be picked now.</summary>
 public sealed class TargetMarks : Component
 {
-    private const float OverBar = 10;
-    private const float OverHead = 6;
+    private const float OverBar = 4;
+    private const float OverHead = 2;
 
     private readonly List<TurnMarker> _marks = [];
 

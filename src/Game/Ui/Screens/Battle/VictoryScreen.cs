@@ -115,7 +115,7 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
             return;
         }
 
-        rewards.Add(new IconWithCount(item.SpriteName, item.Name) { Position = ItemPlace, Count = victory.Items.Count });
+        rewards.Add(new IconWithCount(item.SpriteName, item.Name) { Position = ItemPlace });
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
         var name = AddText(item.ItemName(1) + more, Skin.HeadingText, ItemPlace + new Vector2(28, 12), 180);
         var text = AddText(item.Description ?? item.UseDescription, Skin.SmallText, ItemPlace + new Vector2(28, -7), 180);

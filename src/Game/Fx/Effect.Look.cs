@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// How it is seen, from its first frame to its end. All of it runs on game time.
+public partial class Effect
+{
+    private const int PartDepth = 100;
+    private const float LeapSeconds = 0.12f;
+    private const float FadeShare = 0.3f;
+    private const float RiseHeight = 26;
+    private const float DropHeight = 60;
+    private const float ShiverReach = 2;
+
+    private float _age;
+
+    /// <summary>Its owner removes it: it goes on until then.</summary>
+    private bool IsLasting => Lifetime is null;
+
+    public override void Start()
+    {
+        foreach (var part in parts)
+            Run(Show(part));
+        if (ShakeScreen)
+            Run(Shake());
+    }
+
+    public override void EachFrame()
+    {
+        _age += Clock.Current.GameDelta;
+        if ((Lifetime is > 0 and var seconds && _age >= seconds) || MarkedAsCanDestroy)
+            Destroy();
+    }
+
+    public override void Destroyed() => StopShaking();
+
+    private IEnumerator<Wait> Show(EffectPart part)
+    {
+        if (part.Delay > 0)
+            yield return Wait.Seconds(part.Delay);
+        var sprite = Add(new Sprite(part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture) { Depth = PartDepth, Position = part.At, Scale = new(part.Size) });
+        // Signs must stay readable when the effect is mirrored.
+        if (part.Frames.Length == 0 && Scale.X < 0)
+            sprite.FlipX = true;
+        if (part.Frames.Length > 0)
+            Animate(sprite, part);
+        var passed = 0f;
+        while (IsLasting || passed < part.Seconds)
+        {
+            // One that stays all battle long shows itself now and then.
+            if (passed >= part.Seconds && RestSeconds > 0)
+            {
+                sprite.Active = false;
+                yield return Wait.Seconds(RestSeconds);
+                sprite.Active = true;
+                sprite.Find<SpriteAnimation>()?.Restart();
+                passed = 0;
+            }
+
+            Pose(sprite, part, passed);
+            yield return Wait.NextFrame;
+            passed += Clock.Current.GameDelta;
+        }
+
+        sprite.Active = false;
+    }
+
+    private void Animate(Sprite sprite, EffectPart part)
+    {
+        var animation = sprite.Object.Attach(new SpriteAnimation($"{part.Frames}-", loop: IsLasting && RestSeconds <= 0));
+        animation.FramesPerSecond = Math.Max(1, animation.Frames) / part.Seconds;
+    }
+
+    private void Pose(Sprite sprite, EffectPart part, float passed)
+    {
+        var share = passed / part.Seconds % 1;
+        var size = 1f;
+        var lift = 0f;
+        switch (part.Motion)
+        {
+            case EffectMotion.Pop:
+                size = Ease.BackOut.At(passed / LeapSeconds);
+                break;
+            case EffectMotion.Rise:
+                lift = RiseHeight * Ease.CubicOut.At(share);
+                break;
+            case EffectMotion.Drop:
+                lift = DropHeight * (1 - Ease.BounceOut.At(passed / part.Seconds * 1.6f));
+                break;
+            case EffectMotion.Spread:
+                size = 0.3f + (1.2f * Ease.CubicOut.At(share));
+                break;
+            case EffectMotion.Spin:
+                sprite.Object.Rotation = -360 * share;
+                break;
+            case EffectMotion.Shiver:
+                sprite.Position = part.At + new Vector2(Dice.Looks.Range(-ShiverReach, ShiverReach), 0);
+                return;
+            default:
+                return;
+        }
+
+        sprite.Scale = new(part.Size * size);
+        sprite.Position = part.At + new Vector2(0, lift);
+        sprite.Alpha = (IsLasting && RestSeconds <= 0) || part.Motion == EffectMotion.Spin ? 1 : Math.Min(1, (1 - share) / FadeShare);
+    }
+}
