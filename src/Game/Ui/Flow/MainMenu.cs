@@ -9,16 +9,18 @@ public sealed class MainMenu : GameScreen
     private const string GameName = "Five Chairs";
     private const float ButtonDistance = 32;
     private const float FirstButton = -40;
+    private const float DropSeconds = 0.8f;
 
     private static readonly Vector2 BoardPlace = new(0, 24);
+    private static readonly Vector2 AboveWindow = new(0, 230);
 
+    private readonly Sprite _board = new("ui-board") { Name = "Board" };
     private readonly List<VovSimpleButton> _buttons = [];
     private VovSimpleButton? _exitButton;
 
     public override void Wake()
     {
-        var board = Add(new Sprite("ui-board") { Name = "Board", Position = BoardPlace });
-        board.Add(new Label { Text = GameName, Name = "Title", FontSize = 30, Position = new(0, -1), OutlineWidth = 1.6f }.OnPicture());
+        Add(_board).Add(new Label { Text = GameName, Name = "Title", FontSize = 30, Position = new(0, -1), OutlineWidth = 1.6f }.OnPicture());
         AddButton("Menu_NewGame_Button", nameof(NewGame), ButtonLook.Green);
         AddButton("Menu_LoadGame_Button", nameof(LoadGame), ButtonLook.Blue);
         AddButton("Menu_Settings_Button", nameof(Settings), ButtonLook.Brown);
@@ -33,6 +35,7 @@ public sealed class MainMenu : GameScreen
     {
         base.Activated();
         OrganizeButtons();
+        Run(DropBoard());
     }
 
     public void NewGame() => ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
@@ -47,6 +50,15 @@ public sealed class MainMenu : GameScreen
     {
         if (GameManager.CanQuit)
             Exit();
+    }
+
+    // The menu can be used meanwhile.
+    private IEnumerator<Wait> DropBoard()
+    {
+        _board.Object.StopTweens();
+        _board.Position = AboveWindow;
+        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        _board.Object.MoveTo(BoardPlace, DropSeconds, Ease.Spring, realTime: true);
     }
 
     private VovSimpleButton AddButton(string caption, string method, string look)
