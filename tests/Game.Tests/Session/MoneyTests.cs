@@ -22,6 +22,19 @@ public class MoneyTests
         Assert.True(session.CanAfford(int.MaxValue));
     }
 
+    [Fact]
+    public void Money_is_seen_to_come_and_go_beside_its_counter()
+    {
+        using var game = new TestGame().StartGame();
+        var bar = ScreenHelper.Instance.GetScreen("Panel-StatusBar")!; // always there
+        if (bar.FindNamed("goldLabel", hiddenToo: false) is null)
+            bar.Add(new Label { Name = "goldLabel" });
+        GameManager.Instance.GainGold(40);
+        GameManager.Instance.SpendGold(15);
+        GameManager.Instance.SpendGold(99); // too much
+        Assert.Equal(["+[icon_gold]40", "-[icon_gold]15"], game.Scene.Root.AllBelow<EffectLabel>().Select(label => label.Object.FindBelow<Label>()?.Text));
+    }
+
     [Theory]
     [InlineData(2, 0, 0)]
     [InlineData(3, 0, 50)]
