@@ -1,0 +1,23 @@
+namespace FiveChairs.Game;
+
+/// <summary>Makes a monster a training target: it never acts and recovers from every blow.</summary>
+public sealed class TestHelperInfiniteStun(MonsterCharacter monster, Condition stunCondition) : Component
+{
+    public override void EachFrame()
+    {
+        if (monster.HasCondition(Condition.ConditionType.Stun))
+            return;
+        Condition.Create(monster, stunCondition, stunCondition.level);
+        monster.hpTarget = monster.maxHP;
+    }
+
+    [Setup("training")]
+    private static void Show()
+    {
+        Setups.Open("battle-menu");
+        if (GameLibrary.Instance.conditions.Find(static condition => condition.condition == Condition.ConditionType.Stun) is not { } stun)
+            return;
+        foreach (var monster in GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false))
+            Scene.Current.Root.Attach(new TestHelperInfiniteStun(monster, stun));
+    }
+}
