@@ -1,33 +1,30 @@
 using System.Diagnostics;
 using System.Globalization;
-using System.Reflection;
 
 namespace FiveChairs.Benchmarks;
 
-internal static class Measured
+/// <param name="game">The built game's FiveChairs.dll.</param>
+internal sealed class Measured(string game)
 {
     private const int HeadlessFrames = 20_000;
 
-    private static string GamePath { get; } =
-        typeof(Measured).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Game").Value!;
-
     /// <summary>Runs the real program with one scene and reads what it tells about itself.</summary>
-    public static Dictionary<string, double> Program(string scene)
+    public Dictionary<string, double> Program(string scene)
     {
         Console.Error.WriteLine($"Measuring {scene} ...");
-        var start = new ProcessStartInfo("dotnet", [GamePath, "--scene", scene, "--measure", "--seconds", "5"]) { RedirectStandardOutput = true };
-        using var game = Process.Start(start) ?? throw new InvalidOperationException("The game doesn't start.");
-        var lines = game.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
-        game.WaitForExit();
-        if (game.ExitCode != 0)
-            throw new InvalidOperationException($"The game ended with {game.ExitCode}.");
+        var start = new ProcessStartInfo("dotnet", [game, "--scene", scene, "--measure", "--seconds", "5"]) { RedirectStandardOutput = true };
+        using var program = Process.Start(start) ?? throw new InvalidOperationException("The game doesn't start.");
+        var lines = program.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
+        program.WaitForExit();
+        if (program.ExitCode != 0)
+            throw new InvalidOperationException($"The game ended with {program.ExitCode}.");
         return lines.Select(line => line.Split(' ')).ToDictionary(words => words[0], words => double.Parse(words[1], CultureInfo.InvariantCulture));
     }
 
     /// <summary>The whole game in its menu, as a test or a simulation runs it.</summary>
-    public static (double Microseconds, double Bytes) HeadlessFrame()
+    public (double Microseconds, double Bytes) HeadlessFrame()
     {
-        var content = Path.Combine(Path.GetDirectoryName(GamePath)!, "content");
+        var content = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(game))!, "content");
         var data = Directory.CreateTempSubdirectory("five-chairs-").FullName;
         try
         {

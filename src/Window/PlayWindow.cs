@@ -23,6 +23,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly string _data;
     private readonly Task<Atlas> _atlas;
     private readonly Task<ScreenFont> _font;
+    private readonly Task<GameLibrary> _library;
     private readonly Scene _scene;
     private readonly Stopwatch _time = new();
     private readonly Devices _devices;
@@ -49,6 +50,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         _probe = launch.IsProbed ? new() : null;
         // Read while the system opens the window.
         _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
+        _library = Task.Run(() => GameLibrary.Load(new ContentFolder(content)));
         _font = Task.Run(async () => new ScreenFont(await _atlas));
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -81,6 +83,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         if (_launch.HasFixedChance)
             _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
         AddSound();
+        _scene.Provide(_library.GetAwaiter().GetResult());
         GameStart.Build(_scene, new GameFiles(_content, _data, atlas, new TextFolder(Path.Combine(_content, "texts"))));
         if (LanguageSupport.Instance is { } support)
         {

@@ -43,6 +43,10 @@ public static class Samples
         window.Add(new Sprite("boar") { Scale = new(2, 2) });
     }
 
+    /// <summary>Nothing at all: what the window itself costs.</summary>
+    [Setup("empty")]
+    private static void ShowNothing() => Scene.Current.Root.Active = false;
+
     /// <summary>400 sprites that never rest and 60 labels: the most that a fight could ask for.</summary>
     [Setup("crowd")]
     private static void ShowCrowd() => Scene.Current.Root.Add(new Crowd { Name = "Panel-Crowd", Depth = TopDepth });

@@ -1,4 +1,3 @@
-using System.Buffers;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -8,11 +7,37 @@ namespace FiveChairs.Window;
 internal sealed class Pages(GraphicsDevice device) : IDisposable
 {
     private readonly Dictionary<(string File, bool Grey), Texture2D> _loaded = [];
+    private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
+
+    /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
+    public void Prepare(IReadOnlyList<Panel> panels)
+    {
+        for (var i = 0; i < panels.Count; i++)
+        {
+            var widgets = panels[i].Widgets;
+            for (var k = 0; k < widgets.Count; k++)
+            {
+                if (widgets[k] is Sprite { Data: { } sprite, IsGrey: var grey } && !_loaded.ContainsKey((sprite.Page.File, grey)))
+                    _wanted.Add((sprite.Page, grey));
+            }
+        }
+        if (_wanted.Count < 2)
+        {
+            _wanted.Clear();
+            return;
+        }
+        var wanted = _wanted.ToArray();
+        _wanted.Clear();
+        var pixels = new byte[wanted.Length][];
+        Parallel.For(0, wanted.Length, i => pixels[i] = Read(wanted[i].Page, wanted[i].Grey));
+        for (var i = 0; i < wanted.Length; i++)
+            _loaded[(wanted[i].Page.File, wanted[i].Grey)] = Load(wanted[i].Page, pixels[i]);
+    }
 
     public Texture2D Of(AtlasPage page, bool grey)
     {
         if (!_loaded.TryGetValue((page.File, grey), out var texture))
-            _loaded[(page.File, grey)] = texture = Load(page, grey);
+            _loaded[(page.File, grey)] = texture = Load(page, Read(page, grey));
         return texture;
     }
 
@@ -23,29 +48,29 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
         _loaded.Clear();
     }
 
-    private Texture2D Load(AtlasPage page, bool grey)
+    private Texture2D Load(AtlasPage page, byte[] pixels)
     {
-        var pixels = ArrayPool<byte>.Shared.Rent(page.Bytes);
+        var (width, height) = pixels.Length > 0 ? (page.Width, page.Height) : (1, 1);
+        var texture = new Texture2D(device, width, height);
+        texture.SetData(pixels.Length > 0 ? pixels : new byte[4]);
+        return texture;
+    }
+
+    /// <returns>Nothing for a page that can't be read: the game can be played without some of its pictures.</returns>
+    private static byte[] Read(AtlasPage page, bool grey)
+    {
         try
         {
+            var pixels = new byte[page.Bytes];
             page.ReadPixels(pixels);
             if (grey)
-                TakeColours(pixels.AsSpan(0, page.Bytes));
-            var texture = new Texture2D(device, page.Width, page.Height);
-            texture.SetData(pixels, 0, page.Bytes);
-            return texture;
+                TakeColours(pixels);
+            return pixels;
         }
         catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            // The game can be played without some of its pictures.
             Log.Error($"{error.Message}; its pictures stay away");
-            var nothing = new Texture2D(device, 1, 1);
-            nothing.SetData([0]);
-            return nothing;
-        }
-        finally
-        {
-            ArrayPool<byte>.Shared.Return(pixels);
+            return [];
         }
     }
 

@@ -30,6 +30,7 @@ internal sealed class Painter : IDisposable
         var toPixels = new Matrix3x2(unit, 0, 0, -unit, window.Width / 2f, window.Height / 2f);
         _labels.PixelsPerUnit = unit;
         var panels = Panels.Current.All;
+        _pages.Prepare(panels);
         for (var i = 0; i < panels.Count; i++)
         {
             var (alpha, clip) = Limits(panels[i], toPixels, new Rectangle(0, 0, window.Width, window.Height));
