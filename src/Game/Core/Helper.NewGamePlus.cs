@@ -20,8 +20,7 @@ public static partial class Helper
         save.PinkTroglodytes = false;
         save.InitialQuestCompleted = false;
         save.Place = GameManager.FirstPlace;
-        SaveManager.Instance.WriteSlot(save);
-        return true;
+        return SaveManager.Instance.WriteSlot(save);
     }
 
     /// <summary>A "+" for each time that a campaign was begun again: the one in this slot, or with -1 the one in play.</summary>

@@ -36,17 +36,17 @@ public sealed partial class SaveManager
             SceneSubPanels.Instance?.HideNewGameTrophy();
     }
 
-    /// <summary>Writes the changed record of a slot that isn't in play.</summary>
-    public void WriteSlot(SaveData.Campaign campaign) => Files.SaveToDisk(campaign);
+    /// <summary>Writes the changed record of a slot that isn't in play. When that fails, the player is told, and the slot is as it was.</summary>
+    public bool WriteSlot(SaveData.Campaign campaign) => TryOrTell(() => Files.SaveToDisk(campaign));
 
     private void Restore(SaveData.Campaign campaign, GameManager session)
     {
         var campaigns = GameLibrary.Instance.campaigns;
         session.currentCampaign = campaigns.Find(known => known.campaignName == campaign.CampaingName) ?? campaigns.FirstOrDefault();
-        Repair(campaign);
         RestoreItems(campaign, session);
         RestoreParty(campaign, session);
         RestoreStory(campaign, session);
+        Repair(campaign);
         session.IsMasterEnabled = campaign.CurrentQuest?.Name != QuestWithoutMaster || campaign.IsMasterEnabled;
         GiveRewards(campaign.SlotNumber, session);
     }

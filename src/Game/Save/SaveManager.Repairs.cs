@@ -16,7 +16,7 @@ public sealed partial class SaveManager
     {
         foreach (var (quest, choices) in QuestsWithChoice)
         {
-            if (campaign.CurrentQuest is null && !campaign.CompletedQuests.Exists(choices.Contains))
+            if (GameManager.Instance.CurrentQuest is null && !campaign.CompletedQuests.Exists(choices.Contains))
                 campaign.CompletedQuests.Remove(quest);
         }
 

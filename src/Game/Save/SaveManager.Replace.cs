@@ -20,6 +20,7 @@ public sealed partial class SaveManager
             foreach (var save in campaigns.Append<SaveData.SaveFile>(collection.general))
                 Files.SaveBeside(save, Next);
             UnloadSave();
+            _late.Clear();
         }
         finally
         {

@@ -10,7 +10,12 @@ public sealed partial class SaveManager
     public bool HasSaveWithIndex(int index) => SharedSave.SaveGameNames.ContainsKey(index);
 
     /// <summary>All slots, in order.</summary>
-    public List<CampaignSaveInfo> GetCampaignSaves() => [.. Enumerable.Range(0, CampaignSlotCount).Select(Look)];
+    public List<CampaignSaveInfo> GetCampaignSaves()
+    {
+        List<CampaignSaveInfo> slots = [.. Enumerable.Range(0, CampaignSlotCount).Select(Look)];
+        TellNews();
+        return slots;
+    }
 
     /// <summary>
     /// The slot's campaign, from its copy when the file is damaged; null when the slot is empty. Fails when neither can
@@ -20,6 +25,8 @@ public sealed partial class SaveManager
     {
         if (!HasSaveWithIndex(index))
             return null;
+        if (_late.TryGetValue(index, out var late))
+            return late;
         var name = FileOf(index);
         Exception problem;
         try
@@ -37,12 +44,14 @@ public sealed partial class SaveManager
         }
 
         Log.Error($"Campaign slot {index + 1} corrupted: {problem.Message}");
-        return Files.ReadFromFile<SaveData.Campaign>(FileFunctions.CopyOf(name)) is { } copy
-            ? Adopt(copy, index)
-            : throw new InvalidDataException($"{name} can't be read, and it has no copy", problem);
+        var copy = Files.ReadFromFile<SaveData.Campaign>(FileFunctions.CopyOf(name))
+            ?? throw new InvalidDataException($"{name} can't be read, and it has no copy", problem);
+        Files.Restore(name);
+        Note("Error_CampaignRestored", index);
+        return Adopt(copy, index);
     }
 
-    /// <summary>Starts a campaign in the slot. False when the slot holds one already.</summary>
+    /// <summary>Starts a campaign in the slot. False when the slot holds one already, or nothing can be written.</summary>
     public bool CreateNewSave(int index)
     {
         var name = FileOf(index);
@@ -60,7 +69,8 @@ public sealed partial class SaveManager
 
         var campaign = SaveData.Campaign.Create(name, index);
         campaign.playthrough_id = Guid.NewGuid().ToString();
-        Files.SaveToDisk(campaign);
+        if (!TryOrTell(() => Files.SaveToDisk(campaign)))
+            return false;
         CampaignSave = campaign;
         SharedSave.SaveGameNames[index] = name;
         SaveSharedToDisk();
@@ -70,20 +80,32 @@ public sealed partial class SaveManager
     /// <summary>Deletes the slot's campaign. The caller has the shared save written.</summary>
     public void DeleteSave(int index)
     {
-        if (!SharedSave.SaveGameNames.Remove(index))
+        if (!HasSaveWithIndex(index))
             return;
         // The copy first: a copy without its file is a campaign to be rescued.
         Files.DeleteFile(FileFunctions.CopyOf(FileOf(index)));
         Files.DeleteFile(FileOf(index));
+        if (IsOnDisk(index))
+        {
+            Tell("Error_Popup_Title", "Error_DiskRefuses");
+            return;
+        }
+
+        _late.Remove(index);
+        SharedSave.SaveGameNames.Remove(index);
     }
 
     /// <summary>Forgets the campaign in play, without writing it.</summary>
     public void UnloadSave()
     {
         _newGameLevelOfLast = GetNewGameLevel;
-        CampaignSave = null;
+        if (CampaignSave is { } left && left == _unsaved)
+            _late[left.SlotNumber] = left;
+        CampaignSave = _unsaved = null;
         _campaignWrite?.IsDirty = false;
     }
+
+    private bool IsOnDisk(int slot) => disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot)));
 
     private CampaignSaveInfo Look(int index)
     {
@@ -103,10 +125,14 @@ public sealed partial class SaveManager
     }
 
     // A file that someone moved here from another slot belongs here now; else playing it would overwrite that other slot.
-    private static SaveData.Campaign Adopt(SaveData.Campaign save, int index)
+    private SaveData.Campaign Adopt(SaveData.Campaign save, int index)
     {
         if (save.fileName != FileOf(index) && save.fileName is not null)
+        {
             Log.Warning($"{FileOf(index)} holds the campaign of {save.fileName}; it is slot {index + 1}'s from now on");
+            Note("Error_CampaignMoved", index);
+        }
+
         save.fileName = FileOf(index);
         save.SlotNumber = index;
         return save;

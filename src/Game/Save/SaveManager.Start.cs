@@ -14,8 +14,7 @@ public sealed partial class SaveManager
             return;
         }
 
-        if (SharedSaveState == FileState.Corrupted)
-            Tell("Error_Popup_Title", "Error_SharedSaveLost");
+        Run(TellAtStart());
         Run(ReportLaunch());
     }
 
@@ -29,6 +28,13 @@ public sealed partial class SaveManager
             Message = Texts.Current.Get(message),
             Answered = _ => answered?.Invoke(),
         });
+    }
+
+    // The main menu opens in this frame, and would cover it.
+    private IEnumerator<Wait> TellAtStart()
+    {
+        yield return Wait.NextFrame;
+        TellNews();
     }
 
     private IEnumerator<Wait> ReportLaunch()
@@ -50,7 +56,9 @@ public sealed partial class SaveManager
             Log.Error("A set of saves that was to replace the others can't take its place yet", error);
         }
 
-        var shared = Read(SharedFileName, "Shared save corrupted") ?? Read(FileFunctions.CopyOf(SharedFileName), "Shared save backup unavailable");
+        var shared = Read(SharedFileName, "Shared save corrupted");
+        var isDamaged = SharedSaveState == FileState.Corrupted;
+        shared ??= Read(FileFunctions.CopyOf(SharedFileName), "Shared save backup unavailable");
         if (shared is { CompabilityVersion: > SaveData.SaveFile.CompabilityVersionConst })
         {
             SharedSaveState = FileState.TooNew;
@@ -58,12 +66,20 @@ public sealed partial class SaveManager
             return;
         }
 
+        if (isDamaged && shared is null)
+            SharedSaveState = FileState.Corrupted; // whether there was a copy or not
         if (shared is not { CompabilityVersion: >= 0 })
             shared = StartAnew();
         shared.fileName = SharedFileName;
         FirstBoot = shared.FirstBoot;
         shared.FirstBoot = false;
         _shared = shared;
+        if (isDamaged)
+        {
+            Note(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
+            SaveSharedToDisk();
+        }
+
         FindSlots();
         RepairGoodieLevels();
         ApplyLanguageFromShared();
@@ -112,7 +128,7 @@ public sealed partial class SaveManager
         SharedSave.SaveGameNames.Clear();
         for (var slot = 0; slot < CampaignSlotCount; slot++)
         {
-            if (disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot))))
+            if (IsOnDisk(slot))
                 SharedSave.SaveGameNames[slot] = FileOf(slot);
         }
     }

@@ -2,7 +2,12 @@ namespace FiveChairs.Game;
 
 public sealed partial class SaveManager
 {
-    private PopupAlert? _failureAlert;
+    private const double LateSeconds = 5;
+
+    // Campaigns that were left while nothing could be saved. They are written as soon as that works.
+    private readonly Dictionary<int, SaveData.Campaign> _late = [];
+    private SaveData.Campaign? _unsaved;
+    private double _lateNotBefore;
 
     /// <summary>Has the shared save written at the end of this frame, or at once.</summary>
     public void SaveSharedToDisk(bool forceImmediate = false)
@@ -40,28 +45,34 @@ public sealed partial class SaveManager
             SaveSecretEncounter();
         }
 
-        Try(ReallySaveCampaignToDisk);
+        _unsaved = Try(ReallySaveCampaignToDisk) ? null : CampaignSave;
         Try(ReallySaveSharedToDisk);
+        WriteLate();
+    }
 
-        static void Try(Action save)
+    private bool Try(Action save)
+    {
+        try
         {
-            try
-            {
-                save();
-            }
-            catch (Exception error) when (FileFunctions.IsExpected(error))
-            {
-                Log.Error($"Saving failed: {error.Message}");
-            }
+            save();
+            return true;
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            Log.Error($"Saving failed: {error.Message}");
+            TellOfFailure();
+            return false;
         }
     }
 
-    // Usually both files fail, for the same reason.
-    private void TellOfFailure()
+    private void WriteLate()
     {
-        if (_failureAlert.IsAlive())
-            return;
-        _failureAlert = Tell("Error_Popup_Title", "Error_SaveFailed");
+        _lateNotBefore = Clock.Current.Real + LateSeconds;
+        foreach (var (slot, campaign) in _late.ToList())
+        {
+            if (Try(() => Files.SaveToDisk(campaign)))
+                _late.Remove(slot);
+        }
     }
 
     private void WriteChanges()
@@ -70,5 +81,7 @@ public sealed partial class SaveManager
             CampaignSave?.LastSaved = Clock.Current.Now;
         _campaignWrite?.EndOfFrame(Files);
         _sharedWrite?.EndOfFrame(Files);
+        if (_late.Count > 0 && Clock.Current.Real >= _lateNotBefore)
+            WriteLate();
     }
 }

@@ -62,6 +62,23 @@ public class DamagedSavesTests
         Assert.Equal([1, 2, 3], _disk.Files["slot-0.sav.damaged-1"]);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // while nothing can be written
+    public void A_lost_shared_save_is_kept_for_whoever_can_mend_it(bool isReadOnly)
+    {
+        _disk.Files["shared.sav"] = [1, 2, 3];
+        _disk.Files.Remove("temp.bin");
+        _disk.Changing = isReadOnly ? static _ => throw new UnauthorizedAccessException("Read only.") : null;
+        using var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "it is kept as", "can't be moved", "can't be saved", "could not be written", "Failed to delete" } };
+        Assert.Equal(FileState.Corrupted, game.AddSaves(_disk).SharedSaveState);
+        game.Frame();
+        _disk.Changing = null;
+        game.Advance(6);
+        Assert.Equal([1, 2, 3], _disk.Files["shared.sav.damaged-1"]);
+        Assert.True(_disk.Files["shared.sav"].Length > 3);
+    }
+
     [Fact]
     public void Campaigns_outlive_the_loss_of_the_shared_save()
     {
@@ -114,10 +131,28 @@ public class DamagedSavesTests
         var plain = cipher.Decrypt(_disk.Files["slot-0.sav"]);
         plain[^1] = 35;
         _disk.Files["slot-0.sav"] = cipher.Encrypt(plain);
-        using var game = new TestGame();
+        using var game = new TestGame { Expected = { "can't be changed" } };
         var saves = game.AddSaves(_disk);
         Assert.Equal(FileState.TooNew, saves.GetCampaignSaves()[0].FileState);
         Assert.False(saves.CreateNewSave(0));
+        Assert.False(saves.WriteSlot(saves.GetCampaignSave(0)!)); // it is there
+    }
+
+    [Fact]
+    public void A_newer_campaign_that_cannot_be_understood_is_no_empty_slot()
+    {
+        var cipher = SaveCipher.Of(_disk);
+        var plain = cipher.Decrypt(_disk.Files["slot-0.sav"]);
+        (plain[^1], plain[3]) = (35, 0x0F);
+        var newer = _disk.Files["slot-0.sav"] = cipher.Encrypt(plain);
+        using var game = new TestGame().StartGame(_disk);
+        game.Advance(0.5f);
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+        game.Advance(0.5f);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0); // open
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        GameManager.Instance.CreateNewGame(0);
+        Assert.Equal(newer, _disk.Files["slot-0.sav"]);
     }
 
     [Fact]
@@ -185,6 +220,65 @@ public class DamagedSavesTests
         Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
         game.Strike(Key.Enter);
         Assert.Equal(1, quit);
+    }
+
+    public static TheoryData<string, string, Action<Dictionary<string, byte[]>>> Mishaps => new()
+    {
+        { "Game 2 was damaged", "slot 2 corrupted", files => files["slot-1.sav"] = [1, 2, 3] },
+        { "Game 2 was damaged", "slot 2 corrupted", files => files.Remove("slot-1.sav") },
+        { "settings were damaged", "Shared save corrupted", files => files["shared.sav"] = [] },
+        { "could not be read", "Shared save", files => files["shared.sav"] = files["temp.bin"] = [1] },
+        { "Game 3 comes from", "holds the campaign of", files => (files["slot-0.sav"], files["slot-2.sav"]) = (files["slot-2.sav"], files["slot-0.sav"]) },
+    };
+
+    [Theory]
+    [MemberData(nameof(Mishaps))]
+    public void Whatever_happened_to_the_files_is_told_once(string message, string log, Action<Dictionary<string, byte[]>> mishap)
+    {
+        mishap(_disk.Files);
+        using var game = new TestGame { Expected = { log, "Reading from file failed", "it is kept as" } }.StartGame(_disk);
+        List<string> told = [];
+        for (var i = 0; i < 2; i++)
+        {
+            game.Advance(0.5f);
+            ReadAll();
+            ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+            game.Advance(0.5f);
+            ReadAll();
+            ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+        }
+
+        Assert.Contains(message, Assert.Single(told), StringComparison.Ordinal);
+
+        void ReadAll()
+        {
+            while (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+            {
+                told.Add(string.Join(' ', Scene.Current.Root.AllBelow<PopupAlert>(hiddenToo: false).SelectMany(alert => alert.Object.AllBelow<Label>(hiddenToo: false)).Select(label => label.Text)));
+                game.Strike(Key.Enter);
+                game.Advance(0.5f);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_campaign_that_was_left_while_the_disk_was_full_is_written_later()
+    {
+        using var game = new TestGame { Expected = { "could not be written", "can't be saved", "Saving failed", "Failed to delete" } };
+        var saves = game.AddSaves(_disk);
+        saves.Load(saves.GetCampaignSave(0)!); // all slots are in use
+        game.Frame();
+        _disk.Changing = _ => throw new IOException("The disk is full.");
+        saves.CampaignSave!.CampaingDuration = 50; // just loaded
+        saves.SaveEverythingNow();
+        saves.UnloadSave();
+        Assert.Equal(50, saves.GetCampaignSave(0)?.CampaingDuration);
+        saves.DeleteSave(1);
+        Assert.True(saves.HasSaveWithIndex(1));
+
+        _disk.Changing = null;
+        game.Advance(6);
+        Assert.Equal(50, FileFunctions.Current.ReadFromFile<SaveData.Campaign>("slot-0.sav")?.CampaingDuration);
     }
 
     [Fact]

@@ -66,6 +66,17 @@ public sealed class PackedSavesTests : IDisposable
         Assert.Equal(expected, Fault(packed));
     }
 
+    [Fact]
+    public void All_saves_travel_together()
+    {
+        _disk.Files.Remove("slot-1.sav"); // a slot without its file stops nobody
+        var bytes = CloudSaveHelper.CreateBinaryFileCollection();
+        Assert.Equal([0], CloudSaveHelper.UnpackBinaryFileCollection(bytes, skipBrokenFiles: false).general.SaveGameNames.Keys);
+        Assert.True(CloudSaveHelper.ValidateFileCollection(bytes));
+        Assert.False(CloudSaveHelper.ValidateFileCollection(bytes[..^20]));
+        Assert.Equal("ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad", CloudSaveHelper.ComputeHash("abc"u8.ToArray()));
+    }
+
     private ErrorCode Fault(byte[] packed) => Assert.Throws<FileCollectionException>(() => Unpack(packed, skip: false)).errorCode;
 
     private byte[] Pack(params string[] names)

@@ -91,4 +91,41 @@ public class SaveManagerTests
         game.Advance(31);
         Assert.Equal(30, saves.SharedSave.LifeTimePlayed);
     }
+
+    [Fact]
+    public void A_campaign_that_is_over_waits_at_its_end()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (saves, session) = (SaveManager.Instance, GameManager.Instance);
+        saves.PrepareCurrentSaveForNGPlus();
+        Assert.Equal(session.Place, saves.CampaignSave?.Place);
+
+        session.currentCampaign = new() { endQuest = "End" };
+        session.CurrentQuest = new() { Name = "End", _deliveryPlaceName = QuestPlaces.Place_EndScreen };
+        saves.PrepareCurrentSaveForNGPlus();
+        Assert.Equal(("Place_EndScreen", null), (saves.CampaignSave?.Place, saves.CampaignSave?.CurrentQuest));
+        Assert.Contains(session.currentCampaign.endQuest, saves.CampaignSave!.CompletedQuests);
+    }
+
+    [Fact]
+    public void Old_saves_are_found_kept_and_cleared_away()
+    {
+        using var game = new TestGame { Expected = { "Failed to back up" } };
+        var folder = Directory.CreateTempSubdirectory("five-chairs-old-").FullName;
+        game.Scene.Provide(new Preferences(Path.Combine(folder, "preferences.json")));
+        game.AddSaves(new FolderDisk(folder)).SharedSave.Gold = 7;
+        SaveManager.Instance.SaveSharedToDisk(forceImmediate: true);
+        var files = FileFunctions.Current;
+        files.BackUpLegacySave("slot-0.sav");
+        files.BackUpLegacySave("shared.sav");
+        Assert.Equal(7, files.ReadFromWrongPath<SaveData.General>("shared.sav.bak", folder).Gold);
+        files.DeleteFileWithPath("shared.sav", folder);
+        Assert.Equal((0, "shared.sav"), (files.ReadFromWrongPath<SaveData.General>("shared.sav", folder).Gold, files.ReadFromWrongPath<SaveData.General>("shared.sav", folder).fileName));
+
+        Assert.Null(files.ReadAccount());
+        files.WriteAccount(new() { Email = "a@b" });
+        Assert.Equal(("a@b", null), (files.ReadAccount()?.Email, files.ReadShadowAccount()));
+        Assert.DoesNotContain("a@b", File.ReadAllText(Path.Combine(folder, "preferences.json")));
+        Directory.Delete(folder, recursive: true);
+    }
 }

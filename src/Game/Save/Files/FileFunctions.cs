@@ -32,6 +32,9 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     /// <summary>Gets ready to write, beside the start of the game.</summary>
     public static Task Prepare() => Practice;
 
+    // Damaged files that couldn't be moved; they must be before their names are written to.
+    private readonly HashSet<string> _inTheWay = [];
+
     public static FileFunctions Current => Scene.Current.Service<FileFunctions>();
 
     /// <summary>The name of a save's second copy.</summary>
@@ -77,6 +80,8 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         }
     }
 
+    public bool Exists(string fileName) => disk.Exists(fileName);
+
     public void SaveitemsToDisk(SaveData.ItemJson items) => WriteCache(ItemsFile, items);
 
     public SaveData.ItemJson? ReadItemsFromFile() => Read(ItemsFile, RecordFormat.Decode<SaveData.ItemJson>);
@@ -100,16 +105,30 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     /// <summary>Keeps a file that can't be read from being overwritten: what this game can't read, someone else may.</summary>
     public void SetAside(string fileName)
     {
-        if (!disk.Exists(fileName))
-            return;
-        var number = 1;
-        while (disk.Exists(Aside()))
-            number++;
-        disk.Now(d => d.Rename(fileName, Aside()));
-        Log.Warning($"{fileName} can't be read; it is kept as {Aside()}");
-
-        string Aside() => $"{fileName}.damaged-{number}";
+        try
+        {
+            disk.Now(d => SetAside(d, fileName));
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Error($"{fileName} can't be read, and it can't be moved either", error);
+            _inTheWay.Add(fileName);
+        }
     }
+
+    /// <summary>Puts a save's copy in the place of its damaged file, while the game goes on.</summary>
+    public void Restore(string fileName) => disk.Later(d =>
+    {
+        try
+        {
+            if (d.Copy(CopyOf(fileName), fileName))
+                Log.Info($"{fileName} was restored from its copy");
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Warning($"{fileName} can't be restored yet: {error.Message}");
+        }
+    });
 
     internal static bool IsExpected(Exception error) =>
         error is IOException or UnauthorizedAccessException or InvalidDataException;
@@ -136,6 +155,8 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         return to =>
         {
             cipher.Keep(to);
+            ClearTheWay(to, name);
+            ClearTheWay(to, CopyOf(name));
             try
             {
                 to.Replace(name, bytes);
@@ -151,8 +172,31 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         };
     }
 
+    private void ClearTheWay(SaveDisk to, string name)
+    {
+        if (!_inTheWay.Contains(name))
+            return;
+        SetAside(to, name);
+        _inTheWay.Remove(name);
+    }
+
+    private static void SetAside(SaveDisk disk, string fileName)
+    {
+        var number = 1;
+        while (disk.Has(Aside()))
+            number++;
+        if (!disk.Has(fileName))
+            return;
+        disk.Rename(fileName, Aside());
+        Log.Warning($"{fileName} can't be read; it is kept as {Aside()}");
+
+        string Aside() => $"{fileName}.damaged-{number}";
+    }
+
     private byte[] Encrypted(SaveData.SaveFile save)
     {
+        if (save.CompabilityVersion > SaveData.SaveFile.CompabilityVersionConst)
+            throw new InvalidDataException($"{save.fileName} was written by a newer version of the game; it stays as it is");
         save.CompabilityVersion = SaveData.SaveFile.CompabilityVersionConst;
         return cipher.Encrypt(RecordFormat.Encode(save));
     }

@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Saves in a folder of the player's.</summary>
 public sealed class FolderDisk(string folder) : SaveDisk
 {
+    public override bool IsThere => Directory.Exists(folder);
+
     internal override void Replace(string name, byte[] bytes) => AtomicFile.Write(PathOf(name), bytes);
 
     internal override void Delete(string name)
@@ -15,7 +17,7 @@ public sealed class FolderDisk(string folder) : SaveDisk
 
     protected override byte[]? Load(string name) => Has(name) ? File.ReadAllBytes(PathOf(name)) : null;
 
-    protected override bool Has(string name) => File.Exists(PathOf(name));
+    internal override bool Has(string name) => File.Exists(PathOf(name));
 
     private string PathOf(string name) => Path.Combine(folder, name);
 }

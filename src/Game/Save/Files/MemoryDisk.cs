@@ -42,5 +42,5 @@ public sealed class MemoryDisk : SaveDisk
 
     protected override byte[]? Load(string name) => Files.GetValueOrDefault(name);
 
-    protected override bool Has(string name) => Files.ContainsKey(name);
+    internal override bool Has(string name) => Files.ContainsKey(name);
 }

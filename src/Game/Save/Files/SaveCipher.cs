@@ -15,6 +15,7 @@ public sealed class SaveCipher
     private readonly byte[] _vector;
     private byte[]? _toKeep;
     private Exception? _unknown;
+    private bool _isNew;
 
     public SaveCipher(byte[] key, byte[] vector)
     {
@@ -38,6 +39,7 @@ public sealed class SaveCipher
         {
             _toKeep = kept is null || copy is null ? [.. both, .. SHA256.HashData(both)] : null,
             _unknown = kept is null && copy is null ? unreadable : null,
+            _isNew = kept is null && copy is null,
         };
     }
 
@@ -48,6 +50,13 @@ public sealed class SaveCipher
             throw new IOException($"Nothing is saved, because {KeyFile} is there but can't be read", _unknown);
         if (_toKeep is null)
             return;
+        // Damaged keys stay, too: a patient person may still read the saves with them.
+        foreach (var name in _isNew ? new[] { KeyFile, KeyFileCopy } : [])
+        {
+            if (disk.Has(name))
+                disk.Rename(name, name + ".damaged");
+        }
+
         disk.Replace(KeyFile, _toKeep);
         disk.Replace(KeyFileCopy, _toKeep);
         _toKeep = null;

@@ -5,6 +5,9 @@ public abstract class SaveDisk
 {
     private Task _writing = Task.CompletedTask;
 
+    /// <summary>Whether there is a folder yet; the first file makes it.</summary>
+    public virtual bool IsThere => true;
+
     /// <summary>The file's bytes, or null when there is no such file.</summary>
     public byte[]? Read(string name)
     {
@@ -33,9 +36,19 @@ public abstract class SaveDisk
     /// <summary>Gives a file another name, in place of any file that has it.</summary>
     internal abstract void Rename(string name, string newName);
 
-    protected abstract byte[]? Load(string name);
+    /// <summary>Has a file's bytes a second time under another name. False when there is no such file.</summary>
+    internal bool Copy(string name, string newName)
+    {
+        if (Load(name) is not { } bytes)
+            return false;
+        Replace(newName, bytes);
+        return true;
+    }
 
-    protected abstract bool Has(string name);
+    /// <summary>For work on the disk itself; everyone else asks <see cref="Exists"/>, which waits for that work.</summary>
+    internal abstract bool Has(string name);
+
+    protected abstract byte[]? Load(string name);
 
     // WaitAny leaves the errors to whoever started the work.
     private void Finish() => Task.WaitAny(_writing);

@@ -35,7 +35,7 @@ public sealed class LoadGameButton : Component
 
     /// <summary>What a slot counts as: one without a place has nothing to go on with.</summary>
     public static FileState StateOf(CampaignSaveInfo save) =>
-        save.Data is { } data && string.IsNullOrEmpty(data.Place) ? FileState.Missing : save.FileState;
+        save is { FileState: FileState.Ok, Data.Place: null or "" } ? FileState.Missing : save.FileState;
 
     public void Setup(CampaignSaveInfo save, int slotIndex, LoadGameScreen screen)
     {
@@ -46,12 +46,13 @@ public sealed class LoadGameButton : Component
         {
             FileState.Missing => texts.Get("LoadGame_Empty"),
             FileState.Corrupted => texts.Get("Error_Popup_Title"),
+            FileState.TooNew when string.IsNullOrEmpty(save.Data?.Place) => texts.Get("Error_SaveVersionNewer_Title"),
             _ => texts.Get(save.Data!.Place!, "Places"), // any other state has a record with a place
         } + (save.Data is { NewGamePlus: > 0 and var level } ? " " + new string('+', level) : "");
         LoadButton.Look = hasSave ? "gameselectbutton" : "newgamebutton";
         LoadButton.SetClickDelegate(nameof(LoadGameScreen.ChooseButton), screen, slotIndex);
 
-        _newGameButton.Active = save.Data is { NewGamePlusAvailable: true };
+        _newGameButton.Active = save is { FileState: FileState.Ok, Data.NewGamePlusAvailable: true };
         _newGameButton.SetClickDelegate(nameof(LoadGameScreen.GamePlus), screen, slotIndex);
         _deleteButton.Active = hasSave;
         _deleteButton.SetClickDelegate(nameof(LoadGameScreen.DeleteSave), screen, slotIndex);

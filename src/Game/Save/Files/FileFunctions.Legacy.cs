@@ -1,0 +1,30 @@
+namespace FiveChairs.Game;
+
+// Saves that earlier versions of the game left, here or in another folder.
+public sealed partial class FileFunctions
+{
+    /// <summary>A save in another folder; an empty record when there is none.</summary>
+    public T ReadFromWrongPath<T>(string fileName, string folder)
+        where T : SaveData.SaveFile, new() =>
+        new FileFunctions(new FolderDisk(folder), cipher).ReadFromFile<T>(fileName) ?? new T { fileName = fileName };
+
+    public void DeleteFileWithPath(string fileName, string folder) => new FileFunctions(new FolderDisk(folder), cipher).DeleteFile(fileName);
+
+    /// <summary>Keeps the file as it is now under its name and ".bak".</summary>
+    public void BackUpLegacySave(string fileName)
+    {
+        try
+        {
+            disk.Now(d =>
+            {
+                if (!d.Copy(fileName, fileName + ".bak"))
+                    throw new FileNotFoundException($"There is no {fileName}");
+            });
+            Log.Info($"Created backup of {fileName}");
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Error($"Failed to back up {fileName}", error);
+        }
+    }
+}
