@@ -2,14 +2,12 @@ namespace FiveChairs.Game;
 
 public static partial class Helper
 {
-    private static readonly (float Multiplier, float Flat) LevelRequirement = (30, 30);
-
     // A new member sits in the middle first, so that the party looks balanced.
     private static readonly int[] ChairsByPreference = [2, 3, 1, 4, 0];
 
     public static int ExpToNextLevel(int level)
     {
-        var (multiplier, flat) = IRemoteConfiguration.Current?.LevelRequirement ?? LevelRequirement;
+        var (multiplier, flat) = IRemoteConfiguration.Current.LevelRequirement;
         return (int)((multiplier * (level * level)) + flat);
     }
 

@@ -2,10 +2,8 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    private const int UsualIncreasePerLevel = 20;
-
     /// <summary>Mana that each level after the first adds.</summary>
-    public static int ManaCostIncreasePerLevel => IRemoteConfiguration.Current?.ManaCostIncreasePerLevel ?? UsualIncreasePerLevel;
+    public static int ManaCostIncreasePerLevel => IRemoteConfiguration.Current.ManaCostIncreasePerLevel;
 
     /// <summary>What the user pays.</summary>
     public int ManaCost => WithLevels(BaseCost(false), Level - 1);

@@ -26,7 +26,7 @@ public sealed partial class BattleScreen
 
     private static int GoldFor(float tally, IReadOnlyList<MonsterCharacter> monsters)
     {
-        var rules = IRemoteConfiguration.Current?.BattleGold ?? new();
+        var rules = IRemoteConfiguration.Current.BattleGold;
         var gold = rules.Of(monsters, Session.floatLevelAvg, boss: null);
         if (rules.LegacyMultiplier is { } factor)
             gold = MathF.Round(((((monsters.Count - 1) * 0.1f) + 1) * tally + MathF.Round(monsters.Count * 0.5f)) * Helper.GoldPct) * factor;
