@@ -70,11 +70,11 @@ public sealed class Player : IDisposable
         return this;
     }
 
-    /// <summary>Waits for the program to end by itself.</summary>
-    public int End()
+    /// <summary>Waits for the program to end by itself, and well.</summary>
+    public void End()
     {
         Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(PatienceSeconds)), $"The game doesn't end.\n{_log}");
-        return _game.ExitCode;
+        Assert.True(_game.ExitCode == 0, $"The game ended with {_game.ExitCode}.\n{_log}");
     }
 
     public void Dispose()

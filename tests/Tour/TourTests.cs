@@ -28,7 +28,15 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
             .Press("Escape").See("MainMenu")
             .Press("Escape").See("Popup")
             .Click("Button-Ok");
-        Assert.Equal(0, player.End());
+        player.End();
+        Assert.Empty(player.Errors);
+    }
+
+    [Fact]
+    public void New_game_seats_the_first_heroes()
+    {
+        using var player = new Player(screen, "--probe");
+        player.See("MainMenu").Click("Menu_NewGame_Button").See("LoadGame").Click("Button").See("DungeonMasterMenu");
         Assert.Empty(player.Errors);
     }
 
@@ -41,7 +49,7 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
         var picture = Path.Combine(Player.Pictures, $"scene-{name}.png");
         File.Delete(picture);
         using var player = new Player(screen, "--scene", name, "--picture", picture);
-        Assert.Equal(0, player.End());
+        player.End();
         Assert.Empty(player.Errors);
         Assert.True(new FileInfo(picture).Length > EmptyPictureBytes, $"{picture} shows next to nothing.");
     }
