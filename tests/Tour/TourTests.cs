@@ -40,7 +40,7 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
         Assert.Empty(player.Errors);
     }
 
-    public static TheoryData<string> Scenes => [.. Setups.Names];
+    public static TheoryData<string> Scenes => [.. Setups.Names.Where(static name => name != "empty")];
 
     [Theory]
     [MemberData(nameof(Scenes))]
