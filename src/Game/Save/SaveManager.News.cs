@@ -3,20 +3,15 @@ namespace FiveChairs.Game;
 // What the player has to know about the files.
 public sealed partial class SaveManager
 {
+    private const string SaveFailed = "Error_SaveFailed";
+
     private readonly HashSet<(string Key, int Slot)> _told = [];
     private readonly List<(string Key, int Slot)> _news = [];
-    private PopupAlert? _failureAlert;
 
-    // Each thing once, however often the slots are looked at.
-    private void Note(string key, int slot = 0)
+    public override void EachFrame()
     {
-        if (_told.Add((key, slot)))
-            _news.Add((key, slot));
-    }
-
-    private void TellNews()
-    {
-        if (_news.Count == 0 || Scene.Current.Find<ScreenHelper>() is null)
+        // One dialog at a time, and none before the main menu.
+        if (_news.Count == 0 || Scene.Current.Find<ScreenHelper>() is not { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
             return;
         var texts = Texts.Current;
         var message = string.Join("\n", _news.Select(news => texts.Get(news.Key, parameters: news.Slot + 1)));
@@ -24,15 +19,21 @@ public sealed partial class SaveManager
         PopupAlert.Show(new() { Title = texts.Get("Error_Popup_Title"), Message = message });
     }
 
-    // Usually both files fail, for the same reason.
-    private void TellOfFailure()
+    // Each thing once, however often it is noticed.
+    private void Note(string key, int slot = 0)
     {
-        if (!_failureAlert.IsAlive())
-            _failureAlert = Tell("Error_Popup_Title", "Error_SaveFailed");
+        if (_told.Add((key, slot)))
+            _news.Add((key, slot));
     }
 
-    // Something that the player asked for and that changes files. When it fails, everything is as it was.
-    private static bool TryOrTell(Action change)
+    private void Written(string fileName)
+    {
+        _told.Remove((SaveFailed, 0)); // the next failure is news again
+        SaveFileChanged?.Invoke(fileName);
+    }
+
+    /// <summary>For what the player asked for and what changes files. When it fails, everything is as it was.</summary>
+    private bool TryOrTell(Action change)
     {
         try
         {
@@ -42,7 +43,7 @@ public sealed partial class SaveManager
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
             Log.Error("The saves can't be changed", error);
-            Tell("Error_Popup_Title", "Error_DiskRefuses");
+            _news.Add(("Error_DiskRefuses", 0));
             return false;
         }
     }

@@ -10,12 +10,7 @@ public sealed partial class SaveManager
     public bool HasSaveWithIndex(int index) => SharedSave.SaveGameNames.ContainsKey(index);
 
     /// <summary>All slots, in order.</summary>
-    public List<CampaignSaveInfo> GetCampaignSaves()
-    {
-        List<CampaignSaveInfo> slots = [.. Enumerable.Range(0, CampaignSlotCount).Select(Look)];
-        TellNews();
-        return slots;
-    }
+    public List<CampaignSaveInfo> GetCampaignSaves() => [.. Enumerable.Range(0, CampaignSlotCount).Select(Look)];
 
     /// <summary>
     /// The slot's campaign, from its copy when the file is damaged; null when the slot is empty. Fails when neither can
@@ -87,7 +82,7 @@ public sealed partial class SaveManager
         Files.DeleteFile(FileOf(index));
         if (IsOnDisk(index))
         {
-            Tell("Error_Popup_Title", "Error_DiskRefuses");
+            _news.Add(("Error_DiskRefuses", 0));
             return;
         }
 

@@ -8,33 +8,20 @@ public sealed partial class SaveManager
 
     public override void Start()
     {
-        if (SharedSaveState == FileState.TooNew)
+        if (SharedSaveState != FileState.TooNew)
         {
-            Tell("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer", static () => GameManager.Instance.Quit?.Invoke());
+            Run(ReportLaunch());
             return;
         }
 
-        Run(TellAtStart());
-        Run(ReportLaunch());
-    }
-
-    private static PopupAlert? Tell(string title, string message, Action? answered = null)
-    {
         if (Scene.Current.Find<ScreenHelper>() is null)
-            return null;
-        return PopupAlert.Show(new()
+            return;
+        PopupAlert.Show(new()
         {
-            Title = Texts.Current.Get(title),
-            Message = Texts.Current.Get(message),
-            Answered = _ => answered?.Invoke(),
+            Title = Texts.Current.Get("Error_SaveVersionNewer_Title"),
+            Message = Texts.Current.Get("Error_SaveVersionNewer"),
+            Answered = static _ => GameManager.Instance.Quit?.Invoke(),
         });
-    }
-
-    // The main menu opens in this frame, and would cover it.
-    private IEnumerator<Wait> TellAtStart()
-    {
-        yield return Wait.NextFrame;
-        TellNews();
     }
 
     private IEnumerator<Wait> ReportLaunch()

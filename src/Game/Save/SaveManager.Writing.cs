@@ -60,7 +60,7 @@ public sealed partial class SaveManager
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
             Log.Error($"Saving failed: {error.Message}");
-            TellOfFailure();
+            Note(SaveFailed);
             return false;
         }
     }

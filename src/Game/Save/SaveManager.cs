@@ -55,8 +55,8 @@ public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecord
         Scene.Current.Provide(this);
         Scene.Current.Provide<IPartyRecorder>(this);
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
-        _campaignWrite = new(() => CampaignSave, name => SaveFileChanged?.Invoke(name), TellOfFailure);
-        _sharedWrite = new(() => _shared, name => SaveFileChanged?.Invoke(name), TellOfFailure);
+        _campaignWrite = new(() => CampaignSave, Written, () => Note(SaveFailed));
+        _sharedWrite = new(() => _shared, Written, () => Note(SaveFailed));
         _ = FileFunctions.Prepare();
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;

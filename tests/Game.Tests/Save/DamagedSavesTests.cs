@@ -282,6 +282,26 @@ public class DamagedSavesTests
     }
 
     [Fact]
+    public void A_message_does_not_keep_the_campaign_from_opening()
+    {
+        using (var game = new TestGame().RollFreely().StartGame(_disk))
+        {
+            SaveManager.Instance.DeleteSave(0);
+            GameManager.Instance.CreateNewGame(0);
+            game.Advance(2);
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame { Expected = { "could not be written", "can't be saved" } }.RollFreely().StartGame(_disk);
+        next.Advance(1);
+        _disk.Changing = _ => throw new IOException("The disk is full.");
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        next.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the message", 2);
+        next.Strike(Key.Enter);
+        next.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+    }
+
+    [Fact]
     public void A_full_disk_is_told_to_the_player_once()
     {
         using var game = new TestGame { Expected = { "could not be written", "can't be saved", "Saving failed" } }.StartGame(_disk);
