@@ -21,7 +21,7 @@ internal sealed class Measured(string game)
         return lines.Select(line => line.Split(' ')).ToDictionary(words => words[0], words => double.Parse(words[1], CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The whole game in its menu, as a test or a simulation runs it.</summary>
+    /// <summary>The whole game, paused in its menu, as a test or a simulation runs it.</summary>
     public (double Microseconds, double Bytes) HeadlessFrame()
     {
         var content = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(game))!, "content");
@@ -31,6 +31,7 @@ internal sealed class Measured(string game)
             var scene = new Scene(new Dice(1));
             GameStart.Build(scene, new GameFiles(content, data, new Atlas([]), new TextFolder(Path.Combine(content, "texts"))));
             Run(scene, HeadlessFrames); // until all code is compiled
+            Helper.PauseGame(true);
             var (time, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
             Run(scene, HeadlessFrames);
             return (time.Elapsed.TotalMicroseconds / HeadlessFrames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)HeadlessFrames);
