@@ -11,21 +11,29 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     private const string SharedCopy = "temp.bin";
 
     // The first save would take four times as long as a frame may. Once for all games of this run.
-    private static readonly Task Practice = Task.Run(() =>
+    private static readonly Task Practice = Task.Run(async () =>
     {
         var key = new byte[16];
         var campaign = new SaveData.Campaign
         {
-            Inventory = [new()],
+            Inventory = [new() { Name = "", GivenToSave = [0] }],
+            CompletedQuests = [""],
             PlacesVisited = { [""] = 0 },
             TableCharacters = [new()],
+            MonsterManualEntries = [new()],
             CurrentQuest = new(),
             CurrentDungeon = new() { Floors = [new() { rooms = [new() { ownCells = [new()], dungeonEvents = [new()] }] }] },
         };
-        for (var i = 0; i < 3; i++) // the runtime still compiles in the second round
+        // The runtime makes code faster in steps: what ran 30 times, after a moment of rest.
+        for (var step = 0; step < 3; step++)
         {
-            new SaveCipher(key, key).Encrypt(RecordFormat.Encode(campaign));
-            new SaveCipher(key, key).Encrypt(RecordFormat.Encode(new SaveData.General()));
+            for (var i = 0; i < 40; i++)
+            {
+                new SaveCipher(key, key).Encrypt(RecordFormat.Encode(campaign));
+                new SaveCipher(key, key).Encrypt(RecordFormat.Encode(new SaveData.General()));
+            }
+
+            await Task.Delay(200);
         }
     });
 
