@@ -18,6 +18,11 @@ table.Add("idle frame, window", empty["bytes-a-frame"], "bytes", 0);
 table.Add("still picture drawn anew", empty["pictures-a-second"], "a second", 0);
 table.Add("menu, one core", menu["processor-percent"], "%", 100);
 
+var battle = measured.Program("battle");
+table.Add("a full battle", battle["frames-a-second"], "frames a second", 60, atLeast: true);
+table.Add("a full battle", battle["slow-frame-ms"], "ms, the slowest hundredth", 33);
+table.Add("memory in battle", battle["memory-mb"], "MB", 300);
+
 var crowd = measured.Program("crowd");
 table.Add("400 moving sprites, 60 labels", crowd["pictures-a-second"], "pictures a second", 60, atLeast: true);
 table.Add("the same, work in a frame", crowd["processor-percent"] * 10 / crowd["frames-a-second"], "ms of all cores", 40);

@@ -1,115 +1,32 @@
 using System.Diagnostics;
-using FiveChairs.Game;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework;
-using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
 
 /// <summary>The window: runs the scene frame by frame and shows it when it has changed.</summary>
-internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
+internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
 {
     private const float PictureFrameSeconds = 1 / 60f;
 
     // A new or resized window may still have its old size in the first picture.
     private const int FramesToSettle = 2;
 
-    // An unfocused window gets fewer frames.
-    private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(40);
-
-    private readonly GraphicsDeviceManager _graphics;
-    private readonly Launch _launch;
-    private readonly string _content;
-    private readonly string _data;
-    private readonly Task<Atlas> _atlas;
-    private readonly Task<ScreenFont> _font;
-    private readonly Task<GameLibrary> _library;
     private readonly Scene _scene;
-    private readonly Stopwatch _time = new();
     private readonly Devices _devices;
-    private Renderer? _renderer;
-    private Painter? _painter;
-    private WindowEvents? _events;
-    private Gamepads? _gamepads;
-    private Cursors? _cursors;
-    private SoundCard? _sound;
-    private Stage.Speaker? _speaker;
-    private int _shownVersion = -1;
+    private readonly Stopwatch _time = new();
     private readonly Meter? _meter;
     private readonly Probe? _probe;
-    private string? _wantedPicture;
+    private int _shownVersion = -1;
     private int _staleFrames = FramesToSettle;
+    private string? _wantedPicture;
     private bool _isPlayed;
-
-    /// <param name="content">The folder of the game's own files.</param>
-    /// <param name="data">The folder of the player's files.</param>
-    public PlayWindow(Launch launch, Settings settings, string content, string data)
-    {
-        (_launch, _content, _data) = (launch, content, data);
-        _meter = launch.Measures ? new(launch.Seconds) : null;
-        _probe = launch.IsProbed ? new() : null;
-        // Read while the system opens the window.
-        _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
-        _library = Task.Run(() => GameLibrary.Load(new ContentFolder(content)));
-        _font = Task.Run(async () => new ScreenFont(await _atlas));
-        _graphics = new GraphicsDeviceManager(this)
-        {
-            PreferredBackBufferWidth = launch.Width,
-            PreferredBackBufferHeight = launch.Height,
-            GraphicsProfile = GraphicsProfile.HiDef,
-            PreferredDepthStencilFormat = DepthFormat.None,
-            HardwareModeSwitch = false,
-            SynchronizeWithVerticalRetrace = launch.Picture is null,
-        };
-        IsMouseVisible = true;
-        InactiveSleepTime = launch.Picture is null ? SleepWithoutFocus : TimeSpan.Zero;
-        IsFixedTimeStep = launch.Picture is null;
-        Window.Title = "Five Chairs";
-        Window.AllowUserResizing = true;
-        _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();
-        _scene.Provide(settings);
-        _devices = Devices.Current;
-    }
-
-    protected override void LoadContent()
-    {
-        var atlas = _atlas.GetAwaiter().GetResult();
-        var font = _font.GetAwaiter().GetResult();
-        _renderer = new(GraphicsDevice);
-        _painter = new(GraphicsDevice, font, atlas);
-        _cursors = new(GraphicsDevice, atlas);
-        ConnectDevices();
-        _scene.Provide<IFont>(font);
-        if (_launch.HasFixedChance)
-            _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
-        AddSound();
-        _scene.Provide(_library.GetAwaiter().GetResult());
-        GameStart.Build(_scene, new GameFiles(_content, _data, atlas, new TextFolder(Path.Combine(_content, "texts"))));
-        if (LanguageSupport.Instance is { } support)
-        {
-            support.FontsChanged += () => font.Prefer(support.Fonts);
-            font.Prefer(support.Fonts);
-        }
-        if (_launch.Language is { } language)
-            ChooseLanguage(language);
-        GameManager.Instance.Quit = Exit;
-        if (_launch.Scene is { } name)
-        {
-            _scene.Frame(PictureFrameSeconds); // the main menu comes first
-            Setups.Open(name);
-        }
-        _time.Start();
-    }
 
     protected override void Update(GameTime gameTime)
     {
         if (_launch.Picture is not null)
         {
-            if (_isPlayed)
-                return;
-            (_isPlayed, _wantedPicture) = (true, _launch.Picture);
-            for (var left = _launch.Seconds; left > 0; left -= PictureFrameSeconds)
-                _scene.Frame(PictureFrameSeconds);
+            PlayUntilPicture();
             return;
         }
         if (_meter is { IsOver: true })
@@ -134,16 +51,16 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     // A picture that is still the same isn't drawn anew.
     protected override bool BeginDraw()
     {
-        if (_renderer is null || _painter is null || (_scene.Version == _shownVersion && _staleFrames <= 0))
+        if (_renderer is null || _painter is null || (_scene.Version == _shownVersion && _staleFrames == 0))
             return NothingNew();
         _shownVersion = _scene.Version;
         _painter.Paint(_devices.Window, _renderer.Next);
-        if (!_renderer.HasNews && _staleFrames <= 0)
+        if (!_renderer.HasNews && _staleFrames == 0)
         {
             _renderer.Next.Clear();
             return NothingNew();
         }
-        _staleFrames--;
+        _staleFrames = Math.Max(0, _staleFrames - 1);
         return base.BeginDraw();
 
         bool NothingNew()
@@ -192,49 +109,13 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         base.Dispose(disposing);
     }
 
-    private static void ChooseLanguage(Language language)
+    // As fast as the machine can, since nobody watches.
+    private void PlayUntilPicture()
     {
-        LanguageSupport.ChangeFont(language.Name);
-        Texts.Current.Language = language;
-    }
-
-    private void ConnectDevices()
-    {
-        var window = _devices.Window;
-        _events = new(_devices);
-        _events.Exposed += () => _staleFrames = FramesToSettle;
-        _gamepads = new(_devices);
-        _devices.Clipboard = new SystemClipboard();
-        window.Modes = [.. GraphicsAdapter.DefaultAdapter.SupportedDisplayModes.Select(m => (m.Width, m.Height)).Distinct().Order()];
-        window.SizeWished += Resize;
-        window.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
-        Window.ClientSizeChanged += (_, _) =>
-        {
-            _staleFrames = FramesToSettle;
-            window.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height, _graphics.IsFullScreen);
-        };
-        Activated += (_, _) => window.Focus(true);
-        Deactivated += (_, _) =>
-        {
-            window.Focus(false);
-            _devices.ReleaseAll();
-        };
-    }
-
-    private void Resize(int width, int height, bool fullScreen)
-    {
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight, _graphics.IsFullScreen) = (width, height, fullScreen);
-        _graphics.ApplyChanges();
-        _staleFrames = FramesToSettle;
-        _devices.Window.Resize(width, height, fullScreen);
-    }
-
-    private void AddSound()
-    {
-        if (_launch.Picture is not null)
+        if (_isPlayed)
             return;
-        var sounds = new SoundLibrary(Path.Combine(_content, "audio"));
-        _sound = new(sounds);
-        _speaker = _scene.Provide(new Stage.Speaker(sounds, () => _scene.Clock.Real, _sound));
+        (_isPlayed, _wantedPicture) = (true, _launch.Picture);
+        for (var left = _launch.Seconds; left > 0; left -= PictureFrameSeconds)
+            _scene.Frame(PictureFrameSeconds);
     }
 }

@@ -1,0 +1,93 @@
+using FiveChairs.Game;
+using FiveChairs.Stage;
+using Microsoft.Xna.Framework;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace FiveChairs.Window;
+
+internal sealed partial class PlayWindow
+{
+    // An unfocused window gets fewer frames.
+    private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(40);
+
+    private readonly GraphicsDeviceManager _graphics;
+    private readonly Launch _launch;
+    private readonly string _content;
+    private readonly string _data;
+    private readonly Task<Atlas> _atlas;
+    private readonly Task<ScreenFont> _font;
+    private readonly Task<GameLibrary> _library;
+    private Renderer? _renderer;
+    private Painter? _painter;
+    private SoundCard? _sound;
+    private Stage.Speaker? _speaker;
+
+    /// <param name="content">The folder of the game's own files.</param>
+    /// <param name="data">The folder of the player's files.</param>
+    public PlayWindow(Launch launch, Settings settings, string content, string data)
+    {
+        (_launch, _content, _data) = (launch, content, data);
+        _meter = launch.Measures ? new(launch.Seconds) : null;
+        _probe = launch.IsProbed ? new() : null;
+        // Read while the system opens the window.
+        _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
+        _library = Task.Run(() => GameLibrary.Load(new ContentFolder(content)));
+        _font = Task.Run(async () => new ScreenFont(await _atlas));
+        _graphics = new GraphicsDeviceManager(this)
+        {
+            PreferredBackBufferWidth = launch.Width,
+            PreferredBackBufferHeight = launch.Height,
+            GraphicsProfile = GraphicsProfile.HiDef,
+            PreferredDepthStencilFormat = DepthFormat.None,
+            HardwareModeSwitch = false,
+            SynchronizeWithVerticalRetrace = launch.Picture is null,
+        };
+        IsMouseVisible = true;
+        InactiveSleepTime = launch.Picture is null ? SleepWithoutFocus : TimeSpan.Zero;
+        IsFixedTimeStep = launch.Picture is null;
+        Window.Title = "Five Chairs";
+        Window.AllowUserResizing = true;
+        _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();
+        _scene.Provide(settings);
+        _devices = Devices.Current;
+    }
+
+    protected override void LoadContent()
+    {
+        var atlas = _atlas.GetAwaiter().GetResult();
+        var font = _font.GetAwaiter().GetResult();
+        _renderer = new(GraphicsDevice);
+        _painter = new(GraphicsDevice, font, atlas);
+        _cursors = new(GraphicsDevice, atlas);
+        ConnectDevices();
+        _scene.Provide<IFont>(font);
+        if (_launch.HasFixedChance)
+            _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
+        AddSound();
+        _scene.Provide(_library.GetAwaiter().GetResult());
+        GameStart.Build(_scene, new GameFiles(_content, _data, atlas, new TextFolder(Path.Combine(_content, "texts"))));
+        if (LanguageSupport.Instance is { } support)
+        {
+            support.FontsChanged += () => font.Prefer(support.Fonts);
+            font.Prefer(support.Fonts);
+        }
+        if (_launch.Language is { } language)
+            Texts.Current.Language = language;
+        GameManager.Instance.Quit = Exit;
+        if (_launch.Scene is { } name)
+        {
+            _scene.Frame(PictureFrameSeconds); // the main menu comes first
+            Setups.Open(name);
+        }
+        _time.Start();
+    }
+
+    private void AddSound()
+    {
+        if (_launch.Picture is not null)
+            return;
+        var sounds = new SoundLibrary(Path.Combine(_content, "audio"));
+        _sound = new(sounds);
+        _speaker = _scene.Provide(new Stage.Speaker(sounds, () => _scene.Clock.Real, _sound));
+    }
+}
