@@ -48,7 +48,7 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
     {
         var picture = Path.Combine(Player.Pictures, $"scene-{name}.png");
         File.Delete(picture);
-        using var player = new Player(screen, "--scene", name, "--picture", picture);
+        using var player = new Player(screen, "--scene", name, "--seconds", "4", "--picture", picture);
         player.End();
         Assert.Empty(player.Errors);
         Assert.True(new FileInfo(picture).Length > EmptyPictureBytes, $"{picture} shows next to nothing.");
