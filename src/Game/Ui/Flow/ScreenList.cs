@@ -30,7 +30,7 @@ public static class ScreenList
         Add(root, "Panel-Scene", 8, new Room(), new SceneSubPanels());
         Add(root, "Panel-HUD", HudDepth, new HUD());
         Add(root, "Panel-TimedBuffHud", HudDepth);
-        Add(root, "Panel-StatusBar", StatusBarDepth);
+        Add(root, "Panel-StatusBar", StatusBarDepth, new StatusBar());
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());

@@ -39,6 +39,14 @@ internal static class BattlePhases
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }
 
+    /// <summary>A fight that plays itself.</summary>
+    [Setup("battle-demo")]
+    private static void ShowDemo()
+    {
+        Scene.Current.Provide<IBattleMenu>(new AutoPlayer());
+        Setups.Open("battle");
+    }
+
     [Setup("victory")]
     private static void ShowVictory()
     {

@@ -8,7 +8,7 @@ public sealed partial class BattleScreen
     private const float CardWidth = 152;
     private const float CardHeight = 190;
     private const float CardX = 218;
-    private const float CardY = 30;
+    private const float CardY = 25;
     private const float PictureHeight = 74;
     private const float BarSeconds = 0.2f;
 
@@ -63,6 +63,9 @@ public sealed partial class BattleScreen
         Place(card, _currentRewards, -24, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
         _startBattleBtn = card.Add(new VovSimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
+        // Straight across the table; the monsters between can be reached from above.
+        _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
+        _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
         Add(_messageRemove.OnPicture()).Position = new(0, -44);
     }
 

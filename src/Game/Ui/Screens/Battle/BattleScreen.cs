@@ -17,8 +17,9 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
     private (string Place, int Round) _copiesAreFor = ("", NoIndex);
     private int _monsterIndex;
     private bool _showingMonsterManual;
+    private VovSimpleButton? _lastFocus;
 
-    protected override int FirstFocus => FocusButtons().ToList().FindIndex(button => button == _addMonsterButton || button == _startBattleBtn);
+    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_lastFocus ?? _addMonsterButton!)); // built by then
 
     private static GameManager Session => GameManager.Instance;
 
@@ -82,6 +83,7 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
+        RefreshFocus();
     }
 
     /// <summary>A monster was taken off the table; what is left there tells which one.</summary>
@@ -91,6 +93,7 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         foreach (var monster in Formation.GetAllMonsters(includingDead: true))
             _addedMonsters.Add(Math.Max(0, _placeMonstersReference.FindIndex(kind => kind.Name == monster.Name)));
         UpdateStats();
+        RefreshFocus();
     }
 
     /// <summary>Takes one of the browsed kind off the table, else any.</summary>
@@ -161,6 +164,14 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
 
     private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
         && ((quest.questType == QuestType.Collect && quest.monstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
+
+    // Who stands on the table can be reached, and the battle may begin by now.
+    private void RefreshFocus()
+    {
+        _lastFocus = ControllerSelector.Instance.CurrentSelection;
+        ControllerSelector.Instance.Reset();
+        _lastFocus = null;
+    }
 
     private void Browse(int step)
     {

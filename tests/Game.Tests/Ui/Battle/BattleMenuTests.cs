@@ -1,0 +1,139 @@
+namespace FiveChairs.Game.Tests;
+
+public class BattleMenuTests
+{
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    [Fact]
+    public void A_fight_is_put_together_won_and_left_with_the_keyboard_alone()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Advance(0.2f);
+        game.Strike(Key.LeftShift);
+        Assert.Equal(1, Formation.MonstersAlive);
+        Strengthen();
+        for (var moves = 0; moves < 6 && ControllerSelector.Instance.CurrentSelection?.Name != "Start"; moves++)
+        {
+            game.Strike(Key.D);
+            game.Advance(0.3f);
+        }
+
+        Assert.Equal("Start", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Space);
+        Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+
+        var presses = 0;
+        while (ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory && presses++ < 40)
+        {
+            game.Until(static () => TestGame.Menu.IsActiveInScene || ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "a turn or the end");
+            game.Strike(Key.Digit1);
+        }
+
+        game.Advance(1.5f);
+        game.Strike(Key.Space);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "the table");
+        Assert.True(BattleManager.Instance!.WonLastFight);
+    }
+
+    [Fact]
+    public void Attack_asks_for_an_enemy_and_a_press_on_it_hits()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Press("Attack button");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        var victim = Formation.GetFirstTargetableMonster()!;
+        game.Press($"Monster slot {victim.position + 1}");
+        game.Until(() => victim.hpTarget < victim.maxHP || victim.isDead, "the hit", 1);
+        game.Until(static () => !TestGame.Prompt.IsShown && !TestGame.Menu.IsActiveInScene, "the menu to go", 1);
+    }
+
+    [Fact]
+    public void Escape_goes_back_from_the_target_to_the_commands_and_asks_before_it_leaves()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.False(TestGame.Prompt.IsShown);
+        Assert.True(TestGame.Menu.IsActiveInScene);
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void The_same_skill_twice_is_given_up_and_costs_nothing()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        Teach(member);
+        var mana = member.mpTarget;
+        game.Strike(Key.Digit2);
+        Assert.True(TestGame.Menu.IsSkillConfirmWindowActive);
+        game.Strike(Key.Digit2);
+        Assert.False(TestGame.Menu.IsSkillConfirmWindowActive);
+        Assert.False(TestGame.Prompt.IsShown);
+        Assert.Equal(mana, member.mpTarget);
+
+        game.Strike(Key.Digit6);
+        game.Until(() => member.underCover, "cover", 1);
+    }
+
+    [Fact]
+    public void A_character_sheet_interrupts_the_turn_and_no_more()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Strike(Key.C);
+        game.Advance(0.1f);
+        Assert.Equal(PanelStates.CharacterSheet, ScreenHelper.Instance.CurrentPanelState);
+        Assert.False(TestGame.Menu.IsActiveInScene);
+        game.Strike(Key.Escape);
+        game.Advance(0.1f);
+        Assert.True(TestGame.Menu.IsActiveInScene);
+    }
+
+    [Fact]
+    public void An_item_is_chosen_aimed_and_spent()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var potion = GameLibrary.Instance.items.First(static item => item is { itemType: ItemType.Usable, targetType: ItemTargetType.TargetParty, UsableInsideBattle: true }
+            && item.GetIntAttribute(ItemAttributeType.Resurrect) < 1);
+        GameManager.Instance.itemInventory.Clear();
+        GameManager.Instance.AddItemToInventory(potion, 2);
+        var member = TestGame.Menu.ActivePlayer!;
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.1f);
+        game.Press($"Item {potion.Name}");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        game.Press("Cancel");
+        game.Advance(0.3f);
+        Assert.Equal(2, GameManager.Instance.itemInventory[potion]);
+
+        game.Press($"Item {potion.Name}");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        Messenger.Send(new MessageChoosePlayer(member.position));
+        game.Until(() => GameManager.Instance.itemInventory[potion] == 1, "the use", 3);
+        game.Until(() => !member.myTurn, "the end of the turn", 5);
+    }
+
+    private static void Strengthen()
+    {
+        foreach (var member in GameManager.Instance.players.Values)
+            (member.Level, member.hpTarget) = (12, member.maxHP);
+    }
+
+    private static void Teach(PlayerCharacter member)
+    {
+        var skill = member.skills.First(static skill => !skill.IsPassive);
+        skill.level = 1;
+        member.Level = 8;
+        member.FullHeal();
+        TestGame.Menu.UpdateButtonLayout();
+    }
+}

@@ -1,0 +1,27 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed partial class TestGame
+{
+    public static PlayerBattleScreen Menu => ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle")!; // part of every game
+
+    public static PlayerChooseTarget Prompt => ScreenHelper.Instance.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget")!;
+
+    /// <summary>Starts a campaign with its first party, and a fight against these, in which the party acts first.</summary>
+    public TestGame StartFight(params string[] monsters)
+    {
+        RollFreely();
+        StartGame();
+        Cheats.PlayersAlwaysGoFirst = true;
+        GameManager.Instance.CreateNewGame(0);
+        Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        foreach (var monster in monsters)
+            Assert.NotEqual(-1, GameManager.Instance.monsterManager.AddMonster(GameLibrary.Instance.GetMonster(monster)!));
+        GameManager.Instance.monsterManager.UpdateAllPositions(sort: true);
+        BattleManager.Instance!.StartBattle(0);
+        AwaitMenu();
+        return this;
+    }
+
+    /// <summary>Until a party member may be commanded.</summary>
+    public void AwaitMenu() => Until(static () => Menu.IsActiveInScene, "the menu of a party member");
+}
