@@ -7,10 +7,7 @@ public sealed class CombatLabels : ICombatLabels
 {
     private const float OverBar = 13;
     private const float Gap = 1;
-    private const float StepDown = 8;
-    private const int Steps = 6;
-
-    private static readonly float[] Sides = [0, -1, 1];
+    private const int Farthest = 8;
 
     private readonly List<CombatLabel> _labels = [];
 
@@ -30,14 +27,19 @@ public sealed class CombatLabels : ICombatLabels
     private Vector2 FreePlace(Vector2 wanted, Vector2 size)
     {
         var room = (Devices.Current.Window.CanvasSize.X - size.X) / 2;
-        for (var step = 0; step < Steps; step++)
+        for (var far = 0; far <= Farthest; far++)
         {
-            foreach (var side in Sides)
+            // The ring of places that lie so far away: first those beside, then those below and above.
+            for (var row = 0; row <= far; row++)
             {
-                var place = wanted + new Vector2(side * (size.X + Gap), -step * StepDown);
-                place.X = Math.Clamp(place.X, -room, room);
-                if (IsFree(Rect.Around(place, size)))
-                    return place;
+                for (var turn = 0; turn < 4; turn++)
+                {
+                    var way = new Vector2((turn & 1) == 0 ? far - row : row - far, (turn & 2) == 0 ? -row : row);
+                    var place = wanted + (way * (size + new Vector2(Gap)) * new Vector2(1, 0.5f));
+                    place.X = Math.Clamp(place.X, -room, room);
+                    if (IsFree(Rect.Around(place, size)))
+                        return place;
+                }
             }
         }
 

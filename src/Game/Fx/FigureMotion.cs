@@ -10,11 +10,15 @@ public sealed class FigureMotion : Component
 {
     private const float BreathSeconds = 3.2f;
     private const float BreathDepth = 0.014f;
+
+    // Card moves in steps, all figures at once: a resting table then needs few pictures.
+    private const float StepsASecond = 8;
     private const float LeanSpeed = 7; // shares a second
     private const float StrikeSeconds = 0.34f;
     private const float FlinchSeconds = 0.38f;
     private const float FlashSeconds = 0.09f;
     private const float FallSeconds = 0.45f;
+    private const float HurtFramesPerSecond = 8;
 
     private static readonly Vector2 LungeOfMembers = new(0, 24);
     private static readonly Vector2 LungeOfMonsters = new(0, -14);
@@ -26,6 +30,7 @@ public sealed class FigureMotion : Component
     private float _lean;
     private bool _wasAttacking;
     private bool _isFlashing;
+    private bool _isHurt;
     private Pose _shown = Pose.Still;
 
     private Character Figure => field ??= Get<Character>();
@@ -66,6 +71,8 @@ public sealed class FigureMotion : Component
         _lean = Approach(_lean, Figure.myTurn ? 1 : 0, LeanSpeed * seconds);
         _fall = Approach(_fall, Figure.isDead ? 1 : 0, seconds / FallSeconds);
         Flash();
+        Recover();
+        TakeAway();
         var pose = PoseNow();
         if (pose == _shown)
             return;
@@ -77,8 +84,22 @@ public sealed class FigureMotion : Component
 
     private void FlinchWhenHit(Character victim, Skill? skill)
     {
-        if (victim == Figure)
-            Flinch();
+        if (victim != Figure)
+            return;
+        Flinch();
+        if (Figure is not MonsterCharacter { Sprite: { } sprite } monster || sprite.Find<SpriteAnimation>() is not { } animation
+            || !animation.NamePrefix.EndsWith("-idle", StringComparison.Ordinal))
+            return;
+        _isHurt = true;
+        (animation.NamePrefix, animation.FramesPerSecond, animation.Loop) = ($"{monster.SpriteName}-hurt", HurtFramesPerSecond, false);
+    }
+
+    private void Recover()
+    {
+        if (!_isHurt || _flinch < FlinchSeconds)
+            return;
+        _isHurt = false;
+        (Figure as MonsterCharacter)?.RestoreIdle();
     }
 
     private void StrikeWithSkill(Skill skill)
@@ -89,8 +110,8 @@ public sealed class FigureMotion : Component
 
     private Pose PoseNow()
     {
-        // Breath goes in small steps, so that a resting table needs few pictures.
-        var breath = MathF.Round(MathF.Sin((float)((Clock.Current.Game + _phase) / BreathSeconds % 1) * MathF.Tau) * 3) / 3;
+        var step = Math.Floor(Clock.Current.Game * StepsASecond) / StepsASecond;
+        var breath = MathF.Sin((float)((step + _phase) / BreathSeconds % 1) * MathF.Tau);
         var size = new Vector2(1, 1 + (IsMember ? BreathDepth * breath : 0)) * (1 + (0.05f * _lean));
         var place = Vector2.Zero;
         var turn = 0f;
@@ -111,7 +132,7 @@ public sealed class FigureMotion : Component
         {
             var fallen = Ease.CubicIn.At(_fall);
             turn += (IsMember ? 24 : 80) * fallen;
-            place += IsMember ? new Vector2(0, -46 * fallen) : default;
+            place += IsMember ? new Vector2(0, -100 * fallen) : default;
         }
 
         return new(place, turn, size);
@@ -128,6 +149,17 @@ public sealed class FigureMotion : Component
         _isFlashing = flashes;
         foreach (var part in Parts())
             part.Brightness = flashes ? 0.75f : 0;
+    }
+
+    // Once a fallen monster has blinked away, nothing that tints the table brings it back to sight.
+    private void TakeAway()
+    {
+        if (Figure is not MonsterCharacter { Sprite: { } sprite } monster)
+            return;
+        var isGone = _fall >= 1 && !monster.ResolvingDeath
+            && BattleManager.Instance?.MonsterDeathsDelayedForDialog.Contains(monster) != true;
+        if (sprite.Active == isGone)
+            sprite.Active = !isGone;
     }
 
     private void Apply(Pose pose)

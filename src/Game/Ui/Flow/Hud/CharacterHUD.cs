@@ -56,7 +56,7 @@ public abstract partial class CharacterHUD : Component
     {
         characterRef = c;
         Bind(c);
-        if (!IsActiveInScene || c.isDead)
+        if (!IsActiveInScene)
             return;
         if (width >= 0)
             health.ForegroundWidth = healthHighlight.ForegroundWidth = width - 1;

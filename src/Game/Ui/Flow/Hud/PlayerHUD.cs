@@ -75,6 +75,8 @@ public sealed partial class PlayerHUD : CharacterHUD
         else
             dead.Get<Sprite>().Picture = "tabletop_playerdeath_01";
         initiative.Active &= !enabled;
+        foreach (var bar in (ProgressBar[])[health, energy])
+            bar.Foreground.IsGrey = enabled;
     }
 
     public void EnableLevelUpAnimation(bool enabled) => levelUp.Active = enabled;

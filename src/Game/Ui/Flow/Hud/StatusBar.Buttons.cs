@@ -22,6 +22,10 @@ public sealed partial class StatusBar
             foreach (var part in button.Object.AllBelow<Widget>())
                 part.Alpha = button.IsEnabled || _money.Contains(button) ? 1 : SpentAlpha;
         }
+
+        // What the player has is always worth reading.
+        goldLabel.OnPicture();
+        hardCurrencyLabel.OnPicture();
     }
 
     public void OpenSystem() => MasterManager.Instance?.System();

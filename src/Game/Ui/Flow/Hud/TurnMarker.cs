@@ -9,7 +9,7 @@ public sealed class TurnMarker : Component
     private const float BobHeight = 3;
 
     // Card moves in steps; that also leaves the machine in peace.
-    private const float StepSeconds = 0.05f;
+    private const float StepSeconds = 0.08f;
 
     private readonly Sprite _arrow;
 

@@ -1,0 +1,113 @@
+namespace FiveChairs.Game.Tests;
+
+public class EffectTests
+{
+    private static SceneObject Layer => ScreenHelper.Instance.GetScreen("Panel-CombatEffects")!; // part of every game
+
+    [Fact]
+    public void An_effect_flies_first_and_lives_as_long_as_its_flight_and_its_parts()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        Scene.Current.Find<EffectTemplates>()!["comet"] = new Effect
+        {
+            Name = "comet", Lifetime = 1, parts = [new EffectPart { Picture = "icon_gold" }],
+            points = [new(0, -50), default, default], targets = [new(0, 0), new(10, 0), new(20, 0)], times = [0.2f, 0.3f, 0.5f],
+            easings = [Ease.Linear, Ease.Linear, Ease.Linear],
+        };
+        var monster = GameManager.Instance.monsterManager.GetFirstTargetableMonster()!;
+        var comet = monster.CreateEffect("comet")!;
+        var start = comet.Position;
+        game.Advance(0.2f);
+        Assert.Equal(start.Y + 50, comet.Position.Y, 0);
+        game.Advance(1.7f);
+        Assert.False(comet.IsDestroyed);
+        game.Advance(0.2f);
+        Assert.True(comet.IsDestroyed);
+    }
+
+    [Fact]
+    public void One_that_stays_goes_when_its_buff_ends()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var member = GameManager.Instance.players.Values[0];
+        var glow = member.CreateEffect("skill-fx/buff", loop: true)!;
+        game.Advance(12);
+        Assert.False(glow.IsDestroyed);
+        glow.MarkedAsCanDestroy = true;
+        game.Advance(0.1f);
+        Assert.True(glow.IsDestroyed);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(0.1f)]
+    public void A_shake_leaves_everything_in_its_place_even_when_it_is_cut_short(float seconds)
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var room = ScreenHelper.Instance.GetScreen("Panel-Scene")!;
+        var bang = GameManager.Instance.players.Values[0].CreateEffect("critical")!;
+        game.Advance(0.05f);
+        Assert.True(Effect.ScreenShakeActive);
+        Assert.NotEqual(default, room.Position);
+        game.Advance(seconds);
+        bang.Destroy();
+        game.Frame();
+        Assert.Equal(default, room.Position);
+        Assert.False(Effect.ScreenShakeActive);
+    }
+
+    [Fact]
+    public void Numbers_over_one_fighter_never_cover_each_other()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        foreach (var monster in GameManager.Instance.monsterManager.GetAllMonsters(false))
+        {
+            for (var i = 0; i < 5; i++)
+                ICombatLabels.Current!.Show(monster, new FloaterInfo($"-{i}48", Colour.White, 0, true, false));
+        }
+
+        game.Advance(0.3f);
+        var places = Layer.AllBelow<CombatLabel>().Select(static label => Rect.Around(label.Position, label.Size)).ToList();
+        Assert.Equal(15, places.Count);
+        for (var a = 0; a < places.Count; a++)
+        {
+            for (var b = a + 1; b < places.Count; b++)
+                Assert.False(places[a].Overlap(places[b]) is { Width: > 0.01f, Height: > 0.01f }, $"{places[a]} covers {places[b]}");
+        }
+    }
+
+    [Fact]
+    public void Every_effect_that_code_and_content_ask_for_exists()
+    {
+        using var game = new TestGame().StartGame();
+        var known = Scene.Current.Find<EffectTemplates>()!;
+        var library = GameLibrary.Instance;
+        string[] fixedNames =
+        [
+            "punch", "hit", "cut", "slice", "critical", "reflect", "lifesaver", "resurrect", "restorationXP", "chicken", "taunt-giving", "taunt-receiving",
+            "condition-fx/instantdeath", "skill-fx/acrobatics", "skill-fx/antiragequit", "terrain-fx/clashofeditions",
+            .. new[] { "body", "mind", "senses", "none" }.SelectMany(static attribute => new[] { "sts" + attribute, "stf" + attribute }),
+            .. new[] { "attack", "attackbare", "chicken", "consumable", "poison", "index", "phb" }.Select(static sign => "ui-fx/hl-" + sign),
+        ];
+        IEnumerable<string> asked =
+        [
+            .. fixedNames, .. library.skills.Select(static skill => skill.effect), .. library.items.Select(static item => item.effectName),
+            .. library.conditions.Concat(library.specialConditions).Select(static condition => condition.effect),
+            .. library.terrainEffects.SelectMany(static terrain => new[] { terrain.effect, terrain.effect2, terrain.buffEffectNameEnemies, terrain.buffEffectNamePlayers }),
+            .. library.monstersTypes.Select(static monster => monster.dieVisualEffect),
+        ];
+        Assert.Empty(asked.Where(name => name.Length > 0 && !known.ContainsKey(name)).Distinct());
+    }
+
+    [Fact]
+    public void A_fallen_monster_stays_out_of_sight()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var victim = GameManager.Instance.monsterManager.GetFirstTargetableMonster()!;
+        victim.ApplyDamage(9999, "", false, true, null, null);
+        game.Advance(2.5f);
+        GameManager.Instance.monsterManager.SetMonsterGraphicsDarkening(true);
+        game.Advance(0.5f);
+        Assert.True(victim.Sprite is null or { IsActiveInScene: false });
+    }
+}

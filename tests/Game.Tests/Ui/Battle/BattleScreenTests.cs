@@ -1,0 +1,70 @@
+namespace FiveChairs.Game.Tests;
+
+public class BattleScreenTests
+{
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    [Fact]
+    public void Monsters_are_added_sent_away_by_a_press_and_gone_when_the_screen_closes()
+    {
+        using var game = Open();
+        game.Press("Add");
+        game.Press("Next");
+        game.Press("Add");
+        Assert.Equal(2, Formation.MonstersAlive);
+        var first = Formation.GetAllMonsters(false)[0];
+        game.Press($"Monster slot {first.position + 1}");
+        Assert.Equal(1, Formation.MonstersAlive);
+        game.Press("Close button");
+        Assert.Equal(0, Formation.MonsterCount);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void A_full_table_takes_no_more_and_an_empty_one_starts_no_fight()
+    {
+        using var game = Open();
+        Assert.Throws<InvalidOperationException>(() => game.Press("Start"));
+        for (var i = 0; i < 9; i++)
+            game.Strike(Key.LeftShift);
+        Assert.InRange(Formation.MonstersAlive, 1, Constants.MaxMonsters - 1);
+        Assert.Throws<InvalidOperationException>(() => game.Press("Add"));
+        game.Press("Start");
+        game.Advance(0.1f);
+        Assert.True(BattleManager.Instance!.inBattle);
+    }
+
+    [Fact]
+    public void Victory_can_be_closed_after_a_moment_only_and_shows_the_best_find_last()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var items = GameLibrary.Instance.items;
+        var (plain, legend) = (items.First(static item => !item.IsLegendary), items.First(static item => item.IsLegendary));
+        var showing = game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None)
+        {
+            Experience = 120, Gold = 40, Items = [legend, plain], ExperienceBonuses = [new("Victory_GroupBonus", 0), new("Victory_VariationBonus", 7)],
+        }));
+        game.Advance(0.5f);
+        game.Strike(Key.Space);
+        Assert.False(showing.IsDone);
+        var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
+        Assert.Contains(texts, text => text.StartsWith(plain.ItemName(1), StringComparison.Ordinal) && text.EndsWith("x2", StringComparison.Ordinal));
+        Assert.Single(texts, static text => text.StartsWith('+'));
+        game.Advance(1);
+        game.Strike(Key.Space);
+        game.Frame();
+        Assert.True(showing.IsDone);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    private static TestGame Open()
+    {
+        var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Advance(0.2f);
+        return game;
+    }
+}

@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace FiveChairs.Game.Tests;
+
+public class HudTests
+{
+    private static HUD Hud => Scene.Current.Find<HUD>()!; // part of every game
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    [Fact]
+    public void Portraits_number_those_who_can_act_and_leave_out_the_others()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        var monsters = Formation.GetAllMonsters(includingDead: false);
+        monsters[0].isFeared = true;
+        monsters[1].isDead = true;
+        Hud.UpdateBattleHUDs(null);
+        Assert.False(Hud.monsterHUDs[monsters[0].position].Active);
+        Assert.False(Hud.monsterHUDs[monsters[1].position].Active);
+        Assert.Equal("battle_initiative_03", Hud.monsterHUDs[monsters[2].position].initiative.Picture);
+        (monsters[0].isFeared, monsters[1].isDead) = (false, false);
+    }
+
+    [Fact]
+    public void A_hit_shows_at_once_what_is_being_lost_and_the_bar_follows()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var member = GameManager.Instance.players.Values[0];
+        var portrait = Hud.playerHUDs[member.position];
+        var half = member.maxHP / 2;
+        member.hpTarget = half;
+        Hud.UpdateHP(member);
+        Assert.True(portrait.healthHighlight.Active);
+        Assert.Equal(1 - (half / (float)member.maxHP), portrait.healthHighlight.Value, 2);
+        Assert.True(portrait.health.Value > 0.9f);
+        game.Advance(0.8f);
+        Assert.Equal(half / (float)member.maxHP, portrait.health.Value, 2);
+        Assert.Equal($"{half}", portrait.healthText.Text);
+        Assert.False(portrait.healthHighlight.Active);
+    }
+
+    [Theory]
+    [InlineData(0.5f, 0.25f, 0.25f)]
+    [InlineData(0.5f, 1, 0.5f)]
+    [InlineData(0.5f, 0, 0)]
+    public void The_cost_of_a_skill_covers_the_end_of_what_is_left(float left, float cost, float marked)
+    {
+        using var game = new TestGame();
+        var bar = game.Scene.Root.Add(new Bar(100) { Value = left });
+        var loss = game.Scene.Root.Add(new Bar(100) { Active = false });
+        PlayerHUD.UpdateValueLossIndicator(bar, loss, cost);
+        Assert.Equal(marked > 0, loss.Active);
+        Assert.Equal(marked, loss.Active ? loss.Value : 0, 3);
+        if (loss.Active)
+            Assert.Equal((left - marked) * bar.ForegroundWidth, loss.Position.X, 2);
+    }
+
+    [Fact]
+    public void Each_condition_has_one_icon_until_it_ends()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var monster = Formation.GetFirstTargetableMonster()!;
+        var portrait = Hud.monsterHUDs[monster.position];
+        foreach (var type in new[] { Condition.ConditionType.Poison, Condition.ConditionType.Burn })
+            Condition.Create(monster, GameLibrary.Instance.conditions.Find(condition => condition.condition == type), 1);
+        game.Frame();
+        var burn = portrait.GetConditionHudRef(Condition.ConditionType.Burn);
+        Assert.NotEqual(burn.Position, portrait.GetConditionHudRef(Condition.ConditionType.Poison).Position);
+        Assert.Equal(burn.Object.ScenePosition, Hud.GetIconPosition(monster, Condition.ConditionType.Burn));
+        monster.RemoveCondition(Condition.ConditionType.Burn);
+        game.Frame();
+        game.Frame();
+        Assert.True(burn.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_dead_member_has_a_stone_until_it_is_back()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var member = GameManager.Instance.players.Values[0];
+        var portrait = Hud.playerHUDs[member.position];
+        member.isDead = true;
+        game.Frame();
+        Assert.True(portrait.dead.Active);
+        Assert.True(portrait.Active);
+        member.isDead = false;
+        game.Frame();
+        Assert.False(portrait.dead.Active);
+    }
+
+    [Fact]
+    public void Terrain_effects_are_announced_one_after_the_other_and_the_newest_is_on_top()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame();
+        var strip = Hud.terrainEffectHud;
+        var effects = GameLibrary.Instance.terrainEffects.Take(3).ToList();
+        effects.ForEach(strip.AddEffect);
+        game.Advance(1);
+        Assert.Single(strip.terrainEffectIcons);
+        game.Advance(8);
+        var heights = strip.terrainEffectIcons.ConvertAll(static icon => icon.Position.Y);
+        Assert.Equal(3, heights.Count);
+        Assert.Equal(TerrainEffectHud.RowHeight, heights[2] - heights[1], 1);
+        Assert.Equal(TerrainEffectHud.RowHeight, heights[1] - heights[0], 1);
+
+        strip.RemoveEffect(effects[1]);
+        game.Frame();
+        Assert.Equal([heights[0], heights[2]], strip.terrainEffectIcons.ConvertAll(static icon => icon.Position.Y));
+        strip.ClearAndHide();
+        game.Frame();
+        Assert.Empty(strip.terrainEffectIcons);
+    }
+
+    [Theory]
+    [InlineData(PanelStates.Settings, "Button-System")]
+    [InlineData(PanelStates.BattleMode, "Button-PHB,Button-MonsterManual,Button-System")]
+    [InlineData(PanelStates.Defeat, "")]
+    [InlineData(PanelStates.MainMenu, "Gold,Diamonds,Button-PHB,Button-FriendCode,Button-System")]
+    public void The_status_bar_offers_what_the_screen_allows(PanelStates state, string buttons)
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(state);
+        game.Frame();
+        Assert.Equal(buttons, string.Join(',', StatusBar.Instance!.Object.AllBelow<VovSimpleButton>().Where(static b => b.IsEnabled).Select(static b => b.Name)));
+    }
+
+    [Fact]
+    public void The_status_bar_hangs_lower_where_the_display_hides_its_edge()
+    {
+        using var game = new TestGame().StartGame();
+        var home = StatusBar.Instance!.Position;
+        StatusBar.CurrentRelativeYOffset = 0.375f;
+        Assert.Equal(home - new Vector2(0, 8), StatusBar.Instance.Position);
+        StatusBar.CurrentRelativeYOffset = 0.625f;
+        Assert.Equal(home - new Vector2(0, 12), StatusBar.Instance.Position);
+    }
+}
