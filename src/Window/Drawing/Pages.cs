@@ -6,7 +6,8 @@ namespace FiveChairs.Window;
 /// <summary>The atlas pages on the graphics card. Each is loaded when one of its sprites is first drawn.</summary>
 internal sealed class Pages(GraphicsDevice device) : IDisposable
 {
-    private readonly Dictionary<(string File, bool Grey), Texture2D> _loaded = [];
+    private readonly Dictionary<AtlasPage, Texture2D> _coloured = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<AtlasPage, Texture2D> _grey = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
@@ -17,7 +18,7 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
             var widgets = panels[i].Widgets;
             for (var k = 0; k < widgets.Count; k++)
             {
-                if (widgets[k] is Sprite { Data: { } sprite, IsGrey: var grey } && !_loaded.ContainsKey((sprite.Page.File, grey)))
+                if (widgets[k] is Sprite { Data: { } sprite, IsGrey: var grey } && !Loaded(grey).ContainsKey(sprite.Page))
                     _wanted.Add((sprite.Page, grey));
             }
         }
@@ -26,26 +27,35 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
             _wanted.Clear();
             return;
         }
-        var wanted = _wanted.ToArray();
+        Load([.. _wanted]);
         _wanted.Clear();
-        var pixels = new byte[wanted.Length][];
-        Parallel.For(0, wanted.Length, i => pixels[i] = Read(wanted[i].Page, wanted[i].Grey));
-        for (var i = 0; i < wanted.Length; i++)
-            _loaded[(wanted[i].Page.File, wanted[i].Grey)] = Load(wanted[i].Page, pixels[i]);
+        // The pixels are on the graphics card now; by itself the system would keep their memory for long.
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     public Texture2D Of(AtlasPage page, bool grey)
     {
-        if (!_loaded.TryGetValue((page.File, grey), out var texture))
-            _loaded[(page.File, grey)] = texture = Load(page, Read(page, grey));
+        if (!Loaded(grey).TryGetValue(page, out var texture))
+            Loaded(grey)[page] = texture = Load(page, Read(page, grey));
         return texture;
     }
 
     public void Dispose()
     {
-        foreach (var texture in _loaded.Values)
+        foreach (var texture in _coloured.Values.Concat(_grey.Values))
             texture.Dispose();
-        _loaded.Clear();
+        _coloured.Clear();
+        _grey.Clear();
+    }
+
+    private Dictionary<AtlasPage, Texture2D> Loaded(bool grey) => grey ? _grey : _coloured;
+
+    private void Load((AtlasPage Page, bool Grey)[] wanted)
+    {
+        var pixels = new byte[wanted.Length][];
+        Parallel.For(0, wanted.Length, i => pixels[i] = Read(wanted[i].Page, wanted[i].Grey));
+        for (var i = 0; i < wanted.Length; i++)
+            Loaded(wanted[i].Grey)[wanted[i].Page] = Load(wanted[i].Page, pixels[i]);
     }
 
     private Texture2D Load(AtlasPage page, byte[] pixels)
