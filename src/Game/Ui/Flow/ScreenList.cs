@@ -26,7 +26,7 @@ public static class ScreenList
     /// <summary>Hangs all screens below the UI root, hidden; each builds itself when it is first shown.</summary>
     public static void AddTo(SceneObject root)
     {
-        Add(root, "Panel-Background", 0, new RoomBackground());
+        Add(root, "Panel-Background", 0, new RoomBackground(), new Scenery());
         Add(root, "Panel-Scene", 8, new Room(), new SceneSubPanels());
         Add(root, "Panel-HUD", HudDepth, new HUD());
         Add(root, "Panel-TimedBuffHud", HudDepth);

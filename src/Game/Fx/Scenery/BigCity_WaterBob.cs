@@ -1,0 +1,14 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>Rocks its object on the waves.</summary>
+public sealed class BigCity_WaterBob : Component
+{
+    private const float Height = 0.05f * Units.World;
+    private const float Seconds = 2;
+
+    public override void Activated() => Object.MoveBy(new Vector2(0, Height), Seconds, Ease.SineInOut).PingPong = true;
+
+    public override void Deactivated() => Object.StopTweens();
+}
