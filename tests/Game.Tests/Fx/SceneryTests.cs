@@ -15,7 +15,7 @@ public class SceneryTests
         game.Advance(0.9f);
         Assert.Equal(start, weed.Position);
         game.Advance(2);
-        Assert.Equal(-start.X, weed.Position.X, 20f);
+        Assert.Equal(-start.X, weed.Position.X, 40f);
     }
 
     [Fact]

@@ -122,6 +122,40 @@ public class BattleMenuTests
         game.Until(() => !member.myTurn, "the end of the turn", 5);
     }
 
+    [Fact]
+    public void Running_asks_first_and_then_ends_the_fight()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Strike(Key.Digit7);
+        game.Strike(Key.Space); // "no" has the focus
+        Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+        Assert.True(TestGame.Menu.IsActiveInScene);
+        game.Strike(Key.Digit7);
+        game.Press("Button-Ok");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news of the flight", 20);
+        game.Strike(Key.Space);
+        game.Until(static () => !BattleManager.Instance!.inBattle, "the end", 5);
+        Assert.Equal(BattleOutcome.Fled, BattleManager.Instance!.Outcome);
+    }
+
+    [Fact]
+    public void A_lost_fight_says_so_and_leads_back_to_the_table()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        SaveManager.Instance.SharedSave.Gold = 100_000;
+        foreach (var member in GameManager.Instance.players.Values.Skip(1))
+            member.ApplyDamage(9999, "", false, true, null, null);
+        TestGame.Menu.ActivePlayer!.ApplyDamage(9999, "", false, true, null, null);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat", 10);
+        Assert.False(TestGame.Menu.IsActiveInScene);
+        game.Strike(Key.Space);
+        Assert.Equal(PanelStates.Defeat, ScreenHelper.Instance.CurrentPanelState);
+        game.Advance(1.2f);
+        game.Strike(Key.Space);
+        game.Until(static () => !BattleManager.Instance!.inBattle, "the end", 5);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     private static void Strengthen()
     {
         foreach (var member in GameManager.Instance.players.Values)

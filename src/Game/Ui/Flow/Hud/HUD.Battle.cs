@@ -169,17 +169,6 @@ public sealed partial class HUD
         }
     }
 
-    // Where a monster is touched reaches far beside it.
-    private static void HugWithFocus(Character monster)
-    {
-        if (Formation.GetPlace(monster.position, useFillOrder: false)?.monsterSlot is not { } slot || slot.Find<FocusShape>() is not null)
-            return;
-        var index = monster.position;
-        slot.Object.Attach(new FocusShape(() => Formation.GetMonster(index)?.Sprite is { } figure
-            ? new Rect(-figure.Size.X / 2 / MonsterTable.Width, 0, figure.Size.X / MonsterTable.Width, figure.Size.Y / MonsterTable.Width)
-            : null));
-    }
-
     /// <summary>Puts the portrait over the monster's head, wherever the table has it.</summary>
     private void Place(MonsterHUD portrait, Character monster)
     {
@@ -191,7 +180,7 @@ public sealed partial class HUD
         var offset = MonsterHudOffset(monster) + new Vector2(RoomForNumber, 0);
         var feet = Object.FromScene(monster.Object.ScenePosition);
         var head = feet.Y + (monster.Sprite?.Size.Y ?? 0) + GapOverHead;
-        HugWithFocus(monster);
+        SlotCare.Attend(monster.position);
         var highest = monster.position % 2 == 0 ? HighestFrontRow : HighestBackRow;
         portrait.Position = new Vector2(feet.X, Math.Min(head, highest)) + offset;
     }
