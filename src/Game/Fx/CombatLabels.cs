@@ -7,7 +7,13 @@ public sealed class CombatLabels : ICombatLabels
 {
     private const float OverBar = 13;
     private const float Gap = 1;
-    private const int Farthest = 8;
+    private const int Steps = 14;
+    private const float StepHeight = 4;
+
+    // Lower down it would hide a face.
+    private const float Lowest = 12;
+
+    private static readonly float[] Sides = [0, -0.5f, 0.5f, -1, 1, -2, 2];
 
     private readonly List<CombatLabel> _labels = [];
 
@@ -23,20 +29,17 @@ public sealed class CombatLabels : ICombatLabels
         _labels.Add(label);
     }
 
-    // All rise alike, so those that don't touch now never will.
+    // All rise alike, so those that don't touch now never will. Beside is the last resort: it could mean a neighbour.
     private Vector2 FreePlace(Vector2 wanted, Vector2 size)
     {
-        var room = (Devices.Current.Window.CanvasSize.X - size.X) / 2;
-        for (var far = 0; far <= Farthest; far++)
+        var room = (Devices.Current.Window.CanvasSize - size) / 2;
+        foreach (var side in Sides)
         {
-            // The ring of places that lie so far away: first those beside, then those below and above.
-            for (var row = 0; row <= far; row++)
+            for (var step = 0; step <= Steps; step++)
             {
-                for (var turn = 0; turn < 4; turn++)
+                foreach (var height in (ReadOnlySpan<float>)[step * StepHeight, Math.Max(-Lowest, -step * StepHeight)])
                 {
-                    var way = new Vector2((turn & 1) == 0 ? far - row : row - far, (turn & 2) == 0 ? -row : row);
-                    var place = wanted + (way * (size + new Vector2(Gap)) * new Vector2(1, 0.5f));
-                    place.X = Math.Clamp(place.X, -room, room);
+                    var place = Vector2.Clamp(wanted + new Vector2(side * (size.X + Gap), height), -room, room);
                     if (IsFree(Rect.Around(place, size)))
                         return place;
                 }

@@ -10,6 +10,7 @@ public sealed partial class PlayerHUD : CharacterHUD
     // From the portrait's place down to the back of the chair.
     private static readonly Vector2 Plate = new(0, -88);
     private static readonly Vector2 PlateSize = new(66, 23);
+    private static readonly Rect WithFigure = new(-38, -12, 76, 92);
     private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4);
     private static readonly Vector2 EnergyPlace = Plate + new Vector2(0, -5.5f);
     private static readonly Vector2 NumberPlace = Plate + new Vector2(-33, 15);
@@ -22,6 +23,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         background.Position = Plate;
         background.Object.Attach(new HitBox());
         background.Object.Attach(new Hint(DescribeHealth));
+        background.Object.Attach(new FocusShape(static () => WithFigure));
         Button = background.Object.Attach(new VovSimpleButton());
         health.Position = healthHighlight.Position = HealthPlace;
         healthText = Add(Label.Of("").OnPicture());
@@ -35,7 +37,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         xpSliderHighlight = AddHighlight(xpSlider, Bar.Experience);
         xpSlider.Position = xpSliderHighlight.Position = Plate + new Vector2(0, 15);
         levelText = Add(Label.Of("").OnPicture());
-        (levelText.FontSize, levelText.Depth, levelText.Position) = (Skin.SmallText, 5, Plate + new Vector2(20, 16));
+        (levelText.FontSize, levelText.Depth, levelText.Position) = (Skin.SmallText, 5, Plate + new Vector2(-14, 16));
         levelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(33, 8) });
         dead = AddGrave();
         initiative.Position = NumberPlace;
@@ -62,10 +64,6 @@ public sealed partial class PlayerHUD : CharacterHUD
     /// <summary>There are points to spend.</summary>
     public TurnMarker levelUp { get; }
 
-    public void ShowHighlight(int index) => HighlightChair(index, true);
-
-    public void RemoveHighlight(int index) => HighlightChair(index, false);
-
     public void EnableDeadAnimation(bool enabled)
     {
         dead.Active = enabled;
@@ -88,8 +86,6 @@ public sealed partial class PlayerHUD : CharacterHUD
         if (MasterManager.Instance is not { } master)
             return;
         Button.SetClickDelegate(nameof(MasterManager.Chair), master, c.position);
-        Button.SetMouseOverEnterDelegate(nameof(ShowHighlight), this, c.position);
-        Button.SetMouseOverLeftDelegate(nameof(RemoveHighlight), this, c.position);
     }
 
     // Rows of three beside the chair, filled from the right.
@@ -106,12 +102,6 @@ public sealed partial class PlayerHUD : CharacterHUD
     {
         var shift = (1f / Math.Min(count, 3)) - 0.5f;
         return ConditionCorner + new Vector2((-ConditionSize * (n % 3)) + (shift < 0 ? 2 : -2) - (shift * ConditionSize), 3 - (ConditionSize * (n / 3)));
-    }
-
-    private static void HighlightChair(int index, bool on)
-    {
-        if (GameManager.Instance.Chairs.ElementAtOrDefault(index)?.FindBelow<VovSimpleButton>() is { } chair)
-            chair.ControllerHighlight(on);
     }
 
     private SceneObject AddGrave()

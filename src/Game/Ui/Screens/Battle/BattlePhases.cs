@@ -28,6 +28,26 @@ internal static class BattlePhases
     [Setup("battle-skill")]
     private static void ShowSkill() => Fight(static () => Menu.OnKeyPress(InputEvents.BattleSkill1, true));
 
+    /// <summary>The second member heals; the first suffers from a lot.</summary>
+    [Setup("battle-heal")]
+    private static void ShowHeal()
+    {
+        Fight(static () =>
+        {
+            foreach (var condition in GameLibrary.Instance.conditions.Take(5))
+                Condition.Create(GameManager.Instance.players[0], condition, 2);
+            Menu.OnKeyPress(InputEvents.BattleShield, true);
+            GameManager.Instance.Run(Press());
+        });
+
+        static IEnumerator<Wait> Press()
+        {
+            yield return Wait.Until(static () => Menu.IsActiveInScene && Menu.ActivePlayer?.position == 1);
+            yield return Wait.Seconds(0.5f);
+            Menu.OnKeyPress(InputEvents.BattleSkill1, true);
+        }
+    }
+
     [Setup("battle-hit")]
     private static void ShowHit() => Fight(static () => BattleManager.Instance?.MonsterTap(2));
 

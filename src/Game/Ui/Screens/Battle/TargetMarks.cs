@@ -20,24 +20,25 @@ public sealed class TargetMarks : Component
             foreach (var place in Session.monsterManager.GetTargetableMonsterSlots())
             {
                 if (place.monster is { isDead: false, Targetable: true } monster)
-                    Mark(used++, monster, OverBar);
+                    Mark(used++, monster, OverBar, "battle_target");
             }
         }
 
         foreach (var member in party ? Session.players.Values : [])
         {
             if (!member.isFeared && (!member.isDead || dead))
-                Mark(used++, member, OverHead);
+                Mark(used++, member, OverHead, "battle_friend");
         }
 
         for (; used < _marks.Count; used++)
             _marks[used].Active = false;
     }
 
-    private void Mark(int index, Character target, float over)
+    private void Mark(int index, Character target, float over, string picture)
     {
         if (index == _marks.Count)
-            _marks.Add(Add(new TurnMarker("battle_target") { Name = "Mark" }));
+            _marks.Add(Add(new TurnMarker(picture) { Name = "Mark" }));
+        _marks[index].Picture = picture;
         var top = Scene.Current.Find<HUD>()?.TopOf(target) ?? target.Object.ToScene(target.LocalFXPos);
         _marks[index].Position = Object.FromScene(top + new Vector2(0, over));
         _marks[index].Active = true;
