@@ -7,10 +7,6 @@ public sealed partial class GameManager
 {
     private const int ResurrectionStep = 50;
 
-    // Labels of the status bar.
-    private const string GoldCounter = "goldLabel";
-    private const string DiamondCounter = "hardCurrencyLabel";
-
     private static readonly Colour GoldIn = new(1, 0.9f, 0.4f);
     private static readonly Colour GoldOut = new(0.8f, 0.7f, 0.2f);
     private static readonly Colour Diamond = new(0.576f, 0.882f, 0.98f);
@@ -27,7 +23,7 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         if (amount != 0)
-            ShowChange(GoldCounter, $"+[icon_gold]{amount}", comesIn: true, GoldIn);
+            ShowChange(StatusBar.Instance?.goldLabel, $"+[icon_gold]{amount}", comesIn: true, GoldIn);
         saved.Gold = Sum(saved.Gold, amount);
         SaveCurrencies(withCampaign: true);
         SessionEvents.Tell(SessionEvents.Current.GoldChanged, amount);
@@ -41,7 +37,7 @@ public sealed partial class GameManager
         if (SharedSave is not { } saved || !CanAfford(amount))
             return false;
         MediaLibrary.PlaySpendGoldSound();
-        ShowChange(GoldCounter, $"-[icon_gold]{amount}", comesIn: false, GoldOut);
+        ShowChange(StatusBar.Instance?.goldLabel, $"-[icon_gold]{amount}", comesIn: false, GoldOut);
         saved.Gold -= amount;
         SaveCurrencies(withCampaign: true);
         SessionEvents.Tell(SessionEvents.Current.GoldChanged, -amount);
@@ -55,7 +51,7 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         if (amount != 0)
-            ShowChange(DiamondCounter, $"+{amount}", comesIn: true, Diamond);
+            ShowChange(StatusBar.Instance?.hardCurrencyLabel, $"+{amount}", comesIn: true, Diamond);
         saved.HardCurrency = Sum(saved.HardCurrency, amount);
         SaveCurrencies(withCampaign: false);
         SessionEvents.Tell(SessionEvents.Current.HardCurrencyChanged, amount);
@@ -69,7 +65,7 @@ public sealed partial class GameManager
         if (SharedSave is not { } saved || !CanAffordHardCurrency(amount))
             return false;
         MediaLibrary.PlaySpendGoldSound();
-        ShowChange(DiamondCounter, $"-{amount}", comesIn: false, Diamond);
+        ShowChange(StatusBar.Instance?.hardCurrencyLabel, $"-{amount}", comesIn: false, Diamond);
         saved.HardCurrency -= amount;
         SaveCurrencies(withCampaign: false);
         SessionEvents.Tell(SessionEvents.Current.HardCurrencyChanged, -amount);
@@ -85,11 +81,11 @@ public sealed partial class GameManager
         players.Values.Any(member => member.isDead && CanAfford(ResurectCost(member.Level, member.PassiveLessResurectCost)));
 
     // What comes in rises towards its counter, what goes out falls from it.
-    private static void ShowChange(string counter, string text, bool comesIn, Colour colour)
+    private static void ShowChange(Label? counter, string text, bool comesIn, Colour colour)
     {
-        if (Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-StatusBar") is not { } bar || bar.FindNamed(counter, hiddenToo: false) is not { } label)
+        if (counter is not { IsActiveInScene: true } || StatusBar.Instance?.Object is not { } bar)
             return;
-        var place = bar.FromScene(label.ScenePosition) + (Units.World * new Vector2(-0.05f, comesIn ? -0.3f : 0));
+        var place = bar.FromScene(counter.Object.ScenePosition) + (Units.World * new Vector2(-0.05f, comesIn ? -0.3f : 0));
         Helper.LabelEffect(text, place, parent: bar, velocity: new(0, comesIn ? 0.5f : -0.5f), colour: colour, lifeTime: 1);
     }
 

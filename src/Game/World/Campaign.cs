@@ -1,10 +1,8 @@
 namespace FiveChairs.Game;
 
 /// <summary>A whole story: its places and quests, where it begins, falls back and ends. Its name is also that of its text sheet.</summary>
-public sealed class Campaign : INamed
+public sealed class Campaign : WorldPart
 {
-    public string Name { get; set; } = "";
-
     public string campaignName => Name;
 
     [Authored, Refers("places")]
@@ -28,15 +26,4 @@ public sealed class Campaign : INamed
     /// <summary>After it the table has room for five.</summary>
     [Authored, Refers("quests")]
     public string partyUnlockQuest { get; set; } = "";
-
-    [Authored("places"), Refers("places")]
-    public List<string> PlaceNames { get; set; } = [];
-
-    [Authored("quests"), Refers("quests")]
-    public List<string> QuestNames { get; set; } = [];
-
-    [Authored("encounters"), Refers("encounters")]
-    public List<string> EncounterNames { get; set; } = [];
-
-    public override string ToString() => Name;
 }

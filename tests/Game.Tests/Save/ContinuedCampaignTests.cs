@@ -45,7 +45,10 @@ public class ContinuedCampaignTests
             GameManager.Instance.AddItemToInventory(Item("Carrot"), 4);
             safe.Add(Describe(GameManager.Instance));
             Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu);
-            game.StartFight();
+            game.Press("Button-Battle");
+            game.Advance(0.5f);
+            game.Press("Add");
+            game.Press("Start");
             Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
             game.Advance(2);
             ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();

@@ -52,9 +52,7 @@ public class CampaignTests
     [Fact]
     public void Leaving_in_the_middle_of_a_battle_clears_the_table()
     {
-        using var game = new TestGame().StartCampaign();
-        game.StartFight();
-        game.Until(() => ScreenHelper.Instance.IsPanelActive("Panel-PlayerBattle"), "the first command");
+        using var game = new TestGame().StartFight("Rat");
         GameManager.Instance.ExitGame(save: true);
         game.Advance(2);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-PlayerBattle"));

@@ -26,9 +26,6 @@ public class MoneyTests
     public void Money_is_seen_to_come_and_go_beside_its_counter()
     {
         using var game = new TestGame().StartGame();
-        var bar = ScreenHelper.Instance.GetScreen("Panel-StatusBar")!; // always there
-        if (bar.FindNamed("goldLabel", hiddenToo: false) is null)
-            bar.Add(new Label { Name = "goldLabel" });
         GameManager.Instance.GainGold(40);
         GameManager.Instance.SpendGold(15);
         GameManager.Instance.SpendGold(99); // too much

@@ -34,4 +34,26 @@ public class PartyTests
     [InlineData(10, 0, 1, 1f)]
     public void Difficulty_compares_the_sides(float monsters, float party, int count, float difficulty) =>
         Assert.Equal(difficulty, GameManager.GetBattleDifficulty(monsters, party, count));
+
+    [Fact]
+    public void Somebody_made_anew_keeps_what_fits()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (session, library) = (GameManager.Instance, GameLibrary.Instance);
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // started above
+        List<Item> things = [TestGame.Thing("Three-Handed Sword", ItemType.Weapon), library.FindItem("Greatsword")!]; // in the content
+        var member = session.CreateResetNewPlayer(
+            library.GetPlayerByName("Player-Goth")!, library.FindClass("Class-Knight")!, library.GetRaceByName("Race-Elf")!, things, 7, level: 4, experience: 9);
+        Assert.Equal((4, 9, member.maxHP), (member.Level, member.experience, member.hpTarget));
+        Assert.Equal("Greatsword", Assert.Single(member.EquippedItemsFilttered).Name);
+        Assert.Equal("Three-Handed Sword", Assert.Single(session.itemInventory.Keys).Name);
+        Assert.Same(member, Assert.Single(session.tavernPlayers));
+
+        Assert.Equal(5, member.skills.Count);
+        session.AddCharacterToGroup(-1, 0); // both chairs are taken
+        Assert.Single(session.tavernPlayers);
+        session.RemoveCharacterFromGroup(3, 0);
+        session.AddCharacterToGroup(-1, 1);
+        Assert.Same(member, session.players[3]);
+    }
 }

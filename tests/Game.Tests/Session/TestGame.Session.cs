@@ -11,13 +11,4 @@ public sealed partial class TestGame
         Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
         return this;
     }
-
-    /// <summary>Puts one of the weakest monsters here on the table, from the game master's menu, and begins.</summary>
-    public void StartFight()
-    {
-        Press("Button-Battle");
-        Advance(0.5f);
-        Press("Add");
-        Press("Start");
-    }
 }
