@@ -116,7 +116,7 @@ public sealed partial class GameManager
     private static IEnumerator<Wait> OpenMenu()
     {
         yield return Wait.Seconds(MenuDelaySeconds);
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        yield return Wait.Until(static () => !DrawBackground.ChangingBackground && ScreenHelper.Instance.CurrentPanelState != PanelStates.Popup);
         if (MasterManager.Instance is { IsAvailable: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background)
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
