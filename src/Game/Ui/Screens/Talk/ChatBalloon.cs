@@ -89,7 +89,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
         _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin));
         _textLabel.Position = new(0, 0.5f);
-        _more.Position = new((_balloonSprite.Size.X / 2) - 9, (-_balloonSprite.Size.Y / 2) - 1);
+        _more.Position = new((_balloonSprite.Size.X / 2) - 9, (-_balloonSprite.Size.Y / 2) - 5); // clear of the last word
         // Only what the player reads on by himself comes word by word; a remark is gone too soon.
         _written = options.showNextButton ? 0 : options.text.Length;
         Write();
