@@ -7,8 +7,8 @@ public sealed partial class MonsterManager
         get
         {
             var alive = 0;
-            foreach (var place in placesLeftToRight)
-                alive += place.monster is { isDead: false } ? 1 : 0;
+            for (var i = 0; i < placesLeftToRight.Count; i++) // asked in each frame: no enumerator
+                alive += placesLeftToRight[i].monster is { isDead: false } ? 1 : 0;
             return alive;
         }
     }

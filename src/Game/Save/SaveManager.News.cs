@@ -11,8 +11,12 @@ public sealed partial class SaveManager
     public override void EachFrame()
     {
         // One dialog at a time, and none before the main menu.
-        if (_news.Count == 0 || Scene.Current.Find<ScreenHelper>() is not { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
-            return;
+        if (_news.Count > 0 && Scene.Current.Find<ScreenHelper>() is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
+            Tell();
+    }
+
+    private void Tell()
+    {
         var texts = Texts.Current;
         var message = string.Join("\n", _news.Select(news => texts.Get(news.Key, parameters: news.Slot + 1)));
         _news.Clear();
