@@ -22,6 +22,10 @@ public partial class MonsterCharacter
     [Authored("battleScreenOffset")]
     public Vector2 BattleScreenOffset { get; set; }
 
+    /// <summary>Lifts its bar in battle, for figures with high hats and lowered heads.</summary>
+    [Authored("hudOffset")]
+    public float HudOffset { get; set; }
+
     /// <summary>Frames per second.</summary>
     [Authored]
     public int idleFramerate { get; set; } = 2;

@@ -12,7 +12,7 @@ public abstract partial class CharacterHUD
     // By type, so that each always stands in the same order.
     private readonly SortedList<Condition.ConditionType, Sprite> _condDict = [];
 
-    protected IList<Sprite> ConditionIcons => _condDict.Values;
+    protected int ConditionCount => _condDict.Count;
 
     /// <summary>Shows exactly these.</summary>
     public void SetConditions(IReadOnlyList<Condition> conditions)
@@ -61,9 +61,16 @@ public abstract partial class CharacterHUD
 
     public Sprite GetConditionHudRef(Condition.ConditionType type) => _condDict[type];
 
-    protected abstract void PositionConditionGraphics();
+    protected virtual void PositionConditionGraphics()
+    {
+        for (var n = 0; n < _condDict.Count; n++)
+            _condDict.Values[n].Position = PlaceOf(n, _condDict.Count);
+    }
 
-    protected virtual Vector2 GetConditionPositionSample(Condition.ConditionType type) => background.Object.ScenePosition;
+    /// <summary>Where the icon with this rank stands among so many.</summary>
+    protected abstract Vector2 PlaceOf(int n, int count);
+
+    private Vector2 GetConditionPositionSample(Condition.ConditionType type) => Object.ToScene(PlaceOf(RankOf(type), _condDict.Count + 1));
 
     private (string Title, string Text) Describe(Condition.ConditionType type)
     {
@@ -75,7 +82,7 @@ public abstract partial class CharacterHUD
         return (title, Texts.Current.Get(shown.ConditionDescriptionKey));
     }
 
-    protected int RankOf(Condition.ConditionType type)
+    private int RankOf(Condition.ConditionType type)
     {
         var rank = 0;
         foreach (var shown in _condDict.Keys)

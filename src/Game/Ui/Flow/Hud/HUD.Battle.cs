@@ -179,7 +179,7 @@ public sealed partial class HUD
 
         var offset = MonsterHudOffset(monster) + new Vector2(RoomForNumber, 0);
         var feet = Object.FromScene(monster.Object.ScenePosition);
-        var head = feet.Y + (monster.Sprite?.Size.Y ?? 0) + GapOverHead;
+        var head = feet.Y + (monster.Sprite?.Size.Y ?? 0) + GapOverHead + ((monster as MonsterCharacter)?.HudOffset ?? 0);
         SlotCare.Attend(monster.position);
         var highest = monster.position % 2 == 0 ? HighestFrontRow : HighestBackRow;
         portrait.Position = new Vector2(feet.X, Math.Min(head, highest)) + offset;

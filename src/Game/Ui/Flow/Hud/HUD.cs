@@ -130,13 +130,13 @@ public sealed partial class HUD : Component, IBattleView
 
     public void ShowTerrainEffectHud() => terrainEffectHud.ToggleDescriptionContainer();
 
-    /// <summary>The portrait of somebody who is at the table; allies that were called have none.</summary>
+    /// <summary>The portrait of somebody who is at the table; allies that were called have none, nor have copies for previews.</summary>
     public T? GetHUD<T>(Character c)
         where T : CharacterHUD => c switch
         {
             PlayerSummon => null,
-            PlayerCharacter => Session.players.ContainsKey(c.position) ? playerHUDs[c.position] as T : null,
-            _ => Formation.GetMonster(c.position) is not null ? monsterHUDs[c.position] as T : null,
+            PlayerCharacter => Session.players[c.position] == c ? playerHUDs[c.position] as T : null,
+            _ => Formation.GetMonster(c.position) == c ? monsterHUDs[c.position] as T : null,
         };
 
     /// <summary>The highest point of a figure in the scene, its bar included.</summary>

@@ -31,12 +31,13 @@ public sealed class MonsterHUD : CharacterHUD
     /// <summary>Nothing hurts it at the moment.</summary>
     public bool IsImmortal { set => health.Foreground.Picture = value ? Bar.Immortal : Bar.Foe; }
 
-    // One row over the bar, from the right.
     protected override void PositionConditionGraphics()
     {
-        var corner = new Vector2((background.Size.X / 2) + 1, (BarHeight / 2) + ConditionSize + 2);
-        for (var n = 0; n < ConditionIcons.Count; n++)
-            ConditionIcons[n].Position = background.Position + corner - new Vector2(n * (ConditionSize + 1), 0);
-        initiativeHighlight.Position = new Vector2(0, Frame - 3 + (ConditionIcons.Count > 0 ? ConditionSize : 0));
+        base.PositionConditionGraphics();
+        initiativeHighlight.Position = new Vector2(0, Frame - 3 + (ConditionCount > 0 ? ConditionSize : 0));
     }
+
+    // One row over the bar, from the right.
+    protected override Vector2 PlaceOf(int n, int count) =>
+        new((background.Size.X / 2) + 1 - (n * (ConditionSize + 1)), (BarHeight / 2) + ConditionSize + 2);
 }

@@ -6,29 +6,32 @@ public sealed partial class PlayerHUD
     private const float AppearSeconds = 0.2f;
     private const float StaySeconds = 2;
 
+    private Routine? _followingXP;
+
     public ProgressBar xpSlider { get; }
 
     public ProgressBar xpSliderHighlight { get; }
 
-    public bool UpdatingXP { get; private set; }
+    public bool UpdatingXP => _followingXP is { IsDone: false };
 
     public void UpdateXP(Character player)
     {
-        if (!UpdatingXP && IsActiveInScene)
-            Run(FollowExperience(player));
+        if (!UpdatingXP && player.gainedXP > 0 && IsActiveInScene)
+            _followingXP = Run(FollowExperience(player));
     }
 
-    public void ClearXPBar() => UpdatingXP = xpSlider.Active = xpSliderHighlight.Active = false;
+    public void ClearXPBar()
+    {
+        _followingXP?.Stop();
+        xpSlider.Active = xpSliderHighlight.Active = false;
+    }
+
+    // A member that ran away while it learned comes back without the bar.
+    public override void Deactivated() => ClearXPBar();
 
     private IEnumerator<Wait> FollowExperience(Character player)
     {
-        if (player.gainedXP == 0)
-        {
-            ClearXPBar();
-            yield break;
-        }
-
-        UpdatingXP = xpSlider.Active = true;
+        xpSlider.Active = true;
         xpSlider.Value = xpSliderHighlight.Value = Progress(player);
         yield return Wait.Seconds(AppearSeconds);
         xpSliderHighlight.Active = true;

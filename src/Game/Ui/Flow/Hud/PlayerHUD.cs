@@ -21,7 +21,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         : base(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y), BarWidth, 8, Bar.Health)
     {
         background.Position = Plate;
-        background.Object.Attach(new HitBox());
+        background.Object.Attach(new HitBox()).Hovered += LightUp;
         background.Object.Attach(new Hint(DescribeHealth));
         background.Object.Attach(new FocusShape(static () => WithFigure));
         Button = background.Object.Attach(new VovSimpleButton());
@@ -89,19 +89,17 @@ public sealed partial class PlayerHUD : CharacterHUD
     }
 
     // Rows of three beside the chair, filled from the right.
-    protected override void PositionConditionGraphics()
-    {
-        for (var n = 0; n < ConditionIcons.Count; n++)
-            ConditionIcons[n].Position = PlaceOf(n, ConditionIcons.Count);
-    }
-
-    protected override Vector2 GetConditionPositionSample(Condition.ConditionType type) =>
-        Object.ToScene(PlaceOf(RankOf(type), ConditionIcons.Count + 1));
-
-    private static Vector2 PlaceOf(int n, int count)
+    protected override Vector2 PlaceOf(int n, int count)
     {
         var shift = (1f / Math.Min(count, 3)) - 0.5f;
         return ConditionCorner + new Vector2((-ConditionSize * (n % 3)) + (shift < 0 ? 2 : -2) - (shift * ConditionSize), 3 - (ConditionSize * (n / 3)));
+    }
+
+    // The plate belongs to whoever sits before it.
+    private void LightUp(bool over)
+    {
+        foreach (var part in characterRef?.Object.AllBelow<Sprite>() ?? [])
+            part.Brightness = over ? SlotCare.Glow : 0;
     }
 
     private SceneObject AddGrave()

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>Makes a monster's slot answer before it is pressed: the figure lights up below the mouse and says who it is.</summary>
 public sealed class SlotCare(int slot) : Component
 {
-    private const float Glow = 0.2f;
+    public const float Glow = 0.2f;
 
     private MonsterCharacter? Monster => GameManager.Instance.monsterManager.GetMonster(slot);
 
