@@ -5,6 +5,9 @@ public interface IBestiary
 {
     static IBestiary? Current => Scene.Current.Find<IBestiary>();
 
+    /// <summary>The party has beaten something worth writing down; from then on it can look things up.</summary>
+    bool Unlocked { get; }
+
     /// <summary>Extra damage against a monster whose weak spots are known.</summary>
     int GetSoftSpotBonus(Character monster);
 

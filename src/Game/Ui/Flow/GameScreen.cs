@@ -28,6 +28,9 @@ public abstract class GameScreen : Component, IFullInputListener
             case InputEvents.Close:
                 Close();
                 break;
+            case InputEvents.Menu:
+                StatusBar.Instance?.RegisterListener();
+                break;
             default:
                 return;
         }

@@ -14,8 +14,10 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     private Slider? _musicSlider;
     private Slider? _soundSlider;
+    private Slider? _notchSlider;
     private Label? _musicLevel;
     private Label? _sfxLevel;
+    private Label? _notchLevel;
     private Sprite? _currentLang;
     private VovSimpleButton? _language;
     private VovSimpleButton? _immersion;
@@ -30,13 +32,14 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         Add(new Shade());
         var window = Add(new WindowFrame("Menu_Settings_Button", Width, Height, this, nameof(Close)));
-        (_sfxLevel, _soundSlider) = AddSlider(window, 62, OnChangeSound);
-        (_musicLevel, _musicSlider) = AddSlider(window, 24, OnChangeMusic);
-        _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -20), ButtonLook.Blue);
+        (_sfxLevel, _soundSlider) = AddSlider(window, 66, OnChangeSound);
+        (_musicLevel, _musicSlider) = AddSlider(window, 38, OnChangeMusic);
+        (_notchLevel, _notchSlider) = AddSlider(window, 10, OnChangeNotch);
+        _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -24), ButtonLook.Blue);
         _currentLang = _language.Add(new Sprite("settings_flag_english") { Name = "Flag", Position = new(-58, 1) });
         if (_language.Label is { } label)
             (label.Size, label.Position) = (new(106, 18), new(14, 1));
-        _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, -20 - RowDistance), ButtonLook.Blue);
+        _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, -24 - RowDistance), ButtonLook.Blue);
         _immersion.Add(new Sprite(Skin.CheckOff, new Vector2(16, 16)) { Name = "Check", Position = new(-58, 1) });
 
         var y = 66f;
@@ -50,7 +53,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
                 AddEntry(caption, method);
         }
 
-        _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -20 - (2 * RowDistance)), ButtonLook.Red);
+        _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -24 - (2 * RowDistance)), ButtonLook.Red);
 
         VovSimpleButton AddEntry(string caption, string method)
         {
@@ -67,6 +70,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         (_openingSound, _openingMusic) = (Save.SoundVolume, Save.MusicVolume);
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
+        _notchSlider?.Value = StatusBar.CurrentRelativeYOffset;
         _exitButton?.Active = GameManager.Instance.IsCampaignLoaded;
         _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene;
         Refresh();
@@ -100,6 +104,13 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     public void OnChangeMusic(float value)
     {
         MediaLibrary.SetMusicVolume(value);
+        Refresh();
+    }
+
+    /// <summary>Moves the status bar down, where the display hides its upper edge.</summary>
+    public void OnChangeNotch(float value)
+    {
+        StatusBar.CurrentRelativeYOffset = value;
         Refresh();
     }
 
@@ -161,6 +172,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         var texts = Texts.Current;
         _sfxLevel?.Text = texts.Get("System_Audio", parameters: Percent(Save.SoundVolume));
         _musicLevel?.Text = texts.Get("System_Music", parameters: Percent(Save.MusicVolume));
+        _notchLevel?.Text = texts.Get("System_Notch", parameters: Percent(StatusBar.CurrentRelativeYOffset));
         _language.Text = texts.Get($"Language_{texts.Language.Name}");
         _currentLang?.Picture = FlagOf(texts.Language);
         _immersion?.Object.Child("Check")?.Get<Sprite>().Picture = Devices.Current.Window.IsFullScreen ? Skin.CheckOn : Skin.CheckOff;

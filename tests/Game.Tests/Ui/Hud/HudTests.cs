@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game.Tests;
 
 public class HudTests
@@ -112,29 +110,5 @@ public class HudTests
         strip.ClearAndHide();
         game.Frame();
         Assert.Empty(strip.terrainEffectIcons);
-    }
-
-    [Theory]
-    [InlineData(PanelStates.Settings, "Button-System")]
-    [InlineData(PanelStates.BattleMode, "Button-PHB,Button-MonsterManual,Button-System")]
-    [InlineData(PanelStates.Defeat, "")]
-    [InlineData(PanelStates.MainMenu, "Gold,Diamonds,Button-PHB,Button-FriendCode,Button-System")]
-    public void The_status_bar_offers_what_the_screen_allows(PanelStates state, string buttons)
-    {
-        using var game = new TestGame().StartGame();
-        ScreenHelper.Instance.Trigger(state);
-        game.Frame();
-        Assert.Equal(buttons, string.Join(',', StatusBar.Instance!.Object.AllBelow<VovSimpleButton>().Where(static b => b.IsEnabled).Select(static b => b.Name)));
-    }
-
-    [Fact]
-    public void The_status_bar_hangs_lower_where_the_display_hides_its_edge()
-    {
-        using var game = new TestGame().StartGame();
-        var home = StatusBar.Instance!.Position;
-        StatusBar.CurrentRelativeYOffset = 0.375f;
-        Assert.Equal(home - new Vector2(0, 8), StatusBar.Instance.Position);
-        StatusBar.CurrentRelativeYOffset = 0.625f;
-        Assert.Equal(home - new Vector2(0, 12), StatusBar.Instance.Position);
     }
 }

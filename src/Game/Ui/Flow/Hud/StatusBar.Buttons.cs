@@ -5,27 +5,40 @@ namespace FiveChairs.Game;
 // Which buttons work depends on the screen.
 public sealed partial class StatusBar
 {
+    private const float SpentAlpha = 0.4f;
+
     private readonly List<VovSimpleButton> _money = [];
     private readonly List<VovSimpleButton> _buttons = [];
+    private readonly VovSimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
+
+    private IEnumerable<VovSimpleButton> AllButtons => [.. _buttons, _dropDownButton, .. _money];
 
     public void UpdateButtons()
     {
         if (!IsActiveInScene)
             return;
-        var enabled = ButtonsFor(ScreenHelper.Instance.CurrentPanelState);
+        var state = ScreenHelper.Instance.CurrentPanelState;
+        var names = ButtonsFor(state).ToHashSet();
+        if (HasList && names.Count > 0 && state is not (PanelStates.DailyChallenge or PanelStates.GachaChest))
+            names.Add(_dropDownButton.Name);
+        else
+            _dropOpen = false;
         if (GameManager.Instance is { IsInStartCutScene: true } or { IsInTutorial: true })
-            enabled = enabled.Except(["Button-Chest", "Gold", "Diamonds"]);
-        var names = enabled.ToHashSet();
-        foreach (var button in _buttons.Concat(_money))
+            names.ExceptWith(["Button-Chest", "Gold", "Diamonds"]);
+        foreach (var button in AllButtons)
         {
             button.IsEnabled = names.Contains(button.Name);
+            // What the player has is always worth reading.
             foreach (var part in button.Object.AllBelow<Widget>())
                 part.Alpha = button.IsEnabled || _money.Contains(button) ? 1 : SpentAlpha;
         }
 
-        // What the player has is always worth reading.
         goldLabel.OnPicture();
         hardCurrencyLabel.OnPicture();
+        _dropDownButton.Active = HasList;
+        _listCard.Active = _dropOpen;
+        _row.Active = !HasList || _dropOpen;
+        TryAnimateShopButton();
     }
 
     public void OpenSystem() => MasterManager.Instance?.System();
@@ -34,11 +47,11 @@ public sealed partial class StatusBar
 
     public void OpenMonsterManual() => GameManager.Instance.ToggleMonsterManual();
 
-    public void OpenFriendCodePanel() => Toggle(PanelStates.FriendCodePanel);
+    public void OpenFriendCodePanel() => GameManager.Instance.ToggleFriendCodePanel();
 
-    public void OpenGachaChestPanel() => Toggle(PanelStates.GachaChest);
+    public void OpenGachaChestPanel() => GameManager.Instance.ToggleGachaChestPanel();
 
-    public void OpenDailyQuests() => Toggle(PanelStates.DailyChallenge);
+    public void OpenDailyQuests() => GameManager.Instance.ToggleDailyQuests();
 
     public void GetGoldButtonClicked() => StatusBarButtonClicked(diamond: false);
 
@@ -46,19 +59,26 @@ public sealed partial class StatusBar
 
     public void StatusBarButtonClicked(bool diamond)
     {
-        Toggle(PanelStates.MallScreen);
-        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.MallScreen)
-            IMall.Current?.ChangeTab(diamond ? MallTab.Diamonds : MallTab.Gold);
+        var screens = ScreenHelper.Instance;
+        if (screens.CurrentPanelState == PanelStates.MallScreen)
+        {
+            screens.Trigger(PanelStates.Back);
+            return;
+        }
+
+        screens.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(diamond ? MallTab.Diamonds : MallTab.Gold);
     }
 
     private static IEnumerable<string> ButtonsFor(PanelStates state)
     {
         string[] inCampaign = GameManager.Instance.IsCampaignLoaded ? ["Button-Chest", "Button-MonsterManual", "Button-DailyChallenge"] : [];
+        string[] ifKnown = IBestiary.Current is { Unlocked: true } ? ["Button-MonsterManual"] : [];
         return state switch
         {
             PanelStates.Settings => ["Button-System"],
             PanelStates.QuestMenu => ["Button-System", "Button-PHB"],
-            PanelStates.BattleMode or PanelStates.Dungeon => ["Button-System", "Button-PHB", "Button-MonsterManual"],
+            PanelStates.BattleMode or PanelStates.Dungeon => ["Button-System", "Button-PHB", .. ifKnown],
             PanelStates.Bestiary => ["Button-MonsterManual"],
             PanelStates.Handbook => ["Button-PHB"],
             PanelStates.FriendCodePanel => ["Button-FriendCode"],
@@ -70,8 +90,19 @@ public sealed partial class StatusBar
         };
     }
 
-    private static void Toggle(PanelStates state) =>
-        ScreenHelper.Instance.Trigger(ScreenHelper.Instance.CurrentPanelState == state ? PanelStates.Back : state);
+    private void AddButtons()
+    {
+        AddMoney("Gold", "icon_gold", goldLabel, nameof(GetGoldButtonClicked));
+        AddMoney("Diamonds", "icon_diamond", hardCurrencyLabel, nameof(GetDiamondButtonClicked));
+        AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandBook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
+        AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
+        AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => "");
+        AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => "");
+        AddButton("Button-FriendCode", "choice_thumbup", nameof(OpenFriendCodePanel), static () => "");
+        AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
+        Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
+        Add(_dropDownButton);
+    }
 
     private void AddMoney(string name, string picture, Label amount, string method)
     {
@@ -89,17 +120,16 @@ public sealed partial class StatusBar
     private void AddButton(string name, string picture, string method, Func<string> hint)
     {
         var button = new VovSimpleButton { Name = name };
-        button.Object.Attach(new Sprite(picture, new Vector2(ButtonSize)) { Depth = 1 });
-        button.Object.Attach(new HitBox(new Vector2(ButtonStep - 2, Height)));
+        Dress(button, picture, method);
         button.Object.Attach(new Hint(() => ("", hint())));
-        button.SetClickDelegate(method, this);
         _row.Add(button);
         _buttons.Add(button);
     }
 
-    private void LayRow()
+    private void Dress(VovSimpleButton button, string picture, string method)
     {
-        for (var i = 0; i < _buttons.Count; i++)
-            _buttons[i].Position = new((i - _buttons.Count + 0.5f) * ButtonStep, 0);
+        button.Object.Attach(new Sprite(picture, new Vector2(ButtonSize)) { Depth = 1 });
+        button.Object.Attach(new HitBox(new Vector2(ButtonStep - 2, Height)));
+        button.SetClickDelegate(method, this);
     }
 }

@@ -91,6 +91,9 @@ public sealed partial class PlayerBattleScreen
             case InputEvents.BattleChicken:
                 Flee();
                 break;
+            case InputEvents.Menu:
+                StatusBar.Instance?.RegisterListener();
+                break;
             case InputEvents.CharacterSheet:
                 return MasterManager.Instance?.OpenSheet() == true;
             default:

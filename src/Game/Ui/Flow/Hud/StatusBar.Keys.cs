@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// Keys and pad come up here from the screen below, and go back after one press.
+public sealed partial class StatusBar : IFullInputListener
+{
+    public bool listenerRegistered { get; private set; }
+
+    /// <summary>Takes the focus of keys and pad, if there is anything to press.</summary>
+    public void RegisterListener()
+    {
+        if (listenerRegistered || !IsActiveInScene || ScreenHelper.Instance.StateObject.IsPopUp || !AllButtons.Any(static button => button.IsEnabled))
+            return;
+        listenerRegistered = true;
+        if (HasList && !_dropOpen)
+            OpenDropDown();
+        ControllerSelector.Instance.WaitingReset = true;
+        VovInputManager.RegisterListener(this);
+    }
+
+    public void UnregisterListener()
+    {
+        if (!listenerRegistered)
+            return;
+        listenerRegistered = false;
+        VovInputManager.UnregisterListener(this);
+        if (_dropOpen)
+            CloseDropDown();
+    }
+
+    public void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                ControllerSelector.Instance.Select();
+                break;
+            case InputEvents.Close or InputEvents.Menu:
+                break;
+            default:
+                return;
+        }
+
+        UnregisterListener();
+        MediaLibrary.PlayTapSound();
+    }
+
+    public void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (evt != InputEvents.LeftStick)
+            return;
+        var focus = ControllerSelector.Instance;
+        if (!focus.Initialized)
+            focus.Init(false, true, 0, [.. AllButtons.Where(button => button is { IsEnabled: true, IsActiveInScene: true } && button != _dropDownButton)]);
+        focus.Move(movement);
+    }
+
+    // The mouse takes the focus down; the screen below must hear the keys again.
+    private void LeaveToMouse()
+    {
+        if (listenerRegistered && Devices.Current.Pointer is var pointer && (pointer.HasMoved || pointer.Buttons.IsPressed(PointerButton.Left)))
+            UnregisterListener();
+    }
+}

@@ -1,0 +1,101 @@
+using System.Numerics;
+
+namespace FiveChairs.Game.Tests;
+
+public class StatusBarTests
+{
+    private static StatusBar Bar => StatusBar.Instance!; // part of every game
+
+    private static string Enabled =>
+        string.Join(',', Bar.Object.AllBelow<VovSimpleButton>().Where(static b => b.IsEnabled).Select(static b => b.Name));
+
+    [Theory]
+    [InlineData(PanelStates.Settings, "Button-System")]
+    [InlineData(PanelStates.BattleMode, "Button-PHB,Button-System")]
+    [InlineData(PanelStates.Defeat, "")]
+    [InlineData(PanelStates.MainMenu, "Button-PHB,Button-FriendCode,Button-System,Gold,Diamonds")]
+    public void The_status_bar_offers_what_the_screen_allows(PanelStates state, string buttons)
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(state);
+        game.Frame();
+        Assert.Equal(buttons, Enabled);
+    }
+
+    [Fact]
+    public void The_status_bar_hangs_lower_where_the_display_hides_its_edge()
+    {
+        using var game = new TestGame().StartGame();
+        var home = StatusBar.Instance!.Position;
+        StatusBar.CurrentRelativeYOffset = 0.375f;
+        Assert.Equal(home - new Vector2(0, 8), StatusBar.Instance.Position);
+        StatusBar.CurrentRelativeYOffset = 0.625f;
+        Assert.Equal(home - new Vector2(0, 12), StatusBar.Instance.Position);
+    }
+
+    [Fact]
+    public void In_a_high_window_the_buttons_hang_in_a_list_that_one_button_opens()
+    {
+        using var game = new TestGame().StartGame();
+        Devices.Current.Window.Resize(720, 1280);
+        game.Frame();
+        Assert.Throws<InvalidOperationException>(() => game.Press("Button-PHB"));
+        game.Press("Button-DropDown");
+        game.Press("Button-DropDown");
+        Assert.Throws<InvalidOperationException>(() => game.Press("Button-PHB"));
+        game.Press("Button-DropDown");
+        game.Press("Button-PHB");
+        Assert.Equal(PanelStates.Handbook, ScreenHelper.Instance.CurrentPanelState);
+
+        Devices.Current.Window.Resize(1280, 720);
+        game.Frame();
+        game.Press("Button-PHB");
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Keys_reach_the_bar_and_come_back_to_the_fight()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Strike(Key.F1);
+        game.Advance(0.1f);
+        Assert.Equal("Button-PHB", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Digit1); // means nothing up here
+        Assert.False(TestGame.Prompt.IsShown);
+        game.Strike(Key.Escape);
+        game.Advance(0.1f);
+        Assert.Equal("Attack button", ControllerSelector.Instance.CurrentSelection?.Name);
+
+        game.Strike(Key.F1);
+        game.Advance(0.4f);
+        game.Strike(Key.D);
+        game.Strike(Key.Space);
+        Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
+        game.Strike(Key.Escape);
+        game.Advance(0.1f);
+        game.Strike(Key.F1);
+        game.Advance(0.1f);
+        Devices.Current.MovePointer(new(3, 3));
+        Devices.Current.MovePointer(new(6, 3));
+        game.Frame();
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+    }
+
+    [Fact]
+    public void Seven_signs_one_after_the_other_point_at_the_handbook()
+    {
+        using var game = new TestGame().StartGame();
+        var seen = new HashSet<Effect>();
+        var pointing = Bar.Run(Scene.Current.Find<IHandbookButton>()!.HighlightPHB());
+        while (!pointing.IsDone && seen.Count < 10)
+        {
+            var shown = Bar.Object.AllBelow<Effect>().ToList();
+            Assert.InRange(shown.Count, 0, 1);
+            seen.UnionWith(shown);
+            game.Frame();
+        }
+
+        Assert.Equal(7, seen.Count);
+    }
+}
