@@ -13,4 +13,7 @@ public interface IBestiary
 
     /// <summary>How much of a monster's entry is filled, 0 to 1; null for a name that has none.</summary>
     float? GetProgress(string monster) => null;
+
+    /// <summary>Turns to a monster's page.</summary>
+    void Open(string monster);
 }

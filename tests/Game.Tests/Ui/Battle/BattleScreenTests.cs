@@ -34,6 +34,31 @@ public class BattleScreenTests
         Assert.True(BattleManager.Instance!.inBattle);
     }
 
+    [Theory]
+    [InlineData(PanelStates.Bestiary)]
+    [InlineData(PanelStates.CharacterSheet)]
+    [InlineData(PanelStates.Handbook)]
+    public void The_chosen_monsters_are_still_there_after_a_look_elsewhere(PanelStates elsewhere)
+    {
+        using var game = Open();
+        game.Press("Add");
+        game.Press("Next");
+        game.Press("Add");
+        ScreenHelper.Instance.Trigger(elsewhere);
+        game.Advance(0.1f);
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        game.Advance(0.1f);
+        Assert.Equal(2, Formation.GetAllMonsters(false).Select(static monster => monster.Name).Distinct().Count());
+
+        ScreenHelper.Instance.Trigger(elsewhere);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Frame();
+        Assert.Equal(0, Formation.MonsterCount);
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Frame();
+        Assert.Equal(0, Formation.MonsterCount);
+    }
+
     [Fact]
     public void Victory_can_be_closed_after_a_moment_only_and_shows_the_best_find_last()
     {

@@ -12,6 +12,10 @@ public sealed partial class BattleScreen
     private const float PictureHeight = 74;
     private const float BarSeconds = 0.2f;
 
+    private const float EasiestShown = 0.02f;
+    private const float HardestShown = 0.98f;
+
+    private static readonly Vector2 BarSize = new(100, 9);
     private static readonly Colour Green = new(0, 1, 0);
     private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
     private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
@@ -24,9 +28,13 @@ public sealed partial class BattleScreen
     private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
     private readonly Label _messageRemove = new("CreateBattle_Remove") { FontSize = Skin.SmallText, Name = "RemoveHint" };
     private readonly List<VovSimpleButton> _arrows = [];
+    private readonly VovSimpleButton _lookUp = new();
     private VovSimpleButton? _addMonsterButton;
     private VovSimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
+
+    // With one more of the browsed kind.
+    private ProgressBar? _nextDifficultyBar;
     private float _difficulty;
     private int _difficultyDiamonds;
 
@@ -48,6 +56,7 @@ public sealed partial class BattleScreen
         Place(card, _monsterName, 70, CardWidth - 30);
         Place(card, _monsterLevel, 56, CardWidth - 30);
         card.Add(_monsterSprite).Position = new(0, -26);
+        _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
         Place(card, _questLabel, -34, CardWidth - 30);
         Place(card, _addRewards, -46, CardWidth - 24);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
@@ -59,7 +68,8 @@ public sealed partial class BattleScreen
     {
         var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close)) { Name = "Battle", Position = new(CardX, CardY) });
         card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 42) });
-        _difficultyBar = card.Add(new ProgressBar(new(100, 9), Skin.BarBack, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10) });
+        _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 10) });
+        _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10), Depth = 1 });
         Place(card, _currentRewards, -24, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
         _startBattleBtn = card.Add(new VovSimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
@@ -86,6 +96,7 @@ public sealed partial class BattleScreen
     {
         if (Browsed is not { } kind)
             return;
+        _lookUp.IsEnabled = IBestiary.Current is { Unlocked: true };
         foreach (var arrow in _arrows)
             arrow.Active = _placeMonstersReference.Count > 1;
         _monsterName.Text = kind.CharacterName(1);
@@ -106,14 +117,24 @@ public sealed partial class BattleScreen
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = Describe(xp, gold, _difficultyDiamonds, "\n", "");
-        TweenBar(Math.Clamp(clamped, 0.02f, 0.98f));
+        TweenBar(Math.Clamp(clamped, EasiestShown, HardestShown));
 
         _addRewards.Text = "";
+        _nextDifficultyBar?.Value = 0;
         if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
+        ShowNextDifficulty(GameManager.GetBattleDifficulty(power + next.PowerLevel, party, monsters.Count + 1));
         var diamonds = DiamondsFor(GameManager.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
         _addRewards.Text = Describe(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
+    }
+
+    private void ShowNextDifficulty(float difficulty)
+    {
+        if (_nextDifficultyBar is not { } bar)
+            return;
+        bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);
+        bar.Foreground.Colour = ColourOf(difficulty).WithAlpha(0.35f);
     }
 
     private static string Describe(int xp, int gold, int diamonds, string gap, string sign)

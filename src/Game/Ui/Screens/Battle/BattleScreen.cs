@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 /// Puts a battle together: the monsters of the place on the left, what the battle would be like on the right, and the chosen
 /// ones on the table between.
 /// </summary>
-public sealed partial class BattleScreen : GameScreen, ICustomBattle
+public sealed partial class BattleScreen : GameScreen, ICustomBattle, IOnLanguageChange
 {
     private const int NoIndex = -1;
 
@@ -16,7 +16,9 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
     private List<Character> _placeMonstersReference = [];
     private (string Place, int Round) _copiesAreFor = ("", NoIndex);
     private int _monsterIndex;
-    private bool _showingMonsterManual;
+
+    // The screen that lies over this one for a while, such as the bestiary.
+    private PanelStates _leftFor;
     private VovSimpleButton? _lastFocus;
 
     protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_lastFocus ?? _addMonsterButton!)); // built by then
@@ -51,9 +53,12 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         }
 
         MakeCopies(place);
-        if (!_showingMonsterManual)
+        if (_leftFor == PanelStates.NullState || _leftFor != ScreenHelper.Instance.RealPreviousPanelState)
+        {
+            _addedMonsters.Clear();
             _monsterIndex = Math.Max(0, _placeMonstersReference.FindIndex(IsWantedByQuest));
-        _showingMonsterManual = false;
+        }
+
         _monsterIndex = Math.Min(_monsterIndex, _placeMonstersReference.Count - 1);
         foreach (var kind in _addedMonsters)
             Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
@@ -66,8 +71,10 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
     public override void Deactivated()
     {
         base.Deactivated();
-        if (MasterManager.Instance is not { IsInBattleMode: true } && !_showingMonsterManual)
-            Empty();
+        var screens = ScreenHelper.Instance;
+        _leftFor = screens.HistoryStackIncludes(PanelStates.CreateBattleMenu) ? screens.CurrentPanelState : PanelStates.NullState;
+        if (MasterManager.Instance is not { IsInBattleMode: true })
+            ClearTable();
         Scene.Current.Find<HUD>()?.UpdateHUD();
         ControllerSelector.Instance.Close(false);
     }
@@ -106,10 +113,19 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         RemoveMonster(removed.position);
     }
 
+    /// <summary>Looks the browsed monster up.</summary>
     public void ShowMonsterManual()
     {
-        _showingMonsterManual = true;
+        if (Browsed is not { } monster || IBestiary.Current is not { Unlocked: true } bestiary)
+            return;
         ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
+        bestiary.Open(monster.Name);
+    }
+
+    public void OnLanguageChange()
+    {
+        if (IsActiveInScene)
+            UpdateStats();
     }
 
     public void StartBattle()
@@ -126,7 +142,8 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
 
     public override void Close()
     {
-        Empty();
+        ClearTable();
+        _addedMonsters.Clear();
         if (ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateBattleMenu)
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
@@ -181,11 +198,10 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle
         UpdateStats();
     }
 
-    private void Empty()
+    private static void ClearTable()
     {
         Formation.Table?.UpdateDepth(inBattle: false);
         Formation.Reset();
-        _addedMonsters.Clear();
     }
 
     // Only an initialised monster knows its strength. The copies serve until the party is elsewhere.

@@ -4,7 +4,8 @@ namespace FiveChairs.Game;
 /// What the party member whose turn it is can do. It carries out nothing: the choice goes to the member, who aims, acts and
 /// ends the turn.
 /// </summary>
-public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
+public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>,
+    IOnLanguageChange
 {
     private readonly PlayerBattle_Button _attackButton = new("Attack button", "battle_actions_attack");
     private readonly PlayerBattle_Button _useItemsButton = new("UseItems button", "battle_actions_consumables");
@@ -103,6 +104,14 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         if (Active && _attacking)
             Prompt?.Cancel();
         Active = IsBattleInSight;
+    }
+
+    public void OnLanguageChange()
+    {
+        if (!IsActiveInScene)
+            return;
+        DropSkill();
+        UpdateButtonLayout();
     }
 
     void IBattleMenu.Disable() => CloseAtEndOfFrame();
