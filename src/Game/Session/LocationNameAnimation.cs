@@ -10,6 +10,7 @@ public sealed class LocationNameAnimation : Component
     private readonly string _name;
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 0, Height);
     private readonly Label _label;
+    private IEnumerator<Wait>? _showing;
 
     public LocationNameAnimation(string name)
     {
@@ -26,7 +27,14 @@ public sealed class LocationNameAnimation : Component
         Add(_label).Position = new(0, 2.5f);
         _label.Depth = 1;
         _label.Alpha = 0;
-        Run(Show());
+        _showing = Show();
+    }
+
+    // Another screen may hide it for a while; then it goes on where it was, so that the next place can be named too.
+    public override void Activated()
+    {
+        if (_showing is { } showing)
+            Run(showing);
     }
 
     private IEnumerator<Wait> Show()

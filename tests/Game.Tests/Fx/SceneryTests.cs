@@ -35,6 +35,20 @@ public class SceneryTests
     }
 
     [Fact]
+    public void The_name_of_a_place_goes_though_another_screen_hid_it_meanwhile()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame();
+        SceneSubPanels.Instance!.ShowPlaceName("Here");
+        game.Advance(0.1f);
+        ScreenHelper.Instance.Trigger(PanelStates.Credits);
+        game.Advance(0.1f);
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        game.Until(static () => SceneSubPanels.Instance!.Object.FindBelow<LocationNameAnimation>() is null, "the banner to go", 6);
+    }
+
+    [Fact]
     public void A_blinking_sign_comes_twice_and_is_gone()
     {
         using var game = new TestGame();

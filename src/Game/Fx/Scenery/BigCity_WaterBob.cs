@@ -8,7 +8,14 @@ public sealed class BigCity_WaterBob : Component
     private const float Height = 0.05f * Units.World;
     private const float Seconds = 2;
 
-    public override void Activated() => Object.MoveBy(new Vector2(0, Height), Seconds, Ease.SineInOut).PingPong = true;
+    private Vector2? _home;
+
+    public override void Activated()
+    {
+        // It may have gone in the middle of a wave.
+        Position = _home ??= Position;
+        Object.MoveBy(new Vector2(0, Height), Seconds, Ease.SineInOut).PingPong = true;
+    }
 
     public override void Deactivated() => Object.StopTweens();
 }

@@ -83,6 +83,24 @@ public class BattleScreenTests
         Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Fact]
+    public void A_victory_closed_twice_pays_once_and_leaves_the_table_in_sight()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var payments = 0;
+        GameManager.GoldChanged += _ => payments++;
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
+        game.Advance(1.5f);
+        var screen = ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!;
+        screen.Close();
+        screen.Close();
+        game.Until(static () => !BattleManager.Instance!.inBattle, "the end", 5);
+        game.Frame();
+        Assert.Equal(1, payments);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     private static TestGame Open()
     {
         var game = new TestGame().RollFreely().StartGame();

@@ -110,5 +110,13 @@ public class HudTests
         strip.ClearAndHide();
         game.Frame();
         Assert.Empty(strip.terrainEffectIcons);
+
+        // One ends while it is announced, one before; the last comes all the same.
+        effects.ForEach(strip.AddEffect);
+        game.Advance(0.5f);
+        strip.RemoveEffect(effects[0]);
+        strip.RemoveEffect(effects[1]);
+        game.Advance(4.5f);
+        Assert.Equal([effects[2].Name], strip.terrainEffectIcons.ConvertAll(static icon => icon.Name));
     }
 }

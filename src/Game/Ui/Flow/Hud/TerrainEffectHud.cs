@@ -17,6 +17,7 @@ public sealed class TerrainEffectHud : Component
     private readonly SceneObject _effectIconParent = new("Icons");
     private readonly TerrainEffectDescription _description;
     private bool _collidersEnabled = true;
+    private Routine? _announcing;
 
     public TerrainEffectHud()
     {
@@ -32,23 +33,23 @@ public sealed class TerrainEffectHud : Component
     private List<TerrainEffectIcon> Icons => [.. _effectIconParent.Children.Select(static child => child.Find<TerrainEffectIcon>()).OfType<TerrainEffectIcon>()];
 
     // Also when the table comes back into sight in the middle of an announcement.
-    public override void Activated()
-    {
-        if (_effectQueue.Count > 0)
-            Run(AnnounceEffects());
-    }
+    public override void Activated() => Announce();
 
     public void AddEffect(TerrainEffect effect)
     {
         _effectQueue.Add(effect);
-        if (!Active)
-            Active = true;
-        else if (_effectQueue.Count == 1 && IsActiveInScene)
-            Run(AnnounceEffects());
+        Active = true;
+        Announce();
     }
 
-    /// <summary>The others keep their places.</summary>
+    /// <summary>The others keep their places. One that wasn't announced yet never is.</summary>
     public void RemoveEffect(TerrainEffect effect)
+    {
+        _effectQueue.Remove(effect);
+        RemoveIcons(effect);
+    }
+
+    private void RemoveIcons(TerrainEffect effect)
     {
         foreach (var icon in Icons.Where(icon => icon.effect == effect))
             icon.Destroy();
@@ -74,12 +75,18 @@ public sealed class TerrainEffectHud : Component
     /// <summary>Whether icons that come from now on can be pressed.</summary>
     public void SetIconCollidersActive(bool active) => _collidersEnabled = active;
 
+    private void Announce()
+    {
+        if (_effectQueue.Count > 0 && IsActiveInScene && _announcing is not { IsDone: false })
+            _announcing = Run(AnnounceEffects());
+    }
+
     private IEnumerator<Wait> AnnounceEffects()
     {
         while (_effectQueue is [var next, ..])
         {
             // One that was hidden in the middle of its announcement begins anew.
-            RemoveEffect(next);
+            RemoveIcons(next);
             var icon = new TerrainEffectIcon(next, ShowDescription);
             _effectIconParent.Add(icon);
             icon.Button.IsEnabled = _collidersEnabled;
@@ -88,15 +95,19 @@ public sealed class TerrainEffectHud : Component
             icon.Position = new(icon.CenterOffset, top);
             icon.FadeAll(1, StepSeconds);
             yield return Wait.Seconds(ReadSeconds);
+            if (!icon.IsAlive())
+                continue; // the effect has ended, and left the queue
             icon.FadeBackground(0, StepSeconds);
             yield return Wait.Seconds(StepSeconds);
+            if (!icon.IsAlive())
+                continue;
 
             foreach (var other in Icons.Where(other => other != icon))
                 other.Object.MoveBy(new(0, -RowHeight), StepSeconds);
-            if (icon.IsAlive()) // the effect may have ended by now
-                icon.Object.MoveTo(new((Devices.Current.Window.CanvasSize.X / 2) - FromSide, top), StepSeconds);
+            icon.Object.MoveTo(new((Devices.Current.Window.CanvasSize.X / 2) - FromSide, top), StepSeconds);
             yield return Wait.Seconds(StepSeconds);
-            _effectQueue.Remove(next);
+            if (icon.IsAlive())
+                _effectQueue.Remove(next);
             yield return Wait.NextFrame;
         }
     }

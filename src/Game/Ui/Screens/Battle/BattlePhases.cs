@@ -75,7 +75,7 @@ internal static class BattlePhases
         GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle) // part of every game
         {
             Experience = 184, ExperienceBonuses = [new("Victory_GroupBonus", 24), new("Victory_VariationBonus", 12)],
-            Gold = 96, GoldBonuses = [new("Victory_GoldItemBonus", 8)], Items = [items[0], items[1]],
+            Diamonds = 2, Gold = 96, GoldBonuses = [new("Victory_GoldItemBonus", 8)], Items = [items[0], items[1]],
         }));
     }
 

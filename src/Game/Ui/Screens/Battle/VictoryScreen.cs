@@ -41,14 +41,13 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
 
     public override void EachFrame() => _timerToClose += Clock.Current.GameDelta;
 
-    /// <summary>Not at once: whoever still presses keys from the battle should see it.</summary>
+    /// <summary>Not at once: whoever still presses keys from the battle should see it. And only once: going back twice would leave the table.</summary>
     public override void Close()
     {
-        if (_timerToClose <= ClosableSeconds)
+        if (!Active || _timerToClose <= ClosableSeconds || ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory)
             return;
-        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
-            ScreenHelper.Instance.Trigger(PanelStates.Back);
         Active = false;
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
     }
 
     public IEnumerator<Wait> ShowAsync(Victory victory)
@@ -69,6 +68,7 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
         {
             { Type: VictoryType.Quest } => "Victory_Quest_Title",
             { Type: VictoryType.SecretEncounter } => "Victory_SecretEncounter_Title",
+            _ when GameManager.Instance.placeGO is { IsDailyDungeonBossRoom: true } => "Place_DailyDungeon_Completed",
             { Type: VictoryType.Treasure } => "Victory_Treasure_Title",
             _ => "Victory_Battle_Title",
         });
@@ -81,7 +81,7 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
         AddResource("stat_special", victory.Experience, "Victory_XpForParty", victory.ExperienceBonuses, new(hasGold ? -ColumnX : 0, top));
         AddResource("icon_gold", victory.Gold, "Victory_GoldForParty", victory.GoldBonuses, new(victory.Experience > 0 ? ColumnX : 0, top));
         if (victory.Diamonds > 0)
-            AddText(Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.HeadingText, new(0, top - 52), 200);
+            AddText(Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.HeadingText, new(victory.Experience > 0 ? ColumnX : 0, top - 52), 124);
         AddItem(victory);
         PlayVictoryMusic(victory.Jingle);
     }

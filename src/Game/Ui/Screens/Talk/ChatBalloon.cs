@@ -107,7 +107,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
         var (text, cut) = (options.text, 0);
         while (cut < _written)
-            cut += Markup.IconAt(text, cut) is { } icon ? icon.Length + 2 : Math.Max(1, Markup.TagAt(text, cut));
+            cut += Markup.UnitAt(text, cut);
         _textLabel.Text = $"{text[..cut]}[00]{text[cut..]}";
     }
 

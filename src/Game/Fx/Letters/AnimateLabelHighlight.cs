@@ -1,0 +1,27 @@
+namespace FiveChairs.Game;
+
+/// <summary>Lets a light run over the letters of the label beside it.</summary>
+public sealed class AnimateLabelHighlight : LetterEffect
+{
+    private const string Light = "[FFFFFF]";
+
+    private int _lit = -1;
+
+    /// <summary>Runs a second.</summary>
+    public float speedFactor { get; set; } = 1;
+
+    public override void EachFrame()
+    {
+        var share = (float)(Clock.Current.Game * speedFactor % 1);
+        var letter = (int)(share * Whole.Length);
+        if (letter == _lit)
+            return;
+        _lit = letter;
+        var start = 0;
+        while (start < Whole.Length && start + Markup.UnitAt(Whole, start) <= letter)
+            start += Markup.UnitAt(Whole, start);
+        // It jumps over tags and icons.
+        if (start < Whole.Length && Markup.UnitAt(Whole, start) == 1)
+            Show($"{Whole[..start]}{Light}{Whole[start]}[-]{Whole[(start + 1)..]}");
+    }
+}
