@@ -9,7 +9,10 @@ public sealed class AlphaFadeInOut_CustomAnimationEffect : Component
     private float _time;
 
     // A layer of its own fades as a whole, whatever its parts do.
-    public override void Wake() => _layer = Object.Attach(new Panel { Alpha = 0, Depth = Object.Parent?.FindAbove<Panel>()?.Depth ?? 0 });
+    public override void Wake() => _layer = Object.Attach(new Panel { Alpha = 0 });
+
+    // By now it hangs where it stays.
+    public override void Start() => _layer?.Depth = Object.Parent?.FindAbove<Panel>()?.Depth ?? 0;
 
     public override void EachFrame()
     {

@@ -42,6 +42,10 @@ public partial class Effect
         // Signs must stay readable when the effect is mirrored.
         if (part.Frames.Length == 0 && Scale.X < 0)
             sprite.FlipX = true;
+        if (IsMirrored)
+            (sprite.FlipX, sprite.FlipY) = (!sprite.FlipX, true);
+        if (part.Delay <= 0 && !HasPath)
+            KeepInSight(part, sprite.NaturalSize);
         if (part.Frames.Length > 0)
             Animate(sprite, part);
         var passed = 0f;
@@ -63,6 +67,14 @@ public partial class Effect
         }
 
         sprite.Active = false;
+    }
+
+    // The heads of the largest monsters touch the upper edge.
+    private void KeepInSight(EffectPart part, Vector2 picture)
+    {
+        var room = (new Vector2(Units.Width, Units.Height) - (picture * part.Size)) / 2;
+        if (room is { X: > 0, Y: > 0 })
+            Position = Vector2.Clamp(Position + part.At, -room, room) - part.At;
     }
 
     private void Animate(Sprite sprite, EffectPart part)

@@ -19,6 +19,9 @@ public partial class Effect : Component, INamed
     [Authored]
     public bool MirrorWhenUsedOnPlayers { get; set; }
 
+    /// <summary>This showing is upside down: monsters aim at the party from above.</summary>
+    public bool IsMirrored { get; set; }
+
     /// <summary>Seconds before its sound.</summary>
     [Authored]
     public float AudioDelay { get; set; }

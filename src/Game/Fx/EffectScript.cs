@@ -1,23 +1,54 @@
 namespace FiveChairs.Game;
 
-/// <summary>What an effect does besides being seen.</summary>
-public enum EffectScript
+/// <summary>What an effect does besides being seen, and the settings of those scripts that have some.</summary>
+public sealed class EffectScript
 {
-    PlayAtCaster = 0,
-    NaPalm = 1,
-    SpeechBubble = 2,
-    AlphaFadeInOut = 3,
-    StopAnimationAndFade = 4,
-}
-
-public static class EffectScripts
-{
-    public static Component Make(this EffectScript script) => script switch
+    public enum Script
     {
-        EffectScript.PlayAtCaster => new PlayAtCaster_CustomAnimationEffect(),
-        EffectScript.NaPalm => new NaPalm_CustomAnimationEffect(),
-        EffectScript.SpeechBubble => new SpeechBubble_CustomAnimationEffect(),
-        EffectScript.AlphaFadeInOut => new AlphaFadeInOut_CustomAnimationEffect(),
-        _ => new StopAnimationSetSpriteAndFade_CustomAnimationEffect(),
+        PlayAtCaster = 0,
+        NaPalm = 1,
+        SpeechBubble = 2,
+        AlphaFadeInOut = 3,
+        StopAnimationAndFade = 4,
+    }
+
+    [Authored]
+    public Script Does { get; set; }
+
+    /// <summary>A speech bubble says one of these lines.</summary>
+    [Authored]
+    public ChatCategory Category { get; set; } = ChatCategory.Critical;
+
+    /// <summary>Or one of these, where there are none.</summary>
+    [Authored]
+    public List<string> Lines { get; set; } = [];
+
+    /// <summary>Seconds until the animation stops.</summary>
+    [Authored]
+    public float StopsAfter { get; set; }
+
+    /// <summary>It stops on this one.</summary>
+    [Authored, Refers("sprites")]
+    public string Picture { get; set; } = "";
+
+    [Authored]
+    public float FadesAfter { get; set; }
+
+    [Authored]
+    public float FadeSeconds { get; set; }
+
+    [Authored]
+    public bool FadesToBlack { get; set; }
+
+    public Component Make() => Does switch
+    {
+        Script.PlayAtCaster => new PlayAtCaster_CustomAnimationEffect(),
+        Script.NaPalm => new NaPalm_CustomAnimationEffect(),
+        Script.SpeechBubble => new SpeechBubble_CustomAnimationEffect { Category = Category, Spare = Lines },
+        Script.AlphaFadeInOut => new AlphaFadeInOut_CustomAnimationEffect(),
+        _ => new StopAnimationSetSpriteAndFade_CustomAnimationEffect
+        {
+            stopAnimationTime = StopsAfter, spriteToSet = Picture, delayBeforeFade = FadesAfter, fadeTime = FadeSeconds, fadeSpriteToBlack = FadesToBlack,
+        },
     };
 }

@@ -13,7 +13,7 @@ public sealed class SpeechBubble_CustomAnimationEffect : Component, ICustomAnima
     public ChatCategory Category { get; set; } = ChatCategory.Critical;
 
     /// <summary>For occasions without lines.</summary>
-    public List<string> Spare { get; } = [];
+    public IReadOnlyList<string> Spare { get; init; } = [];
 
     public Label Text { get; } = Skin.Literal("");
 

@@ -57,6 +57,52 @@ public class EffectTests
     }
 
     [Fact]
+    public void A_blow_at_the_party_is_seen_from_the_other_side_and_at_its_layer()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        Scene.Current.Find<EffectTemplates>()!["claw"] = new Effect
+        {
+            Name = "claw", MirrorWhenUsedOnPlayers = true, canNotInvert = true, parts = [new EffectPart { Picture = "icon_gold", Seconds = 1.2f }],
+            scripts = [new EffectScript { Does = EffectScript.Script.AlphaFadeInOut }],
+        };
+        var (member, monster) = (GameManager.Instance.players.Values[0], GameManager.Instance.monsterManager.GetFirstTargetableMonster()!);
+        var atMember = member.CreateEffect("claw", caster: monster)!;
+        var atMonster = monster.CreateEffect("claw", caster: member)!;
+        game.Advance(0.6f);
+        Assert.True(atMember.Object.FindBelow<Sprite>() is { FlipX: true, FlipY: true });
+        Assert.True(atMonster.Object.FindBelow<Sprite>() is { FlipX: false, FlipY: false });
+        Assert.Equal(Layer.Get<Panel>().Depth, atMember.Get<Panel>().Depth);
+        Assert.Equal(1, atMember.Get<Panel>().Alpha);
+        game.Advance(0.5f);
+        Assert.InRange(atMember.Get<Panel>().Alpha, 0.05f, 0.5f);
+    }
+
+    [Fact]
+    public void An_effect_can_speak_and_freeze()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var templates = Scene.Current.Find<EffectTemplates>()!;
+        templates["shout"] = new Effect
+        {
+            Name = "shout", Lifetime = 5, scripts = [new EffectScript { Does = EffectScript.Script.SpeechBubble, Category = (ChatCategory)9999, Lines = ["Ha!"] }],
+        };
+        templates["ash"] = new Effect
+        {
+            Name = "ash", Lifetime = 5, parts = [new EffectPart { Picture = "icon_gold", Seconds = 5 }],
+            scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
+        };
+        var member = GameManager.Instance.players.Values[0];
+        Assert.Equal("Ha!", member.CreateEffect("shout")!.Object.FindBelow<Label>()!.Text);
+
+        var ash = member.CreateEffect("ash")!;
+        game.Advance(0.7f);
+        var sprite = ash.Object.FindBelow<Sprite>()!;
+        Assert.Equal(("icon_diamond", 1f), (sprite.Picture, sprite.Alpha));
+        game.Advance(1);
+        Assert.Equal(0, sprite.Alpha);
+    }
+
+    [Fact]
     public void Numbers_over_one_fighter_never_cover_each_other()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");

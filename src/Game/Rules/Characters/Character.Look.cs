@@ -127,8 +127,7 @@ public abstract partial class Character
         if (_invertEffect && !effect.canNotInvert)
             effect.Scale *= new Vector2(-1, 1);
         _invertEffect = !_invertEffect;
-        if (effect.MirrorWhenUsedOnPlayers && isPlayer && caster is not null && caster != this && effect.Object.FindBelow<Sprite>() is { } sprite)
-            sprite.FlipX = sprite.FlipY = true;
+        effect.IsMirrored = effect.MirrorWhenUsedOnPlayers && isPlayer && caster is not null && caster != this;
     }
 
     /// <summary>Sends it along its path, upwards for those at the table; answers how long that takes.</summary>
