@@ -128,33 +128,11 @@ public sealed partial class HUD
         terrainEffectHud.ClearAndHide();
     }
 
-    public void PlayInitiative(int position, bool isPlayer)
-    {
-        _acting?.EnableInitiativeHighlight(false);
-        _acting = PortraitAt(position, isPlayer);
-        _acting?.EnableInitiativeHighlight(true);
-    }
-
-    public void HideInitiative(int position, bool isPlayer)
-    {
-        _acting = null;
-        if (isPlayer)
-            PortraitAt(position, true)?.UpdateInitiativeNumber(-1, true, false);
-        else
-            PortraitAt(position, false)?.EnableInitiativeHighlight(false);
-    }
-
-    /// <summary>The menu may point at the acting member itself.</summary>
-    public void PointAtActing(bool shown) => _acting?.initiativeHighlight.Active = shown;
-
     public void AddTerrainEffect(TerrainEffect effect) => terrainEffectHud.AddEffect(effect);
 
     public void RemoveTerrainEffect(TerrainEffect effect) => terrainEffectHud.RemoveEffect(effect);
 
     public void ClearTerrainEffects() => terrainEffectHud.ClearAndHide();
-
-    private CharacterHUD? PortraitAt(int position, bool isPlayer) =>
-        isPlayer ? playerHUDs.ElementAtOrDefault(position) : monsterHUDs.ElementAtOrDefault(position);
 
     private static void Retire(PlayerHUD portrait, Character member)
     {

@@ -21,8 +21,6 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle, IOnLanguag
     private PanelStates _leftFor;
     private VovSimpleButton? _lastFocus;
 
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_lastFocus ?? _addMonsterButton!)); // built by then
-
     private static GameManager Session => GameManager.Instance;
 
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
@@ -148,30 +146,6 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle, IOnLanguag
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
-    {
-        switch (evt)
-        {
-            case InputEvents.TabLeft:
-                PreviousMonster();
-                break;
-            case InputEvents.TabRight:
-                NextMonster();
-                break;
-            case InputEvents.Action2:
-                AddMonster();
-                break;
-            case InputEvents.Action3:
-                RemoveRandomMonster();
-                break;
-            default:
-                base.OnKeyPress(evt, pressed);
-                return;
-        }
-
-        MediaLibrary.PlayTapSound();
-    }
-
     /// <summary>The own buttons, then the monsters on the table, which a press removes.</summary>
     protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
     [
@@ -181,14 +155,6 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle, IOnLanguag
 
     private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
         && ((quest.questType == QuestType.Collect && quest.monstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
-
-    // Who stands on the table can be reached, and the battle may begin by now.
-    private void RefreshFocus()
-    {
-        _lastFocus = ControllerSelector.Instance.CurrentSelection;
-        ControllerSelector.Instance.Reset();
-        _lastFocus = null;
-    }
 
     private void Browse(int step)
     {

@@ -1,0 +1,63 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// The list of consumables; what is no use now stays in it, dimmed.
+public sealed partial class PlayerUseItemScreen
+{
+    private void BuildRows()
+    {
+        if (_list is null)
+            return;
+        _list.Content.DestroyAllChildren();
+        _items.Clear();
+        var width = _list.ViewSize.X - 12;
+        var row = 0;
+        foreach (var (item, count) in Session.itemInventory)
+        {
+            if (item.itemType != ItemType.Usable)
+                continue;
+            var line = new ListRow(width, item.SpriteName, RowHeight) { Name = $"Item {item.Name}", Position = new(-5, -row * RowStep) };
+            line.Icon?.Thing = item.Name;
+            _list.Content.Add(line);
+            line.Caption.Text = item.ItemName(1);
+            line.Caption.Position += new Vector2(0, 7);
+            line.Detail.Text = $"x{count}";
+            line.Add(Explanation(item, line.Caption));
+            if (CanUse(item))
+            {
+                _items[row] = item;
+                line.Button.SetClickDelegate(nameof(SelectItem), this, row);
+            }
+            else
+            {
+                line.Button.IsEnabled = false;
+                line.Icon?.IsGrey = true;
+                foreach (var part in line.Object.AllBelow<Widget>())
+                    part.Alpha = 0.5f;
+            }
+
+            row++;
+        }
+
+        _list.Reset();
+    }
+
+    private static Label Explanation(Item item, Label caption)
+    {
+        var text = Skin.Literal((item.Description ?? item.UseDescription).Replace('\n', ' '), Skin.SmallText);
+        (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(200, 12));
+        (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk);
+        return text;
+    }
+
+    private bool CanUse(Item item)
+    {
+        var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+        if (IsInBattle)
+            return item.UsableInsideBattle && (!raises || Session.DeadPlayers() > 0);
+        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Session.placeGO is not { IsDungeon: true })
+            return false;
+        return item.UsableOutsideBattle && _user is { } user && user.isDead == raises;
+    }
+}
