@@ -52,13 +52,26 @@ public sealed partial class ScrollView : Panel, IDragged
         get
         {
             var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-            foreach (var widget in Content.AllBelow<Widget>(hiddenToo: false))
-            {
-                var bounds = widget.Bounds;
-                Include(widget, new(bounds.Left, bounds.Bottom));
-                Include(widget, new(bounds.Right, bounds.Top));
-            }
+            IncludeAll(Content);
             return low.X > high.X ? default : new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+
+            // Asked whenever the picture changes, so it allocates nothing.
+            void IncludeAll(SceneObject thing)
+            {
+                if (!thing.Active)
+                    return;
+                for (var i = 0; i < thing.Components.Count; i++)
+                {
+                    if (thing.Components[i] is not Widget widget)
+                        continue;
+                    var bounds = widget.Bounds;
+                    Include(widget, new(bounds.Left, bounds.Bottom));
+                    Include(widget, new(bounds.Right, bounds.Top));
+                }
+
+                for (var i = 0; i < thing.Children.Count; i++)
+                    IncludeAll(thing.Children[i]);
+            }
 
             void Include(Widget widget, Vector2 corner)
             {

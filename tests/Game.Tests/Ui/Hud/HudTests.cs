@@ -21,6 +21,21 @@ public class HudTests
     }
 
     [Fact]
+    public void Bars_of_monsters_come_one_after_the_other()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        var coming = game.Run(Hud.InitHUDs());
+        List<int> shown = [];
+        while (!coming.IsDone)
+        {
+            shown.Add(Hud.monsterHUDs.Count(static portrait => portrait.Active));
+            game.Frame();
+        }
+
+        Assert.Equal([1, 2, 3], shown.Distinct());
+    }
+
+    [Fact]
     public void A_hit_shows_at_once_what_is_being_lost_and_the_bar_follows()
     {
         using var game = new TestGame().StartFight("Bat");

@@ -17,6 +17,9 @@ public sealed partial class HUD
     private static readonly int[] HealthBarWidths = [32, 42, 54, 96];
 
     private readonly HashSet<CharacterHUD> _inUse = [];
+
+    // Numbered already, but still to come.
+    private readonly HashSet<CharacterHUD> _arriving = [];
     private CharacterHUD? _acting;
 
     public void UpdateBattleHUDs(Character? activeCharacter)
@@ -42,6 +45,8 @@ public sealed partial class HUD
             if (portrait is null)
                 continue;
             number++;
+            if (_arriving.Contains(portrait))
+                continue;
             portrait.Active = true;
             _inUse.Add(portrait);
             portrait.UpdateInitiativeNumber(number, character.isPlayer, portrait == _acting);
@@ -66,12 +71,17 @@ public sealed partial class HUD
     /// <summary>Shows the monsters' portraits one after the other, those who act last first.</summary>
     public IEnumerator<Wait> InitHUDs()
     {
-        foreach (var character in (BattleManager.Instance?.Initiative.initiative ?? []).AsEnumerable().Reverse().ToList())
+        var order = (BattleManager.Instance?.Initiative.initiative ?? []).AsEnumerable().Reverse().ToList();
+        _arriving.UnionWith(monsterHUDs);
+        UpdateBattleHUDs(null);
+        foreach (var character in order)
         {
             if (!character.isPlayer)
                 InitSpeficicMonsterHUD(character);
             yield return Wait.Seconds(PortraitSeconds);
         }
+
+        _arriving.Clear();
 
         yield return Wait.Seconds(SettleSeconds);
     }
@@ -80,7 +90,7 @@ public sealed partial class HUD
     {
         if (monster is null || monster.position < 0 || monster.position >= monsterHUDs.Count)
             return;
-        monsterHUDs[monster.position].Active = true;
+        _arriving.Remove(monsterHUDs[monster.position]);
         UpdateBattleHUDs(null);
     }
 
@@ -123,6 +133,7 @@ public sealed partial class HUD
     public void HideBattleHUD()
     {
         _acting = null;
+        _arriving.Clear();
         HideMonsterHUDs();
         HidePlayerInitiatives();
         terrainEffectHud.ClearAndHide();
