@@ -31,7 +31,7 @@ internal sealed partial class PlayWindow
         _probe = launch.IsProbed ? new() : null;
         // Read while the system opens the window.
         _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
-        _library = Task.Run(() => GameLibrary.Load(new ContentFolder(content)));
+        _library = Task.Run(() => ReadLibrary(content));
         _font = Task.Run(async () => new ScreenFont(await _atlas));
         _graphics = new GraphicsDeviceManager(this)
         {
@@ -54,6 +54,8 @@ internal sealed partial class PlayWindow
 
     protected override void LoadContent()
     {
+        if (!Sdl.HasDisplay && _launch.Picture is null)
+            throw new NoSuitableGraphicsDeviceException("There is no display.");
         var atlas = _atlas.GetAwaiter().GetResult();
         var font = _font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
@@ -80,6 +82,15 @@ internal sealed partial class PlayWindow
             Setups.Open(name);
         }
         _time.Start();
+    }
+
+    private static GameLibrary ReadLibrary(string folder)
+    {
+        var content = new ContentFolder(folder);
+        var library = GameLibrary.Load(content);
+        foreach (var problem in content.Problems)
+            Log.Error($"{problem}");
+        return library;
     }
 
     private void AddSound()

@@ -13,6 +13,9 @@ internal static class Sdl
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watcher(IntPtr data, IntPtr happened);
 
+    /// <summary>Whether a window can be seen; without a display the library draws into the void.</summary>
+    public static bool HasDisplay => Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) is not ("offscreen" or "dummy");
+
     [DllImport(Library, EntryPoint = "SDL_AddEventWatch", CallingConvention = CallingConvention.Cdecl)]
     public static extern void AddEventWatch(Watcher watcher, IntPtr data);
 
@@ -27,6 +30,9 @@ internal static class Sdl
 
     [DllImport(Library, EntryPoint = "SDL_free", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Free(IntPtr memory);
+
+    [DllImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver", CallingConvention = CallingConvention.Cdecl)]
+    private static extern IntPtr GetCurrentVideoDriver();
 
     // The same file that MonoGame has loaded; its name differs between systems.
     private static IntPtr Resolve(string name, Assembly assembly, DllImportSearchPath? path)
