@@ -1,0 +1,56 @@
+namespace FiveChairs.Game;
+
+/// <summary>Fights to look at.</summary>
+internal static class BattleSetups
+{
+    private static readonly (string Person, string Class, string Race)[] Party =
+    [
+        ("Player-Rocker", "Class-Barbarian", "Race-Dwarf"),
+        ("Player-Goth", "Class-Cleric", "Race-Elf"),
+        ("Player-Jock", "Class-Knight", "Race-Human"),
+        ("Player-Labrat", "Class-Mage", "Race-Whitebeard"),
+        ("Player-Surfer", "Class-Hunter", "Race-Deepling"),
+    ];
+
+    /// <summary>A full party in the forest against bandits, a boar and a slime.</summary>
+    [Setup("battle")]
+    private static void ShowBattle() => Begin("Place_Forest", level: 4, "Bandit", "Bandit", "Boar", "Iron Boar", "Ooze");
+
+    /// <summary>The largest monster there is.</summary>
+    [Setup("dragon")]
+    private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");
+
+    /// <summary>As many as the table holds.</summary>
+    [Setup("swarm")]
+    private static void ShowSwarm() => Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Skeleton", 4), "Ghost", "Zombie", "Vampire Bat"]);
+
+    private static void Begin(string place, int level, params string[] monsters)
+    {
+        var session = GameManager.Instance;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        session.ChangePlace(place, false, false);
+        for (var chair = 0; chair < Party.Length; chair++)
+        {
+            var library = GameLibrary.Instance;
+            var (person, type, race) = Party[chair];
+            if (library.GetPlayerByName(person) is not { } template || library.GetClassByName(type) is not { } ofClass || library.GetRaceByName(race) is not { } ofRace)
+                continue;
+            var member = session.CreateNewPlayer(template, ofClass, ofRace, chair, false);
+            member.Level = level;
+            while (member.skills.Find(static skill => !skill.IsMaxLevel) is { } next && member.UpgradeSkill(next))
+            {
+            }
+
+            member.FullHeal();
+        }
+
+        foreach (var monster in monsters)
+        {
+            if (GameLibrary.Instance.GetMonster(monster) is { } template)
+                session.monsterManager.AddMonster(template);
+        }
+
+        session.monsterManager.UpdateAllPositions(sort: true);
+        BattleManager.Instance?.StartBattle(0);
+    }
+}
