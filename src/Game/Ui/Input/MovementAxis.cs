@@ -23,7 +23,8 @@ internal sealed class MovementAxis(string evt, Func<Pad, Vector2> stick, string 
         {
             foreach (var binding in bindings)
             {
-                if (binding.Event == direction && binding.IsHeld(devices))
+                // A short tap may begin and end between two frames.
+                if (binding.Event == direction && (binding.IsHeld(devices) || binding.IsPressed(devices)))
                     return 1;
             }
 
