@@ -6,6 +6,7 @@ public sealed partial class BattleManager
     {
         Scene.Current.Find<Devices>()?.Pointer.Select(null);
         Initiative.NextTurn();
+        DelayManager.Instance.EnemiesInARow = ActiveCharacter is MonsterCharacter ? DelayManager.Instance.EnemiesInARow + 1 : 0;
         if (Initiative.roundOver)
         {
             fight.Rounds++;

@@ -3,6 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>The rhythm of a battle: its pauses, in seconds of game time.</summary>
 public sealed class DelayManager
 {
+    // So that even seven of them don't keep the player waiting over five seconds.
+    private const float HasteOfEach = 0.25f;
+
     public static DelayManager Instance => Scene.Current.Find<DelayManager>() ?? Scene.Current.Provide(new DelayManager());
 
     /// <summary>For simulations: nobody watches.</summary>
@@ -25,35 +28,40 @@ public sealed class DelayManager
         RerollDelay = 0,
     };
 
-    public float FloaterDelay { get; set; } = 0.25f;
+    /// <summary>How many enemies have had their turn since the party last acted. The more, the brisker they are.</summary>
+    public int EnemiesInARow { get; set; }
 
-    public float SavingThrowDelay { get; set; } = 0.9f;
+    private float Haste => 1 / (1 + (HasteOfEach * Math.Max(0, EnemiesInARow - 1)));
 
-    public float SkillApplyEffectDelay { get; set; } = 0.2f;
+    public float FloaterDelay { get; set; } = 0.2f;
 
-    public float SkillWaitBeforeCBDelay { get; set; } = 0.3f;
+    public float SavingThrowDelay { get => field * Haste; set; } = 0.5f;
 
-    public float ConditionApplyDamageDelay { get; set; } = 0.6f;
+    public float SkillApplyEffectDelay { get => field * Haste; set; } = 0.15f;
 
-    public float CharacterPassiveModifiersDelay { get; set; } = 0.5f;
+    public float SkillWaitBeforeCBDelay { get => field * Haste; set; } = 0.15f;
 
-    public float CharacterCriticalEffectDelay { get; set; } = 0.5f;
+    public float ConditionApplyDamageDelay { get => field * Haste; set; } = 0.3f;
 
-    public float CharacterConditionDelay { get; set; } = 0.3f;
+    public float CharacterPassiveModifiersDelay { get; set; } = 0.3f;
 
-    public float CharacterCounterDelay { get; set; } = 0.3f;
+    public float CharacterCriticalEffectDelay { get; set; } = 0.35f;
 
-    public float CharacterCounterAttackDelay { get; set; } = 0.4f;
+    public float CharacterConditionDelay { get; set; } = 0.2f;
 
-    public float PlayerNextTurnDelay { get; set; } = 0.3f;
+    public float CharacterCounterDelay { get; set; } = 0.25f;
 
-    public float MonsterAttackDelay { get; set; } = 0.4f;
+    public float CharacterCounterAttackDelay { get; set; } = 0.3f;
 
-    public float CharacterPostActionDelay { get; set; } = 0.3f;
+    public float PlayerNextTurnDelay { get; set; } = 0.15f;
 
-    public float CharacterPreActionDelay { get; set; } = 0.2f;
+    public float MonsterAttackDelay { get => field * Haste; set; } = 0.2f;
+
+    public float CharacterPostActionDelay { get => field * Haste; set; } = 0.15f;
+
+    public float CharacterPreActionDelay { get => field * Haste; set; } = 0.1f;
 
     public float LocationNameDisplayDelay { get; set; } = 2;
 
-    public float RerollDelay { get; set; } = 0.5f;
+    public float RerollDelay { get; set; } = 0.4f;
 }

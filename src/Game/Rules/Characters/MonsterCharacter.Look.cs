@@ -30,8 +30,9 @@ public partial class MonsterCharacter
     [Authored]
     public int idleFramerate { get; set; } = 2;
 
+    /// <summary>An attack has five frames: 0.4 seconds.</summary>
     [Authored]
-    public int attackFramerate { get; set; } = 2;
+    public int attackFramerate { get; set; } = 12;
 
     /// <summary>The frame of the attack, counted from 1, on which the hit lands.</summary>
     [Authored]

@@ -65,7 +65,7 @@ public partial class MonsterCharacter : Character
     public List<Character> shapes { get; set; } = [];
 
     [Authored("says")]
-    public ChatCategory chatOnAction { get; set; }
+    public ChatCategory chatOnAction { get; set; } = ChatCategory.None;
 
     [Authored("saysChance")]
     public int chatProbability { get; set; }
