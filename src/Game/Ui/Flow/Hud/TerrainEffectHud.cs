@@ -11,6 +11,9 @@ public sealed class TerrainEffectHud : Component
     private const float FromTop = 40;
     private const float FromSide = 16;
     private const float StepSeconds = 0.5f;
+
+    // On the free middle of the table: above it hang the place's name and the monsters' bars.
+    private const float AnnouncementHeight = -46;
     private const float ReadSeconds = 1.5f;
 
     private readonly List<TerrainEffect> _effectQueue = [];
@@ -89,10 +92,11 @@ public sealed class TerrainEffectHud : Component
             RemoveIcons(next);
             var icon = new TerrainEffectIcon(next, ShowDescription);
             _effectIconParent.Add(icon);
-            icon.Button.IsEnabled = _collidersEnabled;
+            if (!_collidersEnabled)
+                icon.Button.IsEnabled = false;
             yield return Wait.EndOfFrame;
             var top = (Devices.Current.Window.CanvasSize.Y / 2) - FromTop;
-            icon.Position = new(icon.CenterOffset, top);
+            icon.Position = new(icon.CenterOffset, AnnouncementHeight);
             icon.FadeAll(1, StepSeconds);
             yield return Wait.Seconds(ReadSeconds);
             if (!icon.IsAlive())

@@ -29,7 +29,7 @@ public sealed class TerrainEffectIcon : Component
         foreach (var widget in (Widget[])[_icon, _background, _nameLabel])
             widget.Alpha = 0;
         Object.Attach(new HitBox());
-        Button = Object.Attach(new VovSimpleButton());
+        Button = Object.Attach(new VovSimpleButton { defaultLabelColor = Skin.Paper });
         Button.SetClickDelegate(nameof(ShowDescription), this);
         Object.Attach(new Hint(() => (effect.EffectName, effect.EffectDescription)));
     }
