@@ -27,8 +27,10 @@ internal static class BattleSetups
     private static void Begin(string place, int level, params string[] monsters)
     {
         var session = GameManager.Instance;
+        SaveManager.Instance.CreateNewSave(0); // nobody answers a press on a chair without a campaign
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         session.ChangePlace(place, false, false);
+        session.FirstVisit = false; // then the terrain wouldn't act
         for (var chair = 0; chair < Party.Length; chair++)
         {
             var library = GameLibrary.Instance;

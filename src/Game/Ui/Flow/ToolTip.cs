@@ -8,10 +8,14 @@ public sealed class ToolTip : Component
     private const float MaxWidth = 180;
     private const float Margin = 16;
     private const float CursorDistance = 14;
+    private const float Gap = 6;
+
+    // Beside anything higher it would be too far from the mouse.
+    private const float LargestCovered = 40;
 
     private readonly Sprite _bg = Skin.Frame(Skin.Tooltip, 0, 0);
-    private readonly Label _title = Skin.Literal("", Skin.BodyText);
-    private readonly Label _text = Skin.Literal("", Skin.SmallText);
+    private readonly Label _title = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _text = Skin.Literal("", Skin.SmallText).OnPicture();
     private double _initTime;
     private bool _initialized;
 
@@ -62,17 +66,20 @@ public sealed class ToolTip : Component
     {
         _initialized = false;
         if (visible)
-            _bg.Object.ScenePosition = PlaceFor(Devices.Current.Pointer.Position);
+            _bg.Object.ScenePosition = PlaceFor(Devices.Current.Pointer);
         _bg.Active = visible;
     }
 
-    // Below the pointer, or above it near the lower edge; never beyond the window.
-    private Vector2 PlaceFor(Vector2 pointer)
+    // Below what it explains, or above near the lower edge; never beyond the window.
+    private Vector2 PlaceFor(Pointer pointer)
     {
         var room = (Devices.Current.Window.CanvasSize - _bg.Size) / 2;
-        var y = pointer.Y - CursorDistance - (_bg.Size.Y / 2);
+        var (bottom, top) = (pointer.Position.Y - CursorDistance, pointer.Position.Y + CursorDistance);
+        if (pointer.Hovered is { } box && box.SceneBounds is { Height: < LargestCovered } bounds)
+            (bottom, top) = (Math.Min(bottom, bounds.Bottom - Gap), Math.Max(top, bounds.Top + Gap));
+        var y = bottom - (_bg.Size.Y / 2);
         if (y < -room.Y)
-            y = pointer.Y + CursorDistance + (_bg.Size.Y / 2);
-        return new(Math.Clamp(pointer.X, -room.X, Math.Max(-room.X, room.X)), Math.Min(y, room.Y));
+            y = top + (_bg.Size.Y / 2);
+        return new(Math.Clamp(pointer.Position.X, -room.X, Math.Max(-room.X, room.X)), Math.Min(y, room.Y));
     }
 }

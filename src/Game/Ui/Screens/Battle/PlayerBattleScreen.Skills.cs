@@ -16,6 +16,7 @@ public sealed partial class PlayerBattleScreen
 
         DropSkill();
         _skillToConfirm = skill;
+        ToolTip.HideToolTip(); // the card says it all
         _skillConfirmWindow.Show(skill, canConfirm: !skill.IsTargetable);
         foreach (var button in _skillButtons)
             button.IsChosen = button.skill == skill;

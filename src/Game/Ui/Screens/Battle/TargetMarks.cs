@@ -8,6 +8,9 @@ public sealed class TargetMarks : Component
     private const float OverBar = 4;
     private const float OverHead = 2;
 
+    // Higher up, the commands would hide the mark of whoever sits in the middle.
+    private const float HighestOverParty = -91;
+
     private readonly List<TurnMarker> _marks = [];
 
     private static GameManager Session => GameManager.Instance;
@@ -40,7 +43,8 @@ public sealed class TargetMarks : Component
             _marks.Add(Add(new TurnMarker(picture) { Name = "Mark" }));
         _marks[index].Picture = picture;
         var top = Scene.Current.Find<HUD>()?.TopOf(target) ?? target.Object.ToScene(target.LocalFXPos);
-        _marks[index].Position = Object.FromScene(top + new Vector2(0, over));
+        var place = Object.FromScene(top + new Vector2(0, over));
+        _marks[index].Position = target is PlayerCharacter ? place with { Y = Math.Min(place.Y, HighestOverParty) } : place;
         _marks[index].Active = true;
     }
 }
