@@ -6,6 +6,9 @@ public sealed partial class BattleManager
     // Something that should have ended long ago must not hold the table up for ever.
     private const float PatienceSeconds = 10;
 
+    /// <summary>The player went elsewhere and can't come back to it.</summary>
+    private static bool HasLeft => MasterManager.Instance is { IsInBattleMode: false };
+
     private bool IsOver => Formation.MonstersAlive == 0 || Session.PlayersAlive() == 0 || HasFled;
 
     /// <summary>Fights the monsters on the table to the end. While a battle runs, no other begins.</summary>
@@ -13,7 +16,7 @@ public sealed partial class BattleManager
     /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>
     public IEnumerator<Wait> BattleMode(bool isQuestBattle, int difficultyDiamonds)
     {
-        if (inBattle)
+        if (inBattle || _isAmbushing)
         {
             Log.Warning("A battle runs already; no other was begun");
             yield break;
@@ -22,22 +25,28 @@ public sealed partial class BattleManager
         inBattle = true;
         Outcome = BattleOutcome.None;
         currentBattleIsQuestBattle = isQuestBattle;
+        yield return Wait.For(Play(isQuestBattle, difficultyDiamonds));
+
+        // However it ended, even by a fault: the table is free for the next one.
+        if (Outcome == BattleOutcome.None)
+            ClearCharHudAndStates();
+        Formation.Reset();
+        EndBattle();
+        IBattleView.Current?.UpdateHUD();
+        inBattle = false;
+    }
+
+    private IEnumerator<Wait> Play(bool isQuestBattle, int difficultyDiamonds)
+    {
         ForgetLastBattle();
         var fight = Size(isQuestBattle, difficultyDiamonds);
         yield return Wait.For(SetUp(fight));
-        while (!IsOver)
-        {
-            if (MasterManager.Instance is { IsInBattleMode: false })
-            {
-                inBattle = false; // the player left for the menu, which cleans up
-                yield break;
-            }
-
+        if (IsOver)
+            yield return Wait.For(AfterTurn(fight)); // the terrain felled them all; some have last words, or come back
+        while (!IsOver && !HasLeft)
             yield return Wait.For(PlayTurn(fight));
-        }
-
-        yield return Wait.For(End(fight));
-        inBattle = false;
+        if (!HasLeft)
+            yield return Wait.For(End(fight));
     }
 
     private void ForgetLastBattle()

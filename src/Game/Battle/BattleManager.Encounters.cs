@@ -6,6 +6,9 @@ public sealed partial class BattleManager
     private const float HiddenSeconds = 1;
     private const float DifficultyPerMonster = 0.15f;
 
+    // From the attack until the attackers are seen.
+    private bool _isAmbushing;
+
     /// <summary>The party reaches the place that it was on its way to, however the ambush ended.</summary>
     public event Action<string>? Arrived;
 
@@ -48,7 +51,7 @@ public sealed partial class BattleManager
         }
 
         var gathered = 0f;
-        while ((gathered < power || Formation.MonstersAlive < atLeast) && Formation.MonstersAlive < Formation.TrueMaxMonsterCount)
+        for (var draws = 0; draws < Constants.MaxMonsters && (gathered < power || Formation.MonstersAlive < atLeast) && Formation.MonstersAlive < Formation.TrueMaxMonsterCount; draws++)
         {
             var fitting = weaker.FindAll(static monster => Formation.CanAddMonster(monster.Template as MonsterCharacter, createBattle: false));
             if (fitting.Count == 0)
@@ -69,7 +72,7 @@ public sealed partial class BattleManager
 
     private IEnumerator<Wait> Encounter(Action gather)
     {
-        if (inBattle)
+        if (inBattle || _isAmbushing)
         {
             Log.Warning("A battle runs already; nobody else attacks");
             yield break;
@@ -90,9 +93,14 @@ public sealed partial class BattleManager
             MediaLibrary.PlayBattleMusic(IsHard ? BattleMusic.Hard : BattleMusic.Easy);
             var monsters = Formation.GetAllMonsters(includingDead: false);
             monsters.ForEach(static monster => monster.EnableSprites(false));
+            _isAmbushing = true;
             yield return Wait.Seconds(HiddenSeconds);
-            monsters.ForEach(static monster => monster.EnableSprites(true));
-            yield return Wait.For(BattleMode(false, 0));
+            _isAmbushing = false;
+            if (Formation.MonstersAlive > 0) // else the player has left the campaign
+            {
+                monsters.ForEach(static monster => monster.EnableSprites(true));
+                yield return Wait.For(BattleMode(false, 0));
+            }
         }
 
         MasterManager.Instance?.IsAvailable = true;

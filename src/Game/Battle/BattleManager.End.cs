@@ -9,7 +9,8 @@ public sealed partial class BattleManager
         Log.Info("Endbattle()");
         terrainEffects.Clear();
         Formation.Table?.UpdateDepth(inBattle: false);
-        Screens?.Trigger(PanelStates.Background);
+        if (!HasLeft)
+            Screens?.Trigger(PanelStates.Background);
         foreach (var member in Session.players.Values)
         {
             if (!member.isFeared)
@@ -23,6 +24,8 @@ public sealed partial class BattleManager
     /// <summary>Ends all that only lasts as long as a battle.</summary>
     public static void ClearCharHudAndStates()
     {
+        if (MasterManager.Instance is { } master)
+            (master.showPlayerSheet, master.IsFleeing) = (true, false); // whoever changed them may have been stopped
         foreach (var member in Session.players.Values)
         {
             member.StopCover();
@@ -52,6 +55,7 @@ public sealed partial class BattleManager
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         ClearCharHudAndStates();
+        IPartyRecorder.Current?.SaveCharacters(); // what follows takes its time, and the window may be closed meanwhile
         yield return Wait.For(Outcome switch
         {
             BattleOutcome.Fled => Flee(fight),
@@ -69,8 +73,6 @@ public sealed partial class BattleManager
         IPartyRecorder.Current?.SaveCharacters();
         if (fight.IsInAnotherWorld && Session.placeGO is { } place)
             ShowWorld(place.backgroundImage);
-        EndBattle();
-        IBattleView.Current?.UpdateHUD();
     }
 
     private static void Recover(PlayerCharacter member)
@@ -97,11 +99,12 @@ public sealed partial class BattleManager
     {
         if (Screens is { } screens)
         {
-            yield return Wait.For(PopupAlert.Show(new()
+            var news = PopupAlert.Show(new()
             {
                 Title = Texts.Current.Get("BattleManager_RanFromBattle_Title"),
                 Message = Texts.Current.Get("BattleManager_RanFromBattle"),
-            }).Result);
+            });
+            yield return Wait.Until(() => news.Result.IsDone || !news.IsAlive());
             screens.Trigger(PanelStates.Background);
         }
 
@@ -112,6 +115,7 @@ public sealed partial class BattleManager
     private static IEnumerator<Wait> Lose(Fight fight)
     {
         fight.Quest?.numPartyDeaths += 1;
+        IPartyRecorder.Current?.SaveCurrentQuest();
         yield return Wait.Seconds(1);
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (Screens is { } screens)
@@ -119,7 +123,11 @@ public sealed partial class BattleManager
             // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
             var isGameOver = Session.players.Values.All(static member => member.isDead) && !Session.HaveEnoughGoldToResurect();
             screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
-            yield return Wait.Until(() => screens.CurrentPanelState is not (PanelStates.Defeat or PanelStates.GameOver));
+            yield return Wait.Until(() => !IsShown(PanelStates.Defeat) && !IsShown(PanelStates.GameOver));
+
+            // A dialog may lie over it.
+            bool IsShown(PanelStates state) =>
+                screens.CurrentPanelState == state || (screens.StateObject.IsPopUp && screens.HistoryStackIncludes(state));
         }
 
         Session.currentSecretEncounter?.FailFight();

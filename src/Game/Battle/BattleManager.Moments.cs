@@ -32,13 +32,14 @@ public sealed partial class BattleManager
     /// <summary>Puts another monster into the place, and the turn, of this one.</summary>
     public IEnumerator<Wait> ShapeChange(MonsterCharacter target, Character newmonster)
     {
+        if (!Formation.CanReplace(target, newmonster))
+            yield break;
         var slot = target.position;
         yield return Wait.For(target.Blink());
         Formation.RemoveMonster(slot, updateFillOrder: true);
         Formation.UpdateAllPositions(sort: false);
         yield return Wait.EndOfFrame;
-        Formation.AddMonsterShapeChangeBattle(newmonster, slot);
-        if (Formation.GetMonster(slot) is { } changed)
+        if (Formation.AddMonsterShapeChangeBattle(newmonster, slot) is { } changed)
             Initiative.ReplaceCharacter(changed);
         IBattleView.Current?.InitMonsterHUDs();
         yield return Wait.EndOfFrame;
@@ -69,8 +70,7 @@ public sealed partial class BattleManager
             if (Initiative.roundOver)
                 yield return Wait.For(ApplyAllTerrainEffects());
             yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
-            if (ActiveCharacter is { } active)
-                yield return active.Run(active.PlayCharacterTurn());
+            yield return Wait.For(PlayActiveCharacter());
             Formation.ResizeColliders();
             yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
         }

@@ -21,11 +21,11 @@ public sealed partial class BattleManager
         if (shown is null)
             yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
         else if (Script(shown, effect.transformCondition ? SickMonster() : null) is { } script)
-            yield return script;
+            yield return Wait.For(Patiently(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)
             yield return Wait.Seconds(seconds * 0.33f);
         if (shown is not null && ShowTerrainVisual(effect.effect2, "") is { } second && Script(second, null) is { } secondScript)
-            yield return secondScript;
+            yield return Wait.For(Patiently(() => secondScript.IsDone, "the end of a terrain effect"));
 
         yield return Wait.For(Befall(effect));
         Summon(effect);

@@ -74,7 +74,10 @@ public sealed partial class BattleManager
         if (!UseTerrainEffects)
             yield break;
         foreach (var effect in terrainEffects.FindAll(static effect => effect.everyRound))
-            yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
+        {
+            if (!IsOver)
+                yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
+        }
     }
 
     /// <summary>Ends one of the terrain's effects, whichever; false when there is none.</summary>

@@ -12,7 +12,8 @@ public sealed partial class BattleManager
             fight.Rounds++;
             yield return Wait.For(ApplyFearRecover());
             yield return Wait.For(ApplyAllTerrainEffects());
-            yield return Wait.For(FurnitureRoundStart());
+            if (!IsOver)
+                yield return Wait.For(FurnitureRoundStart());
         }
 
         // The terrain may have ended the battle, or felled the one whose turn it is.
@@ -21,11 +22,20 @@ public sealed partial class BattleManager
             yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
             if (ActiveCharacter is MonsterCharacter { shapes.Count: > 0 } shifter && shifter.shapes.GetRandomItem() is { } shape)
                 yield return Wait.For(ShapeChange(shifter, shape));
-            if (ActiveCharacter is { } active)
-                yield return active.Run(active.PlayCharacterTurn());
+            yield return Wait.For(PlayActiveCharacter());
         }
 
         yield return Wait.For(AfterTurn(fight));
+    }
+
+    private IEnumerator<Wait> PlayActiveCharacter()
+    {
+        if (ActiveCharacter is not { } active)
+            yield break;
+        var turn = active.Run(active.PlayCharacterTurn());
+        yield return Wait.Until(() => turn.IsDone || HasLeft);
+        if (!turn.IsDone)
+            active.StopAll(); // nobody is there to command it
     }
 
     private IEnumerator<Wait> AfterTurn(Fight fight)

@@ -3,12 +3,16 @@ namespace FiveChairs.Game;
 // What a victory brings.
 public sealed partial class BattleManager
 {
+    // The bars of the party fill meanwhile.
+    private const float AdmiringSeconds = 2;
+
     private static readonly string[] BossesToRate = ["Toxic scavenger", "Deno Fevil", "Caveman Leader"];
 
     private IEnumerator<Wait> Win(Fight fight)
     {
         var claim = fight.Diamonds > 0 ? IBattleDiamonds.Current?.ClaimDiamondsAsync(fight.Difficulty) : null;
-        yield return Wait.Seconds(2);
+        if (claim is not null)
+            Run(TakeDiamonds(claim));
         TakeQuestGains(fight);
 
         var standing = fight.Monsters.FindAll(static monster => monster.IsAlive()); // others changed their shape
@@ -17,7 +21,14 @@ public sealed partial class BattleManager
         FindLoot(fight, standing.Count);
         var firstRound = FirstRoundBonus();
         var extra = firstRound + Session.PlayerAverageXPBonus() + FurnitureExperience;
-        var fromAd = 0;
+
+        // Before anything is shown: whoever closes the window now keeps it all.
+        HandOutItems();
+        Session.DistributeExp(experience);
+        GiveGold(gold, fight);
+        Session.currentSecretEncounter?.currentSubEncounter?.encounterState = SubEncounterState.Success;
+        yield return Wait.Seconds(AdmiringSeconds);
+
         if (IVictoryScreen.Current is { } screen)
         {
             yield return Wait.For(screen.ShowAsync(new(VictoryType.Battle, fight.IsBoss ? VictoryJingle.Boss : VictoryJingle.Battle)
@@ -29,26 +40,32 @@ public sealed partial class BattleManager
                 Items = [.. itemsDropped],
                 Diamonds = fight.Diamonds,
             }));
-            fromAd = screen.BonusGoldFromAd;
+            if (screen.BonusGoldFromAd is > 0 and var more)
+                GiveGold(more, fight);
         }
 
-        HandOutItems();
-        if (claim is not null)
-            yield return Wait.For(claim);
-        if (claim is { IsCompletedSuccessfully: true, Result: > 0 and var diamonds })
-        {
-            Session.GainHardCurrency(diamonds);
-            StatsCenter.PartyGainedDiamonds(new(diamonds, "battleDiamonds", "", 1));
-        }
-
-        Session.DistributeExp(experience);
-        Session.GainGold(gold + fromAd);
-        var source = !fight.IsQuestBattle ? "custom_battle" : fight.Quest?.Name ?? "unknown_quest_battle";
-        StatsCenter.PartyGainedGold(new(gold + fromAd, "post_combat_screen", source, 1));
         ITableTalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);
-        Session.currentSecretEncounter?.currentSubEncounter?.encounterState = SubEncounterState.Success;
-        if (fight.IsBoss)
-            AskForRating(standing);
+        if (!fight.IsBoss)
+            yield break;
+        AskForRating(standing);
+        yield return Wait.Until(static () => Screens is not { CurrentPanelState: PanelStates.Popup });
+    }
+
+    // They come when they come; the battle doesn't wait for them.
+    private static IEnumerator<Wait> TakeDiamonds(Task<int> claim)
+    {
+        yield return Wait.For(claim);
+        if (claim is not { IsCompletedSuccessfully: true, Result: > 0 and var diamonds })
+            yield break;
+        Session.GainHardCurrency(diamonds);
+        StatsCenter.PartyGainedDiamonds(new(diamonds, "battleDiamonds", "", 1));
+    }
+
+    private static void GiveGold(int gold, Fight fight)
+    {
+        Session.GainGold(gold);
+        var source = !fight.IsQuestBattle ? "custom_battle" : fight.Quest?.Name ?? "unknown_quest_battle";
+        StatsCenter.PartyGainedGold(new(gold, "post_combat_screen", source, 1));
     }
 
     private static float FurnitureExperience => GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0;

@@ -23,7 +23,7 @@ public sealed partial class BattleManager : Component
     public bool WonLastFight { get; set; }
 
     /// <summary>Summons still being placed; the next turn waits for them.</summary>
-    public int ResolvingSummons { get; set; }
+    public int ResolvingSummons { get; set => field = Math.Max(0, value); }
 
     public List<TerrainEffect> terrainEffects { get; } = [];
 

@@ -72,7 +72,7 @@ public sealed class InitiativeRoll
         for (var step = 1; step <= initiative.Count; step++)
         {
             var next = (_currentTurn + step) % initiative.Count;
-            if (initiative[next] is { isDead: false, isFeared: false })
+            if (initiative[next] is { isDead: false, isFeared: false, IsDestroyed: false })
                 return next;
         }
 

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 public sealed partial class MonsterManager
@@ -19,24 +21,12 @@ public sealed partial class MonsterManager
     {
         var (first, second) = (placesLeftToRight[from], placesLeftToRight[to]);
         var (moved, displaced) = (first.monster, second.monster);
-        var (movedFrom, displacedFrom) = (moved?.Position, displaced?.Position);
+        var (movedFrom, displacedFrom) = (moved?.Position ?? default, displaced?.Position ?? default);
         second.SetMonster(moved);
         first.SetMonster(displaced);
         UpdateAllPositions(sort: false);
-        Slide(moved, movedFrom);
-        Slide(displaced, displacedFrom);
-
-        void Slide(MonsterCharacter? monster, System.Numerics.Vector2? start)
-        {
-            if (monster is null)
-                return;
-            IBattleView.Current?.InitSpeficicMonsterHUD(monster);
-            if (!animate || start is not { } old)
-                return;
-            var place = monster.Position;
-            monster.Position = old;
-            monster.Object.MoveTo(place, SwapSeconds);
-        }
+        Follow(moved, movedFrom, animate);
+        Follow(displaced, displacedFrom, animate);
     }
 
     /// <summary>Deals all but dragons and pieces of King Cookie onto the slots anew.</summary>
@@ -52,8 +42,25 @@ public sealed partial class MonsterManager
 
         places.RemoveAll(static place => place.monster is { isDragon: true } or { isKingCookie: true });
         var dealt = places.Select(static place => place.monster).ToList().Randomize();
+        var before = dealt.ConvertAll(static monster => monster?.Position ?? default);
         for (var i = 0; i < places.Count; i++)
             places[i].SetMonster(dealt[i]);
+        UpdateAllPositions(sort: false);
+        for (var i = 0; i < places.Count; i++)
+            Follow(dealt[i], before[i], slide: true);
+    }
+
+    // It is in its new place; now it is seen to go there.
+    private static void Follow(MonsterCharacter? monster, Vector2 start, bool slide)
+    {
+        if (monster is null)
+            return;
+        IBattleView.Current?.InitSpeficicMonsterHUD(monster);
+        if (!slide)
+            return;
+        var place = monster.Position;
+        monster.Position = start;
+        monster.Object.MoveTo(place, SwapSeconds);
     }
 
     // It should stand in nobody's way; else it shields those with the most health.

@@ -106,43 +106,45 @@ public sealed partial class MonsterManager
     }
 
     /// <summary>Seats a copy of the template at this place of the fill order.</summary>
-    public void AddMonster(Character template, int index) => Seat(template, PlacesInFillOrder[index], index);
+    public void AddMonster(Character template, int index) => _ = Seat(template, PlacesInFillOrder[index], index);
 
-    /// <summary>Seats a copy of the template in this slot, where another shape of it stood.</summary>
-    public void AddMonsterShapeChangeBattle(Character template, int slot)
+    /// <summary>Whether there is room for this one where the other stands: large ones need more.</summary>
+    public bool CanReplace(MonsterCharacter old, Character template)
     {
-        Seat(template, placesLeftToRight[slot], slot);
-        UpdateAllPositions(sort: false);
+        var others = GetAllMonsters(includingDead: true).FindAll(monster => monster != old);
+        var largest = others.Select(static monster => monster.enemySize).Append(template.enemySize).Max();
+        return others.Count(static monster => !monster.isDead) < GetTrueMaxMonsters(largest);
     }
 
-    /// <summary>As <see cref="AddMonster(Character, int)"/>, in a running battle: the newcomer joins the turns.</summary>
-    public void AddMonsterMidBattle(Character template, int monsterIndex = -1)
+    /// <summary>Seats a copy of the template in this slot, where another shape of it stood.</summary>
+    public MonsterCharacter? AddMonsterShapeChangeBattle(Character template, int slot)
+    {
+        var added = Seat(template, placesLeftToRight[slot], slot);
+        UpdateAllPositions(sort: false);
+        return added;
+    }
+
+    /// <summary>As <see cref="AddMonster(Character, int)"/>, in a running battle: the newcomer joins the turns. None when there is no room.</summary>
+    public MonsterCharacter? AddMonsterMidBattle(Character template, int monsterIndex = -1)
     {
         if (monsterIndex == -1)
         {
             if (!CanAddMonster(template as MonsterCharacter, createBattle: false))
-                return;
+                return null;
             monsterIndex = FirstFreeSlot;
             if (monsterIndex == -1)
             {
                 Log.Info("Might cause hud not appearing");
-                return;
+                return null;
             }
         }
 
-        var place = PlacesInFillOrder[monsterIndex];
-        if (place.monster is { } corpse)
-        {
-            _destroyOnReset.Add(corpse);
-            place.SetMonster(null);
-        }
-
-        var before = LastAddedMonster;
-        AddMonster(template, monsterIndex);
-        if (LastAddedMonster is { } added && added != before && place.monster == added)
+        var added = Seat(template, PlacesInFillOrder[monsterIndex], monsterIndex);
+        if (added is not null)
             BattleManager.Instance?.Initiative.AddCharacter(added);
         UpdateAllPositions(sort: false);
         IBattleView.Current?.InitMonsterHUDs();
+        return added;
     }
 
     public void RemoveMonster(int position, bool updateFillOrder)
@@ -157,18 +159,30 @@ public sealed partial class MonsterManager
         _ = LargestMonster;
     }
 
-    private void Seat(Character template, Place place, int index)
+    /// <returns>None when there is no room, or when it is only the pieces of it that sit down.</returns>
+    private MonsterCharacter? Seat(Character template, Place place, int index)
     {
         if (template is not MonsterCharacter original || !CanAddMonster(original, createBattle: false))
-            return;
+            return null;
         var monster = (MonsterCharacter)original.Copy();
         if (monster is KingCookieBossCharacter boss)
         {
             // Never seated itself: it brings its pieces.
             Stage.Add(boss);
             boss.SpawnNextPhase();
-            return;
+            return null;
         }
+
+        if (place.monster is { isDead: false })
+        {
+            // Nobody is sat upon.
+            if (FirstFreeSlot is not (>= 0 and var free))
+                return null;
+            place = PlacesInFillOrder[free];
+        }
+
+        if (place.monster is { } corpse)
+            _destroyOnReset.Add(corpse);
 
         monster.ChatIndex = index;
         Stage.Add(monster);
@@ -178,6 +192,7 @@ public sealed partial class MonsterManager
         place.SetMonster(monster);
         UpdateDepth(place);
         LastAddedMonster = monster;
+        return monster;
     }
 
     private int IndexOfFree(Predicate<Place> which)
