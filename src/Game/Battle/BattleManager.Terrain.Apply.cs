@@ -34,8 +34,11 @@ public sealed partial class BattleManager
             yield return Wait.Seconds(life * 0.66f);
         SummonCharacter?.Invoke(null);
         ResurrectCharacter?.Invoke(null);
-        if (effect.everyRound && shown.IsAlive())
-            yield return Wait.For(Patiently(() => !shown.IsAlive() || shown.MarkedAsCanDestroy, "the end of a terrain effect"));
+        if (!effect.everyRound || !shown.IsAlive())
+            yield break;
+        yield return Wait.For(Patiently(() => !shown.IsAlive() || shown.MarkedAsCanDestroy, "the end of a terrain effect"));
+        if (shown.IsAlive())
+            shown.MarkedAsCanDestroy = true;
     }
 
     private string? WhyNot(TerrainEffect effect, bool isTutor)

@@ -22,8 +22,8 @@ public sealed partial class Skill
         var user = User;
         for (var left = ExtraAttack; left >= 0 && target.hpTarget > 0; left--)
         {
-            // A counter-attack may have felled it.
-            if (user.hpTarget == 0 && TriggerType != SkillTriggerType.TriggerOnDeath)
+            // A counter-attack may have felled it, or the battle was left.
+            if (!user.IsActiveInScene || (user.hpTarget == 0 && TriggerType != SkillTriggerType.TriggerOnDeath))
                 yield break;
             if (AttackBonus <= -1)
                 Log.Error($"{Name} attack bonus <= -1 must be an error!");

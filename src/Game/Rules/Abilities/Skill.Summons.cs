@@ -46,8 +46,7 @@ public sealed partial class Skill
         var place = summoner.isKingCookie ? formation.TryGetFreeFrontRowSlot() : formation.TryGetFreeBackRowSlot();
         if (place < 0)
             yield break;
-        formation.AddMonsterMidBattle(template, place);
-        if (formation.GetMonsterByFillOrder(place) is not { } newcomer)
+        if (formation.AddMonsterMidBattle(template, place) is not { } newcomer)
             yield break;
         if ((int)SummonLevel is > 0 and var summonLevel)
         {

@@ -1,0 +1,124 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>From the first step of a battle to the last: it ends as it should, and the table is free for the next.</summary>
+public sealed class BattleManagerTests
+{
+    private static BattleManager Battle => BattleManager.Instance!; // part of every game
+
+    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+
+    [Fact]
+    public void Going_elsewhere_in_the_middle_of_a_turn_ends_the_battle_without_an_outcome()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Until(static () => !Battle.inBattle, "the table", 1);
+        Assert.Equal((BattleOutcome.None, 0, PanelStates.Background), (Battle.Outcome, Formation.MonsterCount, ScreenHelper.Instance.CurrentPanelState));
+        Assert.All(GameManager.Instance.players.Values, static member => Assert.False(member.myTurn));
+        Formation.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
+        Battle.StartBattle(0);
+        game.AwaitMenu();
+    }
+
+    [Fact]
+    public void A_second_battle_waits_for_no_end_but_is_refused()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Expected.Add("A battle runs already");
+        var first = Battle.ActiveCharacter;
+        Battle.StartBattle(0);
+        game.Finish(Battle.RandomEncounter("", 1), 1);
+        Assert.Equal((first, 2), (Battle.ActiveCharacter, Formation.MonstersAlive));
+        Assert.True(TestGame.Menu.IsActiveInScene);
+    }
+
+    [Fact]
+    public void Who_leaves_the_campaign_before_the_attackers_are_seen_is_followed_by_nobody()
+    {
+        using var game = new TestGame().StartCampaign();
+        Battle.StartRandomEncounter("", 0.5f);
+        game.Advance(0.3f);
+        Assert.False(Battle.inBattle);
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(3);
+        Assert.Equal((false, PanelStates.MainMenu), (Battle.inBattle, ScreenHelper.Instance.CurrentPanelState));
+    }
+
+    [Fact]
+    public void When_the_terrain_fells_both_sides_at_once_the_battle_is_lost()
+    {
+        using var game = Table();
+        game.Member();
+        game.Monster();
+        game.Table.ChangePlace("Place_Forest", false, false);
+        game.Table.placeGO!.TerrainEffects = [new() { Name = "Doom", damageAll = 9999 }];
+        game.Fight(10, "the end of all");
+        Assert.Equal(BattleOutcome.Lost, game.Battle.Outcome);
+    }
+
+    [Fact]
+    public void Whoever_falls_as_a_round_begins_has_no_turn_any_more()
+    {
+        using var game = Table();
+        var member = game.Member();
+        var storm = new TerrainEffect { Name = "Storm", everyRound = true, change = 100, DoNotAffectCharacters = true };
+        var commands = 0;
+        game.Command(hero =>
+        {
+            commands++;
+            storm.damageAll = 9999;
+            hero.StartCover(endturn: true);
+        });
+        game.Monster();
+        Cheats.PlayersAlwaysGoFirst = true;
+        game.Table.ChangePlace("Place_Forest", false, false);
+        game.Table.placeGO!.TerrainEffects = [storm];
+        game.Fight(60, "the storm");
+        Assert.Equal((BattleOutcome.Won, 1, 2), (game.Battle.Outcome, commands, game.Battle.Initiative.roundNumber));
+        Assert.False(member.isDead);
+    }
+
+    [Fact]
+    public void What_was_won_is_safe_before_it_is_shown()
+    {
+        using var game = new TestGame().StartFight("Rat");
+        var gold = SaveManager.Instance.SharedSave.Gold;
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null); // the rat
+        game.Until(static () => Battle.Outcome == BattleOutcome.Won, "the victory");
+        Assert.NotEqual(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
+        Devices.Current.Window.Close();
+        Assert.All(SaveManager.Instance.CampaignSave!.TableCharacters, static member => Assert.True(member.XP > 0)); // in a campaign
+        Assert.True(SaveManager.Instance.SharedSave.Gold > gold);
+    }
+
+    [Fact]
+    public void A_lost_battle_cannot_be_undone_by_closing_the_window()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        foreach (var member in GameManager.Instance.players.Values)
+            member.ApplyDamage(9999, "", false, true, null, null);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "the defeat", 10);
+        Devices.Current.Window.Close();
+        Assert.All(SaveManager.Instance.CampaignSave!.TableCharacters, static member => Assert.True(member.IsDead)); // in a campaign
+    }
+
+    [Fact]
+    public void An_effect_that_never_ends_holds_nobody_up()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Expected.Add("The battle goes on without");
+        Scene.Current.Find<EffectTemplates>()!["endless"] = new Effect { Name = "endless" };
+        var done = game.Run(Battle.ApplyTerrainEffect(new() { Name = "Endless", effect = "endless", everyRound = true }, isTutor: true));
+        game.Until(() => done.IsDone, "the effect", 15);
+        game.Frame();
+        Assert.DoesNotContain(ScreenHelper.Instance.GetScreen("Panel-CombatEffects")!.AllBelow<Effect>(), static effect => effect.Name == "endless");
+    }
+
+    private static TestGame Table()
+    {
+        var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Battle.inBattle = false;
+        return game;
+    }
+}

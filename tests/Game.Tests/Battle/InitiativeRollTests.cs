@@ -1,0 +1,35 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class InitiativeRollTests
+{
+    [Fact]
+    public void Ties_are_thrown_again()
+    {
+        using var game = new TestGame(4, 4, 9);
+        var (first, second) = (game.Member("First"), game.Member("Second"));
+        var order = new InitiativeRoll();
+        order.Reset();
+        order.AddCharacters([first, second]);
+        order.Roll();
+        Assert.Equal([second, first], order.Characters);
+        Assert.Equal((1, 0, -1), (order.GetInitiativePosition(0), order.GetInitiativePosition(1), order.GetInitiativePosition(2)));
+    }
+
+    [Fact]
+    public void The_dead_and_the_frightened_are_passed_over_and_a_round_begins_at_the_top()
+    {
+        using var game = new TestGame();
+        var order = new InitiativeRoll();
+        order.Reset();
+        order.AddCharacters([game.Member(), game.Member(), game.Member(), game.Member()]);
+        order.Characters[2].isDead = true;
+        order.Characters[3].isFeared = true;
+        List<(int Turn, int Round)> turns = [];
+        for (var i = 0; i < 5; i++)
+            turns.Add((order.NextTurn(), order.roundNumber));
+        Assert.Equal([(0, 1), (1, 1), (0, 2), (1, 2), (0, 3)], turns);
+        order.Characters[3].isFeared = false;
+        order.NextTurn();
+        Assert.Equal(3, order.NextTurn());
+    }
+}

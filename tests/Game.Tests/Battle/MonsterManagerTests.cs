@@ -1,0 +1,87 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class MonsterManagerTests
+{
+    [Fact]
+    public void A_large_monster_makes_all_move_closer_to_the_middle()
+    {
+        using var game = new TestGame();
+        var formation = game.Table.monsterManager;
+        game.Monster("A");
+        game.Monster("B");
+        Assert.Equal((3, 2), (Slot("A"), Slot("B")));
+        game.Monster("Large", more: static monster => monster.enemySize = Character.EnemySize.L);
+        formation.UpdateAllPositions(sort: false);
+        Assert.Equal((2, 1, 3), (Slot("A"), Slot("B"), Slot("Large")));
+        Assert.Equal([0f, -32, 32, -64, 64, -96, 96], formation.PlacesInFillOrder.Select(static place => place.Position.X));
+        Assert.Equal((5, 3), (formation.TrueMaxMonsterCount, MonsterManager.GetMaxMonsters(formation.LargestMonster)));
+
+        int Slot(string name) => formation.GetAllMonsters(false).Find(monster => monster.Name == name)!.position; // seated above
+    }
+
+    [Fact]
+    public void Clever_ones_stand_behind_and_are_shielded_by_those_in_front()
+    {
+        using var game = new TestGame();
+        var formation = game.Table.monsterManager;
+        foreach (var mind in (int[])[1, 9, 2, 3])
+            game.Monster($"Mind {mind}", mind: mind);
+        formation.UpdateAllPositions(sort: true);
+        Assert.Equal([null, "Mind 3", "Mind 1", "Mind 9", "Mind 2", null, null], formation.placesLeftToRight.Select(static place => place.monster?.Name));
+        Assert.False(formation.IsOpenToAttack(3));
+        formation.GetMonster(2)!.Die();
+        Assert.False(formation.IsOpenToAttack(3));
+        formation.GetMonster(4)!.Die();
+        Assert.True(formation.IsOpenToAttack(3));
+    }
+
+    [Fact]
+    public void A_change_of_shape_costs_nobody_the_seat()
+    {
+        using var game = new TestGame();
+        var formation = game.Table.monsterManager;
+        var shifter = game.Monster("Large", more: static monster => monster.enemySize = Character.EnemySize.L);
+        game.Monster("A");
+        game.Monster("B");
+        formation.UpdateAllPositions(sort: false);
+        game.Battle.Initiative.Reset();
+        game.Battle.Initiative.AddCharacter(shifter);
+        game.Battle.Initiative.NextTurn();
+        game.Finish(game.Battle.ShapeChange(shifter, new MonsterCharacter { Name = "Small", body = 1, mind = 1 }));
+        Assert.Equal(["A", "B", "Small"], formation.GetAllMonsters(false).Select(static monster => monster.Name).Order());
+        Assert.Equal("Small", game.Battle.ActiveCharacter?.Name);
+
+        // Too big for the company.
+        var small = (MonsterCharacter)game.Battle.ActiveCharacter!;
+        game.Finish(game.Battle.ShapeChange(small, new MonsterCharacter { Name = "Giant", enemySize = Character.EnemySize.XXL }));
+        Assert.Equal(small, game.Battle.ActiveCharacter);
+        Assert.Equal(3, formation.MonstersAlive);
+    }
+
+    [Fact]
+    public void The_boss_in_pieces_takes_no_seat_from_others()
+    {
+        using var game = new TestGame().RollFreely();
+        var library = game.UseContent();
+        var formation = game.Table.monsterManager;
+        for (var i = 0; i < 3; i++)
+            formation.AddMonster(library.GetMonster("Rat")!);
+        var boss = library.monstersTypes.OfType<KingCookieBossCharacter>().First();
+        formation.AddMonster(boss);
+        Assert.Equal(3 + boss.phases[0].subMonsters.Count, formation.MonstersAlive);
+        Assert.Equal(3, formation.GetAllMonsters(false).Count(static monster => monster.Name == "Rat"));
+    }
+
+    [Fact]
+    public void A_pulled_monster_stands_in_nobodys_way_if_it_can()
+    {
+        using var game = new TestGame().RollFreely();
+        var formation = game.Table.monsterManager;
+        for (var i = 0; i < 4; i++)
+            game.Monster($"{i}"); // in the slots 3, 2, 4, 1
+        formation.GetMonster(2)!.Die();
+        Assert.True(formation.CanPullToFrontRow(formation.GetMonster(3)!));
+        formation.PullToFrontRow(3);
+        Assert.Equal("0", formation.GetMonster(6)?.Name); // 0 and 2 would shield slot 1
+    }
+}

@@ -1,0 +1,43 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class RewardTests
+{
+    [Theory]
+    [InlineData(5, 5, 71.25, 3)]
+    [InlineData(10, 1, 6.75, 0)]
+    [InlineData(30, 8, 0.75, 0)]
+    public void A_monster_far_below_the_party_teaches_it_little(int party, int monster, float experience, float gold)
+    {
+        using var game = new TestGame();
+        game.Member(level: party);
+        BattleManager.GetRewards(game.Monster(level: monster), out var exp, out var found);
+        Assert.Equal((experience, gold), (exp, found));
+    }
+
+    [Theory]
+    [InlineData(5, false, 219.55, 5, 5, 6)]
+    [InlineData(6, true, 478.93, 10, 4, 4)]
+    public void Gold_follows_from_levels_numbers_and_kinds(float party, bool isBoss, double gold, params int[] levels)
+    {
+        using var game = new TestGame();
+        var monsters = levels.Select((level, i) => game.Monster(i == 0 ? "Ogre" : "Rat", level)).ToList();
+        Assert.Equal(gold, new BattleGold().Of(monsters, party, isBoss ? monsters[0] : null), 2);
+    }
+
+    [Fact]
+    public void A_victory_pays_more_for_several_monsters_and_hands_over_what_they_carried()
+    {
+        using var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Battle.inBattle = false;
+        var member = game.Member(level: 5);
+        var treasure = game.Library.items.Find(static item => item.IsUnique)!; // in the content
+        game.Monster("Ogre", level: 5, more: ogre => ogre.ItemDrops = [treasure]);
+        game.Monster("Rat", level: 5);
+        game.Command(static _ => GameManager.Instance.monsterManager.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(9999, "", false, true, null, null)));
+        game.Fight(30, "the end");
+        Assert.Equal(BattleOutcome.Won, game.Battle.Outcome);
+        Assert.Equal(142 + 14 + 14, member.experience + member.gainedXP);
+        Assert.Equal([treasure], game.Table.itemInventory.Keys);
+    }
+}
