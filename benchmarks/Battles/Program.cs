@@ -1,20 +1,38 @@
-using System.Diagnostics;
+using System.Globalization;
 using FiveChairs.Battles;
 
-var content = args.FirstOrDefault(static arg => Directory.Exists(arg)) ?? "content";
-var texts = new TextFolder(Path.Combine(content, "texts"));
+const string Usage = """
+    Battles speed              whole battles a second on one core
+    Battles balance [power]    how often and how fast each party wins, by level
+    Battles monsters           each monster against a party of its level
+    Run it from the repository's root, built for release.
+    """;
+
+var content = Path.GetFullPath("content");
+if (args.Length == 0 || !Directory.Exists(content))
+{
+    Console.WriteLine(Usage);
+    return 1;
+}
+
 Log.Written += static (level, line) =>
 {
     if (level != LogLevel.Info)
         Console.WriteLine($"{level}: {line}");
 };
-var table = new SimulatedTable(content, texts);
-table.Seat(5, "Knight", "Cleric", "Mage", "Hunter", "Warrior");
-Character[] wolves = [.. Enumerable.Repeat(SimulatedTable.Library.FindMonster("Wolf")!, 5)];
-Console.WriteLine($"power {table.PowerOf(wolves)}");
-for (var i = 0; i < 5; i++)
-    Console.WriteLine(table.Fight(wolves, i));
-var watch = Stopwatch.StartNew();
-for (var i = 0; i < 300; i++)
-    table.Fight(wolves, i);
-Console.WriteLine($"{300 / watch.Elapsed.TotalSeconds:0} battles/s");
+var table = new SimulatedTable(content, new TextFolder(Path.Combine(content, "texts")));
+switch (args[0])
+{
+    case "speed":
+        Speed.Write(table);
+        return 0;
+    case "balance":
+        BalanceReport.Write(table, args.Length > 1 ? float.Parse(args[1], CultureInfo.InvariantCulture) : 1, 40);
+        return 0;
+    case "monsters":
+        BalanceReport.WriteMonsters(table, 25);
+        return 0;
+    default:
+        Console.WriteLine(Usage);
+        return 1;
+}

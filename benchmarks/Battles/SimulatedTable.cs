@@ -4,10 +4,13 @@ namespace FiveChairs.Battles;
 internal sealed class SimulatedTable
 {
     private const int MostRounds = 60;
+    private const int MostFrames = 200_000;
 
     private readonly Scene _scene;
     private readonly GameManager _session;
     private readonly BattleManager _battle;
+    private readonly Dictionary<Character, float> _powers = [];
+    private float _partyPower;
 
     public SimulatedTable(string content, TextFolder texts)
     {
@@ -23,7 +26,7 @@ internal sealed class SimulatedTable
 
     public static GameLibrary Library => GameLibrary.Instance;
 
-    /// <summary>Seats a fresh party of this level, its skill points spent evenly.</summary>
+    /// <summary>Seats a fresh party of this level, its skill points spent evenly, in plain things that fit the level.</summary>
     public void Seat(int level, params IReadOnlyList<string> classes)
     {
         foreach (var old in _session.players.Values)
@@ -45,8 +48,12 @@ internal sealed class SimulatedTable
             member.Initialize();
             member.Level = level;
             SpendPoints(member);
+            Wear(member, ItemType.Weapon);
+            Wear(member, ItemType.Armor);
             member.FullHeal();
         }
+
+        _partyPower = _session.GetPartyPowerLevel();
     }
 
     /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
@@ -66,8 +73,10 @@ internal sealed class SimulatedTable
             formation.AddMonster(monster);
         formation.UpdateAllPositions(sort: true);
         _battle.StartBattle(0);
-        while (_battle.inBattle)
+        for (var frames = 0; _battle.inBattle; frames++)
         {
+            if (frames > MostFrames)
+                throw new InvalidOperationException($"The battle is stuck in round {_battle.Initiative.roundNumber} with {_battle.ActiveCharacter}, seed {seed}");
             if (_battle.Initiative.roundNumber > MostRounds)
             {
                 _battle.StopAll();
@@ -81,14 +90,16 @@ internal sealed class SimulatedTable
         return (_battle.Outcome, _battle.Initiative.roundNumber);
     }
 
-    /// <summary>The share of a party's strength that these monsters have; 1 is even.</summary>
-    public float PowerOf(IEnumerable<Character> monsters)
+    /// <summary>The share of the party's strength that these monsters have; 1 is even.</summary>
+    public float PowerOf(IEnumerable<Character> monsters) => monsters.Sum(PowerOf) / _partyPower;
+
+    private float PowerOf(Character template)
     {
-        var formation = _session.monsterManager;
-        formation.Reset();
-        foreach (var monster in monsters)
-            formation.AddMonster(monster);
-        return _session.GetMonsterPowerLevel() / _session.GetPartyPowerLevel();
+        if (_powers.TryGetValue(template, out var known))
+            return known;
+        var monster = (MonsterCharacter)template.Copy();
+        monster.InitializeMonster();
+        return _powers[template] = monster.PowerLevel;
     }
 
     private static Skill Learn(Skill template, Character member)
@@ -96,6 +107,13 @@ internal sealed class SimulatedTable
         var skill = template.Copy();
         skill.caster = member;
         return skill;
+    }
+
+    private static void Wear(PlayerCharacter member, ItemType type)
+    {
+        var best = Library.items.FindAll(item => item.itemType == type && item.itemLevel <= member.Level && item.CanBeLoot([type], member.Level, false)).MaxBy(static item => item.itemLevel);
+        if (best is not null)
+            member.Equip(best.Copy(), -1);
     }
 
     private static void SpendPoints(PlayerCharacter member)

@@ -40,7 +40,7 @@ public sealed partial class AutoPlayer
         var hit = skill.TargetsAll ? Formation.MonstersAlive
             : skill.TargetRandomEnemy ? Math.Min(skill.Range, Formation.MonstersAlive)
             : Math.Min(1 + skill.Range, reachable.Count);
-        return (reachable.MinBy(static monster => monster.hpTarget), each * hit);
+        return (reachable.MinBy(Toughness), each * hit);
     }
 
     private static (Character? Aim, float Worth) ForFriends(PlayerCharacter member, Skill skill)

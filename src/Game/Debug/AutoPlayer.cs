@@ -45,7 +45,7 @@ public sealed partial class AutoPlayer : IBattleMenu
             return;
         var victim = Formation.GetAllTargetableMonsters()
             .Where(monster => member.CanAttackBackRow || Formation.IsOpenToAttack(monster.position))
-            .MinBy(static monster => monster.hpTarget);
+            .MinBy(Toughness);
         var plain = victim is null ? 0 : BlowOf(member);
         var (skill, aim, worth) = BestSkill(member);
         if (skill is not null && worth > plain)
@@ -55,6 +55,9 @@ public sealed partial class AutoPlayer : IBattleMenu
         else
             member.StartCover(endturn: true);
     }
+
+    /// <summary>The weakest falls first, except before one who calls new ones for ever.</summary>
+    private static int Toughness(MonsterCharacter monster) => monster is EndBossCharacter ? 0 : monster.hpTarget;
 
     private void Use(PlayerCharacter member, Skill skill, Character? aim)
     {
