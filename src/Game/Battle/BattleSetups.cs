@@ -20,6 +20,10 @@ internal static class BattleSetups
     [Setup("dragon")]
     private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");
 
+    /// <summary>The boss who comes in pieces: his first course.</summary>
+    [Setup("king-cookie")]
+    private static void ShowKingCookie() => Begin("Place_BigTown", level: 13, "King Cookie");
+
     /// <summary>As many as the table holds.</summary>
     [Setup("swarm")]
     private static void ShowSwarm() => Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Skeleton", 4), "Ghost", "Zombie", "Vampire Bat"]);

@@ -57,7 +57,7 @@ public sealed partial class AutoPlayer : IBattleMenu
     }
 
     /// <summary>The weakest falls first, except before one who calls new ones for ever.</summary>
-    private static int Toughness(MonsterCharacter monster) => monster is EndBossCharacter ? 0 : monster.hpTarget;
+    private static int Toughness(MonsterCharacter monster) => monster is EndBossCharacter ? 0 : monster.Immortal ? int.MaxValue : monster.hpTarget;
 
     private void Use(PlayerCharacter member, Skill skill, Character? aim)
     {
