@@ -1,0 +1,117 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>What else happens in a battle: talk of the story, terrain, ambushes.</summary>
+public sealed class BattleMomentTests
+{
+    [Fact]
+    public void Talk_about_a_fallen_monster_comes_at_once_and_each_talk_only_once()
+    {
+        using var game = Table();
+        var talk = new Script();
+        game.Scene.Provide<ITableTalk>(talk);
+        game.Member(level: 9);
+        game.Table.CurrentQuest = new()
+        {
+            Name = "Quest",
+            chatBattleHalfHP = [new Chat { key = "half" }],
+            chatBattleQuarterHP = [new Chat { key = "quarter" }],
+        };
+        game.Monster("Small");
+        game.Monster("Giant", level: 5, body: 40);
+        game.Monster("Giant", level: 5, body: 40);
+        game.Command(member =>
+        {
+            var victim = game.Table.monsterManager.GetAllMonsters(false).MinBy(static monster => monster.maxHP)!; // one is left, or the turn is over
+            talk.Said.Add(victim.Name);
+            victim.ApplyDamage(9999, "", false, true, null, null);
+            member.EndTurn = true;
+        });
+        game.Table.CurrentQuest.chatBattleHalfHP[0].index = game.Table.monsterManager.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
+        Cheats.PlayersAlwaysGoFirst = Cheats.DisableEnemyAI = true;
+        game.Finish(game.Battle.BattleMode(true, 0));
+        Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], talk.Said);
+    }
+
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Terrain_inflicts_its_condition_on_those_who_fail_unless_one_protects_them_all(bool isProtected, int poisoned)
+    {
+        using var game = Table();
+        var member = game.Member(body: -50);
+        var monster = game.Monster(body: 60);
+        if (isProtected)
+            TestGame.Wear(game.Member(), new ItemAttribute { type = ItemAttributeType.PreventEnvironmentEffects, boolValue = true });
+        game.Battle.Initiative.Reset();
+        game.Battle.Initiative.AddCharacters([member, monster]);
+        var gas = new TerrainEffect { Name = "Gas", rollType = Condition.AttributeRollType.Body, condition = game.Library.FindCondition("Poison"), conditionLevel = 2 };
+        game.Finish(game.Battle.ApplyTerrainEffect(gas, isTutor: true));
+        Assert.Equal((poisoned, 0), (member.conditions.Count, monster.conditions.Count));
+    }
+
+    [Fact]
+    public void An_overriding_effect_silences_the_others()
+    {
+        using var game = Table();
+        game.Member();
+        game.Table.ChangePlace("Place_Forest", false, false);
+        game.Table.placeGO!.TerrainEffects = [new() { Name = "A" }, new() { Name = "B", overrideAllOtherTerrainEffects = true }, new() { Name = "C", disableThreat = true }];
+        game.Finish(game.Battle.InitTerrainEffects(forceEnable: false));
+        Assert.Equal(["B"], game.Battle.terrainEffects.Select(static effect => effect.Name));
+        Assert.False(game.Battle.DisableThreat);
+        Assert.True(game.Battle.DisableEnviromentEffect());
+        Assert.False(game.Battle.DisableEnviromentEffect());
+    }
+
+    [Theory]
+    [InlineData(0.01f, 1)]
+    [InlineData(100, 7)]
+    public void An_ambush_matches_the_party_as_far_as_the_table_goes(float difficulty, int monsters)
+    {
+        using var game = Table();
+        var (seen, arrived) = (0, "");
+        game.Member(level: 8);
+        game.Table.ChangePlace("Place_SpawnPointVillage", false, false);
+        game.Command(member =>
+        {
+            seen = game.Table.monsterManager.MonstersAlive;
+            member.StartRun();
+        });
+        game.Battle.Arrived += place => arrived = place;
+        Cheats.PlayersAlwaysGoFirst = true;
+        game.Finish(game.Battle.RandomEncounter("Place_Forest", difficulty));
+        Assert.Equal((monsters, "Place_Forest", BattleOutcome.Fled), (seen, arrived, game.Battle.Outcome));
+
+        // A beaten party arrives without another fight.
+        game.Table.players.Values[0].isDead = true;
+        game.Finish(game.Battle.RandomEncounter("Place_Cave", difficulty));
+        Assert.Equal(("Place_Cave", BattleOutcome.None), (arrived, game.Battle.Outcome));
+    }
+
+    private static TestGame Table()
+    {
+        var game = new TestGame().RollFreely();
+        game.UseContent();
+        game.Battle.inBattle = false;
+        return game;
+    }
+
+    private sealed class Script : ITableTalk
+    {
+        public List<string> Said { get; } = [];
+
+        public void RandomChat(ChatCategory category, float probability, int index = -1)
+        {
+        }
+
+        public void ShowRandomChat(ChatCategory category)
+        {
+        }
+
+        public void AddChat(IReadOnlyList<Chat> chats, Action ended)
+        {
+            Said.AddRange(chats.Select(static line => line.key));
+            ended();
+        }
+    }
+}
