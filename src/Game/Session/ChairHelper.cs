@@ -17,8 +17,17 @@ public sealed class ChairHelper(int chair) : Component
         // On the picture, so that the picture lights up.
         var picture = Object.FindBelow<Sprite>()?.Object ?? Object;
         picture.Attach(new HitBox(Reach) { Centre = new(0, 30) });
+        picture.Attach(new FocusShape(Shape));
         picture.Attach(new VovSimpleButton()).SetClickDelegate(nameof(Press), this);
     }
+
+    // An empty chair and a gravestone are lower than a player.
+    private Rect? Shape() => GameManager.Instance.players[chair] switch
+    {
+        null or { isFeared: true } => new Rect(-35, -22, Reach.X, 57),
+        { isDead: true } => new Rect(-35, -22, Reach.X, 83),
+        _ => null,
+    };
 
     public void Press() => MasterManager.Instance?.Chair(chair);
 

@@ -7,10 +7,13 @@ public sealed class SceneSubPanels : Component
     private const float SparkSeconds = 60;
     private const float PunchSeconds = 0.8f;
     private const float BannerHeight = 132;
+    private const float PatienceSeconds = 1;
 
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
     private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
+    private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 38) };
     private LocationNameAnimation? _banner;
+    private float _idle;
     private Routine? _sparkling;
 
     /// <summary>None before the room was first seen.</summary>
@@ -28,11 +31,22 @@ public sealed class SceneSubPanels : Component
         _trophy.Depth = Room.FurnitureDepth;
         _trophyText.Depth = Room.FurnitureDepth + 1;
         Add(_trophy).Add(_trophyText.OnPicture());
+        Add(_invitation).Object.Rotation = 180;
         if (masterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
             return;
         MasterButton = figure.Object.Attach(new VovSimpleButton());
         MasterButton.IsEnabled = false;
         MasterButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
+    }
+
+    /// <summary>At an empty table an arrow tells who has something to offer.</summary>
+    public override void EachFrame()
+    {
+        var isFree = ScreenHelper.Instance.CurrentPanelState == PanelStates.Background && !DrawBackground.ChangingBackground
+            && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false };
+        _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
+        if (_invitation.Active != _idle > PatienceSeconds)
+            _invitation.Active = !_invitation.Active;
     }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);

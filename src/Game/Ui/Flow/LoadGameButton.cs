@@ -67,7 +67,7 @@ public sealed class LoadGameButton : Component
         _daysLabel.Active = hasSave;
         _daysLabel.Text = state == FileState.Corrupted
             ? texts.Get("CloudSave_Conflict_SaveIsCorrupt")
-            : $"{save.Data?.CampaingDuration} {texts.Get("CampaignComplete_Days")}";
+            : texts.Get("LoadGame_Day", parameters: save.Data?.CampaingDuration ?? 0);
         _lastPlayedSprite.Active = hasSave && SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex == slotIndex;
         if (hasSave)
             Arrange(Width - (SideButtonWidth * (_newGameButton.Active ? 2 : 1)));

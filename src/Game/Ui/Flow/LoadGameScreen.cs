@@ -8,23 +8,35 @@ public sealed class LoadGameScreen : GameScreen
 
     private List<CampaignSaveInfo> _campaignSaves = [];
     private SceneObject? _buttonNest;
+    private WindowFrame? _window;
 
     // While a question about a slot is open, the rows rest.
     private bool _ignoreInput;
 
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(
-        b => b.GetDataholder()?.intParamValue == SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex));
+    /// <summary>The player wants to begin, so a free slot comes first.</summary>
+    public bool IsForNewGame { get; set; }
+
+    protected override int FirstFocus
+    {
+        get
+        {
+            var free = IsForNewGame ? _campaignSaves.FindIndex(static save => LoadGameButton.StateOf(save) == FileState.Missing) : -1;
+            var slot = free >= 0 ? free : SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataholder()?.intParamValue == slot));
+        }
+    }
 
     public override void Wake()
     {
-        var window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 50, 200, this, nameof(Close)));
-        _buttonNest = window.Object.Add(new SceneObject("Buttons"));
+        _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 50, 200, this, nameof(Close)));
+        _buttonNest = _window.Object.Add(new SceneObject("Buttons"));
     }
 
     public override void Activated()
     {
         base.Activated();
         _ignoreInput = false;
+        _window?.Title.Key = IsForNewGame ? "Menu_NewGame_Button" : "Menu_LoadGame_Button";
         BuildRows();
     }
 

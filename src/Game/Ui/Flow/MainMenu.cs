@@ -38,9 +38,9 @@ public sealed class MainMenu : GameScreen
         Run(DropBoard());
     }
 
-    public void NewGame() => ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+    public void NewGame() => OpenSlots(forNewGame: true);
 
-    public void LoadGame() => ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+    public void LoadGame() => OpenSlots(forNewGame: false);
 
     public void Settings() => ScreenHelper.Instance.Trigger(PanelStates.Settings);
 
@@ -50,6 +50,12 @@ public sealed class MainMenu : GameScreen
     {
         if (GameManager.CanQuit)
             Exit();
+    }
+
+    private static void OpenSlots(bool forNewGame)
+    {
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.IsForNewGame = forNewGame;
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
     }
 
     // The menu can be used meanwhile.

@@ -7,10 +7,13 @@ public sealed partial class MasterMainMenu
 {
     private const float TipSeconds = 0.25f;
 
-    private readonly Label _tapOnChairTip = Skin.Text("Master_TapOnChair", Skin.HeadingText).OnPicture();
+    private const float TipWidth = 250;
+
+    private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
+    private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
     private readonly Dictionary<string, MasterMenuButton> _buttons = [];
 
-    /// <summary>Asks for company, or fetches somebody who waits in the tavern.</summary>
+    /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise a fallen party.</summary>
     public override void EachFrame()
     {
         if (Clock.Current.Scale == 0)
@@ -19,7 +22,7 @@ public sealed partial class MasterMainMenu
         if (isAlone && Session.tavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         else
-            EnableTapOnChairsTip(isAlone && Session.tavernPlayers.Count == 0);
+            ShowTip(isAlone && Session.tavernPlayers.Count == 0 ? "Master_TapOnChair" : _shown.Count == 0 && Session.PlayersAlive() == 0 ? "Master_TapOnGrave" : "");
     }
 
     private void AddButtons()
@@ -43,8 +46,10 @@ public sealed partial class MasterMainMenu
 
     private void AddTip()
     {
-        _tapOnChairTip.Position = new(0, -30);
-        Add(_tapOnChairTip).Active = false;
+        _tip.Position = new(0, 8);
+        (_tipText.Size, _tipText.Fit, _tipText.Depth) = (new(TipWidth - 16, 16), TextFit.Shrink, 1);
+        Add(_tip).Add(_tipText);
+        _tip.Active = false;
     }
 
     private void Offer(bool inSecretEncounter)
@@ -83,14 +88,16 @@ public sealed partial class MasterMainMenu
     private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Session.players.Values.Any(static member => member.CanCampInDungeon);
 
-    private void EnableTapOnChairsTip(bool enabled)
+    private void ShowTip(string key)
     {
-        if (_tapOnChairTip.Active == enabled)
+        if (_tip.Active == key.Length > 0)
             return;
-        _tapOnChairTip.Active = enabled;
-        _tapOnChairTip.Object.StopTweens();
-        _tapOnChairTip.Scale = Vector2.Zero;
-        if (enabled)
-            _tapOnChairTip.Object.ScaleTo(Vector2.One, TipSeconds, Ease.BounceOut);
+        _tip.Active = key.Length > 0;
+        _tip.Object.StopTweens();
+        _tip.Scale = Vector2.Zero;
+        if (key.Length == 0)
+            return;
+        _tipText.Key = key;
+        _tip.Object.ScaleTo(Vector2.One, TipSeconds, Ease.BounceOut);
     }
 }

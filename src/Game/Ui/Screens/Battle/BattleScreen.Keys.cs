@@ -3,7 +3,16 @@ namespace FiveChairs.Game;
 // Keys and pad.
 public sealed partial class BattleScreen
 {
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_lastFocus ?? _addMonsterButton!)); // built by then
+    protected override int FirstFocus
+    {
+        get
+        {
+            var buttons = FocusButtons().ToList();
+            var wanted = buttons.IndexOf(_lastFocus ?? _addMonsterButton!); // built by then
+            // With the table full there is nothing left but to fight.
+            return Math.Max(0, wanted >= 0 ? wanted : buttons.IndexOf(_startBattleBtn!));
+        }
+    }
 
     public override void OnKeyPress(string evt, bool pressed)
     {

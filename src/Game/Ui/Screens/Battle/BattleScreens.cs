@@ -14,7 +14,7 @@ public static class BattleScreens
         Add(root, "Panel-CombatEffects", EffectsDepth).Active = true;
         Add(root, "Panel-Battle", ScreenList.ScreenDepth, new BattleScreen());
         Add(root, "Panel-Victory", ResultDepth, Provide<IVictoryScreen, VictoryScreen>(new()));
-        Add(root, "Panel-Defeat", ScreenList.ScreenDepth, new DefeatScreen());
+        Add(root, "Panel-Defeat", ResultDepth, new DefeatScreen());
         Add(root, "Panel-PlayerBattle", MenuDepth, Provide<IBattleMenu, PlayerBattleScreen>(new()));
         Add(root, "Panel-PlayerChooseTarget", PromptDepth, Provide<ITargetPrompt, PlayerChooseTarget>(new()));
         Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));

@@ -41,13 +41,15 @@ public sealed partial class ChatBalloon
 
     private static bool Covers(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 };
 
+    private static SceneObject? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : null;
+
     private static IEnumerable<SceneObject> Bystanders()
     {
         if (SceneSubPanels.Instance?.masterPanel is { IsActiveInScene: true } master)
             yield return master;
         foreach (var figure in NPCscreen.Instance?.ShownFigures ?? [])
             yield return figure;
-        if (Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu)
+        if (BattleMenu is { } menu)
             yield return menu;
     }
 

@@ -21,6 +21,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
     private readonly Sprite _more = new("ui-balloon-tail") { Name = "More", Depth = 3, Colour = Skin.Gold, Active = false };
     private float _written;
+    private bool _hadMenu;
 
     /// <summary>The one on screen.</summary>
     public static ChatBalloon? Shown => Scene.Current.Root.Child(ObjectName)?.Find<ChatBalloon>();
@@ -66,6 +67,13 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     public override void EachFrame()
     {
+        // The commands may come while somebody is still talking.
+        if (_hadMenu != BattleMenu is not null)
+        {
+            _hadMenu = !_hadMenu;
+            UpdatePosition();
+        }
+
         if (!IsWriting)
             return;
         _written += LettersASecond * Clock.Current.RealDelta;
