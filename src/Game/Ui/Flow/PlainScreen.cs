@@ -11,7 +11,9 @@ public sealed class PlainScreen(string title) : GameScreen
         var window = Add(new WindowFrame("", Width, Height, this, nameof(Close)));
         window.Title.Text = title;
         window.Activated(); // the ribbon fits the title
-        window.Add(new VovSimpleButton("Defeat_Close_Button", this, nameof(Close)));
+        var news = window.Add(Skin.Text("Screen_NotReady"));
+        (news.Size, news.Fit, news.Position) = (new(Width - 40, 40), TextFit.Shrink, new(0, 18));
+        window.Add(new VovSimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -38) });
     }
 
     public override void Close()

@@ -5,6 +5,8 @@ public static class LabelHighlighter
 {
     public static readonly Colour Highlight = new(27 / 255f, 144 / 255f, 1);
 
+    private const float WiderOutline = 1.6f;
+
     private static LooksBefore Before => Scene.Current.Find<LooksBefore>() ?? Scene.Current.Provide(new LooksBefore());
 
     public static void SetHighlightState(SceneObject thing, bool highlight, bool includeChildren)
@@ -14,18 +16,18 @@ public static class LabelHighlighter
         {
             if (highlight)
             {
-                before.TryAdd(label, (label.Colour, label.Outline));
+                before.TryAdd(label, (label.Colour, label.Outline, label.OutlineWidth));
                 label.Colour = Highlight;
                 // Blue can't be read in a dark line on wood and coloured buttons.
-                if (label.Outline is not null)
-                    label.Outline = Skin.Paper;
+                if (label.Outline is not null && before[label].Width == label.OutlineWidth)
+                    (label.Outline, label.OutlineWidth) = (Skin.Paper, label.OutlineWidth * WiderOutline);
             }
             else if (before.Remove(label, out var look))
             {
-                (label.Colour, label.Outline) = look;
+                (label.Colour, label.Outline, label.OutlineWidth) = look;
             }
         }
     }
 
-    private sealed class LooksBefore : Dictionary<Label, (Colour Colour, Colour? Outline)>;
+    private sealed class LooksBefore : Dictionary<Label, (Colour Colour, Colour? Outline, float Width)>;
 }
