@@ -10,6 +10,7 @@ public sealed class LoadGameButton : Component
 
     private const float SideButtonWidth = 31;
     private const float HeadDistance = 18;
+    private const float HeadDistanceInCrowds = 14;
     private const float HeadHeight = 30;
 
     private readonly VovSimpleButton _deleteButton;
@@ -69,19 +70,20 @@ public sealed class LoadGameButton : Component
             ? texts.Get("CloudSave_Conflict_SaveIsCorrupt")
             : texts.Get("LoadGame_Day", parameters: save.Data?.CampaingDuration ?? 0);
         _lastPlayedSprite.Active = hasSave && SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex == slotIndex;
-        if (hasSave)
-            Arrange(Width - (SideButtonWidth * (_newGameButton.Active ? 2 : 1)));
         var party = hasSave ? save.Data?.TableCharacters ?? [] : [];
+        var distance = party.Count > 3 ? HeadDistanceInCrowds : HeadDistance;
+        if (hasSave)
+            Arrange(Width - (SideButtonWidth * (_newGameButton.Active ? 2 : 1)), party.Count * distance);
         for (var i = 0; i < party.Count; i++)
         {
-            var head = new HeadIcon(HeadHeight) { Position = new(-HeadDistance * i, 0) };
+            var head = new HeadIcon(HeadHeight) { Position = new(-distance * i, 0) };
             _heads.Add(head);
             head.Setup(party[i]);
         }
     }
 
     // The texts at the left, the party at the right, room for the small buttons beside them.
-    private void Arrange(float width)
+    private void Arrange(float width, float party)
     {
         LoadButton.Size = new(width, Height);
         LoadButton.Position = new((width - Width) / 2, 0);
@@ -90,6 +92,6 @@ public sealed class LoadGameButton : Component
         _daysLabel.Position = new(left + 30, -8);
         _heads.Position = new((width / 2) - 22, 2);
         if (LoadButton.Label is { } label)
-            (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), new(left + 30, 8), new(110, 16));
+            (label.MaxLines, label.Pivot, label.Position, label.Size) = (1, new(0, 0.5f), new(left + 30, 8), new(width - 66 - party, 16));
     }
 }

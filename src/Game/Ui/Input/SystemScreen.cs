@@ -32,17 +32,17 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         Add(new Shade());
         var window = Add(new WindowFrame("Menu_Settings_Button", Width, Height, this, nameof(Close)));
-        (_sfxLevel, _soundSlider) = AddSlider(window, 66, OnChangeSound);
-        (_musicLevel, _musicSlider) = AddSlider(window, 38, OnChangeMusic);
-        (_notchLevel, _notchSlider) = AddSlider(window, 10, OnChangeNotch);
-        _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -24), ButtonLook.Blue);
+        (_sfxLevel, _soundSlider) = AddSlider(window, 78, OnChangeSound);
+        (_musicLevel, _musicSlider) = AddSlider(window, 46, OnChangeMusic);
+        (_notchLevel, _notchSlider) = AddSlider(window, 14, OnChangeNotch);
+        _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -18), ButtonLook.Blue);
         _currentLang = _language.Add(new Sprite("settings_flag_english") { Name = "Flag", Position = new(-58, 1) });
         if (_language.Label is { } label)
             (label.Size, label.Position) = (new(106, 18), new(14, 1));
-        _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, -24 - RowDistance), ButtonLook.Blue);
+        _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, -18 - RowDistance), ButtonLook.Blue);
         _immersion.Add(new Sprite(Skin.CheckOff, new Vector2(16, 16)) { Name = "Check", Position = new(-58, 1) });
 
-        var y = 66f;
+        var y = 72f;
         AddEntry("System_Display_Button", nameof(ScreenSettings));
         AddEntry("System_Keys_Button", nameof(HotkeySettings));
         AddEntry("System_Hud_Button", nameof(HudSettings));
@@ -53,7 +53,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
                 AddEntry(caption, method);
         }
 
-        _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -24 - (2 * RowDistance)), ButtonLook.Red);
+        _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -18 - (2 * RowDistance)), ButtonLook.Red);
 
         VovSimpleButton AddEntry(string caption, string method)
         {
@@ -152,7 +152,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private static (Label Level, Slider Slider) AddSlider(WindowFrame window, float y, Action<float> changed)
     {
         var level = window.Add(Skin.Literal(""));
-        level.Position = new(-Column, y + 12);
+        level.Position = new(-Column, y + 8.5f); // closer to its own slider than to the one above
         var slider = window.Add(new Slider(new(140, 7), Skin.SliderBack, Skin.SliderFill, Skin.SliderThumb) { Position = new(-Column, y - 4) });
         SliderFocus.AddTo(slider);
         slider.Changed += changed;
