@@ -7,7 +7,7 @@ public static partial class Helper
     /// <summary>Puts a new thing into the daily dungeon once a day; never while the party is looking for the old one.</summary>
     public static void RandomDungeonItemReward(bool forceNew)
     {
-        if (Scene.Current.Find<SaveManager>()?.CampaignSave is not { } campaign)
+        if (SaveManager.Current?.CampaignSave is not { } campaign)
             return;
         var now = Clock.Current.Now;
         var isFresh = campaign.DungeonReward is { itemName.Length: > 0 } reward && reward.timeRandomed.AddDays(1) >= now;

@@ -46,35 +46,35 @@ public sealed partial class StatsCenter
     /// <summary>With what a search found; empty for nothing.</summary>
     public event Action<string>? SearchedEvent;
 
-    public static void SoldItem(Item item) => Raise(Events.SoldItemEvent, h => h(item));
+    public static void SoldItem(Item item) => Events.SoldItemEvent.Tell(h => h(item));
 
-    public static void BoughtItem(Item item) => Raise(Events.BoughtItemEvent, h => h(item));
+    public static void BoughtItem(Item item) => Events.BoughtItemEvent.Tell(h => h(item));
 
-    public static void UsedConsumable(Item item) => Raise(Events.UsedConsumableEvent, h => h(item));
+    public static void UsedConsumable(Item item) => Events.UsedConsumableEvent.Tell(h => h(item));
 
-    public static void Item(Item item, string reason, bool lost) => Raise(Events.ItemEvent, h => h(item, reason, lost));
+    public static void Item(Item item, string reason, bool lost) => Events.ItemEvent.Tell(h => h(item, reason, lost));
 
-    public static void UnlockedGoodie(Goodie goodie) => Raise(Events.UnlockedGoodieEvent, h => h(goodie));
+    public static void UnlockedGoodie(Goodie goodie) => Events.UnlockedGoodieEvent.Tell(h => h(goodie));
 
-    public static void SpentGold(int amount) => Raise(Events.SpentGoldEvent, h => h(amount));
+    public static void SpentGold(int amount) => Events.SpentGoldEvent.Tell(h => h(amount));
 
-    public static void BoughtMagArticle(MagazineInfo.Article article) => Raise(Events.BoughtMagArticleEvent, h => h(article));
+    public static void BoughtMagArticle(MagazineInfo.Article article) => Events.BoughtMagArticleEvent.Tell(h => h(article));
 
-    public static void BundleSeen(string id) => Raise(Events.BundleSeenEvent, h => h(id));
+    public static void BundleSeen(string id) => Events.BundleSeenEvent.Tell(h => h(id));
 
     public static void VipTokensChanged(int change, int total, string reason, string reason2) =>
-        Raise(Events.VipTokensChangedEvent, h => h(change, total, reason, reason2));
+        Events.VipTokensChangedEvent.Tell(h => h(change, total, reason, reason2));
 
     public static void MallStoreEvent(string action, string product, string currency, string currencyAmount) =>
-        Raise(Events.MallStoreTrackingEvent, h => h(action, product, currency, currencyAmount));
+        Events.MallStoreTrackingEvent.Tell(h => h(action, product, currency, currencyAmount));
 
     public static void CraftedItem(Item? item, Goodie? goodie, bool knownRecipe, int cost)
     {
-        Raise(Events.CraftItemAttemptedEvent, h => h(item, goodie, knownRecipe, cost));
+        Events.CraftItemAttemptedEvent.Tell(h => h(item, goodie, knownRecipe, cost));
         if (item is null && goodie is null)
-            Raise(Events.CraftItemFailedEvent, h => h(knownRecipe, cost));
+            Events.CraftItemFailedEvent.Tell(h => h(knownRecipe, cost));
         else
-            Raise(Events.CraftItemSucceededEvent, h => h(item, goodie, knownRecipe, cost));
+            Events.CraftItemSucceededEvent.Tell(h => h(item, goodie, knownRecipe, cost));
     }
 
     /// <summary>Announces every piece, then all of them together.</summary>
@@ -82,18 +82,18 @@ public sealed partial class StatsCenter
     {
         for (var i = 0; i < count; i++)
             Item(item, source, false);
-        Raise(Events.ItemGainedEvent, h => h(item, source, count));
+        Events.ItemGainedEvent.Tell(h => h(item, source, count));
     }
 
-    public static void PartyGainedNewItem(Item item, int count) => Raise(Events.PartyGainedNewItemEvent, h => h(item));
+    public static void PartyGainedNewItem(Item item, int count) => Events.PartyGainedNewItemEvent.Tell(h => h(item));
 
-    public static void PartyGainedGold(CurrencyEventData data) => Raise(Events.GoldGainedEvent, h => h(data));
+    public static void PartyGainedGold(CurrencyEventData data) => Events.GoldGainedEvent.Tell(h => h(data));
 
     public static void PartyUsedGold(CurrencyEventData data) => PartyGainedGold(data with { Amount = -Math.Abs(data.Amount) });
 
-    public static void PartyGainedDiamonds(CurrencyEventData data) => Raise(Events.DiamondGainedEvent, h => h(data));
+    public static void PartyGainedDiamonds(CurrencyEventData data) => Events.DiamondGainedEvent.Tell(h => h(data));
 
     public static void PartyUsedDiamonds(CurrencyEventData data) => PartyGainedDiamonds(data with { Amount = -Math.Abs(data.Amount) });
 
-    public static void Searched(string? treasure) => Raise(Events.SearchedEvent, h => h(treasure ?? ""));
+    public static void Searched(string? treasure) => Events.SearchedEvent.Tell(h => h(treasure ?? ""));
 }

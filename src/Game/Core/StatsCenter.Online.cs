@@ -41,40 +41,40 @@ public sealed partial class StatsCenter
     /// <summary>A new player's next stage, and the one before it.</summary>
     public event Action<string, string?>? StartProcessEvent;
 
-    public static void TwitterLinkOpened(string link) => Raise(Events.TwitterLinkOpenedEvent, h => h(link));
+    public static void TwitterLinkOpened(string link) => Events.TwitterLinkOpenedEvent.Tell(h => h(link));
 
-    public static void VideoShare() => Raise(Events.VideoShareEvent, static h => h());
+    public static void VideoShare() => Events.VideoShareEvent.Tell(static h => h());
 
-    public static void UAEventSent(bool newAccount) => Raise(Events.UAEvent, h => h(newAccount));
+    public static void UAEventSent(bool newAccount) => Events.UAEvent.Tell(h => h(newAccount));
 
-    public static void LangeageSet(string language) => Raise(Events.GameLanguageEvent, h => h(language));
+    public static void LangeageSet(string language) => Events.GameLanguageEvent.Tell(h => h(language));
 
     public static void FriendCode(string code, string friendId, bool sent, string source) =>
-        Raise(Events.FriendCodeRedeemedEvent, h => h(code, friendId, sent, source));
+        Events.FriendCodeRedeemedEvent.Tell(h => h(code, friendId, sent, source));
 
-    public static void ClickedFriendLocationOnMap() => Raise(Events.ClickedFriendOnMapEvent, static h => h());
+    public static void ClickedFriendLocationOnMap() => Events.ClickedFriendOnMapEvent.Tell(static h => h());
 
-    public static void BuffYourFriendPressed() => Raise(Events.BuffYourFriendPressedEvent, static h => h());
+    public static void BuffYourFriendPressed() => Events.BuffYourFriendPressedEvent.Tell(static h => h());
 
     public static void ConfirmChoiceOfFriend(string friendId, string friendName) =>
-        Raise(Events.ConfirmChoiceOfFriendEvent, h => h(friendId, friendName));
+        Events.ConfirmChoiceOfFriendEvent.Tell(h => h(friendId, friendName));
 
-    public static void RateWindow(int button, string stars) => Raise(Events.RateWindowEvent, h => h(button, stars));
+    public static void RateWindow(int button, string stars) => Events.RateWindowEvent.Tell(h => h(button, stars));
 
-    public static void ShareWindow(int button) => Raise(Events.ShareWindowEvent, h => h(button));
+    public static void ShareWindow(int button) => Events.ShareWindowEvent.Tell(h => h(button));
 
-    public static void LoginGreeting(string screen, string action) => Raise(Events.LoginGreetingEvent, h => h(screen, action));
+    public static void LoginGreeting(string screen, string action) => Events.LoginGreetingEvent.Tell(h => h(screen, action));
 
     public static void AdAction(string placement, ViewResult result, int totalToday, int totalLifetime, string provider) =>
-        Raise(Events.AdActionEvent, h => h(placement, result, totalToday, totalLifetime, provider));
+        Events.AdActionEvent.Tell(h => h(placement, result, totalToday, totalLifetime, provider));
 
     public static void AdRevenue(string placement, string provider, long valueMicros, string currencyCode) =>
-        Raise(Events.AdRevenueEvent, h => h(placement, provider, valueMicros, currencyCode));
+        Events.AdRevenueEvent.Tell(h => h(placement, provider, valueMicros, currencyCode));
 
     public static void AdSuspiciousClick(string placement, string provider, int clickCount, string responseId, string adSourceName, string mediationAdapterClassName) =>
-        Raise(Events.AdSuspiciousClickEvent, h => h(placement, provider, clickCount, responseId, adSourceName, mediationAdapterClassName));
+        Events.AdSuspiciousClickEvent.Tell(h => h(placement, provider, clickCount, responseId, adSourceName, mediationAdapterClassName));
 
-    public static void TelemetrySent(bool success) => Raise(Events.TelemetrySentEvent, h => h(success));
+    public static void TelemetrySent(bool success) => Events.TelemetrySentEvent.Tell(h => h(success));
 
     public static void NotificationClicked(int id)
     {
@@ -86,13 +86,13 @@ public sealed partial class StatsCenter
             4 => "gachachest_notification",
             _ => "unknown",
         };
-        Raise(Events.NotificationClickEvent, h => h(name));
+        Events.NotificationClickEvent.Tell(h => h(name));
     }
 
     /// <summary>A new player reached this stage of the first hours. The next save of the campaign keeps it.</summary>
     public static void StartProcess(string stage)
     {
-        if (Scene.Current.Find<SaveManager>() is not { IsReady: true, CampaignSave: { } campaign } saves)
+        if (SaveManager.Current is not { IsReady: true, CampaignSave: { } campaign } saves)
         {
             Log.Info("Save not initialized");
             return;
@@ -101,7 +101,7 @@ public sealed partial class StatsCenter
         if (saves.SharedSave.FTUEFunnelCompleted)
             return;
         var last = campaign.LastFunnelStage;
-        Raise(Events.StartProcessEvent, h => h(stage, last));
+        Events.StartProcessEvent.Tell(h => h(stage, last));
         campaign.LastFunnelStage = stage;
         Log.Info(stage);
     }

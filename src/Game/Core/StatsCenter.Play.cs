@@ -45,43 +45,43 @@ public sealed partial class StatsCenter
     /// <summary>With the player's roll.</summary>
     public event Action<int>? RolledDiceEvent;
 
-    public static void UsedSkill(Skill skill) => Raise(Events.UsedSkillEvent, h => h(skill));
+    public static void UsedSkill(Skill skill) => Events.UsedSkillEvent.Tell(h => h(skill));
 
-    public static void KilledMonster(MonsterCharacter monster) => Raise(Events.KilledMonsterEvent, h => h(monster));
+    public static void KilledMonster(MonsterCharacter monster) => Events.KilledMonsterEvent.Tell(h => h(monster));
 
-    public static void KillerCharacter(Character character) => Raise(Events.KillerCharacterEvent, h => h(character));
+    public static void KillerCharacter(Character character) => Events.KillerCharacterEvent.Tell(h => h(character));
 
-    public static void KillerConsumable(Item item) => Raise(Events.KillerConsumableEvent, h => h(item));
+    public static void KillerConsumable(Item item) => Events.KillerConsumableEvent.Tell(h => h(item));
 
-    public static void CreatedBattle() => Raise(Events.CreatedBattleEvent, static h => h());
+    public static void CreatedBattle() => Events.CreatedBattleEvent.Tell(static h => h());
 
-    public static void BattleOver(int rounds, bool victory) => Raise(Events.BattleOverEvent, h => h(rounds, victory));
+    public static void BattleOver(int rounds, bool victory) => Events.BattleOverEvent.Tell(h => h(rounds, victory));
 
-    public static void WonBossFight() => Raise(Events.WonBossFightEvent, static h => h());
+    public static void WonBossFight() => Events.WonBossFightEvent.Tell(static h => h());
 
-    public static void SuddenDeath(Character dyingChar) => Raise(Events.SuddenDeathEvent, h => h(dyingChar));
+    public static void SuddenDeath(Character dyingChar) => Events.SuddenDeathEvent.Tell(h => h(dyingChar));
 
     public static void ConditionRecovered(Condition.ConditionType condition, bool player) =>
-        Raise(Events.ConditionRecoveredEvent, h => h(condition, player));
+        Events.ConditionRecoveredEvent.Tell(h => h(condition, player));
 
     public static void ConditionResisted(Condition.ConditionType condition, bool player) =>
-        Raise(Events.ConditionResistedEvent, h => h(condition, player));
+        Events.ConditionResistedEvent.Tell(h => h(condition, player));
 
     public static void TauntedMonster(Character target, MonsterCharacter monster) =>
-        Raise(Events.TauntedMonsterEvent, h => h(target, monster));
+        Events.TauntedMonsterEvent.Tell(h => h(target, monster));
 
-    public static void CharacterLeveled(PlayerCharacter character) => Raise(Events.CharacterLeveledEvent, h => h(character));
+    public static void CharacterLeveled(PlayerCharacter character) => Events.CharacterLeveledEvent.Tell(h => h(character));
 
-    public static void SkillUpgraded(Skill skill, PlayerCharacter character) => Raise(Events.SkillUpgradedEvent, h => h(skill, character));
+    public static void SkillUpgraded(Skill skill, PlayerCharacter character) => Events.SkillUpgradedEvent.Tell(h => h(skill, character));
 
     public static void CharacterSkillLeveled(PlayerCharacter character, Skill skill) =>
-        Raise(Events.CharacterSkillLeveledEvent, h => h(character, skill));
+        Events.CharacterSkillLeveledEvent.Tell(h => h(character, skill));
 
-    public static void AddedNewCharacter(PlayerCharacter character) => Raise(Events.AddedNewCharacterEvent, h => h(character));
+    public static void AddedNewCharacter(PlayerCharacter character) => Events.AddedNewCharacterEvent.Tell(h => h(character));
 
-    public static void ModifiedCharacter(PlayerCharacter character) => Raise(Events.ModifiedCharacterEvent, h => h(character));
+    public static void ModifiedCharacter(PlayerCharacter character) => Events.ModifiedCharacterEvent.Tell(h => h(character));
 
-    public static void EquippedItem(Item item, Character owner) => Raise(Events.EquippedItemEvent, h => h(item, owner));
+    public static void EquippedItem(Item item, Character owner) => Events.EquippedItemEvent.Tell(h => h(item, owner));
 
-    public static void RolledDice(int result) => Raise(Events.RolledDiceEvent, h => h(result));
+    public static void RolledDice(int result) => Events.RolledDiceEvent.Tell(h => h(result));
 }

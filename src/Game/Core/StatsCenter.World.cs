@@ -36,34 +36,34 @@ public sealed partial class StatsCenter
 
     public event Action? FirstGameStartEvent;
 
-    public static void TravelledRoute() => Raise(Events.TravelledRouteEvent, static h => h());
+    public static void TravelledRoute() => Events.TravelledRouteEvent.Tell(static h => h());
 
-    public static void FirstVisitToPlace(int visitedCount) => Raise(Events.FirstVisitToPlaceEvent, h => h(visitedCount));
+    public static void FirstVisitToPlace(int visitedCount) => Events.FirstVisitToPlaceEvent.Tell(h => h(visitedCount));
 
-    public static void ExploredDungeonRoom() => Raise(Events.ExploredDungeonRoomEvent, static h => h());
+    public static void ExploredDungeonRoom() => Events.ExploredDungeonRoomEvent.Tell(static h => h());
 
-    public static void StartedDungeon() => Raise(Events.StartedDungeonEvent, static h => h());
+    public static void StartedDungeon() => Events.StartedDungeonEvent.Tell(static h => h());
 
-    public static void EnteredDungeonFloor(int floorIndex) => Raise(Events.EnteredDungeonFloorEvent, h => h(floorIndex));
+    public static void EnteredDungeonFloor(int floorIndex) => Events.EnteredDungeonFloorEvent.Tell(h => h(floorIndex));
 
-    public static void DungeonCompleted() => Raise(Events.DungeonCompletedEvent, static h => h());
+    public static void DungeonCompleted() => Events.DungeonCompletedEvent.Tell(static h => h());
 
-    public static void EndedDungeon(bool succeeded) => Raise(Events.EndedDungeonEvent, h => h(succeeded));
+    public static void EndedDungeon(bool succeeded) => Events.EndedDungeonEvent.Tell(h => h(succeeded));
 
-    public static void StartedQuest(Quest quest) => Raise(Events.StartedQuestEvent, h => h(quest));
+    public static void StartedQuest(Quest quest) => Events.StartedQuestEvent.Tell(h => h(quest));
 
     public static void EndedQuest(Quest quest, string completed, bool completedBefore) =>
-        Raise(Events.EndedQuestEvent, h => h(quest, completed, completedBefore));
+        Events.EndedQuestEvent.Tell(h => h(quest, completed, completedBefore));
 
-    public static void AllSearchCluesFound() => Raise(Events.AllSearchCluesFoundEvent, static h => h());
+    public static void AllSearchCluesFound() => Events.AllSearchCluesFoundEvent.Tell(static h => h());
 
-    public static void GameCompleted() => Raise(Events.GameCompletedEvent, static h => h());
+    public static void GameCompleted() => Events.GameCompletedEvent.Tell(static h => h());
 
-    public static void OpenedPlayersHandbook() => Raise(Events.OpenedPlayersHandbookEvent, static h => h());
+    public static void OpenedPlayersHandbook() => Events.OpenedPlayersHandbookEvent.Tell(static h => h());
 
-    public static void MagazineAccessed() => Raise(Events.MagazineAccessedEvent, static h => h());
+    public static void MagazineAccessed() => Events.MagazineAccessedEvent.Tell(static h => h());
 
-    public static void BestiaryAccessed() => Raise(Events.BestiaryAccessedEvent, static h => h());
+    public static void BestiaryAccessed() => Events.BestiaryAccessedEvent.Tell(static h => h());
 
-    public static void FirstGameStart() => Raise(Events.FirstGameStartEvent, static h => h());
+    public static void FirstGameStart() => Events.FirstGameStartEvent.Tell(static h => h());
 }

@@ -7,20 +7,4 @@ namespace FiveChairs.Game;
 public sealed partial class StatsCenter
 {
     public static StatsCenter Events => Scene.Current.Find<StatsCenter>() ?? Scene.Current.Provide(new StatsCenter());
-
-    private static void Raise<T>(T? handlers, Action<T> call)
-        where T : Delegate
-    {
-        foreach (var handler in Delegate.EnumerateInvocationList(handlers))
-        {
-            try
-            {
-                call(handler);
-            }
-            catch (Exception error)
-            {
-                Log.Error($"{handler.Method.DeclaringType?.Name}.{handler.Method.Name} failed at a game event", error);
-            }
-        }
-    }
 }

@@ -21,7 +21,13 @@ public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecord
 
     public static SaveManager Instance => Scene.Current.Service<SaveManager>();
 
-    public static bool Exists => Scene.Exists && Scene.Current.Find<SaveManager>() is not null;
+    /// <summary>None in games that aren't saved, such as simulations.</summary>
+    public static SaveManager? Current => Scene.Current.Find<SaveManager>();
+
+    /// <summary>What all campaigns share; none where nothing is saved, or a newer game has written it.</summary>
+    public static SaveData.General? Shared => Current?._shared;
+
+    public static bool Exists => Scene.Exists && Current is not null;
 
     /// <summary>How the shared save was found at the start.</summary>
     public FileState SharedSaveState { get; private set; }
@@ -46,7 +52,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecord
 
     public override void Wake()
     {
-        if (Scene.Current.Find<SaveManager>() is not null)
+        if (Current is not null)
         {
             Destroy();
             return;

@@ -68,7 +68,7 @@ public sealed partial class DrawBackground : Component
         Show(name);
         if (GameManager.Instance.placeGO is { } place && place.backgroundImage == name)
             ShowQuestEffect(place);
-        SessionEvents.Tell(SessionEvents.Current.BackgroundChanged, name);
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(name));
     }
 
     /// <summary>Shows or hides something within the picture.</summary>
@@ -98,7 +98,7 @@ public sealed partial class DrawBackground : Component
     private void DoBackgroundSwap(Place place)
     {
         Show(place.backgroundImage);
-        SessionEvents.Tell(SessionEvents.Current.BackgroundChanged, place.backgroundImage);
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(place.backgroundImage));
         var session = GameManager.Instance;
         if (session.VisitsOf(place.Name) is { } visits)
             Background?.ShowRandomVariation(visits > session.PlaceVariationVisitRequirement);

@@ -47,8 +47,8 @@ public sealed partial class GameManager
         if (save)
         {
             CampaignSave?.IsMasterEnabled = IsMasterEnabled;
-            IPartyRecorder.Current?.SaveCharacters();
-            IPartyRecorder.Current?.SaveItems();
+            SaveManager.Current?.SaveCharacters();
+            SaveManager.Current?.SaveItems();
             SaveManager.Instance.SaveEverythingNow();
         }
 
@@ -87,7 +87,7 @@ public sealed partial class GameManager
         GiveRewardedItems(campaign.SlotNumber);
         RedeemItemsFromBoughtBundles();
         SeatFirstParty();
-        var recorder = IPartyRecorder.Current;
+        var recorder = SaveManager.Current;
         recorder?.SaveCurrentQuest();
         recorder?.SaveSecretEncounter();
         recorder?.SaveItems();

@@ -116,7 +116,7 @@ public sealed partial class GameManager
         tavernPlayers.RemoveAt(tavernIndex);
         SitDown(member, chairIndex);
         member.Active = true;
-        SessionEvents.Current.PartyChanged?.Invoke();
+        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
         foreach (var skill in LastingSkills(member))
             skill.CreatePermanentVisualEffect();
     }
@@ -129,7 +129,7 @@ public sealed partial class GameManager
         member.Active = false;
         tavernPlayers.Insert(Math.Clamp(tavernIndex, 0, tavernPlayers.Count), member);
         players.Remove(chairIndex);
-        SessionEvents.Current.PartyChanged?.Invoke();
+        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
         foreach (var skill in LastingSkills(member))
             skill.RemovePermanentVisualEffect();
     }
@@ -190,6 +190,6 @@ public sealed partial class GameManager
         member.Initialize();
         member.FullHeal();
         member.CreateEffect("resurrect");
-        IPartyRecorder.Current?.SaveCharacters();
+        SaveManager.Current?.SaveCharacters();
     }
 }

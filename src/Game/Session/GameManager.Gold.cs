@@ -11,7 +11,7 @@ public sealed partial class GameManager
     private static readonly Colour GoldOut = new(0.8f, 0.7f, 0.2f);
     private static readonly Colour Diamond = new(0.576f, 0.882f, 0.98f);
 
-    private static SaveData.General? SharedSave => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave : null;
+    private static SaveData.General? SharedSave => SaveManager.Shared;
 
     public bool CanAfford(int cost) => (SharedSave?.Gold ?? 0) >= cost;
 
@@ -26,7 +26,7 @@ public sealed partial class GameManager
             ShowChange(StatusBar.Instance?.goldLabel, $"+[icon_gold]{amount}", comesIn: true, GoldIn);
         saved.Gold = Sum(saved.Gold, amount);
         SaveCurrencies(withCampaign: true);
-        SessionEvents.Tell(SessionEvents.Current.GoldChanged, amount);
+        SessionEvents.Current.GoldChanged.Tell(listener => listener(amount));
     }
 
     /// <returns>False, and nothing is spent, when there isn't enough.</returns>
@@ -40,7 +40,7 @@ public sealed partial class GameManager
         ShowChange(StatusBar.Instance?.goldLabel, $"-[icon_gold]{amount}", comesIn: false, GoldOut);
         saved.Gold -= amount;
         SaveCurrencies(withCampaign: true);
-        SessionEvents.Tell(SessionEvents.Current.GoldChanged, -amount);
+        SessionEvents.Current.GoldChanged.Tell(listener => listener(-amount));
         StatsCenter.SpentGold(amount);
         return true;
     }
@@ -54,7 +54,7 @@ public sealed partial class GameManager
             ShowChange(StatusBar.Instance?.hardCurrencyLabel, $"+{amount}", comesIn: true, Diamond);
         saved.HardCurrency = Sum(saved.HardCurrency, amount);
         SaveCurrencies(withCampaign: false);
-        SessionEvents.Tell(SessionEvents.Current.HardCurrencyChanged, amount);
+        SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(amount));
     }
 
     /// <returns>False, and nothing is spent, when there aren't enough.</returns>
@@ -68,7 +68,7 @@ public sealed partial class GameManager
         ShowChange(StatusBar.Instance?.hardCurrencyLabel, $"-{amount}", comesIn: false, Diamond);
         saved.HardCurrency -= amount;
         SaveCurrencies(withCampaign: false);
-        SessionEvents.Tell(SessionEvents.Current.HardCurrencyChanged, -amount);
+        SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(-amount));
         return true;
     }
 

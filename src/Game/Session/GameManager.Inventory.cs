@@ -101,7 +101,7 @@ public sealed partial class GameManager
             items.Remove(item);
     }
 
-    private static void InventoryChanged() => IPartyRecorder.Current?.SaveItems();
+    private static void InventoryChanged() => SaveManager.Current?.SaveItems();
 
     private void TellOfStash(bool isOne)
     {

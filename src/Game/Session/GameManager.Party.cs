@@ -91,7 +91,7 @@ public sealed partial class GameManager
                 member.GainExp(PlayersAlive() is > 0 and var alive ? amount / alive : 0);
         }
 
-        IPartyRecorder.Current?.SaveCharacters();
+        SaveManager.Current?.SaveCharacters();
     }
 
     /// <summary>What each of the able gains on top, on average.</summary>

@@ -22,7 +22,7 @@ public sealed partial class GameManager
     public string DefaultPlace => currentCampaign is { defaultPlace.Length: > 0 } campaign ? campaign.defaultPlace : GameLibrary.FallbackPlace;
 
     /// <summary>The save of the campaign in play.</summary>
-    private static SaveData.Campaign? CampaignSave => Scene.Current.Find<SaveManager>()?.CampaignSave;
+    private static SaveData.Campaign? CampaignSave => SaveManager.Current?.CampaignSave;
 
     public void ChangePlace(string place, bool changeMusic, bool forceChange)
     {
@@ -44,7 +44,7 @@ public sealed partial class GameManager
                 PlayMusicFromPlace(false);
         }
 
-        SessionEvents.Tell(SessionEvents.Current.PlaceChanged, here);
+        SessionEvents.Current.PlaceChanged.Tell(listener => listener(here));
     }
 
     /// <param name="forceStart">Also instead of a battle's music.</param>

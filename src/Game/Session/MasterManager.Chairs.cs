@@ -83,7 +83,7 @@ public sealed partial class MasterManager
         MediaLibrary.PlayAudio("resurrect");
         member.isDead = false;
         member.FullHeal();
-        IPartyRecorder.Current?.SaveCharacters();
+        SaveManager.Current?.SaveCharacters();
         if (GameManager.Instance.PlayersAlive() != 1)
             return;
         // The first one back on its feet can use the menu again, which had nothing to offer.

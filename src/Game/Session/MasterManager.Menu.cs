@@ -105,7 +105,7 @@ public sealed partial class MasterManager
             session.RemoveQuestCompleted(before.Name);
         StatsCenter.EndedQuest(quest, "abandoned", session.HasQuestEverBeenCompleted(quest.Name));
         session.CurrentQuest = null;
-        IPartyRecorder.Current?.SaveCurrentQuest();
+        SaveManager.Current?.SaveCurrentQuest();
         Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 

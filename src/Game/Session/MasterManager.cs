@@ -21,7 +21,7 @@ public sealed partial class MasterManager : Component
     public static bool showToolTips => Devices.Current.Scheme == ControlScheme.Mouse;
 
     /// <summary>Seconds that the mouse rests first.</summary>
-    public static float toolTipDelay => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.ToolTipDelay : 0.5f;
+    public static float toolTipDelay => SaveManager.Shared?.ToolTipDelay ?? 0.5f;
 
     /// <summary>Quests give this share of their experience.</summary>
     public float _questXpModifier { get; set; } = 0.75f;
@@ -63,14 +63,14 @@ public sealed partial class MasterManager : Component
         set
         {
             _isAvailable = value;
-            SessionEvents.Tell(SessionEvents.Current.AvailableSetTo, value);
+            SessionEvents.Current.AvailableSetTo.Tell(listener => listener(value));
             if (!value && Scene.Current.Find<ScreenHelper>() is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens)
                 screens.Trigger(PanelStates.Background);
         }
     }
 
     /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
-    public bool canHave5Players => Scene.Current.Find<SaveManager>()?.CampaignSave is not { } campaign
+    public bool canHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
         || campaign.NewGamePlus > 0
         || campaign.CompletedQuests.Exists(IsQuestPartyUnlockQuest);
 

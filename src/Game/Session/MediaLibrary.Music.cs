@@ -85,7 +85,7 @@ public sealed partial class MediaLibrary
 
     public static void SetMusicVolume(float value)
     {
-        Saved?.MusicVolume = value;
+        SaveManager.Shared?.MusicVolume = value;
         if (CurrentMusic is not { } music)
             return;
         music.Volume = value;

@@ -8,11 +8,9 @@ public sealed partial class MediaLibrary : Component
 
     private static Stage.Speaker? Speaker => Scene.Current.Find<Stage.Speaker>();
 
-    private static SaveData.General? Saved => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave : null;
+    private static float MusicVolume => SaveManager.Shared?.MusicVolume ?? 1;
 
-    private static float MusicVolume => Saved?.MusicVolume ?? 1;
-
-    private static float SoundVolume => Saved?.SoundVolume ?? 1;
+    private static float SoundVolume => SaveManager.Shared?.SoundVolume ?? 1;
 
     public override void Wake() => Scene.Current.Provide(this);
 

@@ -16,20 +16,4 @@ internal sealed class SessionEvents
     public Action<bool>? AvailableSetTo { get; set; }
 
     public Action<string>? BackgroundChanged { get; set; }
-
-    /// <summary>Tells all listeners; one that fails disturbs nobody.</summary>
-    public static void Tell<T>(Action<T>? listeners, T what)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-        {
-            try
-            {
-                listener(what);
-            }
-            catch (Exception error)
-            {
-                Log.Error($"{listener.Method.DeclaringType?.Name}.{listener.Method.Name} failed at {what}", error);
-            }
-        }
-    }
 }

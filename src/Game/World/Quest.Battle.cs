@@ -36,7 +36,7 @@ public sealed partial class Quest
         set
         {
             field = Math.Min(value, howMany);
-            IPartyRecorder.Current?.SaveCurrentQuest();
+            SaveManager.Current?.SaveCurrentQuest();
         }
     }
 

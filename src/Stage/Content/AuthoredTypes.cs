@@ -49,7 +49,8 @@ internal sealed class AuthoredTypes : DefaultJsonTypeInfoResolver
         return options;
     }
 
-    private static string FieldName(PropertyInfo property) =>
+    /// <summary>What the property is called in files.</summary>
+    public static string FieldName(PropertyInfo property) =>
         property.GetCustomAttribute<AuthoredAttribute>()?.Name ?? JsonNamingPolicy.CamelCase.ConvertName(property.Name.TrimStart('_'));
 
     private static PropertyInfo[] Properties(Type type) => type.GetProperties(BindingFlags.Public | BindingFlags.Instance);

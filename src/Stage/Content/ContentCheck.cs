@@ -86,8 +86,7 @@ public sealed class ContentCheck(ContentFolder content)
         var name = string.Format(reference.Pattern, text);
         if (_known.Exists(known => known.Kind == reference.Kind && known.Has(name)))
             return null;
-        var field = char.ToLowerInvariant(property.Name[0]) + property.Name[1..];
-        return content.Problem(owner, $"{field} \"{name}\" is not in content/{reference.Kind}", text);
+        return content.Problem(owner, $"{AuthoredTypes.FieldName(property)} \"{name}\" is not in content/{reference.Kind}", text);
     }
 
     // Only what can hold a reference: marked texts, and parts that are our own types.

@@ -6,7 +6,7 @@ public class StatsCenterTests
     public void Failing_listener_disturbs_nobody()
     {
         using var game = new TestGame();
-        game.Expected.Add("failed at a game event");
+        game.Expected.Add("failed at an event");
         List<string> heard = [];
         StatsCenter.Events.SearchedEvent += what => heard.Add("first " + what);
         StatsCenter.Events.SearchedEvent += _ => throw new InvalidOperationException("second");

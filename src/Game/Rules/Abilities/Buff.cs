@@ -92,7 +92,7 @@ public sealed partial class Buff : INamed
     [Authored]
     public int bonusToSkillCosts { get; set; }
 
-    [Authored("sound")]
+    [Authored("sound"), Refers("sounds")]
     public string audioEffect { get; set; } = "";
 
     /// <summary>Shown while it lasts.</summary>

@@ -26,10 +26,10 @@ public sealed partial class Condition : INamed
     [Authored("special")]
     public bool specialCondition { get; set; }
 
-    [Authored("sound")]
+    [Authored("sound"), Refers("sounds")]
     public string audioEffect { get; set; } = "";
 
-    [Authored]
+    [Authored, Refers("effects")]
     public string effect { get; set; } = "";
 
     [Authored("skill"), Refers("skills")]

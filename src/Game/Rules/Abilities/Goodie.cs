@@ -56,7 +56,7 @@ public sealed class Goodie : INamed
 
     /// <summary>0 until it is unlocked.</summary>
     public int GetLevel =>
-        Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.Goodies.GoodieLevels.GetValueOrDefault(Name) : 0;
+        SaveManager.Shared?.Goodies.GoodieLevels.GetValueOrDefault(Name) ?? 0;
 
     /// <summary>What it gives at its level.</summary>
     public float Bonus => ItemAttribute.GetValueType(stats.type) is ItemAttribute.ValueType.typeInt or ItemAttribute.ValueType.typeFloat

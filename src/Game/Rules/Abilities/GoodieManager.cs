@@ -12,7 +12,7 @@ public sealed partial class GoodieManager : Component
     /// <summary>Every piece there is.</summary>
     public List<Goodie> AllGoodies => GameLibrary.Instance.goodies;
 
-    private static SaveData.Goodies? Saved => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.Goodies : null;
+    private static SaveData.Goodies? Saved => SaveManager.Shared?.Goodies;
 
     public override void Wake()
     {

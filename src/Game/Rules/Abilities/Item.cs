@@ -62,7 +62,7 @@ public partial class Item : INamed
     [Authored]
     public bool _strongEnchantments { get; set; }
 
-    [Authored]
+    [Authored, Refers("sprites")]
     public string image { get; set; } = "";
 
     [Authored("type")]
@@ -96,7 +96,7 @@ public partial class Item : INamed
 
     public NewCharm? newCharmItem { get; set; }
 
-    [Authored("effect")]
+    [Authored("effect"), Refers("effects")]
     public string effectName { get; set; } = "";
 
     [Authored]
@@ -119,7 +119,7 @@ public partial class Item : INamed
     [Authored]
     public List<Condition.ConditionType> removeConditions { get; set; } = [];
 
-    [Authored("useSound")]
+    [Authored("useSound"), Refers("sounds")]
     public string useItemSoundFX { get; set; } = "";
 
     [Authored]

@@ -12,7 +12,7 @@ public sealed partial class Skill
     [Authored("permanentEffect")]
     public bool PermanentEffect { get; set; }
 
-    [Authored]
+    [Authored, Refers("effects")]
     public string effect { get; set; } = "";
 
     [Authored("sound"), Refers("sounds")]

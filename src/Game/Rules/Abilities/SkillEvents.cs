@@ -13,33 +13,11 @@ public sealed class SkillEvents
     /// <summary>A pull can't happen: the effect that shows it gives up.</summary>
     public event Action? CancelCustomAnimationEffects;
 
-    internal void RaiseUsed(Skill skill) => Raise(SkillUsed, skill);
+    internal void RaiseUsed(Skill skill) => SkillUsed.Tell(listener => listener(skill));
 
-    internal void RaiseEffectCreated(Skill skill) => Raise(EffectCreated, skill);
+    internal void RaiseEffectCreated(Skill skill) => EffectCreated.Tell(listener => listener(skill));
 
-    internal void RaiseEnded(Skill skill) => Raise(SkillEnded, skill);
+    internal void RaiseEnded(Skill skill) => SkillEnded.Tell(listener => listener(skill));
 
-    internal void RaiseCancel()
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(CancelCustomAnimationEffects))
-            Guard(listener);
-    }
-
-    private static void Raise(Action<Skill>? listeners, Skill skill)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
-            Guard(() => listener(skill));
-    }
-
-    private static void Guard(Action call)
-    {
-        try
-        {
-            call();
-        }
-        catch (Exception error)
-        {
-            Log.Error("A listener to the skills failed", error);
-        }
-    }
+    internal void RaiseCancel() => CancelCustomAnimationEffects.Tell(static listener => listener());
 }

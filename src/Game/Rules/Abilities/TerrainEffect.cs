@@ -9,13 +9,13 @@ public sealed class TerrainEffect : INamed
     [Authored("chance")]
     public float change { get; set; }
 
-    [Authored]
+    [Authored, Refers("effects")]
     public string effect { get; set; } = "";
 
-    [Authored]
+    [Authored, Refers("effects")]
     public string effect2 { get; set; } = "";
 
-    [Authored("sound")]
+    [Authored("sound"), Refers("sounds")]
     public string audioEffect { get; set; } = "";
 
     [Authored("condition"), Refers("conditions")]
@@ -29,13 +29,13 @@ public sealed class TerrainEffect : INamed
     [Authored]
     public Buff? enemiesBuff { get; set; }
 
-    [Authored]
+    [Authored, Refers("effects")]
     public string buffEffectNameEnemies { get; set; } = "";
 
     [Authored]
     public Buff? playersBuff { get; set; }
 
-    [Authored]
+    [Authored, Refers("effects")]
     public string buffEffectNamePlayers { get; set; } = "";
 
     [Authored("summon"), Refers("monsters")]

@@ -32,7 +32,7 @@ public sealed class TimedGlobalBuff : INamed
     [Authored("minutes")]
     public float duration { get; set; } = 30;
 
-    [Authored("icon")]
+    [Authored("icon"), Refers("sprites")]
     public string iconName { get; set; } = "";
 
     [Authored, Refers("texts/Interface")]

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The campaign's record of running buffs; whoever changes them sees to it that it is written.</summary>
 public sealed partial class TimedGlobalBuffs
 {
-    private static List<SaveData.TimedBuffSave>? Entries => Scene.Current.Find<SaveManager>()?.CampaignSave?.TimedBuffs;
+    private static List<SaveData.TimedBuffSave>? Entries => SaveManager.Current?.CampaignSave?.TimedBuffs;
 
     /// <summary>Goes on with the buffs of a campaign; those that ran out meanwhile are struck off.</summary>
     public static void ReadBuffsFromSave(List<SaveData.TimedBuffSave> entries)

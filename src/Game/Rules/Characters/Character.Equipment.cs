@@ -64,8 +64,8 @@ public abstract partial class Character
             return;
         FurnitureChanged();
         UpdateStats();
-        IPartyRecorder.Current?.SaveItems();
-        IPartyRecorder.Current?.SaveCharacters();
+        SaveManager.Current?.SaveItems();
+        SaveManager.Current?.SaveCharacters();
     }
 
     private void ForgetEquipment()

@@ -81,7 +81,7 @@ public abstract partial class Character
             CreateEffect("restorationXP");
         FullHeal();
         MediaLibrary.PlayLevelUpSound();
-        IPartyRecorder.Current?.SaveCharacters();
+        SaveManager.Current?.SaveCharacters();
         IBattleView.Current?.UpdateSpecificPlayerIndicators(this);
         if (this is PlayerCharacter member)
             StatsCenter.CharacterLeveled(member);

@@ -31,7 +31,7 @@ public abstract partial class Character
     public bool BlinkWithDamage { get; set; } = true;
 
     public virtual string SpriteName =>
-        Name.Contains("Troglodyte", StringComparison.Ordinal) && Scene.Current.Find<SaveManager>()?.CampaignSave is { PinkTroglodytes: true }
+        Name.Contains("Troglodyte", StringComparison.Ordinal) && SaveManager.Current?.CampaignSave is { PinkTroglodytes: true }
             ? "pink-troglodyte"
             : spriteName;
 

@@ -9,7 +9,7 @@ public sealed class CharacterClass : INamed
     [Authored("id")]
     public string className { get; set; } = "";
 
-    [Authored("sprite")]
+    [Authored("sprite"), Refers("sprites", Pattern = "class-back-{0}-fill")]
     public string classSprite { get; set; } = "";
 
     [Authored]

@@ -31,31 +31,11 @@ public sealed class CharacterEvents
         Level,
     }
 
-    internal void RaiseDamageReceived(Character character, Skill? skill)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(DamageReceived))
-            Guard(() => listener(character, skill));
-    }
+    internal void RaiseDamageReceived(Character character, Skill? skill) => DamageReceived.Tell(listener => listener(character, skill));
 
     internal bool HasListeners(Kind kind) => Of(kind) is not null;
 
-    internal void Raise(Kind kind, Character character)
-    {
-        foreach (var listener in Delegate.EnumerateInvocationList(Of(kind)))
-            Guard(() => listener(character));
-    }
-
-    private static void Guard(Action call)
-    {
-        try
-        {
-            call();
-        }
-        catch (Exception error)
-        {
-            Log.Error("A listener to the characters failed", error);
-        }
-    }
+    internal void Raise(Kind kind, Character character) => Of(kind).Tell(listener => listener(character));
 
     private Action<Character>? Of(Kind kind) => kind switch
     {

@@ -33,7 +33,7 @@ public sealed class CharacterRace : INamed
     public string TranslatedRaceName => Texts.Current.Get(raceName, "Characters");
 
     public bool IsUnlocked => explicitUnlock
-        ? Scene.Current.Find<SaveManager>() is { IsReady: true } saves && saves.SharedSave.UnlockedRaces.Contains(raceName)
+        ? SaveManager.Shared?.UnlockedRaces.Contains(raceName) == true
         : questPreRequesite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted);
 
     public CharacterRace Copy() => (CharacterRace)MemberwiseClone();

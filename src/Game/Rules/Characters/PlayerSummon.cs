@@ -22,7 +22,7 @@ public sealed class PlayerSummon : MonsterCharacter
     [Authored("mindEveryLevels")]
     public int _gainMindEveryNthLevel { get; set; } = 1;
 
-    [Authored("attackSound")]
+    [Authored("attackSound"), Refers("sounds")]
     public string _attackAudio { get; set; } = "character-attack";
 
     public int Damage { get; private set; }

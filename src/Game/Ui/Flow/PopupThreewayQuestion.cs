@@ -65,9 +65,8 @@ public sealed class PopupThreewayQuestion : Popup
 
     private void NoteRating()
     {
-        if (Scene.Current.Find<SaveManager>() is not { IsReady: true } saves)
+        if (SaveManager.Shared is not { Limits: var limits })
             return;
-        var limits = saves.SharedSave.Limits;
         if (_starAmount >= GoodStars)
             limits.Add("initial_share_" + Clock.Current.Now.ToString(CultureInfo.InvariantCulture));
         var mark = _starAmount >= GoodStars ? "rewiew_high" : "rewiew_low";

@@ -85,7 +85,7 @@ public sealed partial class VovInputManager
     public void LoadKeybinds()
     {
         List<InputKey> keys = [];
-        foreach (var saved in Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave.Hotkeys : [])
+        foreach (var saved in SaveManager.Shared?.Hotkeys ?? [])
         {
             if (saved is { Type: (int)InputType.Keyboard, Event: { } key })
                 keys.Add(new((Key)saved.Key, saved.Hold, (InputCategory)saved.Category, key));
@@ -101,7 +101,7 @@ public sealed partial class VovInputManager
     /// <summary>Copies the bindings into the shared save.</summary>
     public void SaveKeybinds()
     {
-        if (Scene.Current.Find<SaveManager>() is not { IsReady: true } saves)
+        if (SaveManager.Current is not { IsReady: true } saves)
             return;
         saves.SharedSave.Hotkeys = _inputKeys.ConvertAll(static k => new SaveData.General.InputKey
         {

@@ -23,7 +23,7 @@ public sealed class CharacterEventTests
     public void What_a_listener_raises_comes_in_the_next_frame_and_one_failure_stops_nobody()
     {
         using var game = new TestGame();
-        game.Expected.Add("A listener to the characters failed");
+        game.Expected.Add("failed at an event");
         var member = game.Member();
         game.Frame();
         var told = 0;

@@ -31,8 +31,6 @@ public sealed partial class StatusBar : Component
 
     public Label hardCurrencyLabel { get; } = Label.Of("0").OnPicture();
 
-    private static SaveData.General? Saved => Scene.Current.Find<SaveManager>() is { IsReady: true } saves ? saves.SharedSave : null;
-
     public override void Wake()
     {
         Scene.Current.Provide(this);
@@ -64,7 +62,7 @@ public sealed partial class StatusBar : Component
     public override void EachFrame()
     {
         LeaveToMouse();
-        if (Saved is not { } saved)
+        if (SaveManager.Shared is not { } saved)
             return;
         if (saved.Gold != _gold)
             Count(goldLabel, ref _gold, saved.Gold, Helper.GoldToHuman);

@@ -104,7 +104,7 @@ public sealed partial class PlayerUseItemScreen
             yield return Wait.Seconds(item.WaitVFXAfterUse);
         user.usedItem = item.itemId != KeepsTurn;
         if (!IsInBattle)
-            IPartyRecorder.Current?.SaveCharacters();
+            SaveManager.Current?.SaveCharacters();
         Leave();
         if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping))
             Screens.Trigger(PanelStates.Rest);

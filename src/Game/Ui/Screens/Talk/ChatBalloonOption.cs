@@ -63,7 +63,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
         }
 
         quest?.questState = QuestState.Delivered;
-        IPartyRecorder.Current?.SaveCurrentQuest();
+        SaveManager.Current?.SaveCurrentQuest();
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>

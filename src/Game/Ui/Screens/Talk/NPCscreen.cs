@@ -80,7 +80,7 @@ public sealed partial class NPCscreen : Component
         }
 
         var isPink = isEnemy && spritename.Contains("troglodyte", StringComparison.OrdinalIgnoreCase)
-            && Scene.Current.Find<SaveManager>()?.CampaignSave is { PinkTroglodytes: true };
+            && SaveManager.Current?.CampaignSave is { PinkTroglodytes: true };
         Show(isLeft ? left : right, PictureOf(isPink ? "pink-troglodyte" : spritename, isEnemy));
     }
 
