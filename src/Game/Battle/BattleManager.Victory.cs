@@ -138,6 +138,6 @@ public sealed partial class BattleManager
     {
         var boss = Array.FindIndex(BossesToRate, name => beaten.Exists(monster => monster.Name == name));
         if (boss >= 0)
-            IRatingPrompt.Current?.RateMe(boss + 1);
+            GameManager.Instance.RateMe(boss + 1);
     }
 }

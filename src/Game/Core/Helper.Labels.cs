@@ -26,7 +26,7 @@ public static partial class Helper
     /// <param name="offset">From the character's place, above its head.</param>
     public static EffectLabel CombatLabelEffect(string text, bool useHalfBold, bool enableColorTween, Vector2 position, Vector2 offset, Colour? colour)
     {
-        var layer = Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-CombatEffects") ?? Scene.Current.Root;
+        var layer = Effect.Layer;
         var label = LabelEffect(text, layer.FromScene(position) + offset, useHalfBold, layer, new(0, 0.5f), colour);
         label.HasChangingColours = enableColorTween;
         return label;
@@ -37,7 +37,7 @@ public static partial class Helper
     {
         var picture = new SceneObject("MonsterSprite");
         picture.Add(new Sprite($"{monster.SpriteName}-idle-1") { Pivot = new(0.5f, 0), Position = new(4, 0) });
-        (Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-CombatEffects") ?? Scene.Current.Root).Add(picture);
+        Effect.Layer.Add(picture);
         return picture;
     }
 

@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-public sealed partial class GameManager : IRatingPrompt
+public sealed partial class GameManager
 {
     private const string NeverAgain = "RatePopUp";
 

@@ -14,11 +14,7 @@ public sealed partial class GameManager : Component
     /// <summary>Ends the program; the window sets it.</summary>
     public Action? Quit { get; set; }
 
-    public override void Wake()
-    {
-        Scene.Current.Provide(this);
-        Scene.Current.Provide<IRatingPrompt>(this);
-    }
+    public override void Wake() => Scene.Current.Provide(this);
 
     public override void Start()
     {
@@ -30,9 +26,5 @@ public sealed partial class GameManager : Component
         ChangePlace(MenuPlace, true, false);
     }
 
-    public override void Destroyed()
-    {
-        Scene.Current.Withdraw(this);
-        Scene.Current.Withdraw<IRatingPrompt>(this);
-    }
+    public override void Destroyed() => Scene.Current.Withdraw(this);
 }

@@ -2,6 +2,8 @@ namespace FiveChairs.Game;
 
 public sealed partial class Condition
 {
+    private const int LevelOfTerrain = 2;
+
     /// <summary>Lets a copy of the template take hold of the character.</summary>
     public static void Create(Character? target, Condition? cond, int level, Skill? skill = null)
     {
@@ -14,6 +16,13 @@ public sealed partial class Condition
         var copy = cond.Copy();
         copy.skill ??= skill;
         copy.Activate(target, level);
+    }
+
+    /// <summary>Some terrain adds one of its own, whichever, when a party member catches one.</summary>
+    internal static void CreateByTerrain(Character target)
+    {
+        if (target is PlayerCharacter && BattleManager.Instance is { InflictRandomCondition: true })
+            Create(target, GameLibrary.Instance.conditions.GetRandomItem(), LevelOfTerrain);
     }
 
     /// <summary>Takes hold, unless the character is immune or suffers from the same already, which then gets worse.</summary>

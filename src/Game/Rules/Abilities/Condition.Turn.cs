@@ -3,7 +3,6 @@ namespace FiveChairs.Game;
 public sealed partial class Condition
 {
     private const int SureSuccessBonus = 20;
-    private const float ThrowSoundSeconds = 0.6f;
 
     /// <summary>Its step in its bearer's turn: a saving throw or the timer may end it, else it hurts.</summary>
     public IEnumerator<Wait> UpdateCondition(bool savingRollSuccess, Dictionary<Condition, int> damages, bool doOnlyDamage, bool marked)
@@ -73,8 +72,7 @@ public sealed partial class Condition
 
     private IEnumerator<Wait> ShowThrow(Character bearer, bool success)
     {
-        bearer.CreateEffect((success ? "sts" : "stf") + attributeRoll.ToString().ToLowerInvariant(), dontSetDelay: true);
-        MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", ThrowSoundSeconds);
+        bearer.ShowThrow($"{attributeRoll}", success);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
     }
 

@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>What a consumable does to one target.</summary>
 public partial class Item
 {
-    private const float FadeSeconds = 0.25f;
-
     /// <param name="copyFrom">Whose conditions spread.</param>
     /// <param name="effectMutiplier">How strongly it works for this user.</param>
     public void ApplyItemEffects(Character target, Character? copyFrom, float effectMutiplier)
@@ -76,10 +74,8 @@ public partial class Item
     private static void Frighten(Character target)
     {
         target.Fear = 1;
-        target.Object.FadeTo(0, FadeSeconds, realTime: false);
+        target.Vanish();
         MediaLibrary.PlayAudio("dragon-appears");
-        IBattleView.Current?.UpdatePlayerIndicators();
-        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
     }
 
     private void GiveBuff(Character target)
@@ -111,7 +107,7 @@ public partial class Item
         var count = GetIntAttribute(ItemAttributeType.SpreadCondition);
         if (count < 1 || from is null)
             return;
-        foreach (var condition in from.conditions.FindAll(static condition => !condition.specialCondition).GetRandomItems(count))
+        foreach (var condition in from.Ailments.GetRandomItems(count))
             Condition.Create(to, condition, condition.level);
     }
 

@@ -4,7 +4,6 @@ public sealed partial class Skill
 {
     private const float HookTalkChance = 0.75f;
     private const float FearSeconds = 1.25f;
-    private const float FadeSeconds = 0.25f;
 
     private bool _hasShuffled;
 
@@ -45,13 +44,11 @@ public sealed partial class Skill
             yield break;
         ITableTalk.Current?.RandomChat(ChatCategory.FearOn, 1, target.position);
         target.isFeared = true;
-        if (IBattleView.Current is not { } view)
+        if (IBattleView.Current is null)
             yield break;
         yield return Wait.Seconds(FearSeconds);
-        target.Object.FadeTo(0, FadeSeconds, realTime: false);
-        view.UpdatePlayerIndicators();
-        view.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
-        yield return Wait.Seconds(FadeSeconds);
+        target.Vanish();
+        yield return Wait.Seconds(Character.VanishSeconds);
     }
 
     /// <summary>The target acts once more, inside this use.</summary>

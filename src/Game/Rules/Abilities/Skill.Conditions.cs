@@ -2,9 +2,6 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    /// <summary>At this level a terrain that spreads conditions adds one of its own.</summary>
-    private const int TerrainConditionLevel = 2;
-
     /// <summary>What the current use cures, by patient.</summary>
     public Dictionary<Character, List<Condition.ConditionType>> _healedConditions { get; private set; } = [];
 
@@ -24,8 +21,7 @@ public sealed partial class Skill
         }
 
         Condition.Create(target, condition, Math.Max(1, Level), this);
-        if (BattleManager.Instance is { InflictRandomCondition: true } && target.isPlayer)
-            Condition.Create(target, GameLibrary.Instance.conditions.GetRandomItem(), TerrainConditionLevel);
+        Condition.CreateByTerrain(target);
     }
 
     public static void ApplyRandomCondition(Character target, int level, bool onlyDamaging)
@@ -45,9 +41,9 @@ public sealed partial class Skill
         if (cures == 0)
             return [];
         IEnumerable<Character> patients = Range == 0 && TargetsSelf ? [User] : GameManager.Instance.GetAlivePlayers();
-        var chosen = patients.Where(HasAilment).ToDictionary(
+        var chosen = patients.Where(static patient => patient.HasAilment).ToDictionary(
             static patient => patient,
-            static patient => patient.conditions.Where(static ailment => !ailment.specialCondition).Select(static ailment => ailment.condition).ToList());
+            static patient => patient.Ailments.ConvertAll(static ailment => ailment.condition));
         for (var count = chosen.Values.Sum(static list => list.Count); count > cures; count--)
         {
             var (patient, list) = chosen.ToList().GetRandomItem();

@@ -91,7 +91,7 @@ public sealed partial class Skill
         if (damage == 0 || target.isDead)
             return;
         var amount = (float)damage;
-        if (GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor && HasAilment(target))
+        if (GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor && target.HasAilment)
             amount *= factor;
         if (isSpell)
             amount = (amount + caster.SpellDamageBonus) * (1 + caster.SpellDamageBonusPercentage);

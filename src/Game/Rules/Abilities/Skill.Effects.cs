@@ -1,8 +1,9 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    private const string EffectLayer = "Panel-CombatEffects";
     private const int EffectDepth = 100;
 
     private bool _effectPlayed;
@@ -36,7 +37,7 @@ public sealed partial class Skill
             return null;
         }
 
-        var layer = Scene.Current.Find<ScreenHelper>()?.GetScreen(EffectLayer) ?? Scene.Current.Root;
+        var layer = Effect.Layer;
         var effectName = name + "-fx-";
         if (ignoreIfExists && layer.Child(effectName) is not null)
             return null;
@@ -49,7 +50,7 @@ public sealed partial class Skill
         shown.Find<Sprite>()?.Depth = EffectDepth;
         MediaLibrary.PlayAudioWithDelay(audioEffect, shown.AudioDelay);
         if (shown.HasPath)
-            Fly(shown);
+            shown.Fly(Vector2.One);
         if (loop)
             shown.Lifetime = null;
         return shown;
@@ -72,17 +73,5 @@ public sealed partial class Skill
     {
         if (PermanentEffect)
             RemovePermanentVisualEffect();
-    }
-
-    private static void Fly(Effect shown)
-    {
-        var start = shown.Position;
-        shown.Position = start + shown.points[0];
-        var seconds = 0f;
-        for (var i = 0; i < shown.targets.Count; i++)
-        {
-            shown.Object.MoveTo(start + shown.targets[i], shown.times[i], shown.easings.ElementAtOrDefault(i), delay: seconds);
-            seconds += shown.times[i];
-        }
     }
 }

@@ -28,16 +28,8 @@ public sealed partial class Skill
 
     public void ApplyResurrection(Character target)
     {
-        if (!resurect || !target.isDead)
+        if (!resurect || !target.isDead || Character.TerrainKeepsTheDead())
             return;
-        if (BattleManager.Instance is { DisableResurrection: true } battle)
-        {
-            if (battle.terrainEffects.Find(static terrain => terrain.disableResurrection) is { } terrain)
-                battle.Run(battle.ApplyTerrainEffect(terrain, true));
-            MediaLibrary.PlayAudio("saving-throw-fail");
-            return;
-        }
-
         MediaLibrary.PlayAudio("resurrect");
         target.isDead = false;
         target.hpTarget = 1;

@@ -32,21 +32,10 @@ public sealed partial class Skill
 
     public IEnumerator<Wait> ShowSavingThrow(bool success, Character target)
     {
-        var effectName = (attributeRoll, success) switch
-        {
-            (AttributeRollType.Body, true) => "stsbody",
-            (AttributeRollType.Body, false) => "stfbody",
-            (AttributeRollType.Senses, true) => "stssenses",
-            (AttributeRollType.Senses, false) => "stfsenses",
-            (AttributeRollType.Mind, true) => "stsmind",
-            (AttributeRollType.Mind, false) => "stfmind",
-            _ => "",
-        };
-        if (effectName.Length == 0)
+        if (attributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
             yield break;
         var seconds = DelayManager.Instance.SavingThrowDelay;
-        target.CreateEffect(effectName, dontSetDelay: true);
-        MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", Math.Max(0, seconds - SoundLead));
+        target.ShowThrow($"{attributeRoll}", success, Math.Max(0, seconds - SoundLead));
         if (!_igoreDelays)
             yield return Pause(seconds);
     }

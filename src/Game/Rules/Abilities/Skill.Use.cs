@@ -77,7 +77,7 @@ public sealed partial class Skill
         var buff = IsLastingBuff || ChangesStats ? ApplyBuffs(target, createVisualEffect) : null;
         if (IsLastingBuff)
         {
-            if (buffDeactivateCondition == Buff.DeactivateCondition.noConditions && !HasAilment(target))
+            if (buffDeactivateCondition == Buff.DeactivateCondition.noConditions && !target.HasAilment)
                 buff?.Deactivate();
             yield break;
         }
@@ -100,8 +100,6 @@ public sealed partial class Skill
         ApplyHealingAndStatEffects(target);
         buff?.Deactivate();
     }
-
-    private static bool HasAilment(Character character) => character.conditions.Exists(static condition => !condition.specialCondition);
 
     private static bool WasMoved(Character target)
     {

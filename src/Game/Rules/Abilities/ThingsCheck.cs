@@ -4,12 +4,13 @@ namespace FiveChairs.Game;
 public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
 {
     private const int LowestPrice = 40; // else the shop pays as much as it asks
+    private const int MostSlots = 3;
 
     private List<Item> Items => [.. content.Load<Item>("items"), .. content.Load<CharmStone>("charm-stones"), .. content.Load<NewCharm>("charms")];
 
     public ContentCheck AddTo(ContentCheck check)
     {
-        check.Rule(() => ItemNames().Concat(Furniture()));
+        check.Rule(() => ItemNames().Concat(Furniture()).Concat(new NeededThings(content).Missing()));
         return check
             .Things<Item>("items", ItemProblems)
             .Things<CharmStone>("charm-stones", ItemProblems)
@@ -26,6 +27,8 @@ public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
             yield return $"price is {item.price}, must be {LowestPrice} or more";
         if (item.itemLevel < 1)
             yield return "level must be 1 or more";
+        if (item._slotRequirement is < 1 or > MostSlots)
+            yield return $"slots is {item._slotRequirement}, must be 1 to {MostSlots}";
         if (item.itemType == ItemType.Usable && item.targetType == ItemTargetType.None)
             yield return "a consumable needs a target";
         if (item.criticalConditionsSerialized.Count > 0 && item.criticalLevel < 1)
@@ -72,7 +75,7 @@ public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
     {
         var pieces = content.Load<Goodie>("furniture");
         foreach (var slot in Enum.GetValues<GoodieSlot>().Where(slot => !pieces.Any(piece => piece.slot == slot && piece.IsPlaceholder)))
-            yield return new("content/furniture", 0, $"slot {slot} needs a piece without a bonus, for its empty look");
+            yield return new(Path.Combine(content.Root, "furniture"), 0, $"slot {slot} needs a piece without a bonus, for its empty look");
     }
 
     private static IEnumerable<string> BuffProblems(TimedGlobalBuff buff)

@@ -145,7 +145,7 @@ public abstract partial class Character
     }
 
     /// <summary>The skill with which it dodges attackers that suffer from something.</summary>
-    public Skill? DodgeSkillAgainst(Character attacker) => attacker.conditions.Exists(static condition => !condition.specialCondition)
+    public Skill? DodgeSkillAgainst(Character attacker) => attacker.HasAilment
         ? SkillsTriggerOnBeingAttacked.Find(static skill => skill.DodgeDamageFromEnemiesWithConditions >= 1)
         : null;
 
@@ -168,9 +168,7 @@ public abstract partial class Character
     /// <summary>A sponge for conditions hands one of its own on.</summary>
     private void PassConditionTo(Character victim)
     {
-        if (!conditions.Exists(static condition => !condition.specialCondition) || !SoaksConditions)
-            return;
-        if (conditions.FindRandomItem(static condition => !condition.specialCondition) is not { } passed)
+        if (!HasAilment || !SoaksConditions || Ailments.GetRandomItem() is not { } passed)
             return;
         var template = GameLibrary.Instance.conditions.Find(condition => condition.condition == passed.condition);
         Condition.Create(victim, template, Math.Max(1, passed.level));

@@ -10,6 +10,11 @@ public abstract partial class Character
     /// <summary>Some effects mark their victim: it can't shake off what hurts it.</summary>
     public bool Marked { get; set; }
 
+    /// <summary>Its ordinary conditions, which can be cured and passed on.</summary>
+    public List<Condition> Ailments => conditions.FindAll(static condition => !condition.specialCondition);
+
+    public bool HasAilment => conditions.Exists(static condition => !condition.specialCondition);
+
     /// <summary>Always true for <see cref="Condition.ConditionType.None"/>.</summary>
     public bool HasCondition(Condition.ConditionType type) => type == Condition.ConditionType.None || FindCondition(type) is not null;
 
@@ -54,7 +59,7 @@ public abstract partial class Character
         if (running is null)
             ReactToCondition(type);
         UpdateStats();
-        if (conditions.Count(static condition => !condition.specialCondition) >= ConditionsToDieOf())
+        if (Ailments.Count >= ConditionsToDieOf())
             DieSuddenly();
         FireEvent(CharacterEvents.Kind.Conditions);
         return true;
@@ -89,7 +94,7 @@ public abstract partial class Character
 
     public void RemoveAllConditions()
     {
-        foreach (var condition in conditions.FindAll(static condition => !condition.specialCondition))
+        foreach (var condition in Ailments)
             condition.Deactivate();
     }
 

@@ -4,7 +4,6 @@ public abstract partial class Character
 {
     private const string HardToResist = "Amulet of Horror";
     private const int HardToResistBonus = 5;
-    private const float ThrowSoundDelay = 0.6f;
 
     /// <summary>Answers an attack: with what it wears, then with its skills.</summary>
     public IEnumerator<Wait> CheckCounter(Character counterCharacter)
@@ -61,8 +60,7 @@ public abstract partial class Character
         if (attacker.isDead)
             yield break;
         var resisted = attacker.SavingThrow(entry.rolltype, item.itemId == HardToResist ? HardToResistBonus : 0);
-        attacker.CreateEffect((resisted ? "sts" : "stf") + entry.rolltype.ToString().ToLowerInvariant(), dontSetDelay: true);
-        MediaLibrary.PlayAudioWithDelay(resisted ? "saving-throw-success" : "saving-throw-fail", ThrowSoundDelay);
+        attacker.ShowThrow($"{entry.rolltype}", resisted);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
         if (!resisted)
             Condition.Create(attacker, entry.condition, entry.level);

@@ -39,8 +39,7 @@ public abstract partial class Character
         if (victim.isDead)
             return;
         Condition.Create(victim, cond, level);
-        if (victim is PlayerCharacter && BattleManager.Instance is { InflictRandomCondition: true })
-            Condition.Create(victim, GameLibrary.Instance.conditions.GetRandomItem(), 2);
+        Condition.CreateByTerrain(victim);
         if (victim.isDead)
             StatsCenter.KillerCharacter(this);
     }

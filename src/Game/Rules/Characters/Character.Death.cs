@@ -2,6 +2,8 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    internal const float VanishSeconds = 0.25f;
+
     private const int TurnsOfFear = 2;
 
     private bool _deathMark;
@@ -61,14 +63,8 @@ public abstract partial class Character
     /// <summary>Brings it back with a percentage of its health, unless the terrain forbids it.</summary>
     public void Resurrect(float hpPercentage)
     {
-        if (BattleManager.Instance is { DisableResurrection: true } battle)
-        {
-            if (battle.terrainEffects.Find(static effect => effect.disableResurrection) is { } terrain)
-                battle.Run(battle.ApplyTerrainEffect(terrain, isTutor: true));
-            MediaLibrary.PlayAudio("saving-throw-fail");
+        if (TerrainKeepsTheDead())
             return;
-        }
-
         MediaLibrary.PlayAudio("resurrect");
         if (this is PlayerCharacter)
             _deathMark = false;
@@ -84,6 +80,25 @@ public abstract partial class Character
         }
 
         FireEvent(CharacterEvents.Kind.HP);
+    }
+
+    /// <summary>It hides under the table.</summary>
+    internal void Vanish()
+    {
+        Object.FadeTo(0, VanishSeconds, realTime: false);
+        IBattleView.Current?.UpdatePlayerIndicators();
+        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+    }
+
+    /// <summary>Where nobody can be raised, the terrain shows that it is to blame.</summary>
+    internal static bool TerrainKeepsTheDead()
+    {
+        if (BattleManager.Instance is not { DisableResurrection: true } battle)
+            return false;
+        if (battle.terrainEffects.Find(static effect => effect.disableResurrection) is { } terrain)
+            battle.Run(battle.ApplyTerrainEffect(terrain, isTutor: true));
+        MediaLibrary.PlayAudio("saving-throw-fail");
+        return true;
     }
 
     /// <summary>One death, however many blows come at once.</summary>

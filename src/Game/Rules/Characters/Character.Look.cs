@@ -74,7 +74,7 @@ public abstract partial class Character
             return null;
         }
 
-        var layer = Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-CombatEffects") ?? Scene.Current.Root;
+        var layer = Effect.Layer;
         var effectName = $"{name}-fx-{CharacterName(1)}";
         if (ignoreIfExists && layer.Child(effectName) is not null)
             return null;
@@ -88,7 +88,7 @@ public abstract partial class Character
         MediaLibrary.PlayAudioWithDelay(audioEffect, effect.AudioDelay);
         if (effect.HasPath)
         {
-            var seconds = Fly(effect);
+            var seconds = effect.Fly(new(1, isPlayer ? -1 : 1)); // upwards from those at the table
             effect.Lifetime += seconds;
             if (!dontSetDelay)
                 _delayedDamageDelayTime = seconds;
@@ -128,21 +128,5 @@ public abstract partial class Character
             effect.Scale *= new Vector2(-1, 1);
         _invertEffect = !_invertEffect;
         effect.IsMirrored = effect.MirrorWhenUsedOnPlayers && isPlayer && caster is not null && caster != this;
-    }
-
-    /// <summary>Sends it along its path, upwards for those at the table; answers how long that takes.</summary>
-    private float Fly(Effect effect)
-    {
-        var start = effect.Position;
-        var mirror = new Vector2(1, isPlayer ? -1 : 1);
-        effect.Position = start + (effect.points[0] * mirror);
-        var seconds = 0f;
-        for (var i = 0; i < effect.targets.Count; i++)
-        {
-            effect.Object.MoveTo(start + (effect.targets[i] * mirror), effect.times[i], effect.easings.ElementAtOrDefault(i), delay: seconds);
-            seconds += effect.times[i];
-        }
-
-        return seconds;
     }
 }

@@ -23,6 +23,13 @@ public abstract partial class Character
         return success;
     }
 
+    /// <summary>Shows over it how its throw with an attribute went; the sound comes when the die lies still.</summary>
+    internal void ShowThrow(string attribute, bool success, float soundSeconds = 0.6f)
+    {
+        CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true);
+        MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", soundSeconds);
+    }
+
     public bool HasEnoughMana(int manaCost)
     {
         if (!isPlayer)
