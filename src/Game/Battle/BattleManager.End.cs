@@ -9,7 +9,7 @@ public sealed partial class BattleManager
         Log.Info("Endbattle()");
         terrainEffects.Clear();
         Formation.Table?.UpdateDepth(inBattle: false);
-        if (!HasLeft)
+        if (Outcome != BattleOutcome.None || !HasLeft) // whoever left it halfway is elsewhere by now
             Screens?.Trigger(PanelStates.Background);
         foreach (var member in Session.players.Values)
         {
@@ -55,7 +55,7 @@ public sealed partial class BattleManager
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         ClearCharHudAndStates();
-        IPartyRecorder.Current?.SaveCharacters(); // what follows takes its time, and the window may be closed meanwhile
+        SaveManager.Current?.SaveCharacters(); // what follows takes its time, and the window may be closed meanwhile
         yield return Wait.For(Outcome switch
         {
             BattleOutcome.Fled => Flee(fight),
@@ -70,7 +70,7 @@ public sealed partial class BattleManager
         Formation.Reset();
         if (Session.PlayersAlive() < Session.players.Count)
             ITableTalk.Current?.RandomChat(ChatCategory.TooTired, 0.2f);
-        IPartyRecorder.Current?.SaveCharacters();
+        SaveManager.Current?.SaveCharacters();
         if (fight.IsInAnotherWorld && Session.placeGO is { } place)
             ShowWorld(place.backgroundImage);
     }
@@ -115,7 +115,7 @@ public sealed partial class BattleManager
     private static IEnumerator<Wait> Lose(Fight fight)
     {
         fight.Quest?.numPartyDeaths += 1;
-        IPartyRecorder.Current?.SaveCurrentQuest();
+        SaveManager.Current?.SaveCurrentQuest();
         yield return Wait.Seconds(1);
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (Screens is { } screens)

@@ -35,7 +35,7 @@ public sealed partial class GameManager
 
     public static float GetBattleDifficultyUnclamped(float monsterPower, float partyPower)
     {
-        while (monsterPower > LargestPower || partyPower > LargestPower)
+        while (float.IsFinite(monsterPower + partyPower) && (monsterPower > LargestPower || partyPower > LargestPower))
         {
             monsterPower *= 0.1f;
             partyPower *= 0.1f;

@@ -9,6 +9,9 @@ public sealed class RandomBattleTests
     /// <summary>For a long search: how many battles each case fights.</summary>
     private static readonly int Battles = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_BATTLES"), out var count) ? count : 40;
 
+    private static List<Character> Enemies =>
+        GameLibrary.Instance.monstersTypes.FindAll(static monster => monster is MonsterCharacter and not PlayerSummon and not KingCookieSubCharacter);
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -39,7 +42,9 @@ public sealed class RandomBattleTests
             AwaitTable(game, $"{i} of {seed}");
             Log.Info($"Battle {i}");
             var place = choice.Pick(GameLibrary.Instance.places.FindAll(static place => place.monsters.Count > 0));
-            GameManager.Instance.ChangePlace(place.Name, false, false);
+            GameManager.Instance.ChangePlace(place.Name, false, true);
+            if (choice.Next(0, 2) == 0)
+                GameManager.Instance.placeGO!.monsters = [choice.Pick(Enemies).Name, choice.Pick(Enemies).Name]; // just entered
             foreach (var member in GameManager.Instance.players.Values)
             {
                 (member.isDead, member.Level) = (false, choice.Next(1, 20));
@@ -60,6 +65,7 @@ public sealed class RandomBattleTests
     private static void Disturb(Dice choice, ref int slot)
     {
         var screens = ScreenHelper.Instance;
+        var isFighting = screens.CurrentPanelState == PanelStates.BattleMode; // the bar with its buttons is closed at other times
         switch (choice.Next(0, 9))
         {
             case 0:
@@ -80,16 +86,16 @@ public sealed class RandomBattleTests
             case 4:
                 screens.Trigger(PanelStates.Settings);
                 break;
-            case 5:
+            case 5 when isFighting:
                 screens.Trigger(PanelStates.Handbook);
                 break;
-            case 6:
+            case 6 when isFighting:
                 screens.Trigger(PanelStates.CharacterSheet);
                 break;
             case 7:
                 Devices.Current.Window.Close();
                 break;
-            default:
+            case 8:
                 foreach (var character in GameManager.Instance.GetAllCharacters())
                     character.ApplyDamage(9999, "", false, true, null, null);
                 break;
@@ -138,11 +144,10 @@ public sealed class RandomBattleTests
         if (choice.Next(0, 3) == 0)
             game.Table.placeGO!.TerrainEffects = [.. game.Table.placeGO.TerrainEffects, choice.Pick([.. library.terrainEffects])]; // just entered
 
-        var monsters = library.monstersTypes.FindAll(static monster => monster is MonsterCharacter and not PlayerSummon and not KingCookieSubCharacter);
         List<string> names = [];
         for (var count = choice.Next(1, 8); count > 0; count--)
         {
-            var template = choice.Pick(monsters);
+            var template = choice.Pick(Enemies);
             if (game.Table.monsterManager.AddMonster(template) >= 0)
                 names.Add(template.Name);
         }
