@@ -1,7 +1,8 @@
 namespace FiveChairs.Game;
 
 /// <summary>The rules that campaigns, places, quests, monsters and people keep in content.</summary>
-public sealed class WorldCheck(ContentFolder content, TextFolder texts)
+/// <param name="hasSprite">Whether a picture of this name is drawn.</param>
+public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<string, bool> hasSprite)
 {
     private const string MenuPlace = GameManager.MenuPlace;
 
@@ -11,10 +12,11 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts)
         .Things<Campaign>("campaigns", CampaignProblems)
         .Things<Place>("places", PlaceProblems)
         .Things<Quest>("quests", QuestProblems)
-        .Things<MonsterCharacter>("monsters", monster => Missing("Monsters", $"Monster_Name_{monster.Name}", $"Monster_Plural_{monster.Name}"))
+        .Things<MonsterCharacter>("monsters", MonsterProblems)
         .Things<CharacterClass>("classes", type => Missing("Characters", type.Name))
         .Things<CharacterRace>("races", race => Missing("Characters", race.raceName))
-        .Things<PlayerCharacter>("players", player => Missing("Characters", player.Name));
+        .Things<PlayerCharacter>("players", player => Missing("Characters", player.Name)
+            .Concat(Undrawn($"back-{player.spriteName}-fill", $"face-{player.spriteName}-fill")));
 
     private IEnumerable<string> CampaignProblems(Campaign campaign)
     {
@@ -27,9 +29,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts)
 
     private IEnumerable<string> PlaceProblems(Place place)
     {
-        if (place.Name == MenuPlace)
-            return Missing("Places", place.Name, $"{place.Name}_Description");
-        return Missing("Places", place.Name, $"{place.Name}_Description").Concat(WayProblems(place));
+        var problems = Missing("Places", place.Name, $"{place.Name}_Description").Concat(Undrawn(DrawBackground.PictureOf(place.backgroundImage)));
+        return place.Name == MenuPlace ? problems : problems.Concat(WayProblems(place));
     }
 
     private IEnumerable<string> WayProblems(Place place)
@@ -49,6 +50,22 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts)
             yield return $"a secret of type {secret.Type} has no key";
     }
 
+    private IEnumerable<string> MonsterProblems(MonsterCharacter monster)
+    {
+        if (monster.level < 1)
+            yield return $"level is {monster.level}, must be 1 or more";
+        if (monster.body < 1)
+            yield return $"body is {monster.body}, must be 1 or more: else health falls with the level";
+        if (monster.numberOfAttacks < 1)
+            yield return $"attacks is {monster.numberOfAttacks}, must be 1 or more";
+        foreach (var skill in monster.SkillList.Where(static skill => skill.Level < 1))
+            yield return $"skill \"{skill.Skill}\" has level {skill.Level}, must be 1 or more";
+        foreach (var condition in monster.CriticalConditionList.Where(static condition => condition.Level < 1))
+            yield return $"condition \"{condition.Condition}\" has level {condition.Level}, must be 1 or more";
+        foreach (var problem in Missing("Monsters", $"Monster_Name_{monster.Name}", $"Monster_Plural_{monster.Name}").Concat(Undrawn(monster.spriteName)))
+            yield return problem;
+    }
+
     private IEnumerable<string> QuestProblems(Quest quest)
     {
         if (quest.questType == QuestType.Slay && !quest.whatInMonstersThatDrop && !content.Load<MonsterCharacter>("monsters").Any(monster => monster.Name == quest.what))
@@ -56,6 +73,9 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts)
         if (quest.questType is QuestType.Slay or QuestType.Collect or QuestType.Craft && quest.howMany < 1)
             yield return $"howMany is {quest.howMany}, must be 1 or more";
     }
+
+    private IEnumerable<string> Undrawn(params IEnumerable<string> pictures) =>
+        pictures.Where(picture => !hasSprite(picture)).Select(static picture => $"there is no picture \"{picture}\"");
 
     private IEnumerable<string> Missing(string sheet, params IEnumerable<string> keys) =>
         keys.Where(key => texts.Sheet(sheet)?.Has(key) != true).Select(key => $"content/texts/{sheet}.csv lacks \"{key}\"");

@@ -31,6 +31,63 @@ public partial class ContentTests
         ];
     }
 
+    [Fact]
+    public void Effects_and_sounds_that_code_names_exist()
+    {
+        using var game = new TestGame();
+        var effects = new ContentFolder(TestGame.ContentFolder).Load<Effect>("effects").Select(static effect => effect.Name).ToHashSet();
+        var sounds = new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.ToHashSet();
+        var code = string.Concat(Directory.EnumerateFiles(Path.Combine(TestGame.ContentFolder, "../src/Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        Assert.Subset(effects, EffectName().Matches(code).Select(static match => match.Groups[1].Value).ToHashSet());
+        Assert.Subset(sounds, SoundName().Matches(code).Select(static match => match.Groups[1].Value).ToHashSet());
+    }
+
+    [Fact]
+    public void Mistakes_in_content_are_told_with_file_and_line()
+    {
+        (string File, string Right, string Wrong, string Problem)[] mistakes =
+        [
+            ("monsters/beasts.json", "\"sprite\": \"rat\"", "\"sprite\": \"rta\"", "beasts.json:3: there is no picture \"rta\""),
+            ("monsters/beasts.json", "\"level\": 1, \"body\": 2", "\"level\": 0, \"body\": 0", "beasts.json:3: body is 0, must be 1 or more"),
+            ("monsters/folk.json", "\"name\": \"Goblin\"", "\"name\": \"Bandit\"", "the name \"Bandit\" is taken by another"),
+            ("items/weapons.json", "\"image\": \"item-dagger\"", "\"image\": \"item-dager\"", "weapons.json:3: image \"item-dager\" is not in content/sprites"),
+            ("items/weapons.json", "\"slots\": 3", "\"slots\": 30", "slots is 30, must be 1 to 3"),
+            ("items/throwables.json", "\"Snowball\"", "\"Snow Ball\"", "content/items: the rules need \"Snowball\""),
+            ("conditions/conditions.json", "condition-fx/stun", "condition-fx/stunt", "effect \"condition-fx/stunt\" is not in content/effects"),
+            ("terrain/terrain.json", "\"sound\": \"door\"", "\"sound\": \"doof\"", "sound \"doof\" is not in content/sounds"),
+            ("places/forest.json", "Background_Forest", "Background_Forrest", "there is no picture \"place-forrest\""),
+            ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind"),
+            ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),
+            ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
+        ];
+        using var game = new TestGame();
+        var folder = Directory.CreateTempSubdirectory("content").FullName;
+        foreach (var file in Directory.EnumerateFiles(TestGame.ContentFolder, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith(".svg", StringComparison.Ordinal)))
+        {
+            var copy = Path.Combine(folder, Path.GetRelativePath(TestGame.ContentFolder, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy) ?? folder);
+            File.Copy(file, copy);
+        }
+
+        foreach (var (file, right, wrong, _) in mistakes)
+        {
+            var text = File.ReadAllText(Path.Combine(folder, file));
+            var at = text.IndexOf(right, StringComparison.Ordinal);
+            Assert.True(at >= 0, $"{file} has no {right}");
+            File.WriteAllText(Path.Combine(folder, file), text[..at] + wrong + text[(at + right.Length)..]);
+        }
+
+        var found = string.Join('\n', GameCheck.Run(folder, DrawnPictures.Has));
+        Directory.Delete(folder, recursive: true);
+        Assert.All(mistakes, mistake => Assert.Contains(mistake.Problem, found, StringComparison.Ordinal));
+    }
+
+    [GeneratedRegex("""(?:CreateEffect|GetEffectByName)\("([\w/-]+)""")]
+    private static partial Regex EffectName();
+
+    [GeneratedRegex("""Play(?:Audio\w*|Music\w*)\("([\w/-]+)""")]
+    private static partial Regex SoundName();
+
     [GeneratedRegex("""(?:Texts\.Current\.Get|new VovSimpleButton|new WindowFrame|Skin\.Text)\("(\w+)"(?:\)|, this|, Texts\.DefaultSheet|, parameters:)""")]
     private static partial Regex Text();
 

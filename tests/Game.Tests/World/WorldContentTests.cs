@@ -10,8 +10,9 @@ public class WorldContentTests
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
         var texts = new TextFolder(Path.Combine(TestGame.ContentFolder, "texts"));
-        var check = new WorldCheck(content, texts).AddTo(new ContentCheck(content))
-            .Things<Skill>("skills").Things<Item>("items").Things<Condition>("conditions").Things<TerrainEffect>("terrain");
+        var check = new WorldCheck(content, texts, DrawnPictures.Has).AddTo(new ContentCheck(content))
+            .Things<Skill>("skills").Things<Item>("items").Things<Condition>("conditions").Things<TerrainEffect>("terrain")
+            .Things<Effect>("effects").Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains);
         Assert.DoesNotContain(check.Run().Select(problem => problem.ToString()), problem => Ours.Any(folder => problem.Contains(folder, StringComparison.Ordinal)));
     }
 
