@@ -11,11 +11,11 @@ public sealed class Goodie : INamed
     [Authored]
     public GoodieSlot slot { get; set; }
 
-    [Authored("sprite")]
+    [Authored("sprite"), Refers("sprites")]
     public string spriteName { get; set; } = "";
 
     /// <summary>The same picture, unless it has a smaller one.</summary>
-    [Authored("icon")]
+    [Authored("icon"), Refers("sprites")]
     public string iconName { get => field.Length > 0 ? field : spriteName; set; } = "";
 
     /// <summary>The bonus; of type Nothing it marks the empty look of the slot.</summary>

@@ -21,10 +21,10 @@ public abstract partial class Character
     [Authored]
     public Vector2 spriteOffset { get; set; }
 
-    [Authored("deathSound")]
+    [Authored("deathSound"), Refers("sounds")]
     public string dieAudioEffect { get; set; } = "";
 
-    [Authored("deathEffect")]
+    [Authored("deathEffect"), Refers("effects")]
     public string dieVisualEffect { get; set; } = "";
 
     [Authored("blinksWhenHit")]
