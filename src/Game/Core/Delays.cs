@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 /// <summary>Things that happen a little later.</summary>
@@ -29,30 +27,6 @@ public static class Delays
                 for (var left = delayInFrames; left > 0; left--)
                     yield return Wait.EndOfFrame;
                 action();
-            }
-        }
-    }
-
-    extension(SceneObject thing)
-    {
-        /// <summary>Jumps up to the peak and down to the end.</summary>
-        public IEnumerator<Wait> JumpToPosition(Vector2 startPos, Vector2 peakPos, Vector2 endPos, float jumpTime, float fallTime)
-        {
-            thing.Position = startPos;
-            yield return Leg(startPos, peakPos, jumpTime, Ease.CubicOut);
-            yield return Leg(peakPos, endPos, fallTime, Ease.CircularIn);
-
-            // Only the height is eased: sideways it flies evenly.
-            Tween Leg(Vector2 from, Vector2 to, float seconds, Ease ease) => Scene.Current.Tweens.Start(thing, seconds, share =>
-                thing.Position = share >= 1 ? to : new(from.X + ((to.X - from.X) * share), from.Y + ((to.Y - from.Y) * ease.At(share))));
-        }
-
-        public void DestroyAllChildren()
-        {
-            while (thing.Children is [.., var last])
-            {
-                last.SetParent(null);
-                last.Destroy();
             }
         }
     }

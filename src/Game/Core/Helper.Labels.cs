@@ -40,28 +40,4 @@ public static partial class Helper
         Effect.Layer.Add(picture);
         return picture;
     }
-
-    /// <summary>Covers everything with black, or takes it away again.</summary>
-    public static void FadeToBlack(float alpha, float time) => Blackness.Current.FadeTo(alpha, time);
-
-    /// <summary>Scrolls a list by the stick of a pad.</summary>
-    public static void ControllerScroll(ScrollView view, float x, float y)
-    {
-        const float speed = 8;
-        var way = speed * new Vector2(view.MovesX ? x : 0, view.MovesY ? y : 0);
-        if (view.CanMove && way.LengthSquared() > 1e-10f)
-            view.ScrollBy(way);
-    }
-
-    /// <summary>Whether the object, or one above it up to the UI root, has this name.</summary>
-    public static bool CheckParentRecursively(SceneObject? thing, string name)
-    {
-        for (; thing?.Parent is not null; thing = thing.Parent)
-        {
-            if (thing.Name == name)
-                return true;
-        }
-
-        return false;
-    }
 }

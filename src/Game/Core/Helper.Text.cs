@@ -2,15 +2,32 @@ namespace FiveChairs.Game;
 
 public static partial class Helper
 {
-    /// <summary>Names no picture: whatever shows it is blank.</summary>
-    public static string EmptySprite => Sprite.Empty;
-
-    /// <summary>With two decimals.</summary>
-    public static string NumberToHuman(float number) => number < 1000 ? $"{number:0.00}" : $"{number:0,000.00}";
-
     public static string Translate(string key) => Texts.Current.Get(key);
 
     /// <summary>The fallback when the key has no text.</summary>
     public static string Translate(string key, string fallback) =>
         Texts.Current.Get(key) is { Length: > 0 } text && !Texts.IsMissing(text) ? text : fallback;
+
+    /// <summary>The age of a date in English words.</summary>
+    public static string GetHowLongAgo(DateTime date)
+    {
+        var span = Clock.Current.Now - date;
+        var days = (int)span.TotalDays;
+        var seconds = (int)span.TotalSeconds;
+        return days switch
+        {
+            > 30 or < 0 => "Unknown",
+            1 => "yesterday",
+            >= 14 => $"{(days + 6) / 7} weeks ago",
+            >= 2 => $"{days} days ago",
+            _ => seconds switch
+            {
+                < 60 => "just now",
+                < 120 => "a minute ago",
+                < 3600 => $"{seconds / 60} minutes ago",
+                < 7200 => "an hour ago",
+                _ => $"{seconds / 3600} hours ago",
+            },
+        };
+    }
 }

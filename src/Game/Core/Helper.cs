@@ -8,4 +8,22 @@ public static partial class Helper
 
     /// <summary>Ends the program, where it can be ended.</summary>
     public static void QuitGame() => GameManager.Instance.Quit?.Invoke();
+
+    /// <summary>Covers everything with black, or takes it away again.</summary>
+    public static void FadeToBlack(float alpha, float time) => Blackness.Current.FadeTo(alpha, time);
+
+    /// <summary>Names no picture: whatever shows it is blank.</summary>
+    public static string EmptySprite => Sprite.Empty;
+
+    /// <summary>Whether the object, or one above it up to the UI root, has this name.</summary>
+    public static bool CheckParentRecursively(SceneObject? thing, string name)
+    {
+        for (; thing?.Parent is not null; thing = thing.Parent)
+        {
+            if (thing.Name == name)
+                return true;
+        }
+
+        return false;
+    }
 }

@@ -27,8 +27,4 @@ public static class RandomChoice
         /// <summary>Up to this many, each at most once.</summary>
         public List<T> GetRandomItems(int count) => [.. list.Randomize().Take(count)];
     }
-
-    /// <summary>Adds to the count of a key, which may be new.</summary>
-    public static void AddOrIncrement<TKey>(this IDictionary<TKey, int> counts, TKey key, int value) =>
-        counts[key] = (counts.TryGetValue(key, out var old) ? old : 0) + value;
 }

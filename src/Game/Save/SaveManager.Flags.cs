@@ -52,11 +52,7 @@ public sealed partial class SaveManager
     public bool HasMagazineContentBeenProvisioned(string id) =>
         CampaignSave?.MagazineContentProvisioned.Contains(id) ?? true;
 
-    public void SetMagazineContentProvisioned(string id)
-    {
-        if (!Campaign.MagazineContentProvisioned.Contains(id))
-            Campaign.MagazineContentProvisioned.Add(id);
-    }
+    public void SetMagazineContentProvisioned(string id) => Campaign.MagazineContentProvisioned.AddOnce(id);
 
     /// <summary>Counts the time played, from the first campaign of a run until the game ends.</summary>
     public IEnumerator<Wait> UpdateLastTimePlayed()

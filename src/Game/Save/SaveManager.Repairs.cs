@@ -25,7 +25,7 @@ public sealed partial class SaveManager
             && places.Find(static place => place.Name == "Place_OrientingVillage") is { } village
             && village.secrets.Find(static secret => secret.Parameter == KimonoRecipe) is { } secret
             && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)
-            Unlock(campaign, KimonoRecipe);
+            campaign.UnlockedRecipes.AddOnce(KimonoRecipe);
 
         // Once for each slot of this device.
         var mark = $"recipeFix{campaign.SlotNumber}";
@@ -34,16 +34,10 @@ public sealed partial class SaveManager
         foreach (var found in places.SelectMany(static place => place.secrets))
         {
             if (found.Type == Secret.SecretType.recipe && campaign.SecretsFound.Contains(found.SecretKey))
-                Unlock(campaign, found.Parameter);
+                campaign.UnlockedRecipes.AddOnce(found.Parameter);
         }
 
         preferences.Set(mark, 1);
         preferences.Flush();
-    }
-
-    private static void Unlock(SaveData.Campaign campaign, string recipe)
-    {
-        if (recipe.Length > 0 && !campaign.UnlockedRecipes.Contains(recipe))
-            campaign.UnlockedRecipes.Add(recipe);
     }
 }

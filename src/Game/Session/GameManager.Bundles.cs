@@ -9,7 +9,7 @@ public sealed partial class GameManager
             return;
         foreach (var id in shared.ItemBundles)
         {
-            if (GameLibrary.Instance.Bundles.Find(bundle => bundle.itemBundleID == id) is not { } bought || !AddOnce(campaign.ItemBundles, id))
+            if (GameLibrary.Instance.Bundles.Find(bundle => bundle.itemBundleID == id) is not { } bought || !campaign.ItemBundles.AddOnce(id))
                 continue;
             foreach (var entry in bought.items)
             {

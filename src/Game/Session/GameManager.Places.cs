@@ -91,17 +91,9 @@ public sealed partial class GameManager
 
     public int GetCluesFound(Place place) => CampaignSave?.CluesFound.GetValueOrDefault(place.Name) ?? 0;
 
-    public void AddSecretFound(string secretName) => AddOnce(CampaignSave?.SecretsFound, secretName);
+    public void AddSecretFound(string secretName) => CampaignSave?.SecretsFound.AddOnce(secretName);
 
     public bool IsSecretFound(string secretName) => CampaignSave?.SecretsFound.Contains(secretName) == true;
 
-    public void AddRecipeUnlocked(string recipeId) => AddOnce(CampaignSave?.UnlockedRecipes, recipeId);
-
-    private static bool AddOnce(List<string>? names, string name)
-    {
-        if (names is null || name.Length == 0 || names.Contains(name))
-            return false;
-        names.Add(name);
-        return true;
-    }
+    public void AddRecipeUnlocked(string recipeId) => CampaignSave?.UnlockedRecipes.AddOnce(recipeId);
 }

@@ -17,8 +17,8 @@ public sealed partial class GameManager
     {
         if (CampaignSave is not { } campaign)
             return;
-        if (AddOnce(campaign.CompletedQuests, questName))
-            AddOnce(SharedSave?.AllTimeCompletedQuests, questName);
+        if (campaign.CompletedQuests.AddOnce(questName))
+            SharedSave?.AllTimeCompletedQuests.AddOnce(questName);
         else
             Log.Error($"Quest already completed: {questName}");
         if (questName == currentCampaign?.initialQuest)

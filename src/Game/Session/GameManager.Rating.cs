@@ -10,7 +10,7 @@ public sealed partial class GameManager
     /// <summary>Asks for stars, once for each occasion.</summary>
     public void RateMe(int occasion)
     {
-        if (StorePage.Length == 0 || SharedSave is not { } saved || saved.Limits.Contains(NeverAgain) || !AddOnce(saved.Limits, $"{NeverAgain}_{occasion}"))
+        if (StorePage.Length == 0 || SharedSave is not { } saved || saved.Limits.Contains(NeverAgain) || !saved.Limits.AddOnce($"{NeverAgain}_{occasion}"))
             return;
         StatsCenter.RateWindow(-1, " ");
         PopupThreewayQuestion.Show(new()
@@ -24,7 +24,7 @@ public sealed partial class GameManager
                 if (button == 1)
                     WebPages.Current.OpenUrl(StorePage);
                 if (button is 1 or 2)
-                    AddOnce(saved.Limits, NeverAgain);
+                    saved.Limits.AddOnce(NeverAgain);
                 StatsCenter.RateWindow(button, $"{stars}");
             },
         });

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace FiveChairs.Stage;
 
 /// <summary>
@@ -6,5 +8,12 @@ namespace FiveChairs.Stage;
 /// </summary>
 public sealed record ContentProblem(string File, int Line, string Message)
 {
+    /// <summary>What the reader of a JSON file found, at its line where it knows that.</summary>
+    internal static ContentProblem Of(string file, JsonException error, string? message = null) =>
+        new(file, error.LineNumber is { } line ? (int)line + 1 : 0, message ?? Reason(error));
+
+    /// <summary>Without the reader's own count of lines, which begins at 0.</summary>
+    internal static string Reason(JsonException error) => error.Message.Split(" Path:")[0].Split(" LineNumber:")[0];
+
     public override string ToString() => Line > 0 ? $"{File}:{Line}: {Message}" : $"{File}: {Message}";
 }

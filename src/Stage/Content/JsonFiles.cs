@@ -31,7 +31,7 @@ public static class JsonFiles
         }
         catch (JsonException error)
         {
-            problems.Add(new(file, error.LineNumber is { } line ? (int)line + 1 : 0, Explain<T>(error)));
+            problems.Add(ContentProblem.Of(file, error, Explain<T>(error)));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -48,7 +48,7 @@ public static class JsonFiles
 
     private static string Explain<T>(JsonException error)
     {
-        var message = error.Message.Split(" Path: ")[0].Split(" LineNumber: ")[0];
+        var message = ContentProblem.Reason(error);
         var field = error.Path?.Split('.')[^1];
         if (message.Contains("could not be mapped", StringComparison.Ordinal))
         {

@@ -120,6 +120,16 @@ public sealed partial class SceneObject : IMortal
         Die();
     }
 
+    /// <summary>Takes all children off at once; they are gone at the end of this frame.</summary>
+    public void DestroyAllChildren()
+    {
+        while (_children is [.., var last])
+        {
+            last.SetParent(null);
+            last.Destroy();
+        }
+    }
+
     public override string ToString() => $"\"{Name}\"";
 
     private void Die()

@@ -22,7 +22,7 @@ public sealed class Preferences
         }
         catch (JsonException error)
         {
-            SetAside(Values.Problem(file, error));
+            SetAside(ContentProblem.Of(file, error));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

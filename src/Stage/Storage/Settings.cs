@@ -29,7 +29,7 @@ public sealed class Settings
         }
         catch (JsonException error)
         {
-            Log.Error($"{Values.Problem(file, error)}; its settings are left out");
+            Log.Error($"{ContentProblem.Of(file, error)}; its settings are left out");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

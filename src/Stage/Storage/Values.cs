@@ -36,12 +36,4 @@ internal static class Values
 
     public static int? ToInt(string? text) =>
         int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : null;
-
-    /// <summary>What is wrong with a file, with its line where the reader knows it.</summary>
-    public static ContentProblem Problem(string file, JsonException error)
-    {
-        // The reader adds its own count, from 0, to the message.
-        var message = error.Message.Split(" LineNumber:")[0].Split(" Path:")[0];
-        return new(file, error.LineNumber is { } line ? (int)line + 1 : 0, message);
-    }
 }

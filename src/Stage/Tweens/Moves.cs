@@ -73,6 +73,18 @@ public static class Moves
             }
         }
 
+        /// <summary>Jumps up to the peak and down to the end.</summary>
+        public IEnumerator<Wait> JumpToPosition(Vector2 startPos, Vector2 peakPos, Vector2 endPos, float jumpTime, float fallTime)
+        {
+            thing.Position = startPos;
+            yield return Leg(startPos, peakPos, jumpTime, Ease.CubicOut);
+            yield return Leg(peakPos, endPos, fallTime, Ease.CircularIn);
+
+            // Only the height is eased: sideways it flies evenly.
+            Tween Leg(Vector2 from, Vector2 to, float seconds, Ease ease) => Scene.Current.Tweens.Start(thing, seconds, share =>
+                thing.Position = share >= 1 ? to : new(from.X + ((to.X - from.X) * share), from.Y + ((to.Y - from.Y) * ease.At(share))));
+        }
+
         public void StopTweens() => Scene.Current.Tweens.StopAll(thing);
     }
 

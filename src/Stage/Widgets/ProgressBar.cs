@@ -68,8 +68,6 @@ public class ProgressBar : Component
         }
     }
 
-    protected bool HasListeners => Changed is not null;
-
     /// <summary>Sets the pictures to the value, the trail too when it isn't on its way.</summary>
     public virtual void ForceUpdate()
     {

@@ -23,9 +23,6 @@ public sealed class Slider : ProgressBar
 
     public HitBox Box { get; }
 
-    /// <summary>Whether somebody cares for its value.</summary>
-    public bool IsHeard => HasListeners;
-
     public override void ForceUpdate()
     {
         base.ForceUpdate();

@@ -69,8 +69,6 @@ public sealed class PopupThreewayQuestion : Popup
             return;
         if (_starAmount >= GoodStars)
             limits.Add("initial_share_" + Clock.Current.Now.ToString(CultureInfo.InvariantCulture));
-        var mark = _starAmount >= GoodStars ? "rewiew_high" : "rewiew_low";
-        if (!limits.Contains(mark))
-            limits.Add(mark);
+        limits.AddOnce(_starAmount >= GoodStars ? "rewiew_high" : "rewiew_low");
     }
 }

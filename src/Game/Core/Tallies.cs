@@ -1,0 +1,18 @@
+namespace FiveChairs.Game;
+
+/// <summary>Keeping count of things, and lists of what happened once.</summary>
+public static class Tallies
+{
+    /// <summary>Adds to the count of a key, which may be new.</summary>
+    public static void AddOrIncrement<TKey>(this IDictionary<TKey, int> counts, TKey key, int value) =>
+        counts[key] = (counts.TryGetValue(key, out var old) ? old : 0) + value;
+
+    /// <returns>False for an empty name and one that is in the list already.</returns>
+    public static bool AddOnce(this List<string> names, string name)
+    {
+        if (name.Length == 0 || names.Contains(name))
+            return false;
+        names.Add(name);
+        return true;
+    }
+}
