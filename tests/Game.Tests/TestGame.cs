@@ -78,6 +78,7 @@ public sealed partial class TestGame : IDisposable
     public void Dispose()
     {
         Log.Written -= _listener;
+        _folders.ForEach(static folder => Directory.Delete(folder, recursive: true));
         var unexpected = _complaints.Where(c => !Expected.Exists(e => c.Contains(e, StringComparison.Ordinal))).ToList();
         Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
         Assert.True(Dice.Left == 0, $"{Dice.Left} scripted dice were never rolled.");

@@ -15,7 +15,7 @@ public partial class ContentTests
     [Fact]
     public void Texts_and_pictures_that_code_names_exist()
     {
-        var texts = new TextFolder(Path.Combine(TestGame.ContentFolder, "texts"));
+        var texts = TestGame.ContentTexts;
         var code = Path.Combine(TestGame.ContentFolder, "../src/Game");
         Assert.Empty(
             from file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories)
@@ -61,7 +61,7 @@ public partial class ContentTests
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
         ];
         using var game = new TestGame();
-        var folder = Directory.CreateTempSubdirectory("content").FullName;
+        var folder = game.NewFolder();
         foreach (var file in Directory.EnumerateFiles(TestGame.ContentFolder, "*", SearchOption.AllDirectories).Where(static file => !file.EndsWith(".svg", StringComparison.Ordinal)))
         {
             var copy = Path.Combine(folder, Path.GetRelativePath(TestGame.ContentFolder, file));
@@ -78,7 +78,6 @@ public partial class ContentTests
         }
 
         var found = string.Join('\n', GameCheck.Run(folder, DrawnPictures.Has));
-        Directory.Delete(folder, recursive: true);
         Assert.All(mistakes, mistake => Assert.Contains(mistake.Problem, found, StringComparison.Ordinal));
     }
 

@@ -111,7 +111,7 @@ public class SaveManagerTests
     public void Old_saves_are_found_kept_and_cleared_away()
     {
         using var game = new TestGame { Expected = { "Failed to back up" } };
-        var folder = Directory.CreateTempSubdirectory("five-chairs-old-").FullName;
+        var folder = game.NewFolder();
         game.Scene.Provide(new Preferences(Path.Combine(folder, "preferences.json")));
         game.AddSaves(new FolderDisk(folder)).SharedSave.Gold = 7;
         SaveManager.Instance.SaveSharedToDisk(forceImmediate: true);
@@ -126,6 +126,5 @@ public class SaveManagerTests
         files.WriteAccount(new() { Email = "a@b" });
         Assert.Equal(("a@b", null), (files.ReadAccount()?.Email, files.ReadShadowAccount()));
         Assert.DoesNotContain("a@b", File.ReadAllText(Path.Combine(folder, "preferences.json")));
-        Directory.Delete(folder, recursive: true);
     }
 }

@@ -3,7 +3,7 @@ namespace FiveChairs.Game.Tests;
 public sealed partial class TestGame
 {
     // Read once for all tests.
-    private static SoundLibrary SharedSounds => field ??= new(Path.Combine(Content, "audio"));
+    private static SoundLibrary SharedSounds => field ??= new(Path.Combine(ContentFolder, "audio"));
 
     /// <summary>Lets the game play its music and sounds, which it otherwise leaves out, to a card that notes them.</summary>
     public NotingCard AddSound()

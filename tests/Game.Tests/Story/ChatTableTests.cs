@@ -6,7 +6,7 @@ public class ChatTableTests
 
     [Fact]
     public void Everything_said_at_the_table_keeps_its_rules() =>
-        Assert.Empty(new ChatCheck(Folder, new TextFolder(Folder)).Problems());
+        Assert.Empty(new ChatCheck(Folder, TestGame.ContentTexts).Problems());
 
     [Theory]
     [InlineData("Chat_HPLow_1,Ouch,jock", "is said by \"jock\"")]
@@ -17,7 +17,8 @@ public class ChatTableTests
     [InlineData("Chat_GameOver_1,Ouch,Goth", "must be said by the game master or a Player")]
     public void Mistakes_are_found(string rows, string problem)
     {
-        var folder = Directory.CreateTempSubdirectory("five-chairs-lines").FullName;
+        using var game = new TestGame();
+        var folder = game.NewFolder();
         File.WriteAllText(Path.Combine(folder, "Chat.csv"), "key,en,speaker\n" + rows);
         Assert.Contains(new ChatCheck(folder, new TextFolder(folder)).Problems(), found => found.Message.Contains(problem, StringComparison.Ordinal));
     }
@@ -26,7 +27,7 @@ public class ChatTableTests
     public void Each_of_the_ten_has_a_voice()
     {
         using var game = new TestGame();
-        game.Scene.Provide(new Texts(new TextFolder(Folder)));
+        game.Scene.Provide(new Texts(TestGame.ContentTexts));
         var lines = game.Scene.Root.Add(new ChatManager()).chatMap.Values.SelectMany(list => list).ToLookup(line => line.speaker);
         for (var person = Speaker.Bookworm; person <= Speaker.Surfer; person++)
             Assert.True(lines[person].Count() >= 15, $"{person} has {lines[person].Count()} lines");

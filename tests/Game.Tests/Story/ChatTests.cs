@@ -119,9 +119,7 @@ public class ChatTests
     public void Lines_of_a_script_know_who_says_them_and_how()
     {
         using var game = new TestGame();
-        var folder = Directory.CreateTempSubdirectory("five-chairs-lines").FullName;
-        File.WriteAllText(Path.Combine(folder, "Story.csv"), "key,en,sprite,mood\n1,Halt!,npc_guard,Angry\n2,Hm,,\n");
-        game.Scene.Provide(new Texts(new TextFolder(folder)));
+        game.UseTexts("Story", "key,en,sprite,mood", "1,Halt!,npc_guard,Angry", "2,Hm,,");
         var halt = game.Table.GetChatEntry("1", "Story", Speaker.NPCLeft, useNpcSprite: true);
         Assert.Equal(("Halt!", "npc_guard", DungeonMasterAnimationController.DmMood.Angry), (halt.Text, halt.NPCSprite, halt.mood));
         foreach (var (speaker, chatIndex, group, index) in new[]

@@ -13,12 +13,7 @@ public sealed partial class TestGame
         return this;
     }
 
-    public void UseLines(params string[] rows)
-    {
-        var folder = Directory.CreateTempSubdirectory("five-chairs-lines").FullName;
-        File.WriteAllLines(Path.Combine(folder, "Chat.csv"), ["key,en,speaker", .. rows]);
-        Scene.Provide(new Texts(new TextFolder(folder)));
-    }
+    public void UseLines(params string[] rows) => UseTexts("Chat", ["key,en,speaker", .. rows]);
 
     /// <summary>What is said right now, or nothing.</summary>
     public static string? Said => ChatBalloon.Shown is { IsDestroyed: false } balloon ? balloon.options.text : null;

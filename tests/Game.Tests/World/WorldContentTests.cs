@@ -9,7 +9,7 @@ public class WorldContentTests
     {
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
-        var texts = new TextFolder(Path.Combine(TestGame.ContentFolder, "texts"));
+        var texts = TestGame.ContentTexts;
         var check = new WorldCheck(content, texts, DrawnPictures.Has).AddTo(new ContentCheck(content))
             .Things<Skill>("skills").Things<Item>("items").Things<Condition>("conditions").Things<TerrainEffect>("terrain")
             .Things<Effect>("effects").Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains);

@@ -2,15 +2,13 @@ namespace FiveChairs.Game.Tests;
 
 public sealed class ItemContentTests
 {
-    private static readonly TextFolder TextFiles = new(Path.Combine(TestGame.ContentFolder, "texts"));
-
     [Fact]
     public void All_things_keep_their_rules()
     {
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
-        var problems = new ThingsCheck(content, TextFiles).AddTo(new ContentCheck(content).Things<MonsterCharacter>("monsters")).Things<Effect>("effects")
-            .Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains).TextsIn(TextFiles).Run();
+        var problems = new ThingsCheck(content, TestGame.ContentTexts).AddTo(new ContentCheck(content).Things<MonsterCharacter>("monsters")).Things<Effect>("effects")
+            .Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains).TextsIn(TestGame.ContentTexts).Run();
         Assert.DoesNotContain(problems, static problem => IsOurs(problem.ToString()));
 
         static bool IsOurs(string problem) => new[] { "items", "charm", "furniture", "timed-buffs", "conditions", "terrain", "Items.csv", "Furniture.csv", "DynamicDescriptions.csv" }

@@ -52,7 +52,7 @@ public sealed partial class TestGame
     public GameLibrary UseContent()
     {
         _ = Table;
-        var content = new ContentFolder(Content);
+        var content = new ContentFolder(ContentFolder);
         var library = Scene.Provide(GameLibrary.Load(content));
         Assert.Empty(content.Problems);
         return library;
@@ -157,7 +157,7 @@ public sealed partial class TestGame
     private GameManager SetTable()
     {
         if (Scene.Find<Texts>() is null)
-            Scene.Provide(new Texts(SharedTexts));
+            Scene.Provide(new Texts(ContentTexts));
         Scene.Provide(DelayManager.None);
         Scene.Provide(new GameLibrary());
         Scene.Provide<ICombatLabels>(new Reader(_floaters));

@@ -7,9 +7,7 @@ public class BattleMenuTests
     [Fact]
     public void A_fight_is_put_together_won_and_left_with_the_keyboard_alone()
     {
-        using var game = new TestGame().RollFreely().StartGame();
-        GameManager.Instance.CreateNewGame(0);
-        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        using var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.2f);
         game.Strike(Key.LeftShift);

@@ -103,9 +103,7 @@ public class BattleScreenTests
 
     private static TestGame Open()
     {
-        var game = new TestGame().RollFreely().StartGame();
-        GameManager.Instance.CreateNewGame(0);
-        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.2f);
         return game;

@@ -9,11 +9,8 @@ public sealed partial class TestGame
     /// <summary>Starts a campaign with its first party, and a fight against these, in which the party acts first.</summary>
     public TestGame StartFight(params string[] monsters)
     {
-        RollFreely();
-        StartGame();
+        StartCampaign();
         Cheats.PlayersAlwaysGoFirst = true;
-        GameManager.Instance.CreateNewGame(0);
-        Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
         foreach (var monster in monsters)
             Assert.NotEqual(-1, GameManager.Instance.monsterManager.AddMonster(GameLibrary.Instance.GetMonster(monster)!));
         GameManager.Instance.monsterManager.UpdateAllPositions(sort: true);
