@@ -5,7 +5,8 @@ public static class LabelHighlighter
 {
     public static readonly Colour Highlight = new(27 / 255f, 144 / 255f, 1);
 
-    private const float WiderOutline = 1.6f;
+    // Wide enough to close between the letters: they stand on paper then.
+    private const float PaperWidth = 3.2f;
 
     private static LooksBefore Before => Scene.Current.Find<LooksBefore>() ?? Scene.Current.Provide(new LooksBefore());
 
@@ -18,9 +19,9 @@ public static class LabelHighlighter
             {
                 before.TryAdd(label, (label.Colour, label.Outline, label.OutlineWidth));
                 label.Colour = Highlight;
-                // Blue can't be read in a dark line on wood and coloured buttons.
-                if (label.Outline is not null && before[label].Width == label.OutlineWidth)
-                    (label.Outline, label.OutlineWidth) = (Skin.Paper, label.OutlineWidth * WiderOutline);
+                // Blue can't be read on wood and coloured buttons.
+                if (label.Outline is not null)
+                    (label.Outline, label.OutlineWidth) = (Skin.Paper, PaperWidth);
             }
             else if (before.Remove(label, out var look))
             {
