@@ -15,7 +15,7 @@ public sealed partial class BattleManager
         {
             if (!member.isFeared)
                 continue;
-            ITableTalk.Current?.RandomChat(ChatCategory.FearOff, 1, member.position);
+            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, member.position);
             member.isFeared = false;
             ShowFully(member, 0);
         }
@@ -69,7 +69,7 @@ public sealed partial class BattleManager
         Session.IncreaseCampaignDuration(1);
         Formation.Reset();
         if (Session.PlayersAlive() < Session.players.Count)
-            ITableTalk.Current?.RandomChat(ChatCategory.TooTired, 0.2f);
+            ChatManager.Instance?.RandomChat(ChatCategory.TooTired, 0.2f);
         SaveManager.Current?.SaveCharacters();
         if (fight.IsInAnotherWorld && Session.placeGO is { } place)
             ShowWorld(place.backgroundImage);

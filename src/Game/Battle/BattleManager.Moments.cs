@@ -19,7 +19,7 @@ public sealed partial class BattleManager
     /// <summary>Says lines of the story while the battle waits.</summary>
     public IEnumerator<Wait> ShowBattleChat(IReadOnlyList<Chat> chat)
     {
-        if (ITableTalk.Current is not { } talk || chat.Count == 0)
+        if (ChatManager.Instance is not { } talk || chat.Count == 0)
             yield break;
         MasterManager.Instance?.inBattleChat = true;
         _inChat = true;

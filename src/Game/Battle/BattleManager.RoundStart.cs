@@ -15,7 +15,7 @@ public sealed partial class BattleManager
         {
             if (!character.isFeared || --character.Fear > 0)
                 continue;
-            ITableTalk.Current?.RandomChat(ChatCategory.FearOff, 1, character.position);
+            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, character.position);
             ShowFully(character, CalmSeconds);
         }
 

@@ -44,7 +44,7 @@ public sealed partial class BattleManager
                 GiveGold(more, fight);
         }
 
-        ITableTalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);
+        ChatManager.Instance?.RandomChat(ChatCategory.BattleEnded, 0.2f);
         if (!fight.IsBoss)
             yield break;
         AskForRating(standing);

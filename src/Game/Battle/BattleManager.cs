@@ -77,7 +77,7 @@ public sealed partial class BattleManager : Component
         {
             Formation.RemoveMonster(index, updateFillOrder: true);
             Formation.UpdateAllPositions(sort: true);
-            screens.GetScreen<ICustomBattle>("Panel-Battle")?.RemoveMonster(index);
+            screens.GetScreen<BattleScreen>("Panel-Battle")?.RemoveMonster(index);
         }
     }
 

@@ -26,30 +26,17 @@ public interface IBattleView
     void SetDepth(int depth);
 
     /// <summary>Shows the portraits of all who fight, one after the other.</summary>
-    IEnumerator<Wait> InitHUDs()
-    {
-        yield break;
-    }
+    IEnumerator<Wait> InitHUDs();
 
     /// <summary>Takes away all that only a battle shows.</summary>
-    void HideBattleHUD()
-    {
-    }
+    void HideBattleHUD();
 
-    void ClearConditions()
-    {
-    }
+    void ClearConditions();
 
     /// <summary>A terrain effect acts from now on.</summary>
-    void AddTerrainEffect(TerrainEffect effect)
-    {
-    }
+    void AddTerrainEffect(TerrainEffect effect);
 
-    void RemoveTerrainEffect(TerrainEffect effect)
-    {
-    }
+    void RemoveTerrainEffect(TerrainEffect effect);
 
-    void ClearTerrainEffects()
-    {
-    }
+    void ClearTerrainEffects();
 }

@@ -19,7 +19,7 @@ public sealed class SpeechBubble_CustomAnimationEffect : Component, ICustomAnima
 
     public IEnumerator<Wait> DoCustomStuff(Character? target, Effect effect, Character? caster)
     {
-        var line = (ITableTalk.Current as ChatManager)?.GetRandomChatString(Category) ?? "";
+        var line = ChatManager.Instance?.GetRandomChatString(Category) ?? "";
         Text.Text = line.Length > 0 ? line : Spare.Count > 0 ? Dice.Looks.Pick(Spare) : "";
         if (Text.Text.Length == 0)
             yield break;

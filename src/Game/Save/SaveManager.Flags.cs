@@ -64,7 +64,7 @@ public sealed partial class SaveManager
         if (SharedSave.LastPlayedTime != default)
         {
             var isLong = (Clock.Current.Now - SharedSave.LastPlayedTime).TotalDays >= LongAbsenceDays;
-            ITableTalk.Current?.RandomChat(isLong ? ChatCategory.NotPlayingForLongTime : ChatCategory.StartPlayingAgain, 1);
+            ChatManager.Instance?.RandomChat(isLong ? ChatCategory.NotPlayingForLongTime : ChatCategory.StartPlayingAgain, 1);
         }
 
         while (true)

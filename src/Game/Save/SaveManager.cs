@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 /// Owns all that lasts: the shared save and the campaign in play. Game code changes the records in memory and marks
 /// them; they are written at the end of the frame, and at once when the player looks away or leaves.
 /// </summary>
-public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecorder
+public sealed partial class SaveManager(SaveDisk disk) : Component
 {
     public const int CampaignSlotCount = 3;
 
@@ -59,7 +59,6 @@ public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecord
         }
 
         Scene.Current.Provide(this);
-        Scene.Current.Provide<IPartyRecorder>(this);
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
         _campaignWrite = new(() => CampaignSave, Written, () => Note(SaveFailed));
         _sharedWrite = new(() => _shared, Written, () => Note(SaveFailed));
@@ -78,7 +77,6 @@ public sealed partial class SaveManager(SaveDisk disk) : Component, IPartyRecord
         Devices.Current.Window.FocusChanged -= SaveEverythingNow;
         Devices.Current.Window.Closing -= SaveEverythingNow;
         Scene.Current.Withdraw(_files);
-        Scene.Current.Withdraw<IPartyRecorder>(this);
         Scene.Current.Withdraw(this);
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class GameManager
             return;
         var before = master.inBattleChat;
         master.inBattleChat = true;
-        ITableTalk.Current?.RandomChat(ChatCategory.Taunt, 1);
+        ChatManager.Instance?.RandomChat(ChatCategory.Taunt, 1);
         master.inBattleChat = before;
     }
 }

@@ -22,8 +22,8 @@ public sealed partial class ChatManager
                 ShowSpeaker(line, line.Text == "[Show]");
                 break;
             case "[highlight-handbook]":
-                if (Scene.Current.Find<IHandbookButton>() is { } button)
-                    Run(button.HighlightPHB());
+                if (StatusBar.Instance is { } bar)
+                    Run(bar.HighlightPHB());
                 break;
             case "[highlight-attack]":
                 Run(session.HighlightAttack());

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The voice of the table: chats of the story, one line after another, and remarks now and then.</summary>
-public sealed partial class ChatManager : Component, ITableTalk
+public sealed partial class ChatManager : Component
 {
     // Letters a second, and the bounds between which that lets a remark stand.
     private const float ReadingSpeed = 20;
@@ -27,17 +27,9 @@ public sealed partial class ChatManager : Component, ITableTalk
         }
     }
 
-    public override void Wake()
-    {
-        Scene.Current.Provide(this);
-        Scene.Current.Provide<ITableTalk>(this);
-    }
+    public override void Wake() => Scene.Current.Provide(this);
 
-    public override void Destroyed()
-    {
-        Scene.Current.Withdraw(this);
-        Scene.Current.Withdraw<ITableTalk>(this);
-    }
+    public override void Destroyed() => Scene.Current.Withdraw(this);
 
     /// <summary>Has these lines said after those that wait already. The owner goes on when its own are over; anyone can wait for the answer.</summary>
     public Talk AddChat(IReadOnlyList<Chat> lines, IChatOwner? owner = null)

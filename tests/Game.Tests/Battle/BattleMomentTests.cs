@@ -7,14 +7,15 @@ public sealed class BattleMomentTests
     public void Talk_about_a_fallen_monster_comes_at_once_and_each_talk_only_once()
     {
         using var game = Table();
-        var talk = new Script();
-        game.Scene.Provide<ITableTalk>(talk);
+        game.UseLines("half,half,", "quarter,quarter,");
+        game.Scene.Root.Add(new ChatManager());
+        var happened = game.Scene.Root.Add(new Reader()).Happened;
         game.Member(level: 9);
         game.Table.CurrentQuest = new()
         {
             Name = "Quest",
-            chatBattleHalfHP = [new Chat { key = "half" }],
-            chatBattleQuarterHP = [new Chat { key = "quarter" }],
+            chatBattleHalfHP = [new Chat { key = "half", sheet = "Chat" }],
+            chatBattleQuarterHP = [new Chat { key = "quarter", sheet = "Chat" }],
         };
         game.Monster("Small");
         game.Monster("Giant", level: 5, body: 40);
@@ -22,14 +23,14 @@ public sealed class BattleMomentTests
         game.Command(member =>
         {
             var victim = game.Table.monsterManager.GetAllMonsters(false).MinBy(static monster => monster.maxHP)!; // one is left, or the turn is over
-            talk.Said.Add(victim.Name);
+            happened.Add(victim.Name);
             victim.ApplyDamage(9999, "", false, true, null, null);
             member.EndTurn = true;
         });
         game.Table.CurrentQuest.chatBattleHalfHP[0].index = game.Table.monsterManager.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
         Cheats.PlayersAlwaysGoFirst = Cheats.DisableEnemyAI = true;
         game.Finish(game.Battle.BattleMode(true, 0));
-        Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], talk.Said);
+        Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], happened);
     }
 
     [Theory]
@@ -96,22 +97,18 @@ public sealed class BattleMomentTests
         return game;
     }
 
-    private sealed class Script : ITableTalk
+    /// <summary>A player who reads everything that is said, and reads on.</summary>
+    private sealed class Reader : Component
     {
-        public List<string> Said { get; } = [];
+        public List<string> Happened { get; } = [];
 
-        public void RandomChat(ChatCategory category, float probability, int index = -1)
+        public override void EachFrame()
         {
-        }
-
-        public void ShowRandomChat(ChatCategory category)
-        {
-        }
-
-        public void AddChat(IReadOnlyList<Chat> chats, Action ended)
-        {
-            Said.AddRange(chats.Select(static line => line.key));
-            ended();
+            if (TestGame.Said is not { } line)
+                return;
+            if (Happened.LastOrDefault() != line)
+                Happened.Add(line);
+            TestGame.Chat.GoToNextChat();
         }
     }
 }

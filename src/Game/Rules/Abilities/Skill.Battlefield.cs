@@ -23,7 +23,7 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted || formation.GetSlotForMonster(monster) is not { } slot)
             yield break;
-        ITableTalk.Current?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.position);
+        ChatManager.Instance?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.position);
         formation.PullToFrontRow(slot.index);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted)
             yield break;
-        ITableTalk.Current?.RandomChat(ChatCategory.FearOn, 1, target.position);
+        ChatManager.Instance?.RandomChat(ChatCategory.FearOn, 1, target.position);
         target.isFeared = true;
         if (IBattleView.Current is null)
             yield break;

@@ -112,7 +112,7 @@ public abstract partial class Character
             ShakeIfSeen();
         BlinkRed();
         if (isPlayer && _mpTarget > 0 && _mpTarget < LowShare * maxMP)
-            ITableTalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, position);
+            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, position);
         FireEvent(CharacterEvents.Kind.MP);
     }
 

@@ -39,7 +39,7 @@ public abstract partial class Character
             if (_wasImmortal && this is MonsterCharacter monster)
             {
                 MasterManager.Instance?.inBattleChat = true;
-                ITableTalk.Current?.RandomChat(ChatCategory.ImmortalOff, 1, monster.ChatIndex);
+                ChatManager.Instance?.RandomChat(ChatCategory.ImmortalOff, 1, monster.ChatIndex);
                 MasterManager.Instance?.inBattleChat = false;
             }
 

@@ -20,7 +20,7 @@ public abstract partial class Character
 
         BlinkRed();
         if (isPlayer && _hpTarget >= 1 && _hpTarget < LowShare * maxHP)
-            ITableTalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, position);
+            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, position);
     }
 
     private void ReactToHit()

@@ -76,7 +76,7 @@ public abstract partial class Character
     {
         Level = level + 1; // the stored one: a condition's loss must not become lasting
         levelUpNotice = true;
-        ITableTalk.Current?.RandomChat(ChatCategory.LevelUp, 0.5f, position);
+        ChatManager.Instance?.RandomChat(ChatCategory.LevelUp, 0.5f, position);
         if (MasterManager.Instance is { IsAvailable: true })
             CreateEffect("restorationXP");
         FullHeal();

@@ -12,7 +12,7 @@ public partial class MonsterCharacter
         if (chatOnAction != ChatCategory.None)
         {
             MasterManager.Instance?.inBattleChat = true;
-            ITableTalk.Current?.RandomChat(chatOnAction, chatProbability, ChatIndex);
+            ChatManager.Instance?.RandomChat(chatOnAction, chatProbability, ChatIndex);
             yield return Wait.Seconds(0.5f);
             MasterManager.Instance?.inBattleChat = false;
         }

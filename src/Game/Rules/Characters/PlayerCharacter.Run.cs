@@ -60,7 +60,7 @@ public sealed partial class PlayerCharacter
         monster?.CreateEffect("skill-fx/antiragequit");
         chicken?.Destroy();
         yield return Wait.Seconds(0.25f);
-        ITableTalk.Current?.ShowRandomChat(ChatCategory.AntiRageQuit);
+        ChatManager.Instance?.ShowRandomChat(ChatCategory.AntiRageQuit);
         yield return Wait.Seconds(1);
         IBattleView.Current?.UpdateHUD();
     }

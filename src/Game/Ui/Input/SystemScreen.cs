@@ -191,7 +191,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             : sound < _openingSound ? sound == 0 ? ChatCategory.OffAudio : ChatCategory.DecreaseAudio
             : null;
         if (category is { } remark)
-            ITableTalk.Current?.RandomChat(remark, 1);
+            ChatManager.Instance?.RandomChat(remark, 1);
     }
 
     [Setup("settings")]

@@ -87,7 +87,7 @@ public class StatusBarTests
     {
         using var game = new TestGame().StartGame();
         var seen = new HashSet<Effect>();
-        var pointing = Bar.Run(Scene.Current.Find<IHandbookButton>()!.HighlightPHB());
+        var pointing = Bar.Run(Bar.HighlightPHB());
         while (!pointing.IsDone && seen.Count < 10)
         {
             var shown = Bar.Object.AllBelow<Effect>().ToList();

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 // Buttons that ask to be pressed.
-public sealed partial class StatusBar : IHandbookButton
+public sealed partial class StatusBar
 {
     private const int Signs = 7;
     private const float HopSeconds = 1.6f;
@@ -14,6 +14,7 @@ public sealed partial class StatusBar : IHandbookButton
 
     private VovSimpleButton ChestButton => _buttons.Find(static button => button.Name == "Button-Chest")!; // made with the bar
 
+    /// <summary>Signs beside the players' handbook tell a new player to open it.</summary>
     public IEnumerator<Wait> HighlightPHB()
     {
         for (var i = 0; i < Signs; i++)

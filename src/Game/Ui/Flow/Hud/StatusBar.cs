@@ -34,7 +34,6 @@ public sealed partial class StatusBar : Component
     public override void Wake()
     {
         Scene.Current.Provide(this);
-        Scene.Current.Provide<IHandbookButton>(this);
         AddCards();
         AddButtons();
     }
@@ -56,7 +55,6 @@ public sealed partial class StatusBar : Component
     public override void Destroyed()
     {
         Scene.Current.Withdraw(this);
-        Scene.Current.Withdraw<IHandbookButton>(this);
     }
 
     public override void EachFrame()

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 /// Puts a battle together: the monsters of the place on the left, what the battle would be like on the right, and the chosen
 /// ones on the table between.
 /// </summary>
-public sealed partial class BattleScreen : GameScreen, ICustomBattle, IOnLanguageChange
+public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 {
     private const int NoIndex = -1;
 
@@ -131,7 +131,7 @@ public sealed partial class BattleScreen : GameScreen, ICustomBattle, IOnLanguag
         _addedMonsters.Clear();
         if (!CanStart)
             return;
-        ITableTalk.Current?.RandomChat(_difficulty > 0.5f ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
+        ChatManager.Instance?.RandomChat(_difficulty > 0.5f ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
         StatsCenter.CreatedBattle();
         BattleManager.Instance?.StartBattle(_difficultyDiamonds);
         if (Session.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })
