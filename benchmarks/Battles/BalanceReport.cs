@@ -21,13 +21,15 @@ internal static class BalanceReport
         Console.WriteLine($"Won (rounds) against monsters of {power:0.0#} times the party's strength");
         Console.WriteLine("level " + string.Concat(Mixes.Select(static mix => $"{mix.Name,14}")) + "           all");
         var all = new Tally();
+        var ofMixes = Mixes.Select(static _ => new Tally()).ToArray();
         for (var level = 1; level <= HighestLevel; level++)
         {
             var ofLevel = new Tally();
             Console.Write($"{level,5} ");
-            foreach (var (_, classes) in Mixes)
+            foreach (var (mix, (_, classes)) in Mixes.Index())
             {
                 var tally = Measure(table, classes, level, power, battles);
+                ofMixes[mix].Add(tally);
                 Console.Write($"{tally,14}");
                 ofLevel.Add(tally);
             }
@@ -36,7 +38,7 @@ internal static class BalanceReport
             all.Add(ofLevel);
         }
 
-        Console.WriteLine($"  all {all}");
+        Console.WriteLine($"  all {string.Concat(ofMixes.Select(static tally => $"{tally,14}"))}{all,14}");
     }
 
     /// <summary>Each monster among its own kind, against parties of about its level and just its strength: which are stronger or weaker than they look.</summary>
@@ -65,6 +67,26 @@ internal static class BalanceReport
             table.Seat(Math.Min(monster.level, HighestLevel), Mixes[^1].Classes);
             var strength = table.PowerOf([monster]);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{monster.level,3} {monster.Name,-20} {strength,5:0.00} {tally}"));
+        }
+    }
+
+    /// <summary>Three of each class beside a knight and a cleric, by level: which classes carry less than their weight.</summary>
+    public static void WriteClasses(SimulatedTable table, int battles)
+    {
+        int[] levels = [1, 3, 6, 10, 15, 20];
+        Console.WriteLine($"{"level",-10}{string.Concat(levels.Select(static level => $"{level,12}"))}         all");
+        foreach (var type in SimulatedTable.Library.playersClass.Select(static type => type.className))
+        {
+            var all = new Tally();
+            Console.Write($"{type,-10}");
+            foreach (var level in levels)
+            {
+                var tally = Measure(table, ["Knight", "Cleric", type, type, type], level, 1, battles);
+                Console.Write($"{tally,12}");
+                all.Add(tally);
+            }
+
+            Console.WriteLine($"{all,12}");
         }
     }
 

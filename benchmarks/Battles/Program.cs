@@ -2,9 +2,10 @@ using System.Globalization;
 using FiveChairs.Battles;
 
 const string Usage = """
-    Battles speed              whole battles a second on one core
-    Battles balance [power]    how often and how fast each party wins, by level
-    Battles monsters           each monster against a party of its level
+    Battles speed                       whole battles a second on one core
+    Battles balance [power] [battles]   how often and how fast each party wins, by level
+    Battles classes                     how well each class does
+    Battles monsters                    each monster against a party of its level
     Run it from the repository's root, built for release.
     """;
 
@@ -27,7 +28,10 @@ switch (args[0])
         Speed.Write(table);
         return 0;
     case "balance":
-        BalanceReport.Write(table, args.Length > 1 ? float.Parse(args[1], CultureInfo.InvariantCulture) : 1, 40);
+        BalanceReport.Write(table, args.Length > 1 ? float.Parse(args[1], CultureInfo.InvariantCulture) : 1, args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 40);
+        return 0;
+    case "classes":
+        BalanceReport.WriteClasses(table, 100);
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25);

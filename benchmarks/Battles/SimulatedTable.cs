@@ -11,6 +11,7 @@ internal sealed class SimulatedTable
     private readonly BattleManager _battle;
     private readonly Dictionary<Character, float> _powers = [];
     private float _partyPower;
+    private int _level;
 
     public SimulatedTable(string content, TextFolder texts)
     {
@@ -53,6 +54,7 @@ internal sealed class SimulatedTable
             member.FullHeal();
         }
 
+        _level = level;
         _partyPower = _session.GetPartyPowerLevel();
     }
 
@@ -63,6 +65,10 @@ internal sealed class SimulatedTable
         _battle.Seed = seed;
         foreach (var member in _session.players.Values)
         {
+            // Nobody learns from one battle for the next.
+            member.gainedXP = 0;
+            member.Level = _level;
+            member.experience = 0;
             member.isDead = false;
             member.FullHeal();
         }
