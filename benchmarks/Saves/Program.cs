@@ -8,7 +8,7 @@ try
 {
     var scene = new Scene();
     var saves = scene.Root.Add(new SaveManager(new FolderDisk(folder)));
-    FileFunctions.Prepare().Wait();
+    SavePractice.Done.Wait();
     Task.Delay(1000).Wait(); // nobody has a campaign open sooner
     saves.CreateNewSave(0);
     Fill(saves.CampaignSave!); // just made

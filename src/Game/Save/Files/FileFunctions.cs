@@ -10,39 +10,6 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     private const string ConfigFile = "config.bin";
     private const string SharedCopy = "temp.bin";
 
-    // The first save would take four times as long as a frame may. Once for all games of this run.
-    private static readonly Task Practice = Task.Run(async () =>
-    {
-        var key = new byte[16];
-        var campaign = new SaveData.Campaign
-        {
-            Inventory = [new() { Name = "", GivenToSave = [0] }],
-            CompletedQuests = [""],
-            PlacesVisited = { [""] = 0 },
-            TableCharacters = [new()],
-            MonsterManualEntries = [new()],
-            CurrentQuest = new(),
-            CurrentDungeon = new() { Floors = [new() { rooms = [new() { ownCells = [new()], dungeonEvents = [new()] }] }] },
-        };
-        // The runtime makes code faster in steps: what ran 30 times, after a moment of rest.
-        for (var step = 0; step < 3; step++)
-        {
-            for (var i = 0; i < 40; i++)
-            {
-                new SaveCipher(key, key).Encrypt(RecordFormat.Encode(campaign));
-                new SaveCipher(key, key).Encrypt(RecordFormat.Encode(new SaveData.General()));
-            }
-
-            await Task.Delay(200);
-        }
-    });
-
-    /// <summary>Gets ready to write, beside the start of the game.</summary>
-    public static Task Prepare() => Practice;
-
-    // Damaged files that couldn't be moved; they must be before their names are written to.
-    private readonly HashSet<string> _inTheWay = [];
-
     public static FileFunctions Current => Scene.Current.Service<FileFunctions>();
 
     /// <summary>The name of a save's second copy.</summary>
@@ -70,24 +37,6 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         where T : SaveData.SaveFile, new() =>
         Read(fileName, ReadSave<T>) ?? (createEmpty ? new T { fileName = fileName } : null);
 
-    /// <summary>
-    /// Whether the file is byte for byte what this game writes for the record in it. Damage can leave a file readable,
-    /// with other numbers in it; then this is false.
-    /// </summary>
-    public bool IsIntact<T>(string fileName)
-        where T : SaveData.SaveFile, new()
-    {
-        try
-        {
-            return disk.Read(fileName) is { } file && cipher.Decrypt(file) is var plain
-                && RecordFormat.Encode(RecordFormat.Decode<T>(plain)).AsSpan().SequenceEqual(plain);
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            return false;
-        }
-    }
-
     public bool Exists(string fileName) => disk.Exists(fileName);
 
     public void SaveitemsToDisk(SaveData.ItemJson items) => WriteCache(ItemsFile, items);
@@ -109,34 +58,6 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
             Log.Error("Failed to delete file", error);
         }
     }
-
-    /// <summary>Keeps a file that can't be read from being overwritten: what this game can't read, someone else may.</summary>
-    public void SetAside(string fileName)
-    {
-        try
-        {
-            disk.Now(d => SetAside(d, fileName));
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            Log.Error($"{fileName} can't be read, and it can't be moved either", error);
-            _inTheWay.Add(fileName);
-        }
-    }
-
-    /// <summary>Puts a save's copy in the place of its damaged file, while the game goes on.</summary>
-    public void Restore(string fileName) => disk.Later(d =>
-    {
-        try
-        {
-            if (d.Copy(CopyOf(fileName), fileName))
-                Log.Info($"{fileName} was restored from its copy");
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            Log.Warning($"{fileName} can't be restored yet: {error.Message}");
-        }
-    });
 
     internal static bool IsExpected(Exception error) =>
         error is IOException or UnauthorizedAccessException or InvalidDataException;
@@ -178,27 +99,6 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
 
             to.Replace(CopyOf(name), bytes);
         };
-    }
-
-    private void ClearTheWay(SaveDisk to, string name)
-    {
-        if (!_inTheWay.Contains(name))
-            return;
-        SetAside(to, name);
-        _inTheWay.Remove(name);
-    }
-
-    private static void SetAside(SaveDisk disk, string fileName)
-    {
-        var number = 1;
-        while (disk.Has(Aside()))
-            number++;
-        if (!disk.Has(fileName))
-            return;
-        disk.Rename(fileName, Aside());
-        Log.Warning($"{fileName} can't be read; it is kept as {Aside()}");
-
-        string Aside() => $"{fileName}.damaged-{number}";
     }
 
     private byte[] Encrypted(SaveData.SaveFile save)

@@ -1,0 +1,75 @@
+namespace FiveChairs.Game;
+
+// What becomes of files that can't be read.
+public sealed partial class FileFunctions
+{
+    // Damaged files that couldn't be moved; they must be before their names are written to.
+    private readonly HashSet<string> _inTheWay = [];
+
+    /// <summary>
+    /// Whether the file is byte for byte what this game writes for the record in it. Damage can leave a file readable,
+    /// with other numbers in it; then this is false.
+    /// </summary>
+    public bool IsIntact<T>(string fileName)
+        where T : SaveData.SaveFile, new()
+    {
+        try
+        {
+            return disk.Read(fileName) is { } file && cipher.Decrypt(file) is var plain
+                && RecordFormat.Encode(RecordFormat.Decode<T>(plain)).AsSpan().SequenceEqual(plain);
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Keeps a file that can't be read from being overwritten: what this game can't read, someone else may.</summary>
+    public void SetAside(string fileName)
+    {
+        try
+        {
+            disk.Now(d => SetAside(d, fileName));
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Error($"{fileName} can't be read, and it can't be moved either", error);
+            _inTheWay.Add(fileName);
+        }
+    }
+
+    /// <summary>Puts a save's copy in the place of its damaged file, while the game goes on.</summary>
+    public void Restore(string fileName) => disk.Later(d =>
+    {
+        try
+        {
+            if (d.Copy(CopyOf(fileName), fileName))
+                Log.Info($"{fileName} was restored from its copy");
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Warning($"{fileName} can't be restored yet: {error.Message}");
+        }
+    });
+
+    private void ClearTheWay(SaveDisk to, string name)
+    {
+        if (!_inTheWay.Contains(name))
+            return;
+        SetAside(to, name);
+        _inTheWay.Remove(name);
+    }
+
+    private static void SetAside(SaveDisk disk, string fileName)
+    {
+        var number = 1;
+        while (disk.Has(Aside()))
+            number++;
+        if (!disk.Has(fileName))
+            return;
+        disk.Rename(fileName, Aside());
+        Log.Warning($"{fileName} can't be read; it is kept as {Aside()}");
+
+        string Aside() => $"{fileName}.damaged-{number}";
+    }
+}
