@@ -46,11 +46,14 @@ public sealed class ItemTests
         game.Wear(member, TestGame.Thing("Sword", ItemType.Weapon, (Damage, 3)));
         game.Wear(member, TestGame.Thing("Lute", ItemType.Trinket, (Damage, 2)))._instrument = true;
         TestGame.Skill(member, "Muscles", effects: [(SkillsEnum.AttackStat, 4)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
-        Assert.Equal(9, member.PassiveAttack); // warms up, too
+        Assert.Equal(9, member.PassiveAttack);
+        _ = Sum(); // what types need once
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 100; i++)
-            _ = member.PassiveAttack + member.CriticalChance + member.ResistDamage + member.aggro;
-        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000); // what other types need once
+            _ = Sum();
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
+
+        int Sum() => member.PassiveAttack + member.CriticalChance + member.ResistDamage + member.aggro;
     }
 
     [Theory]
