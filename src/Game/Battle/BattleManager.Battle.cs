@@ -32,7 +32,7 @@ public sealed partial class BattleManager
             ClearCharHudAndStates();
         Formation.Reset();
         EndBattle();
-        IBattleView.Current?.UpdateHUD();
+        HUD.Instance?.UpdateHUD();
         inBattle = false;
     }
 
@@ -84,7 +84,7 @@ public sealed partial class BattleManager
 
         Screens?.Trigger(PanelStates.BattleMode);
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
-        if (IBattleView.Current is { } view)
+        if (HUD.Instance is { } view)
         {
             yield return Wait.EndOfFrame;
             view.UpdateHUD();

@@ -40,7 +40,7 @@ public sealed partial class BattleManager
 
         foreach (var buff in Formation.GetAllMonsters(includingDead: false).SelectMany(static monster => monster.buffs).ToList())
             buff.Deactivate();
-        if (IBattleView.Current is not { } view)
+        if (HUD.Instance is not { } view)
             return;
         view.ClearConditions();
         view.UpdatePlayerIndicators();
@@ -49,7 +49,7 @@ public sealed partial class BattleManager
 
     private IEnumerator<Wait> End(Fight fight)
     {
-        IBattleView.Current?.UpdateHUD();
+        HUD.Instance?.UpdateHUD();
         foreach (var member in Session.players.Values)
             Recover(member);
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;

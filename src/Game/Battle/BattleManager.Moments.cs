@@ -41,7 +41,7 @@ public sealed partial class BattleManager
         yield return Wait.EndOfFrame;
         if (Formation.AddMonsterShapeChangeBattle(newmonster, slot) is { } changed)
             Initiative.ReplaceCharacter(changed);
-        IBattleView.Current?.InitMonsterHUDs();
+        HUD.Instance?.InitMonsterHUDs();
         yield return Wait.EndOfFrame;
     }
 
@@ -59,7 +59,7 @@ public sealed partial class BattleManager
         Screens?.Trigger(PanelStates.BattleMode);
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
         yield return Wait.EndOfFrame;
-        if (IBattleView.Current is { } view)
+        if (HUD.Instance is { } view)
             yield return Wait.For(view.InitHUDs());
 
         while (!IsOver)
@@ -75,7 +75,7 @@ public sealed partial class BattleManager
             yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
         }
 
-        IBattleView.Current?.HideBattleHUD();
+        HUD.Instance?.HideBattleHUD();
         foreach (var member in Session.players.Values)
         {
             member.ClearSummonedMinions();

@@ -19,7 +19,7 @@ public sealed partial class BattleManager
             ShowFully(character, CalmSeconds);
         }
 
-        if (IBattleView.Current is not { } view)
+        if (HUD.Instance is not { } view)
             yield break;
         view.UpdatePlayerIndicators();
         view.UpdateBattleHUDs(null);

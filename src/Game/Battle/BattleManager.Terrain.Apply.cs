@@ -19,7 +19,7 @@ public sealed partial class BattleManager
         Log.Info($"Terrain Effect '{effect.EffectName}' Applied");
         var shown = ShowTerrainVisual(effect.effect, effect.audioEffect);
         if (shown is null)
-            yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
+            yield return Wait.Seconds(HUD.Instance is null ? 0 : UnseenSeconds);
         else if (Script(shown, effect.transformCondition ? SickMonster() : null) is { } script)
             yield return Wait.For(Patiently(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)

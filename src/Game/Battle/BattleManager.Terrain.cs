@@ -61,7 +61,7 @@ public sealed partial class BattleManager
         foreach (var effect in terrainEffects.ToList())
         {
             var end = Scene.Current.Clock.Game + ShownSeconds;
-            IBattleView.Current?.AddTerrainEffect(effect);
+            HUD.Instance?.AddTerrainEffect(effect);
             yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
             if (end - Scene.Current.Clock.Game is > 0 and var left)
                 yield return Wait.Seconds((float)left);
@@ -86,7 +86,7 @@ public sealed partial class BattleManager
         if (terrainEffects.GetRandomItem() is not { } effect)
             return false;
         terrainEffects.Remove(effect);
-        IBattleView.Current?.RemoveTerrainEffect(effect);
+        HUD.Instance?.RemoveTerrainEffect(effect);
         return true;
     }
 

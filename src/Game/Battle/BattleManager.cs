@@ -40,7 +40,7 @@ public sealed partial class BattleManager : Component
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
 
     /// <summary>None in simulations.</summary>
-    private static ScreenHelper? Screens => Scene.Current.Find<ScreenHelper>();
+    private static ScreenHelper? Screens => ScreenHelper.Current;
 
     private static bool HasFled => MasterManager.Instance is { runFromBattle: true };
 

@@ -63,7 +63,7 @@ public sealed class InitiativeRoll
         if (roundOver)
             roundNumber++;
         _currentTurn = next;
-        IBattleView.Current?.UpdateBattleHUDs(CharWithTurn);
+        HUD.Instance?.UpdateBattleHUDs(CharWithTurn);
         return next;
     }
 

@@ -55,7 +55,7 @@ public sealed partial class MonsterManager
     {
         if (monster is null)
             return;
-        IBattleView.Current?.InitSpeficicMonsterHUD(monster);
+        HUD.Instance?.InitSpeficicMonsterHUD(monster);
         if (!slide)
             return;
         var place = monster.Position;

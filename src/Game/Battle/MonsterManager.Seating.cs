@@ -64,7 +64,7 @@ public sealed partial class MonsterManager
         if (added is not null)
             BattleManager.Instance?.Initiative.AddCharacter(added);
         UpdateAllPositions(sort: false);
-        IBattleView.Current?.InitMonsterHUDs();
+        HUD.Instance?.InitMonsterHUDs();
         return added;
     }
 

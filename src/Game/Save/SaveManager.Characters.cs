@@ -6,7 +6,7 @@ public sealed partial class SaveManager
     /// <summary>Copies the party at the table and in the tavern into the campaign; it is written at the end of the frame.</summary>
     public void SaveCharacters()
     {
-        if (CampaignSave is not { } campaign || Scene.Current.Find<GameManager>() is not { } session)
+        if (CampaignSave is not { } campaign || GameManager.Current is not { } session)
             return;
         campaign.TableCharacters = [.. session.players.Values.Select(static member => Record(member, member.position))];
         campaign.TavernCharacters = [.. session.tavernPlayers.Select(Record)];

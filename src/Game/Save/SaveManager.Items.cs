@@ -35,7 +35,7 @@ public sealed partial class SaveManager
     /// <summary>Copies what the party owns into the campaign; it is written at the end of the frame.</summary>
     public void SaveItems()
     {
-        if (CampaignSave is not { } campaign || Scene.Current.Find<GameManager>() is not { } session)
+        if (CampaignSave is not { } campaign || GameManager.Current is not { } session)
             return;
         campaign.Inventory = Records(session.itemInventory);
         campaign.Stash = Records(session.itemStash);

@@ -13,7 +13,7 @@ public sealed partial class SaveManager
         CampaignLoading = true;
         try
         {
-            if (Scene.Current.Find<GameManager>() is { } session)
+            if (GameManager.Current is { } session)
                 Restore(campaign, session);
         }
         finally
@@ -23,7 +23,7 @@ public sealed partial class SaveManager
             CampaignLoading = false;
         }
 
-        Scene.Current.Find<GameManager>()?.RedeemItemsFromBoughtBundles();
+        GameManager.Current?.RedeemItemsFromBoughtBundles();
         SaveItems(); // the rewards, which count as received from now on
         SaveSharedToDisk();
         SaveCampaignToDisk();

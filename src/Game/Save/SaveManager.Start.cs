@@ -14,7 +14,7 @@ public sealed partial class SaveManager
             return;
         }
 
-        if (Scene.Current.Find<ScreenHelper>() is null)
+        if (ScreenHelper.Current is null)
             return;
         PopupAlert.Show(new()
         {

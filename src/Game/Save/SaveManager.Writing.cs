@@ -37,7 +37,7 @@ public sealed partial class SaveManager
     public void SaveEverythingNow()
     {
         // Scenes seat guests, and a battle left halfway begins anew: neither is the party's state.
-        if (Scene.Current.Find<GameManager>() is { IsInCutScene: false } && !CampaignLoading && MasterManager.Instance is not { IsInBattleMode: true })
+        if (GameManager.Current is { IsInCutScene: false } && !CampaignLoading && MasterManager.Instance is not { IsInBattleMode: true })
         {
             SaveCharacters();
             SaveItems();

@@ -149,7 +149,7 @@ public sealed partial class GameManager
 
         monsterManager.Reset();
         IBattleMenu.Current?.Close();
-        IBattleView.Current?.HideBattleHUD();
+        HUD.Instance?.HideBattleHUD();
         ScreenHelper.Instance.GetScreen("Panel-CombatEffects")?.DestroyAllChildren();
     }
 

@@ -144,7 +144,7 @@ public sealed partial class GameManager
 
     private static List<SceneObject> FindChairs()
     {
-        List<SceneObject> chairs = [.. (Scene.Current.Find<ScreenHelper>()?.GetScreen(SceneScreen)?.Children ?? [])
+        List<SceneObject> chairs = [.. (ScreenHelper.Current?.GetScreen(SceneScreen)?.Children ?? [])
             .Where(static thing => thing.Name.Contains("chair", StringComparison.OrdinalIgnoreCase))];
         for (var i = 0; i < chairs.Count; i++)
             chairs[i].Attach(new ChairHelper(i));

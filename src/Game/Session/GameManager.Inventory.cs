@@ -35,7 +35,7 @@ public sealed partial class GameManager
         }
 
         AddItemToStash(item, count);
-        if (!ignoreNotice && Scene.Current.Find<ScreenHelper>() is not null)
+        if (!ignoreNotice && ScreenHelper.Current is not null)
             TellOfStash(isOne: count < 2);
     }
 

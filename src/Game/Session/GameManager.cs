@@ -5,11 +5,14 @@ public sealed partial class GameManager : Component
 {
     public static GameManager Instance => Scene.Current.Service<GameManager>();
 
+    /// <summary>None before the table is set.</summary>
+    public static GameManager? Current => Scene.Current.Find<GameManager>();
+
     /// <summary>Chooses between the rules' desktop and phone flavours; this game plays by the latter.</summary>
     public static bool IsPC => false;
 
     /// <summary>Whether there is a window that the player can close from inside the game.</summary>
-    public static bool CanQuit => Scene.Current.Find<GameManager>()?.Quit is not null;
+    public static bool CanQuit => GameManager.Current?.Quit is not null;
 
     /// <summary>Ends the program; the window sets it.</summary>
     public Action? Quit { get; set; }

@@ -52,7 +52,7 @@ public sealed partial class MasterManager : Component
         ?? GameManager.Instance.tavernPlayers.ElementAtOrDefault(lastSelectedChair - Constants.MaxPlayerCharacters);
 
     /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
-    public bool IsInBattleMode => Scene.Current.Find<ScreenHelper>() is { } screens
+    public bool IsInBattleMode => ScreenHelper.Current is { } screens
         ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
         : BattleManager.Instance is { inBattle: true };
 
@@ -64,7 +64,7 @@ public sealed partial class MasterManager : Component
         {
             _isAvailable = value;
             SessionEvents.Current.AvailableSetTo.Tell(listener => listener(value));
-            if (!value && Scene.Current.Find<ScreenHelper>() is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens)
+            if (!value && ScreenHelper.Current is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens)
                 screens.Trigger(PanelStates.Background);
         }
     }
@@ -82,7 +82,7 @@ public sealed partial class MasterManager : Component
 
     public override void EachFrame()
     {
-        if (Scene.Current.Find<ScreenHelper>() is not { } screens)
+        if (ScreenHelper.Current is not { } screens)
             return;
         var isMenu = screens.CurrentPanelState == PanelStates.DungeonMasterMenu;
         if (SceneSubPanels.Instance?.MasterButton is { } button && button.IsEnabled != (isMenu || screens.CurrentPanelState == PanelStates.Background))

@@ -44,7 +44,7 @@ public sealed partial class Skill
             yield break;
         ChatManager.Instance?.RandomChat(ChatCategory.FearOn, 1, target.position);
         target.isFeared = true;
-        if (IBattleView.Current is null)
+        if (HUD.Instance is null)
             yield break;
         yield return Wait.Seconds(FearSeconds);
         target.Vanish();

@@ -34,9 +34,9 @@ public sealed partial class Skill
         target.isDead = false;
         target.hpTarget = 1;
         target.HasDeathMark = true;
-        IBattleView.Current?.UpdatePlayerIndicators();
-        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+        HUD.Instance?.UpdatePlayerIndicators();
+        HUD.Instance?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
         if (target is PlayerCharacter)
-            IBattleView.Current?.PlayInitiative(target.position, true);
+            HUD.Instance?.PlayInitiative(target.position, true);
     }
 }

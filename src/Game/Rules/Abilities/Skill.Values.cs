@@ -96,7 +96,7 @@ public sealed partial class Skill
     public bool OtherCaster => GetChildSkillValueBool(SkillsEnum.OtherCaster);
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => _dmgRange + (Scene.Current.Find<GameManager>()?.dmgRange ?? 0);
+    public float DmgRange => _dmgRange + (GameManager.Current?.dmgRange ?? 0);
 
     public int Damage => GetChildSkillValueInt(SkillsEnum.Damage, false, true) + DamageToShuffled;
 

@@ -23,7 +23,7 @@ public sealed partial class TimedGlobalBuffs : Component
     {
         get
         {
-            if (Scene.Current.Find<ScreenHelper>()?.GetScreen("Panel-TimedBuffHud") is not { } panel)
+            if (ScreenHelper.Current?.GetScreen("Panel-TimedBuffHud") is not { } panel)
                 return null;
             return panel.FindBelow<TimedBuffHud>(hiddenToo: true) ?? panel.Add(new TimedBuffHud());
         }

@@ -23,7 +23,7 @@ public abstract partial class Character
             sum += GetPassiveSkillBonuses(skill);
         sum += GetItemBonuses(attribute, isFloat, isMultiplicative: false);
         sum += GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: false) ?? 0;
-        var session = Scene.Current.Find<GameManager>();
+        var session = GameManager.Current;
         if (isFloat)
             return sum + (session?.GetFloatinstrumentBonus(attribute) ?? 0) + TimedBonus(globalBuffType);
         return sum + (session?.GetIntInstrumentBonus(attribute) ?? 0)
@@ -53,7 +53,7 @@ public abstract partial class Character
             most = Math.Max(most, GetMaxPassiveSkillBonus(skill));
         most = Math.Max(most, GetMaxItemBonus(attribute));
         most = Math.Max(most, GoodieManager.Instance?.GetMaxPassiveBonus(attribute, forGroup: false) ?? 0);
-        most = Math.Max(most, Scene.Current.Find<GameManager>()?.GetMaxInstrumentBonus(attribute) ?? 0);
+        most = Math.Max(most, GameManager.Current?.GetMaxInstrumentBonus(attribute) ?? 0);
         return Math.Max(most, TimedBonus(globalBuffType));
     }
 
@@ -73,7 +73,7 @@ public abstract partial class Character
                 left *= 1 - GetPassiveSkillBonuses(skill);
             left *= 1 - GetItemBonuses(attribute, isFloat: true, isMultiplicative: true);
             left *= 1 - (GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: false) ?? 0);
-            left *= 1 - (Scene.Current.Find<GameManager>()?.GetFloatinstrumentBonus(attribute) ?? 0);
+            left *= 1 - (GameManager.Current?.GetFloatinstrumentBonus(attribute) ?? 0);
             left *= 1 - TimedBonus(globalBuffType);
         }
 

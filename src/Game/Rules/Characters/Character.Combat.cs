@@ -7,7 +7,7 @@ public abstract partial class Character
     private const float EliteFactor = 1.5f;
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => dmgRange + (Scene.Current.Find<GameManager>()?.dmgRange ?? 0) + PassiveDamageRange;
+    public float DmgRange => dmgRange + (GameManager.Current?.dmgRange ?? 0) + PassiveDamageRange;
 
     public int AttackMin => Math.Max(1, Rounded(WithBonuses(1 - DmgRange)));
 

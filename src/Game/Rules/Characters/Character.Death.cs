@@ -57,7 +57,7 @@ public abstract partial class Character
         myTurn = false;
         foreach (var condition in conditions.ToList())
             condition.Deactivate();
-        IBattleView.Current?.UpdateBattleHUDs(null);
+        HUD.Instance?.UpdateBattleHUDs(null);
     }
 
     /// <summary>Brings it back with a percentage of its health, unless the terrain forbids it.</summary>
@@ -74,7 +74,7 @@ public abstract partial class Character
         {
             var formation = GameManager.Instance.monsterManager;
             formation.UpdateAllPositions(sort: false);
-            IBattleView.Current?.InitSpeficicMonsterHUD(this);
+            HUD.Instance?.InitSpeficicMonsterHUD(this);
             EnableSprites(true);
             formation.ActivateMonsterSlot(position);
         }
@@ -86,8 +86,8 @@ public abstract partial class Character
     internal void Vanish()
     {
         Object.FadeTo(0, VanishSeconds, realTime: false);
-        IBattleView.Current?.UpdatePlayerIndicators();
-        IBattleView.Current?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+        HUD.Instance?.UpdatePlayerIndicators();
+        HUD.Instance?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
     }
 
     /// <summary>Where nobody can be raised, the terrain shows that it is to blame.</summary>

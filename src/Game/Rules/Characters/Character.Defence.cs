@@ -20,7 +20,7 @@ public abstract partial class Character
         {
             var resistance = resistDamage + PassiveResistDamage;
             if (this is MonsterCharacter)
-                resistance += Scene.Current.Find<GameManager>()?.GetEnemyResistDamage() ?? 0;
+                resistance += GameManager.Current?.GetEnemyResistDamage() ?? 0;
             resistance = Math.Max(0, resistance);
             return resistance + Rounded(resistance * PassiveDRPercentage);
         }

@@ -82,7 +82,7 @@ public abstract partial class Character
         FullHeal();
         MediaLibrary.PlayLevelUpSound();
         SaveManager.Current?.SaveCharacters();
-        IBattleView.Current?.UpdateSpecificPlayerIndicators(this);
+        HUD.Instance?.UpdateSpecificPlayerIndicators(this);
         if (this is PlayerCharacter member)
             StatsCenter.CharacterLeveled(member);
     }

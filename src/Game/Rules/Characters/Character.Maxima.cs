@@ -9,7 +9,7 @@ public abstract partial class Character
     /// <summary>The furniture changed: everyone at the table gains or loses.</summary>
     public static void FurnitureChanged()
     {
-        foreach (var member in Scene.Current.Find<GameManager>()?.players.Values ?? [])
+        foreach (var member in GameManager.Current?.players.Values ?? [])
             member.UpdateStats();
     }
 

@@ -16,7 +16,7 @@ public abstract partial class Character
     {
         if (IsOutOfPlay)
             yield break;
-        IBattleView.Current?.PlayInitiative(position, isPlayer);
+        HUD.Instance?.PlayInitiative(position, isPlayer);
         _conditionsAtStartOfTurn = [.. conditions];
         if (LastDamageReceived == 0)
             yield return Wait.For(UseSkillsCoroutine(PassiveTriggerOnEveryTurnNotDamaged));
@@ -27,7 +27,7 @@ public abstract partial class Character
         {
             yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
             RemoveCondition(Condition.ConditionType.Stun);
-            IBattleView.Current?.HideInitiative(position, isPlayer);
+            HUD.Instance?.HideInitiative(position, isPlayer);
             yield break;
         }
 
@@ -42,7 +42,7 @@ public abstract partial class Character
             myTurn = false;
         }
 
-        IBattleView.Current?.HideInitiative(position, isPlayer);
+        HUD.Instance?.HideInitiative(position, isPlayer);
     }
 
     /// <summary>What it does in its turn.</summary>

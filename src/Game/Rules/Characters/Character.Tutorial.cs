@@ -5,14 +5,14 @@ public abstract partial class Character
     /// <summary>A turn of the tutorial that only ticks; the script decides the saving throws.</summary>
     public IEnumerator<Wait> TutorialTakeActionRolls(bool playerRollSuccess)
     {
-        IBattleView.Current?.PlayInitiative(position, isPlayer);
+        HUD.Instance?.PlayInitiative(position, isPlayer);
         yield return Wait.For(UpdateCharacter(playerRollSuccess, doOnlyDamage: false));
-        IBattleView.Current?.UpdateBattleHUDs(null);
+        HUD.Instance?.UpdateBattleHUDs(null);
     }
 
     public IEnumerator<Wait> TutorialTakeAction()
     {
-        IBattleView.Current?.PlayInitiative(position, isPlayer);
+        HUD.Instance?.PlayInitiative(position, isPlayer);
         if (HasCondition(Condition.ConditionType.Stun))
         {
             RemoveCondition(Condition.ConditionType.Stun);
@@ -24,7 +24,7 @@ public abstract partial class Character
             myTurn = false;
         }
 
-        IBattleView.Current?.UpdateBattleHUDs(null);
+        HUD.Instance?.UpdateBattleHUDs(null);
     }
 
     /// <summary>An attack without chance: the script says how hard it hits.</summary>

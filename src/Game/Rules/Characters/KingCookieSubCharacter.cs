@@ -77,7 +77,7 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
     {
         yield return Wait.Seconds(ShakeDelay);
         foreach (var layer in ShakeLayers)
-            Scene.Current.Find<ScreenHelper>()?.GetScreen(layer)?.Shake(ShakeStrength, ShakeDuration);
+            ScreenHelper.Current?.GetScreen(layer)?.Shake(ShakeStrength, ShakeDuration);
     }
 
     private void FinishDieRoutine()

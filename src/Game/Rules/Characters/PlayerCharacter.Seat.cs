@@ -9,7 +9,7 @@ public sealed partial class PlayerCharacter
         set
         {
             base.position = value;
-            if (Scene.Current.Find<GameManager>() is not { } session || session.tavernPlayers.Contains(this) || session.Chairs.Count == 0)
+            if (GameManager.Current is not { } session || session.tavernPlayers.Contains(this) || session.Chairs.Count == 0)
                 return;
             Object.SetParent(session.Chairs[Math.Min(value, session.Chairs.Count - 1)]);
             Position = Room.PlayerPlace;

@@ -69,7 +69,7 @@ public sealed partial class CharacterInventory
         List<Item?> changed = [.. slots];
         var displaced = Place(item, Math.Max(0, index), changed);
         PlaceElsewhere(displaced, changed);
-        if (!load && Scene.Current.Find<ScreenHelper>()?.CurrentPanelState != PanelStates.LoadGame)
+        if (!load && ScreenHelper.Current?.CurrentPanelState != PanelStates.LoadGame)
         {
             var session = GameManager.Instance;
             if (fromInventory)
@@ -99,7 +99,7 @@ public sealed partial class CharacterInventory
 
     private static void TellInventoryFull(Item? toEquip = null, Item? toRemove = null)
     {
-        if (Scene.Current.Find<ScreenHelper>() is null)
+        if (ScreenHelper.Current is null)
             return;
         PopupAlert.Show(toEquip is null || toRemove is null
             ? new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") }

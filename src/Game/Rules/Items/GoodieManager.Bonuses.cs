@@ -16,7 +16,7 @@ public sealed partial class GoodieManager
         if (attribute == ItemAttributeType.GroupXPBonus)
             sum += TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXp, ignoreTime: true) + TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXpStackable, ignoreTime: true);
         if (attribute is ItemAttributeType.GroupXPBonus or ItemAttributeType.GroupGoldBonus)
-            sum += Scene.Current.Find<GameManager>()?.GetFloatinstrumentBonus(attribute) ?? 0;
+            sum += GameManager.Current?.GetFloatinstrumentBonus(attribute) ?? 0;
         return sum;
     }
 

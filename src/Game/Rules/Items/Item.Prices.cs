@@ -7,7 +7,7 @@ public partial class Item
     private const float SellPower = 0.75f;
 
     /// <summary>The travelling merchant asks for more.</summary>
-    public int Price => Scene.Current.Find<GameManager>() is { HasMobileShop: true } session ? price * session.saulpriceMultiplier : price;
+    public int Price => GameManager.Current is { HasMobileShop: true } session ? price * session.saulpriceMultiplier : price;
 
     /// <summary>What the party pays. Its hagglers help each other, also from the tavern, but nobody is paid for buying.</summary>
     public int PriceWithDiscounts

@@ -19,7 +19,7 @@ public sealed partial class GameLibrary
 
     public List<SecretEncounter> SecretEncounters => Known(_encounters, static part => part.EncounterNames);
 
-    private Campaign? CurrentCampaign => Scene.Current.Find<GameManager>()?.currentCampaign ?? campaigns.FirstOrDefault();
+    private Campaign? CurrentCampaign => GameManager.Current?.currentCampaign ?? campaigns.FirstOrDefault();
 
     public bool PlaceIsValid(string name) => places.Exists(place => place.Name == name);
 

@@ -74,7 +74,7 @@ public sealed partial class DrawBackground : Component
     /// <summary>Shows or hides something within the picture.</summary>
     public void ShowEffect(string effect, bool shown) => Background?.ShowLayer(effect, shown);
 
-    private static RoomBackground? Background => Scene.Current.Find<ScreenHelper>()?.GetScreen<RoomBackground>(Screen);
+    private static RoomBackground? Background => ScreenHelper.Current?.GetScreen<RoomBackground>(Screen);
 
     private IEnumerator<Wait> ChangeBackground(Place place)
     {

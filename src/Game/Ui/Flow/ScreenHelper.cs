@@ -12,6 +12,9 @@ public sealed partial class ScreenHelper : Component
 
     public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
 
+    /// <summary>None in games without screens, such as simulations.</summary>
+    public static ScreenHelper? Current => Scene.Current.Find<ScreenHelper>();
+
     /// <summary>Each request as it was made: <see cref="PanelStates.Back"/> isn't resolved yet, and nothing may change.</summary>
     public event Action<PanelStates>? StateChanged;
 

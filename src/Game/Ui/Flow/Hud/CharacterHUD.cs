@@ -123,6 +123,6 @@ public abstract partial class CharacterHUD : Component
         }
 
         if (characterRef is PlayerCharacter member)
-            Scene.Current.Find<HUD>()?.UpdateSpecificPlayerIndicators(member);
+            HUD.Instance?.UpdateSpecificPlayerIndicators(member);
     }
 }

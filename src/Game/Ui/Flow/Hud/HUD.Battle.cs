@@ -86,6 +86,7 @@ public sealed partial class HUD
         yield return Wait.Seconds(SettleSeconds);
     }
 
+    /// <summary>Sets one monster's portrait up again.</summary>
     public void InitSpeficicMonsterHUD(Character? monster)
     {
         if (monster is null || monster.position < 0 || monster.position >= monsterHUDs.Count)
@@ -130,6 +131,7 @@ public sealed partial class HUD
         }
     }
 
+    /// <summary>Takes away all that only a battle shows.</summary>
     public void HideBattleHUD()
     {
         _acting = null;

@@ -3,6 +3,7 @@ namespace FiveChairs.Game;
 // Whose turn it is.
 public sealed partial class HUD
 {
+    /// <summary>Marks whose turn it is; <paramref name="position"/> is a chair or a slot.</summary>
     public void PlayInitiative(int position, bool isPlayer)
     {
         _acting?.EnableInitiativeHighlight(false);

@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 /// Stands on "Panel-HUD": a portrait below each chair, one for each slot of the monsters, and the strip of the terrain. It keeps
 /// them in step with the characters.
 /// </summary>
-public sealed partial class HUD : Component, IBattleView
+public sealed partial class HUD : Component
 {
     public const int BaseDepth = 57;
     public const int BattleDepth = 60;
@@ -27,6 +27,9 @@ public sealed partial class HUD : Component, IBattleView
     /// <summary>One per chair, whether or not somebody sits there.</summary>
     public List<VovSimpleButton> PlayerButtons => playerHUDs.ConvertAll(static portrait => portrait.Button);
 
+    /// <summary>None in games without screens.</summary>
+    public static HUD? Instance => Scene.Current.Find<HUD>();
+
     private static GameManager Session => GameManager.Instance;
 
     private static MonsterManager Formation => GameManager.Instance.monsterManager;
@@ -36,7 +39,6 @@ public sealed partial class HUD : Component, IBattleView
     public override void Wake()
     {
         Scene.Current.Provide(this);
-        Scene.Current.Provide<IBattleView>(this);
         _panel = Object.FindAbove<Panel>();
         Add(terrainEffectHud);
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
@@ -61,7 +63,6 @@ public sealed partial class HUD : Component, IBattleView
     {
         Unsubscribe();
         Scene.Current.Withdraw(this);
-        Scene.Current.Withdraw<IBattleView>(this);
     }
 
     /// <summary>Shows everything anew.</summary>
@@ -79,7 +80,7 @@ public sealed partial class HUD : Component, IBattleView
     public void SetDepth(int depth) => _panel?.Depth = depth;
 
     /// <summary>Refreshes the party's portraits, if there is a table to be seen.</summary>
-    public static void UpdatePlayerHudVisibility() => Scene.Current.Find<HUD>()?.UpdatePlayerHuds();
+    public static void UpdatePlayerHudVisibility() => HUD.Instance?.UpdatePlayerHuds();
 
     public void UpdatePlayerHuds()
     {

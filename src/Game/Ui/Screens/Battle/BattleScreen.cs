@@ -73,7 +73,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _leftFor = screens.HistoryStackIncludes(PanelStates.CreateBattleMenu) ? screens.CurrentPanelState : PanelStates.NullState;
         if (MasterManager.Instance is not { IsInBattleMode: true })
             ClearTable();
-        Scene.Current.Find<HUD>()?.UpdateHUD();
+        HUD.Instance?.UpdateHUD();
         ControllerSelector.Instance.Close(false);
     }
 

@@ -48,14 +48,14 @@ public sealed partial class PlayerBattleScreen
         SelectorMode.Enemies => Foes(),
         SelectorMode.Party => Seats(),
         SelectorMode.Nothing => [],
-        _ => [.. Buttons.Where(static button => button.IsUsable), .. Foes(), .. Seats(), .. Hud?.terrainEffectHud.terrainEffectIcons ?? []],
+        _ => [.. Buttons.Where(static button => button.IsUsable), .. Foes(), .. Seats(), .. HUD.Instance?.terrainEffectHud.terrainEffectIcons ?? []],
     };
 
     private static List<VovSimpleButton> Foes() =>
         [.. GameManager.Instance.monsterManager.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>()];
 
     private static List<VovSimpleButton> Seats() =>
-        Hud?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
+        HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
 
     private bool Carry(string evt)
     {

@@ -20,7 +20,7 @@ public sealed partial class PlayerBattleScreen
         _skillConfirmWindow.Show(skill, canConfirm: !skill.IsTargetable);
         foreach (var button in _skillButtons)
             button.IsChosen = button.skill == skill;
-        Hud?.UpdateEnergyCostIndicator(member, skill.ManaCost);
+        HUD.Instance?.UpdateEnergyCostIndicator(member, skill.ManaCost);
         if (skill.IsTargetable)
         {
             ChangeControllerSelectorPosition(skill.TargetsParty ? SelectorMode.Party : SelectorMode.Enemies, initialize: _byKey);
@@ -54,7 +54,7 @@ public sealed partial class PlayerBattleScreen
         _skillToConfirm = null;
         Prompt?.Hide();
         ActivePlayer?.AllowAttacking(true);
-        Hud?.HideEnergyCostIndicators();
+        HUD.Instance?.HideEnergyCostIndicators();
         foreach (var button in _skillButtons)
             button.IsChosen = false;
         ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);

@@ -46,8 +46,6 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
 
     private static bool IsBattleInSight => ScreenHelper.Instance is { CurrentPanelState: PanelStates.BattleMode } or { StateObject.IsPopUp: true };
 
-    private static HUD? Hud => Scene.Current.Find<HUD>();
-
     private static PlayerChooseTarget? Prompt => ScreenHelper.Instance.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget");
 
     // Something is being chosen already.
@@ -75,8 +73,8 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         Devices.Current.Window.Resized -= UpdateButtonLayout;
         Messenger.StopListen<MessageChooseMonster>(this);
         Messenger.StopListen<MessageChoosePlayer>(this);
-        Hud?.HideEnergyCostIndicators();
-        Hud?.PointAtActing(true);
+        HUD.Instance?.HideEnergyCostIndicators();
+        HUD.Instance?.PointAtActing(true);
         _skillToConfirm = null;
         _isClosing = false;
         _skillConfirmWindow.Active = false;
@@ -132,7 +130,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     public void ShowBar(bool shown)
     {
         _bar.Active = shown;
-        Hud?.PointAtActing(!shown || !_pointsAtMember);
+        HUD.Instance?.PointAtActing(!shown || !_pointsAtMember);
     }
 
     /// <summary>Carries a command out as soon as the menu is back.</summary>

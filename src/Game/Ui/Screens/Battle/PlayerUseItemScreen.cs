@@ -109,7 +109,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         ? base.FocusButtons()
         : _selectedItem.targetType == ItemTargetType.TargetEnemies
             ? [.. Session.monsterManager.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>()]
-            : Scene.Current.Find<HUD>()?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
+            : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
 
     private void Leave()
     {

@@ -42,7 +42,7 @@ public sealed class TargetMarks : Component
         if (index == _marks.Count)
             _marks.Add(Add(new TurnMarker(picture) { Name = "Mark" }));
         _marks[index].Picture = picture;
-        var top = Scene.Current.Find<HUD>()?.TopOf(target) ?? target.Object.ToScene(target.LocalFXPos);
+        var top = HUD.Instance?.TopOf(target) ?? target.Object.ToScene(target.LocalFXPos);
         var place = Object.FromScene(top + new Vector2(0, over));
         _marks[index].Position = target is PlayerCharacter ? place with { Y = Math.Min(place.Y, HighestOverParty) } : place;
         _marks[index].Active = true;
