@@ -115,9 +115,14 @@ internal sealed class SimulatedTable
         return skill;
     }
 
+    // Thinkers cast spells, and wear what helps them.
     private static void Wear(PlayerCharacter member, ItemType type)
     {
-        var best = Library.items.FindAll(item => item.itemType == type && item.itemLevel <= member.Level && item.CanBeLoot([type], member.Level, false)).MaxBy(static item => item.itemLevel);
+        var isCaster = member.characterClass.mind >= member.characterClass.body;
+        var best = Library.items.FindAll(item => item.itemType == type && item.CanBeLoot([type], member.Level, false))
+            .OrderByDescending(item => isCaster && item.GetIntAttribute(ItemAttributeType.SpellDamageBonus) > 0)
+            .ThenByDescending(static item => item.itemLevel)
+            .FirstOrDefault();
         if (best is not null)
             member.Equip(best.Copy(), -1);
     }

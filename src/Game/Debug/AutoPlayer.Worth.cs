@@ -32,7 +32,10 @@ public sealed partial class AutoPlayer
         if (reachable.Count == 0)
             return default;
         var blow = BlowOf(member);
-        var each = skill.Damage + (2 * skill.ConditionDamage) + (skill.performAttack ? blow * skill.AttackBonus * (1 + skill.ExtraAttack) : 0);
+        var damage = skill is { isSpell: true, Damage: > 0 }
+            ? (skill.Damage + member.SpellDamageBonus) * (1 + member.SpellDamageBonusPercentage)
+            : skill.Damage;
+        var each = damage + skill.ConditionDamage + (skill.performAttack ? blow * skill.AttackBonus * (1 + skill.ExtraAttack) : 0);
         if (skill.condition is { condition: Condition.ConditionType.Stun or Condition.ConditionType.Confusion or Condition.ConditionType.Weakness })
             each += LostTurn * blow;
         if (skill.Fear)
