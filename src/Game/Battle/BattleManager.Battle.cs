@@ -115,7 +115,7 @@ public sealed partial class BattleManager
     private static void ConfuseMonsters()
     {
         var chance = Session.GetStartOfBattleConfusionBoth();
-        if (chance <= 0 || GameLibrary.Instance.conditions.Find(static c => c.condition == Condition.ConditionType.Confusion) is not { } confusion)
+        if (chance <= 0 || GameLibrary.Instance.FindCondition(Condition.ConditionType.Confusion) is not { } confusion)
             return;
         foreach (var monster in Formation.GetAllMonsters(includingDead: false))
         {

@@ -3,7 +3,6 @@ namespace FiveChairs.Game;
 public sealed partial class BattleManager
 {
     private const float UnseenSeconds = 2;
-    private const float SoundOfThrowSeconds = 0.6f;
     private const int FullHealth = 100;
 
     /// <summary>Lets one effect act on the combatants.</summary>
@@ -116,8 +115,7 @@ public sealed partial class BattleManager
     private static bool Throws(Character character, TerrainEffect effect, Condition condition)
     {
         var resisted = character.SavingThrow(effect.rollType, effect.bonusToRoll + character.BonusToConditionResistRoll(condition));
-        character.CreateEffect((resisted ? "sts" : "stf") + effect.rollType.ToString().ToLowerInvariant(), dontSetDelay: true);
-        MediaLibrary.PlayAudioWithDelay(resisted ? "saving-throw-success" : "saving-throw-fail", SoundOfThrowSeconds);
+        character.ShowThrow($"{effect.rollType}", resisted);
         if (resisted)
             StatsCenter.ConditionResisted(condition.condition, character is PlayerCharacter);
         return resisted;

@@ -37,11 +37,8 @@ internal static class BattleSetups
         session.FirstVisit = false; // then the terrain wouldn't act
         for (var chair = 0; chair < Party.Length; chair++)
         {
-            var library = GameLibrary.Instance;
-            var (person, type, race) = Party[chair];
-            if (library.GetPlayerByName(person) is not { } template || library.GetClassByName(type) is not { } ofClass || library.GetRaceByName(race) is not { } ofRace)
+            if (session.CreateNewPlayer(Party[chair].Person, Party[chair].Class, Party[chair].Race, chair) is not { } member)
                 continue;
-            var member = session.CreateNewPlayer(template, ofClass, ofRace, chair, false);
             member.Level = level;
             while (member.skills.Find(static skill => !skill.IsMaxLevel) is { } next && member.UpgradeSkill(next))
             {

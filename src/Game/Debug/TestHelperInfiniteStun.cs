@@ -15,7 +15,7 @@ public sealed class TestHelperInfiniteStun(MonsterCharacter monster, Condition s
     private static void Show()
     {
         Setups.Open("battle-menu");
-        if (GameLibrary.Instance.conditions.Find(static condition => condition.condition == Condition.ConditionType.Stun) is not { } stun)
+        if (GameLibrary.Instance.FindCondition(Condition.ConditionType.Stun) is not { } stun)
             return;
         foreach (var monster in GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false))
             Scene.Current.Root.Attach(new TestHelperInfiniteStun(monster, stun));

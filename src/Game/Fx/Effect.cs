@@ -76,7 +76,7 @@ public partial class Effect : Component, INamed
             yield return "has no parts, so nobody would see it";
     }
 
-    public virtual Effect Copy()
+    public Effect Copy()
     {
         var copy = (Effect)Twin();
         copy.Lifetime ??= parts.Count == 0 ? null : parts.Max(static part => part.Delay + part.Seconds);

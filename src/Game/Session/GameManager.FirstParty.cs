@@ -9,10 +9,15 @@ public sealed partial class GameManager
     private void SeatFirstParty()
     {
         foreach (var (person, type, race) in FirstParty)
-        {
-            var library = GameLibrary.Instance;
-            if (library.GetPlayerByName(person) is { } template && library.GetClassByName(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace)
-                CreateNewPlayer(template, ofClass, ofRace, Helper.GetFirstEmptyChair(), false);
-        }
+            CreateNewPlayer(person, type, race, Helper.GetFirstEmptyChair());
+    }
+
+    /// <summary>Makes a new member, all by name; none where the library has nobody to offer.</summary>
+    internal PlayerCharacter? CreateNewPlayer(string person, string type, string race, int chair)
+    {
+        var library = GameLibrary.Instance;
+        return library.GetPlayerByName(person) is { } template && library.GetClassByName(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace
+            ? CreateNewPlayer(template, ofClass, ofRace, chair, brannoc: false)
+            : null;
     }
 }

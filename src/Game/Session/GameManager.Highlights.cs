@@ -6,7 +6,6 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     private const int Placements = 3;
-    private const int AboveButton = 4;
 
     private static readonly Vector2 BesideButton = new(-19, -15);
 
@@ -24,7 +23,7 @@ public sealed partial class GameManager
 
     public IEnumerator<Wait> HighlightIndex()
     {
-        if (FindVisible("PlayerSheet button") is { } button && Point(button, "ui-fx/hl-index", new(0, 12), 10) is { } sign)
+        if (FindVisible("PlayerSheet button") is { } button && Point(button, "ui-fx/hl-index", new(0, 12)) is { } sign)
             yield return Wait.Until(() => !sign.IsAlive());
     }
 
@@ -41,13 +40,12 @@ public sealed partial class GameManager
 
     private static SceneObject? FindVisible(string name) => Scene.Current.Root.FindNamed(name, hiddenToo: false);
 
-    private static Effect? Point(SceneObject button, string effect, Vector2 place, int depth)
+    private static Effect? Point(SceneObject button, string effect, Vector2 place)
     {
         if (MediaLibrary.GetEffectByName(effect)?.Copy() is not { } sign)
             return null;
         sign.Position = place;
         button.Add(sign);
-        sign.Object.FindBelow<Sprite>()?.Depth = (button.Find<Sprite>()?.Depth ?? 0) + depth;
         return sign;
     }
 
@@ -60,7 +58,7 @@ public sealed partial class GameManager
         yield return Wait.Until(() => FindVisible(name) is not null);
         for (var i = 0; i < Placements; i++)
         {
-            if (FindVisible(name) is not { } button || Point(button, effect(button), place, AboveButton) is not { } sign)
+            if (FindVisible(name) is not { } button || Point(button, effect(button), place) is not { } sign)
                 yield break;
             placed(sign);
             yield return Wait.Until(() => !sign.IsAlive());

@@ -4,8 +4,6 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    private const int EffectDepth = 100;
-
     private bool _effectPlayed;
 
     /// <summary>What happens to any skill.</summary>
@@ -47,7 +45,6 @@ public sealed partial class Skill
         shown.Position = shown.offset;
         User.Add(shown);
         shown.Object.SetParent(layer, keepPlace: true);
-        shown.Find<Sprite>()?.Depth = EffectDepth;
         MediaLibrary.PlayAudioWithDelay(audioEffect, shown.AudioDelay);
         if (shown.HasPath)
             shown.Fly(Vector2.One);

@@ -170,7 +170,7 @@ public abstract partial class Character
     {
         if (!HasAilment || !SoaksConditions || Ailments.GetRandomItem() is not { } passed)
             return;
-        var template = GameLibrary.Instance.conditions.Find(condition => condition.condition == passed.condition);
+        var template = GameLibrary.Instance.FindCondition(passed.condition);
         Condition.Create(victim, template, Math.Max(1, passed.level));
         passed.Deactivate();
         ShowFloaterText("Floater_Transfer");

@@ -4,7 +4,6 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    private const int EffectDepth = 100;
     private bool _invertEffect;
 
     /// <summary>Seconds that the last effect flies before its damage lands.</summary>
@@ -94,13 +93,6 @@ public abstract partial class Character
                 _delayedDamageDelayTime = seconds;
         }
 
-        if (effect.Find<Sprite>() is { } picture)
-        {
-            picture.Depth = EffectDepth;
-            if (!effect.HasPath)
-                KeepInSight(effect, picture.Bounds);
-        }
-
         foreach (var script in effect.Object.AllBelow<Component>(hiddenToo: false).ToList())
         {
             if (script is ICustomAnimationEffect custom)
@@ -112,13 +104,6 @@ public abstract partial class Character
         if (loop)
             effect.Lifetime = null;
         return effect;
-    }
-
-    // The heads of the largest monsters touch the upper edge.
-    private static void KeepInSight(Effect effect, Rect picture)
-    {
-        var corner = new Vector2(Units.Width, Units.Height) / 2;
-        effect.Position = Vector2.Clamp(effect.Position, -corner - new Vector2(picture.Left, picture.Bottom), corner - new Vector2(picture.Right, picture.Top));
     }
 
     // Effects in a row look less alike when every other one is mirrored.

@@ -116,7 +116,7 @@ public partial class Item
         var monsters = TauntedMonsters();
         if (monsters.Count == 0)
             return;
-        var taunt = GameLibrary.Instance.specialConditions.Find(static condition => condition.condition == Condition.ConditionType.Taunt);
+        var taunt = GameLibrary.Instance.FindCondition(Condition.ConditionType.Taunt);
         foreach (var monster in monsters)
         {
             monster.ForcedTarget = target;

@@ -21,7 +21,7 @@ public partial class Item
 
     protected static Condition? FindCondition(GameLibrary library, Condition.ConditionType type)
     {
-        var found = library.conditions.Find(condition => condition.condition == type);
+        var found = library.FindCondition(type);
         if (found is null)
             Log.Error($"No condition of type {type} in library");
         return found;

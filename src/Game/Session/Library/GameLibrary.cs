@@ -46,6 +46,9 @@ public sealed partial class GameLibrary
     // For references in content, which its check has tested already: an empty name is nothing.
     public Skill? FindSkill(string name) => _skills.GetValueOrDefault(name);
 
+    public Condition? FindCondition(Condition.ConditionType type) =>
+        conditions.Find(condition => condition.condition == type) ?? specialConditions.Find(condition => condition.condition == type);
+
     public Condition? FindCondition(string name) =>
         name.Length == 0 ? null : conditions.Find(condition => condition.Name == name) ?? specialConditions.Find(condition => condition.Name == name);
 

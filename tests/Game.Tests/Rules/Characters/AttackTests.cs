@@ -90,15 +90,12 @@ public sealed class AttackTests
     {
         using var game = new TestGame();
         var monster = game.Monster();
+        game.Scene.Provide(new EffectTemplates { ["flash"] = new Effect { parts = [new EffectPart { Picture = "flash" }] } }); // 32 units high and wide
         monster.Position = new(-300, 160);
-        game.Scene.Provide(new EffectTemplates { ["flash"] = new Flash() });
-        Assert.Equal(new(-284, 160), monster.CreateEffect("flash")?.Position);
+        var aside = monster.CreateEffect("flash");
         monster.Position = new(0, 170);
-        Assert.Equal(new(0, 161), monster.CreateEffect("flash")?.Position);
-    }
-
-    private sealed class Flash : Effect
-    {
-        public override void Wake() => Object.Attach(new Sprite("", new System.Numerics.Vector2(40, 20)));
+        var above = monster.CreateEffect("flash");
+        game.Frame();
+        Assert.Equal((new(-288, 155), new(0, 155)), (aside?.Position, above?.Position));
     }
 }
