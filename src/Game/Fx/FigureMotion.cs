@@ -46,6 +46,7 @@ public sealed partial class FigureMotion : Component
 
     public override void Wake()
     {
+        _fall = Figure.isDead ? 1 : 0; // one who fell long ago doesn't do so again
         Character.Events.DamageReceived += FlinchWhenHit;
         Skill.Events.SkillUsed += StrikeWithSkill;
     }

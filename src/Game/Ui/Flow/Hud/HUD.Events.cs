@@ -30,6 +30,7 @@ public sealed partial class HUD
         if (portrait.dead.Active != member.isDead)
         {
             portrait.EnableDeadAnimation(member.isDead);
+            FigureMotion.Enliven(member); // it makes way for the stone
             return;
         }
 
