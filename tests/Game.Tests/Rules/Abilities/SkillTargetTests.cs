@@ -63,12 +63,12 @@ public sealed class SkillTargetTests
         skill.TargetRandomEnemy = true;
         member.senses = -2; // no criticals
         game.Use(skill, first);
-        Assert.Equal((10, 10), (Loss(first), Loss(second)));
+        Assert.Equal((10, 10), (TestGame.Loss(first), TestGame.Loss(second)));
 
         skill.CanAttackSameRandomTarget = true;
         skill.childskills[1].skillLevelValues = [3];
         game.Use(skill, first);
-        Assert.Equal(50, Loss(first) + Loss(second));
+        Assert.Equal(50, TestGame.Loss(first) + TestGame.Loss(second));
     }
 
     [Fact]
@@ -83,6 +83,4 @@ public sealed class SkillTargetTests
         Assert.Equal(0, TestGame.Skill(member, "Swing", effects: [(SkillsEnum.Range, 1)]).Range);
         Assert.Equal(1, TestGame.Skill(monster, "Howl", effects: [(SkillsEnum.Range, 1)]).Range);
     }
-
-    private static int Loss(Character character) => character.maxHP - character.hpTarget;
 }

@@ -100,20 +100,6 @@ public sealed partial class TestGame
         return monster;
     }
 
-    /// <summary>A skill that the character has learnt. Each effect has one value for all levels.</summary>
-    public static Skill Skill(Character owner, string name, int level = 1, params (SkillsEnum Kind, float Value)[] effects)
-    {
-        var skill = new Skill
-        {
-            Name = name,
-            caster = owner,
-            level = level,
-            childskills = [.. effects.Select(effect => new Skill.ChildSkill { skill = effect.Kind, skillLevelValues = [effect.Value] })],
-        };
-        owner.skills.Add(skill);
-        return skill;
-    }
-
     /// <summary>Puts a ring on somebody.</summary>
     public static void Wear(Character member, params List<ItemAttribute> attributes)
     {

@@ -1,0 +1,100 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Skills that change who stands where, and who is there at all.</summary>
+public sealed class SkillTableTests
+{
+    [Fact]
+    public void The_fallen_rise_unless_the_ground_forbids_it()
+    {
+        using var game = new TestGame();
+        var (cleric, fallen) = (game.Member(), game.Member("Oswin"));
+        fallen.isDead = true;
+        var skill = TestGame.Skill(cleric, "Rise", effects: [(SkillsEnum.HealPercentage, 0.5f)]);
+        skill.TargetType = SkillTargetType.TargetParty;
+        skill.resurect = true;
+        game.Battle.UseTerrainEffects = true;
+        var ground = new TerrainEffect { Name = "Quiet", disableResurrection = true };
+        game.Battle.terrainEffects.Add(ground);
+        game.Use(skill, fallen);
+        Assert.True(fallen.isDead);
+
+        game.Battle.terrainEffects.Clear();
+        game.Use(skill, fallen);
+        Assert.Equal((false, true, 1 + (int)MathF.Round(fallen.maxHP * 0.5f)), (fallen.isDead, fallen.HasDeathMark, fallen.hpTarget));
+    }
+
+    [Fact]
+    public void A_shuffle_hurts_those_who_land_elsewhere()
+    {
+        using var game = new TestGame(0.1f, 0.3f, 0.2f, 0.4f, 0.5f, 0.6f, 0.7f); // the second and third of the fill order change places
+        var psion = game.Member(senses: 0);
+        var monsters = Enumerable.Range(0, 3).Select(i => game.Monster($"Rat {i}", level: 10, body: 4)).ToList();
+        var skill = TestGame.Skill(psion, "Musical chairs", effects: [(SkillsEnum.ShufflePositions, 1)]);
+        skill.callbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerByCallback, (SkillsEnum.DamageToShuffled, 10), (SkillsEnum.Range, 6)));
+        game.Use(skill, monsters[0]);
+        Assert.Equal([0, 10, 10], monsters.Select(TestGame.Loss));
+        Assert.Empty(game.Table.monsterManager.PositionsBeforeShuffle);
+    }
+
+    [Theory]
+    [InlineData(1, 3)] // resists, stays behind
+    [InlineData(20, 2)]
+    public void A_hook_drags_a_monster_to_the_front(int roll, int slot)
+    {
+        using var game = new TestGame(roll).RollFreely();
+        var (thief, hidden) = (game.Member(), game.Monster());
+        var skill = TestGame.Skill(thief, "Hook", effects: [(SkillsEnum.PullFromBackRow, 1)]);
+        skill.attributeRoll = AttributeRollType.Body;
+        Assert.Equal(3, hidden.position);
+        game.Use(skill, hidden);
+        Assert.Equal(slot == 3, hidden.position == 3);
+        Assert.Equal(slot % 2, hidden.position % 2);
+    }
+
+    [Fact]
+    public void Fear_sends_members_under_the_table_but_no_monster()
+    {
+        using var game = new TestGame();
+        var (member, ghost) = (game.Member(), game.Monster("Ghost"));
+        game.Member("Brave");
+        var skill = TestGame.Skill(ghost, "Boo", effects: [(SkillsEnum.Fear, 1)]);
+        game.Use(skill, member);
+        Assert.True(member.isFeared);
+        game.Use(skill, ghost);
+        Assert.False(ghost.isFeared);
+    }
+
+    [Fact]
+    public void A_monster_that_splits_gives_away_half_of_its_health()
+    {
+        using var game = new TestGame();
+        game.Member();
+        var ooze = game.Monster("Ooze", level: 10, body: 4);
+        game.Library.Add([new MonsterCharacter { Name = "Ooze", level = 10, body = 4 }]);
+        ooze.SetHealth(51, instant: true);
+        var skill = TestGame.Skill(ooze, "Split", effects: [(SkillsEnum.SummonDivideCasterCurrentHp, 1)]);
+        skill.summonMinion = "Ooze";
+        skill.TargetType = SkillTargetType.TargetSelf;
+        game.Use(skill, ooze);
+        Assert.Equal([25, 25], game.Table.monsterManager.GetAllMonsters(false).Select(m => m.hpTarget));
+        Assert.Equal(0, game.Battle.ResolvingSummons);
+
+        ooze.SetHealth(1, instant: true);
+        Assert.False(skill.IsAllowedToTrigger());
+    }
+
+    [Fact]
+    public void A_called_monster_has_the_level_of_the_skill_and_full_health()
+    {
+        using var game = new TestGame();
+        game.Member();
+        var baker = game.Monster("Baker");
+        game.Library.Add([new MonsterCharacter { Name = "Roll", level = 2, body = 4 }]);
+        var skill = TestGame.Skill(baker, "Bake", effects: [(SkillsEnum.SummonLevel, 9)]);
+        skill.summonMinion = "Roll";
+        skill.TargetType = SkillTargetType.TargetSelf;
+        game.Use(skill, baker);
+        var roll = game.Table.monsterManager.GetAllMonsters(false).Single(monster => monster != baker);
+        Assert.Equal((9, roll.maxHP), (roll.Level, roll.hpTarget));
+    }
+}
