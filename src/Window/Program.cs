@@ -9,20 +9,11 @@ if (args is ["--help" or "-h", ..])
     return 0;
 }
 
-if (args is ["--check"])
-{
-    var content = Path.Combine(AppContext.BaseDirectory, "content");
-    var pictures = Atlas.Read(Path.Combine(content, "art"));
-    _ = new Scene();
-    var problems = GameCheck.Run(content, name => pictures.Find(name) is not null);
-    foreach (var problem in problems)
-        Console.Error.WriteLine(problem);
-    return problems.Count == 0 ? 0 : 1;
-}
-
 string? passing = null;
 try
 {
+    if (args is ["--check"])
+        return Check(Path.Combine(AppContext.BaseDirectory, "content"));
     var settings = new Settings().AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
@@ -45,4 +36,14 @@ finally
 {
     if (passing is not null)
         Directory.Delete(passing, recursive: true);
+}
+
+static int Check(string content)
+{
+    var pictures = Atlas.Read(Path.Combine(content, "art"));
+    _ = new Scene();
+    var problems = GameCheck.Run(content, name => pictures.Find(name) is not null);
+    foreach (var problem in problems)
+        Console.Error.WriteLine(problem);
+    return problems.Count == 0 ? 0 : 1;
 }

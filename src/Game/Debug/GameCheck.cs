@@ -26,7 +26,12 @@ public static class GameCheck
     private static List<ContentProblem> Languages(string file)
     {
         List<ContentProblem> problems = [];
-        JsonFiles.Read<FontGroup>(file, problems);
+        foreach (var group in JsonFiles.Read<FontGroup>(file, problems))
+        {
+            if (!Language.All.Any(language => language.Name == group.Language))
+                problems.Add(new(file, 0, $"language \"{group.Language}\" must be one of {string.Join(", ", Language.All.Select(static l => l.Name))}"));
+        }
+
         return problems;
     }
 }

@@ -18,6 +18,8 @@ public sealed class ChatCheck(string folder, TextFolder texts)
 
     public IEnumerable<ContentProblem> Problems()
     {
+        if (texts.Sheet(RemarkSheet) is null)
+            yield return new(Path.Combine(folder, RemarkSheet + ".csv"), 0, "not found; it holds the remarks at the table");
         foreach (var name in texts.SheetNames)
         {
             if (texts.Sheet(name) is not { } sheet || !sheet.Columns.Contains("speaker"))

@@ -49,6 +49,8 @@ public static class JsonFiles
     private static string Explain<T>(JsonException error)
     {
         var message = ContentProblem.Reason(error);
+        if (message.Contains("does not contain any JSON", StringComparison.Ordinal))
+            return "is empty; must hold a thing in { ... } or a list of them in [ ... ]";
         var field = error.Path?.Split('.')[^1];
         if (message.Contains("could not be mapped", StringComparison.Ordinal))
         {

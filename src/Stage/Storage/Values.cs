@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.Json;
 
 namespace FiveChairs.Stage;
@@ -5,22 +6,38 @@ namespace FiveChairs.Stage;
 /// <summary>Reads the flat JSON files of preferences and settings: names with texts, numbers and yes or no.</summary>
 internal static class Values
 {
-    private static readonly JsonDocumentOptions Options =
+    private static readonly JsonReaderOptions Options =
         new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     /// <exception cref="JsonException">The file isn't such a list.</exception>
     public static Dictionary<string, string> Read(string file)
     {
-        using var document = JsonDocument.Parse(File.ReadAllBytes(file), Options);
-        if (document.RootElement.ValueKind != JsonValueKind.Object)
+        ReadOnlySpan<byte> json = File.ReadAllBytes(file);
+        if (json.StartsWith("\uFEFF"u8))
+            json = json[3..];
+        if (json.Trim(" \t\r\n"u8).IsEmpty)
+            throw new JsonException("is empty; must be { ... } with names and values");
+        var reader = new Utf8JsonReader(json, Options);
+        reader.Read();
+        if (reader.TokenType != JsonTokenType.StartObject)
             throw new JsonException("found no { ... } with names and values");
         var values = new Dictionary<string, string>(StringComparer.Ordinal);
-        foreach (var value in document.RootElement.EnumerateObject())
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
         {
-            if (value.Value.ValueKind is JsonValueKind.Object or JsonValueKind.Array or JsonValueKind.Null)
-                throw new JsonException($"\"{value.Name}\" is {value.Value.GetRawText()}, must be a text, a number, true or false");
-            values[value.Name] = value.Value.ToString();
+            var name = reader.GetString() ?? "";
+            reader.Read();
+            if (reader.TokenType is JsonTokenType.StartObject or JsonTokenType.StartArray or JsonTokenType.Null)
+            {
+                var start = (int)reader.TokenStartIndex;
+                reader.Skip();
+                var found = Encoding.UTF8.GetString(json[start..(int)reader.BytesConsumed]);
+                throw new JsonException($"\"{name}\" is {found}, must be a text, a number, true or false", null, json[..start].Count((byte)'\n'), null);
+            }
+
+            values[name] = reader.TokenType == JsonTokenType.String ? reader.GetString() ?? "" : Encoding.UTF8.GetString(reader.ValueSpan);
         }
+
+        reader.Read(); // nothing may follow
         return values;
     }
 

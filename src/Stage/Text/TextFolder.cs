@@ -22,7 +22,12 @@ public sealed class TextFolder(string folder)
             return null;
         var file = Path.Combine(folder, name + ".csv");
         if (!File.Exists(file))
+        {
+            if (name == Texts.DefaultSheet)
+                Log.Error($"{file}: not found; it holds the captions of all screens");
             return null;
+        }
+
         try
         {
             var sheet = new TextSheet(file, File.ReadAllText(file));

@@ -58,6 +58,8 @@ internal sealed class ScreenFont : IFont
             if (face.Find(character) is { } glyph and > 0)
                 return _letters[character] = new(face, glyph, face.Advance(glyph));
         }
+        if (character == '?')
+            throw new InvalidDataException("No installed font can be read; install fonts-dejavu or another one with Latin letters");
         Log.Warning($"No installed font has the letter {character} (U+{(int)character:X4}); install fonts-noto-cjk or another font that has it");
         return _letters[character] = Find('?');
     }

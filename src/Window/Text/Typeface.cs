@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using FiveChairs.Stage;
 using FontStashSharp.Interfaces;
 using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 
@@ -10,23 +11,30 @@ internal sealed class Typeface(string file, int index)
 {
     private const float Fine = 1000; // lengths come in whole pixels, so they are asked for at this size
 
+    // Bytes in the file.
+    private const int DirectoryHeader = 12;
+    private const int DirectoryEntry = 16;
+
     // Fonts differ in how large they draw their letters. Ours all have capitals of this share of the font size.
     private const float CapitalHeight = 0.7f;
 
-    private readonly Lazy<IFontSource> _source = new(() => Load(file, index));
+    private readonly Lazy<IFontSource?> _source = new(() => Load(file, index));
     private float _scale;
 
+    // Only asked for glyphs that were found.
     private IFontSource Source
     {
         get
         {
+            var source = _source.Value ?? throw new InvalidOperationException($"{file} has no glyphs");
             if (_scale == 0)
-                _scale = MeasureScale(_source.Value);
-            return _source.Value;
+                _scale = MeasureScale(source);
+            return source;
         }
     }
 
-    public int? Find(char letter) => Source.GetGlyphId(letter);
+    /// <returns>Null when it lacks the letter, or is no font at all.</returns>
+    public int? Find(char letter) => _source.Value?.GetGlyphId(letter);
 
     public float Advance(int glyph)
     {
@@ -59,29 +67,48 @@ internal sealed class Typeface(string file, int index)
         return CapitalHeight * Fine / (bottom - top);
     }
 
-    private static IFontSource Load(string file, int index)
+    private static IFontSource? Load(string file, int index)
     {
-        var bytes = File.ReadAllBytes(file);
-        if (bytes.AsSpan().StartsWith("ttcf"u8))
-            Take(bytes, index);
         try
         {
+            var bytes = File.ReadAllBytes(file);
+            if (bytes.AsSpan().StartsWith("ttcf"u8))
+                Take(bytes, index);
+            if (!IsWhole(bytes))
+                throw new InvalidDataException("no font, or broken off");
             return new StbTrueTypeSharpLoader(new()).Load(bytes);
         }
         catch (Exception error)
         {
-            throw new InvalidDataException($"{file}: can't be read as a font ({error.Message}); install it anew or remove it", error);
+            Log.Error($"{file}: can't be read as a font ({error.Message}); install it anew or remove it. Another one serves");
+            return null;
         }
+    }
+
+    // The reader of fonts trusts this directory blindly, and a wrong one would end the program.
+    private static bool IsWhole(ReadOnlySpan<byte> font)
+    {
+        if (font.Length < DirectoryHeader || !(font.StartsWith("OTTO"u8) || font.StartsWith("true"u8) || font.StartsWith("\0\x01\0\0"u8)))
+            return false;
+        var tables = BinaryPrimitives.ReadUInt16BigEndian(font[4..]);
+        if (font.Length < DirectoryHeader + (tables * DirectoryEntry))
+            return false;
+        for (var i = 0; i < tables; i++)
+        {
+            var entry = font[(DirectoryHeader + (i * DirectoryEntry))..];
+            if ((long)BinaryPrimitives.ReadUInt32BigEndian(entry[8..]) + BinaryPrimitives.ReadUInt32BigEndian(entry[12..]) > font.Length)
+                return false;
+        }
+
+        return true;
     }
 
     // A collection's fonts share their tables; with one font's directory at its start, the file is that font.
     private static void Take(byte[] collection, int index)
     {
-        const int header = 12;
-        const int entry = 16;
         var fonts = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(8));
-        var directory = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(header + (Math.Clamp(index, 0, fonts - 1) * 4)));
+        var directory = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(DirectoryHeader + (Math.Clamp(index, 0, fonts - 1) * 4)));
         var tables = BinaryPrimitives.ReadInt16BigEndian(collection.AsSpan(directory + 4));
-        collection.AsSpan(directory, header + (tables * entry)).CopyTo(collection);
+        collection.AsSpan(directory, DirectoryHeader + (tables * DirectoryEntry)).CopyTo(collection);
     }
 }

@@ -58,6 +58,7 @@ public partial class ContentTests
             ("places/forest.json", "Background_Forest", "Background_Forrest", "there is no picture \"place-forrest\""),
             ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind"),
             ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),
+            ("languages.json", "\"Japan\"", "\"Jpan\"", "language \"Jpan\" must be one of English"),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
         ];
         using var game = new TestGame();

@@ -34,8 +34,9 @@ public sealed class StorageTests : IDisposable
     [Theory]
     [InlineData("{\n\"notch\": 0.5,\n\"shown\" 1 }", ":3:")]
     [InlineData("[1]", "names and values")]
-    [InlineData("{\"a\": [1]}", "\"a\" is [1]")]
-    [InlineData("", ":1:")]
+    [InlineData("{\n\"a\": [1]}", ":2: \"a\" is [1]")]
+    [InlineData("{\"a\": 1} x", ":1:")]
+    [InlineData("", "is empty")]
     public void Broken_preferences_are_kept_aside(string content, string reason)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(PreferencesFile)!); // a file in a folder
