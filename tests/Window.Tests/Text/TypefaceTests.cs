@@ -1,5 +1,3 @@
-using FiveChairs.Window;
-
 namespace FiveChairs.Window.Tests;
 
 public sealed class TypefaceTests
