@@ -7,44 +7,17 @@ public static class Moves
 {
     extension(SceneObject thing)
     {
-        public Tween MoveTo(Vector2 place, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0)
-        {
-            Vector2? from = null;
-            return Scene.Current.Tweens.Start(thing, seconds, Step, ease, realTime, delay);
-
-            void Step(float share)
-            {
-                from ??= thing.Position;
-                thing.Position = share >= 1 ? place : Vector2.Lerp(from.Value, place, share);
-            }
-        }
+        public Tween MoveTo(Vector2 place, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0) =>
+            Scene.Current.Tweens.To(thing, place, () => thing.Position, now => thing.Position = now, Vector2.Lerp, seconds, ease, realTime, delay);
 
         public Tween MoveBy(Vector2 way, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0) =>
             thing.MoveTo(thing.Position + way, seconds, ease, realTime, delay);
 
-        public Tween ScaleTo(Vector2 scale, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0)
-        {
-            Vector2? from = null;
-            return Scene.Current.Tweens.Start(thing, seconds, Step, ease, realTime, delay);
+        public Tween ScaleTo(Vector2 scale, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0) =>
+            Scene.Current.Tweens.To(thing, scale, () => thing.Scale, now => thing.Scale = now, Vector2.Lerp, seconds, ease, realTime, delay);
 
-            void Step(float share)
-            {
-                from ??= thing.Scale;
-                thing.Scale = share >= 1 ? scale : Vector2.Lerp(from.Value, scale, share);
-            }
-        }
-
-        public Tween RotateTo(float degrees, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0)
-        {
-            float? from = null;
-            return Scene.Current.Tweens.Start(thing, seconds, Step, ease, realTime, delay);
-
-            void Step(float share)
-            {
-                from ??= thing.Rotation;
-                thing.Rotation = share >= 1 ? degrees : from.Value + ((degrees - from.Value) * share);
-            }
-        }
+        public Tween RotateTo(float degrees, float seconds, Ease ease = Ease.CubicOut, bool realTime = false, float delay = 0) =>
+            Scene.Current.Tweens.To(thing, degrees, () => thing.Rotation, now => thing.Rotation = now, float.Lerp, seconds, ease, realTime, delay);
 
         /// <summary>Swings out by this way and back, ever less.</summary>
         public Tween PunchPosition(Vector2 way, float seconds, bool realTime = false)

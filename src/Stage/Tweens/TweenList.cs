@@ -18,6 +18,21 @@ public sealed class TweenList(Scene scene)
         return tween;
     }
 
+    /// <summary>Leads a value from what it is when the tween begins to exactly this end.</summary>
+    public Tween To<T>(
+        object target, T end, Func<T> read, Action<T> write, Func<T, T, float, T> between, float seconds, Ease ease, bool realTime, float delay)
+        where T : struct
+    {
+        T? from = null;
+        return Start(target, seconds, Step, ease, realTime, delay);
+
+        void Step(float share)
+        {
+            from ??= read();
+            write(share >= 1 ? end : between(from.Value, end, share));
+        }
+    }
+
     public void StopAll(object target)
     {
         foreach (var tween in _tweens)

@@ -6,44 +6,17 @@ public static class Fades
     extension(Widget widget)
     {
         /// <summary>Its own tweens can be stopped or finished with <see cref="TweenList.StopAll"/> for the widget.</summary>
-        public Tween ColourTo(Colour colour, float seconds, Ease ease = Ease.Linear, float delay = 0)
-        {
-            Colour? from = null;
-            return Scene.Current.Tweens.Start(widget, seconds, Step, ease, realTime: true, delay);
+        public Tween ColourTo(Colour colour, float seconds, Ease ease = Ease.Linear, float delay = 0) =>
+            Scene.Current.Tweens.To(widget, colour, () => widget.Colour, now => widget.Colour = now, Colour.Lerp, seconds, ease, realTime: true, delay);
 
-            void Step(float share)
-            {
-                from ??= widget.Colour;
-                widget.Colour = share >= 1 ? colour : Colour.Lerp(from.Value, colour, share);
-            }
-        }
-
-        public Tween AlphaTo(float alpha, float seconds, Ease ease = Ease.Linear, float delay = 0)
-        {
-            float? from = null;
-            return Scene.Current.Tweens.Start(widget, seconds, Step, ease, realTime: true, delay);
-
-            void Step(float share)
-            {
-                from ??= widget.Alpha;
-                widget.Alpha = share >= 1 ? alpha : from.Value + ((alpha - from.Value) * share);
-            }
-        }
+        public Tween AlphaTo(float alpha, float seconds, Ease ease = Ease.Linear, float delay = 0) =>
+            Scene.Current.Tweens.To(widget, alpha, () => widget.Alpha, now => widget.Alpha = now, float.Lerp, seconds, ease, realTime: true, delay);
     }
 
     extension(Panel panel)
     {
-        public Tween AlphaTo(float alpha, float seconds, Ease ease = Ease.Linear, float delay = 0)
-        {
-            float? from = null;
-            return Scene.Current.Tweens.Start(panel, seconds, Step, ease, realTime: true, delay);
-
-            void Step(float share)
-            {
-                from ??= panel.Alpha;
-                panel.Alpha = share >= 1 ? alpha : from.Value + ((alpha - from.Value) * share);
-            }
-        }
+        public Tween AlphaTo(float alpha, float seconds, Ease ease = Ease.Linear, float delay = 0) =>
+            Scene.Current.Tweens.To(panel, alpha, () => panel.Alpha, now => panel.Alpha = now, float.Lerp, seconds, ease, realTime: true, delay);
     }
 
     extension(SceneObject thing)

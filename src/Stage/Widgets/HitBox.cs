@@ -90,7 +90,7 @@ public sealed class HitBox : Component, IDragged
 
     public override void Activated()
     {
-        Panel = Object.FindAbove<Panel>() ?? Panels.Current.Ground;
+        Panel = Panel.Around(Object);
         Panel.Enter(this);
     }
 

@@ -89,6 +89,9 @@ public class Panel : Component
         }
     }
 
+    /// <summary>The layer in which an object is drawn and touched.</summary>
+    internal static Panel Around(SceneObject thing) => thing.FindAbove<Panel>() ?? Panels.Current.Ground;
+
     public override void Activated() => Panels.Current.Enter(this);
 
     public override void Deactivated() => Panels.Current.Leave(this);

@@ -38,7 +38,7 @@ public abstract class Widget : Component
 
     public override void Activated()
     {
-        Panel = Object.FindAbove<Panel>() ?? Panels.Current.Ground;
+        Panel = Panel.Around(Object);
         Panel.Enter(this);
     }
 
@@ -56,7 +56,7 @@ public abstract class Widget : Component
         if (!IsShown)
             return;
         Panel?.Leave(this);
-        Panel = Object.FindAbove<Panel>() ?? Panels.Current.Ground;
+        Panel = Panel.Around(Object);
         Panel.Enter(this);
     }
 

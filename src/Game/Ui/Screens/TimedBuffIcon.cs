@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>The icon of one running timed buff, with a plate beside it that names the buff when it arrives. It starts invisible.</summary>
-public sealed class TimedBuffIcon : Component
+/// <summary>The icon of one running timed buff.</summary>
+public sealed class TimedBuffIcon : NamedIcon
 {
     private const float IconSize = 20;
     private const float Gap = 4;
@@ -11,31 +11,18 @@ public sealed class TimedBuffIcon : Component
 
     private readonly TimedGlobalBuff _effect;
     private readonly Action<TimedGlobalBuff> _pressed;
-    private readonly Sprite _icon;
-    private readonly Sprite _background;
-    private readonly Label _nameLabel;
 
     public TimedBuffIcon(TimedGlobalBuff effect, Action<TimedGlobalBuff> pressed)
+        : base(
+            new Sprite(effect.iconName, new Vector2(IconSize)) { Thing = effect.buffId },
+            Skin.Literal(NameOf(effect)).OnPicture(), Skin.Tooltip, IconSize, Margin, Gap)
     {
         (_effect, _pressed) = (effect, pressed);
         Name = effect.buffId;
-        _icon = Object.Attach(new Sprite(effect.iconName, new Vector2(IconSize)) { Thing = effect.buffId });
-        _nameLabel = Skin.Literal(effect.senderName.Length == 0
-            ? effect.GetName
-            : Texts.Current.Get("Friend_party_Buff_Popup_Received", Texts.DefaultSheet, effect.GetName, effect.senderName)).OnPicture();
-        var width = _nameLabel.PrintedSize.X + Margin;
-        _background = Add(Skin.Frame(Skin.Tooltip, width, IconSize));
-        _background.Position = new((IconSize + width) / 2 + Gap, 0);
-        _background.Add(_nameLabel);
-        foreach (var widget in (Widget[])[_icon, _background, _nameLabel])
-            widget.Alpha = 0;
         Button = Object.Attach(new VovSimpleButton { hoverAsToolTip = true });
     }
 
     public VovSimpleButton Button { get; }
-
-    /// <summary>Where it must stand for its plate to be in the middle.</summary>
-    public float CenterOffset => -_background.Position.X;
 
     public override void Wake()
     {
@@ -50,17 +37,7 @@ public sealed class TimedBuffIcon : Component
 
     public void HideToolTip() => ToolTip.HideToolTip();
 
-    public void FadeIcon(float alpha, float seconds) => _icon.AlphaTo(alpha, seconds);
-
-    public void FadeBackground(float alpha, float seconds)
-    {
-        _background.AlphaTo(alpha, seconds);
-        _nameLabel.AlphaTo(alpha, seconds);
-    }
-
-    public void FadeAll(float alpha, float seconds)
-    {
-        FadeIcon(alpha, seconds);
-        FadeBackground(alpha, seconds);
-    }
+    private static string NameOf(TimedGlobalBuff effect) => effect.senderName.Length == 0
+        ? effect.GetName
+        : Texts.Current.Get("Friend_party_Buff_Popup_Received", Texts.DefaultSheet, effect.GetName, effect.senderName);
 }
