@@ -76,7 +76,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         var atEnemies = item.targetType == ItemTargetType.TargetEnemies;
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(Place, canCancel: true, key, item.UseDescription.Replace('\n', ' '));
+        Show(Place, canCancel: true, key, item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal));
         _marks.Show(atEnemies, !atEnemies, raises);
     }
 

@@ -9,7 +9,7 @@ public sealed class TargetMarks : Component
     private const float OverHead = 2;
 
     // Higher up, the commands would hide the mark of whoever sits in the middle.
-    private const float HighestOverParty = -91;
+    private const float HighestOverParty = -97;
 
     private readonly List<TurnMarker> _marks = [];
 
