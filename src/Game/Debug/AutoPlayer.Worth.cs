@@ -72,8 +72,8 @@ public sealed partial class AutoPlayer
     {
         if (friend.buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return 0;
-        var perTurn = skill.AttackStats + skill.ResistDamage + (skill.Duration > 0 ? skill.Heal : 0);
-        var worth = perTurn * Math.Min(skill.Duration, TurnsThatBuffsMatter);
+        var turns = Math.Min(skill.Duration, TurnsThatBuffsMatter);
+        var worth = ((skill.AttackStats + skill.ResistDamage) * turns) + Math.Min(skill.Heal * turns, friend.maxHP - friend.hpTarget);
         if (skill.HasSummon && !member.HasSummonedMinion)
             worth += skill.SummonDamage * TurnsThatBuffsMatter;
         if (skill.ExtraAction)
