@@ -70,6 +70,13 @@ public sealed class Player : IDisposable
         return this;
     }
 
+    /// <summary>Presses the key now and then until one of these screens is open.</summary>
+    public Player PressUntil(string key, params string[] screens)
+    {
+        Until(() => screens.Contains(Press(key).Ask("screen")), () => $"the screen {screens[0]}; it is {Ask("screen")}");
+        return this;
+    }
+
     /// <summary>Waits for the program to end by itself, and well.</summary>
     public void End()
     {

@@ -40,6 +40,18 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
         Assert.Empty(player.Errors);
     }
 
+    [Fact]
+    public void A_fight_is_put_together_won_and_left()
+    {
+        using var player = new Player(screen, "--probe");
+        player.See("MainMenu").Click("Menu_NewGame_Button").See("LoadGame").Click("Button")
+            .See("DungeonMasterMenu").Click("Button-Battle")
+            .See("CreateBattleMenu").Click("Add").Click("Start")
+            .See("BattleMode").PressUntil("1", "Victory") // the lone enemy is aimed at without a question
+            .See("Victory").PressUntil("space", "Background", "DungeonMasterMenu");
+        Assert.Empty(player.Errors);
+    }
+
     public static TheoryData<string> Scenes => [.. Setups.Names.Where(static name => name != "empty")];
 
     [Theory]
