@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using FiveChairs.Game;
 using FiveChairs.Stage;
 using FiveChairs.Window;
@@ -10,6 +11,7 @@ if (args is ["--help" or "-h", ..])
 }
 
 string? passing = null;
+var isClosing = false;
 try
 {
     if (args is ["--check"])
@@ -19,8 +21,20 @@ try
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
     using var window = new PlayWindow(launch, settings, Path.Combine(AppContext.BaseDirectory, "content"), passing ?? DataFolder.Find());
+    // At logout, and by Ctrl+C: everything is saved, as when the player closes the window.
+    using var loggedOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+    using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+    using var hungUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
     window.Run();
     return 0;
+
+    void Close(PosixSignalContext signal)
+    {
+        // Whoever insists ends it at once.
+        signal.Cancel = !isClosing;
+        isClosing = true;
+        window.Exit();
+    }
 }
 catch (Exception error) when (error is ArgumentException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
