@@ -19,7 +19,7 @@ public sealed partial class BattleManager
         var (experience, experienceLines) = CountExperience(fight, standing);
         var (gold, goldLines) = CountGold(fight);
         FindLoot(fight, standing.Count);
-        var firstRound = FirstRoundBonus();
+        var firstRound = GoodieManager.Instance?.FirstRoundBonus ?? 0;
         var extra = firstRound + Session.PlayerAverageXPBonus() + FurnitureExperience;
 
         // Before anything is shown: whoever closes the window now keeps it all.
@@ -69,10 +69,6 @@ public sealed partial class BattleManager
     }
 
     private static float FurnitureExperience => GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0;
-
-    private float FirstRoundBonus() => Initiative.roundNumber == 1
-        ? GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false) ?? 0
-        : 0;
 
     private void TakeQuestGains(Fight fight)
     {

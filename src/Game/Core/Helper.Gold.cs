@@ -14,8 +14,7 @@ public static partial class Helper
         if (GoodieManager.Instance is { } furniture)
         {
             rate += furniture.GetPassiveBonus(ItemAttributeType.GroupGoldBonus, forGroup: false);
-            if (MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.roundNumber: 1 })
-                rate += furniture.GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false);
+            rate += furniture.FirstRoundBonus;
         }
 
         bonus = (int)MathF.Floor(rate * goldGained);

@@ -69,14 +69,16 @@ public sealed partial class SaveManager
     }
 
     /// <summary>Gives the campaign the player's rewards that it hasn't received yet.</summary>
-    private void GiveRewards(int slot, GameManager session)
+    /// <param name="isNew">What the slot's last campaign received doesn't count.</param>
+    internal void GiveRewards(int slot, bool isNew = false)
     {
-        foreach (var reward in SharedSave.RewardedItems.Where(reward => !reward.GivenToSave.Contains(slot)))
+        foreach (var reward in SharedSave.RewardedItems)
         {
-            if (GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
+            if ((!isNew && reward.GivenToSave.Contains(slot)) || GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
                 continue;
-            session.AddItemToInventory(item, reward.Quantity, ignoreNotice: true);
-            reward.GivenToSave.Add(slot);
+            GameManager.Instance.AddItemToInventory(item, reward.Quantity, ignoreNotice: true);
+            if (!reward.GivenToSave.Contains(slot))
+                reward.GivenToSave.Add(slot);
         }
     }
 }

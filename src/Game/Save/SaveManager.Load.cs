@@ -48,6 +48,6 @@ public sealed partial class SaveManager
         RestoreStory(campaign, session);
         Repair(campaign);
         session.IsMasterEnabled = campaign.CurrentQuest?.Name != QuestWithoutMaster || campaign.IsMasterEnabled;
-        GiveRewards(campaign.SlotNumber, session);
+        GiveRewards(campaign.SlotNumber);
     }
 }

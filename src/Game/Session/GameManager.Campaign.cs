@@ -84,7 +84,7 @@ public sealed partial class GameManager
         (CurrentQuest, currentSecretEncounter) = (null, null);
         MasterManager.Instance?.inSecretEncounter = false;
         OpenTable(FirstPlace);
-        GiveRewardedItems(campaign.SlotNumber);
+        SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
         RedeemItemsFromBoughtBundles();
         SeatFirstParty();
         var recorder = SaveManager.Current;
@@ -119,19 +119,6 @@ public sealed partial class GameManager
         yield return Wait.Until(static () => !DrawBackground.ChangingBackground && ScreenHelper.Instance.CurrentPanelState != PanelStates.Popup);
         if (MasterManager.Instance is { IsAvailable: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background)
             ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-    }
-
-    /// <summary>Things that every campaign of this player receives.</summary>
-    private void GiveRewardedItems(int slot)
-    {
-        foreach (var reward in SaveManager.Instance.SharedSave.RewardedItems)
-        {
-            if (GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
-                continue;
-            AddItemToInventory(item, reward.Quantity);
-            if (!reward.GivenToSave.Contains(slot))
-                reward.GivenToSave.Add(slot);
-        }
     }
 
     // It may be in the middle of anything.

@@ -53,8 +53,7 @@ public abstract partial class Character
     {
         var furniture = GoodieManager.Instance;
         var share = PassiveExtraXP + (furniture?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
-        if (MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.roundNumber: 1 })
-            share += furniture?.GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false) ?? 0;
+        share += furniture?.FirstRoundBonus ?? 0;
         gainedXP = amount + _xpTarget + Rounded(share * amount);
         FireEvent(CharacterEvents.Kind.XP);
     }

@@ -20,6 +20,11 @@ public sealed partial class GoodieManager
         return sum;
     }
 
+    /// <summary>More gold and experience for a battle that is won in its first round.</summary>
+    public float FirstRoundBonus => MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.roundNumber: 1 }
+        ? GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false)
+        : 0;
+
     /// <summary>The largest single bonus, at least 0.</summary>
     public float GetMaxPassiveBonus(ItemAttributeType attribute, bool forGroup) =>
         Answers(attribute, forGroup) ? Combine(attribute, Math.Max) : 0;

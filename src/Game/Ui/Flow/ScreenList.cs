@@ -45,6 +45,7 @@ public static class ScreenList
     private static string TitleOf(string name) =>
         string.Concat(name["Panel-".Length..].Select(static (c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}"));
 
-    private static void Add(SceneObject root, string name, int depth, params Component[] screen) =>
+    /// <summary>A screen on a layer of its own, hidden at first.</summary>
+    internal static SceneObject Add(SceneObject root, string name, int depth, params Component[] screen) =>
         root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });
 }

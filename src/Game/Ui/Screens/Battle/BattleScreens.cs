@@ -11,19 +11,16 @@ public static class BattleScreens
 
     public static void AddTo(SceneObject root)
     {
-        Add(root, "Panel-CombatEffects", EffectsDepth).Active = true;
-        Add(root, "Panel-Battle", ScreenList.ScreenDepth, new BattleScreen());
-        Add(root, "Panel-Victory", ResultDepth, Provide<IVictoryScreen, VictoryScreen>(new()));
-        Add(root, "Panel-Defeat", ResultDepth, new DefeatScreen());
-        Add(root, "Panel-PlayerBattle", MenuDepth, Provide<IBattleMenu, PlayerBattleScreen>(new()));
-        Add(root, "Panel-PlayerChooseTarget", PromptDepth, Provide<ITargetPrompt, PlayerChooseTarget>(new()));
-        Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
+        ScreenList.Add(root, "Panel-CombatEffects", EffectsDepth).Active = true;
+        ScreenList.Add(root, "Panel-Battle", ScreenList.ScreenDepth, new BattleScreen());
+        ScreenList.Add(root, "Panel-Victory", ResultDepth, Provide<IVictoryScreen, VictoryScreen>(new()));
+        ScreenList.Add(root, "Panel-Defeat", ResultDepth, new DefeatScreen());
+        ScreenList.Add(root, "Panel-PlayerBattle", MenuDepth, Provide<IBattleMenu, PlayerBattleScreen>(new()));
+        ScreenList.Add(root, "Panel-PlayerChooseTarget", PromptDepth, Provide<ITargetPrompt, PlayerChooseTarget>(new()));
+        ScreenList.Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
         root.Add(new MenuGuard());
         Provide<ICombatLabels, CombatLabels>(new());
     }
-
-    private static SceneObject Add(SceneObject root, string name, int depth, params Component[] screen) =>
-        root.Add(new SceneObject(name, [new Panel { Depth = depth }, .. screen]) { Active = false });
 
     // The menu itself can't watch while it is hidden.
     private sealed class MenuGuard : Component

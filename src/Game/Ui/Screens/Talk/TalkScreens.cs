@@ -6,8 +6,8 @@ public static class TalkScreens
     /// <summary>The panels have to be there before the screens are counted.</summary>
     public static void AddTo(SceneObject root)
     {
-        root.Add(new SceneObject(NPCscreen.PanelName, new Panel { Depth = ScreenList.ScreenDepth }, new NPCscreen()) { Active = false });
-        root.Add(new SceneObject(GoToNextChat.PanelName, new Panel { Depth = ScreenList.HudDepth + 2 }, new GoToNextChat()) { Active = false });
+        ScreenList.Add(root, NPCscreen.PanelName, ScreenList.ScreenDepth, new NPCscreen());
+        ScreenList.Add(root, GoToNextChat.PanelName, ScreenList.HudDepth + 2, new GoToNextChat());
         root.Add(new ChatManager());
         root.Add(new CutsceneManager());
     }
