@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public sealed class DelayManager
 {
     // So that even seven of them don't keep the player waiting over five seconds.
-    private const float HasteOfEach = 0.25f;
+    private const float HasteOfEach = 0.35f;
 
     public static DelayManager Instance => Scene.Current.Find<DelayManager>() ?? Scene.Current.Provide(new DelayManager());
 
@@ -31,17 +31,18 @@ public sealed class DelayManager
     /// <summary>How many enemies have had their turn since the party last acted. The more, the brisker they are.</summary>
     public int EnemiesInARow { get; set; }
 
-    private float Haste => 1 / (1 + (HasteOfEach * Math.Max(0, EnemiesInARow - 1)));
+    /// <summary>How much faster than usual they act.</summary>
+    public float Haste => 1 + (HasteOfEach * Math.Max(0, EnemiesInARow - 1));
 
     public float FloaterDelay { get; set; } = 0.2f;
 
-    public float SavingThrowDelay { get => field * Haste; set; } = 0.5f;
+    public float SavingThrowDelay { get => field / Haste; set; } = 0.5f;
 
-    public float SkillApplyEffectDelay { get => field * Haste; set; } = 0.15f;
+    public float SkillApplyEffectDelay { get => field / Haste; set; } = 0.15f;
 
-    public float SkillWaitBeforeCBDelay { get => field * Haste; set; } = 0.15f;
+    public float SkillWaitBeforeCBDelay { get => field / Haste; set; } = 0.15f;
 
-    public float ConditionApplyDamageDelay { get => field * Haste; set; } = 0.3f;
+    public float ConditionApplyDamageDelay { get => field / Haste; set; } = 0.3f;
 
     public float CharacterPassiveModifiersDelay { get; set; } = 0.3f;
 
@@ -55,11 +56,11 @@ public sealed class DelayManager
 
     public float PlayerNextTurnDelay { get; set; } = 0.15f;
 
-    public float MonsterAttackDelay { get => field * Haste; set; } = 0.2f;
+    public float MonsterAttackDelay { get => field / Haste; set; } = 0.2f;
 
-    public float CharacterPostActionDelay { get => field * Haste; set; } = 0.15f;
+    public float CharacterPostActionDelay { get => field / Haste; set; } = 0.15f;
 
-    public float CharacterPreActionDelay { get => field * Haste; set; } = 0.1f;
+    public float CharacterPreActionDelay { get => field / Haste; set; } = 0.1f;
 
     public float LocationNameDisplayDelay { get; set; } = 2;
 

@@ -121,10 +121,11 @@ public partial class MonsterCharacter
     public IEnumerator<Wait> PlayAttackAnimation(IEnumerator<Wait>? attack, bool wait, string audioEffect)
     {
         _animation?.NamePrefix = SpriteName + "-attack";
-        _animation?.FramesPerSecond = attackFramerate;
+        var framerate = Math.Max(1, attackFramerate) * DelayManager.Instance.Haste;
+        _animation?.FramesPerSecond = framerate;
         _animation?.Loop = false;
         _animation?.Restart();
-        yield return Wait.Seconds((damageFrame - 1) / (float)Math.Max(1, attackFramerate));
+        yield return Wait.Seconds((damageFrame - 1) / framerate);
         if (audioEffect.Length > 0)
             MediaLibrary.PlayAudio(audioEffect);
         else
