@@ -60,9 +60,19 @@ public static class JsonFiles
         if (message.Contains("missing required", StringComparison.Ordinal))
             return $"lacks {message[(message.IndexOf("including:", StringComparison.Ordinal) + 10)..].Trim().TrimEnd('.')}";
         if (message.Contains("could not be converted", StringComparison.Ordinal))
-            return $"{field} has a value of the wrong kind; {message[..1].ToLowerInvariant()}{message[1..]}";
+            return $"{field} has a value of the wrong kind{Kind(typeof(T), message.Split(" to ")[^1].TrimEnd('.'))}";
         return message;
     }
+
+    private static string Kind(Type thing, string type) => type switch
+    {
+        "System.Int32" => "; must be a whole number",
+        "System.Single" => "; must be a number",
+        "System.Boolean" => "; must be true or false",
+        "System.String" => "; must be a text",
+        _ when thing.Assembly.GetType(type) is { IsEnum: true } choice => $"; must be one of {string.Join(", ", Enum.GetNames(choice))}",
+        _ => "",
+    };
 
     private static string? Quoted(string message) => message.Split('\'') is [_, var name, ..] ? $"\"{name}\"" : null;
 }

@@ -56,7 +56,7 @@ public partial class ContentTests
             ("conditions/conditions.json", "condition-fx/stun", "condition-fx/stunt", "effect \"condition-fx/stunt\" is not in content/effects"),
             ("terrain/terrain.json", "\"sound\": \"door\"", "\"sound\": \"doof\"", "sound \"doof\" is not in content/sounds"),
             ("places/forest.json", "Background_Forest", "Background_Forrest", "there is no picture \"place-forrest\""),
-            ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind"),
+            ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind; must be one of Invalid, ExtraXp"),
             ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),
             ("languages.json", "\"Japan\"", "\"Jpan\"", "language \"Jpan\" must be one of English"),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
