@@ -14,9 +14,7 @@ internal sealed partial class PlayWindow
     private readonly Launch _launch;
     private readonly string _content;
     private readonly string _data;
-    private readonly Task<Atlas> _atlas;
-    private readonly Task<ScreenFont> _font;
-    private readonly Task<GameLibrary> _library;
+    private readonly Loading _loading;
     private Renderer? _renderer;
     private Painter? _painter;
     private SoundCard? _sound;
@@ -24,15 +22,11 @@ internal sealed partial class PlayWindow
 
     /// <param name="content">The folder of the game's own files.</param>
     /// <param name="data">The folder of the player's files.</param>
-    public PlayWindow(Launch launch, Settings settings, string content, string data)
+    public PlayWindow(Launch launch, Settings settings, Loading loading, string content, string data)
     {
-        (_launch, _content, _data) = (launch, content, data);
+        (_launch, _loading, _content, _data) = (launch, loading, content, data);
         _meter = launch.Measures ? new(launch.Seconds) : null;
         _probe = launch.IsProbed ? new() : null;
-        // Read while the system opens the window.
-        _atlas = Task.Run(() => Atlas.Read(Path.Combine(content, "art")));
-        _library = Task.Run(() => ReadLibrary(content));
-        _font = Task.Run(async () => new ScreenFont(await _atlas));
         _graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = launch.Width,
@@ -56,18 +50,19 @@ internal sealed partial class PlayWindow
     {
         if (!Sdl.HasDisplay && _launch.Picture is null)
             throw new NoSuitableGraphicsDeviceException("There is no display.");
-        var atlas = _atlas.GetAwaiter().GetResult();
-        var font = _font.GetAwaiter().GetResult();
+        var atlas = _loading.Atlas.GetAwaiter().GetResult();
+        var font = _loading.Font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
-        _painter = new(GraphicsDevice, font, atlas);
+        _painter = new(GraphicsDevice, font, atlas, _loading.FirstPages.GetAwaiter().GetResult());
         _cursors = new(GraphicsDevice, atlas);
         ConnectDevices();
         _scene.Provide<IFont>(font);
         if (_launch.HasFixedChance)
             _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
         AddSound();
-        _scene.Provide(_library.GetAwaiter().GetResult());
-        GameStart.Build(_scene, new GameFiles(_content, _data, atlas, new TextFolder(Path.Combine(_content, "texts"))));
+        _scene.Provide(_loading.Library.GetAwaiter().GetResult());
+        _scene.Provide(_loading.Effects.GetAwaiter().GetResult());
+        GameStart.Build(_scene, new GameFiles(_content, _data, atlas, _loading.Texts.GetAwaiter().GetResult()));
         if (LanguageSupport.Instance is { } support)
         {
             support.FontsChanged += () => font.Prefer(support.Fonts);
@@ -84,21 +79,12 @@ internal sealed partial class PlayWindow
         _time.Start();
     }
 
-    private static GameLibrary ReadLibrary(string folder)
-    {
-        var content = new ContentFolder(folder);
-        var library = GameLibrary.Load(content);
-        foreach (var problem in content.Problems)
-            Log.Error($"{problem}");
-        return library;
-    }
-
     private void AddSound()
     {
         if (_launch.Picture is not null)
             return;
         var sounds = new SoundLibrary(Path.Combine(_content, "audio"));
-        _sound = new(sounds);
+        _sound = new(sounds, _loading.Sound);
         _speaker = _scene.Provide(new Stage.Speaker(sounds, () => _scene.Clock.Real, _sound));
     }
 }

@@ -86,6 +86,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
+        _sound?.Prepare();
         _meter?.FrameEnds(drawn: true);
     }
 

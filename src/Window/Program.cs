@@ -20,7 +20,9 @@ try
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
-    using var window = new PlayWindow(launch, settings, Path.Combine(AppContext.BaseDirectory, "content"), passing ?? DataFolder.Find());
+    var content = Path.Combine(AppContext.BaseDirectory, "content");
+    var loading = new Loading(content, opensSound: launch.Picture is null); // before the window, which takes the system a while
+    using var window = new PlayWindow(launch, settings, loading, content, passing ?? DataFolder.Find());
     // At logout, and by Ctrl+C: everything is saved, as when the player closes the window.
     using var loggedOut = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
     using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

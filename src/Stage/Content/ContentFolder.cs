@@ -9,6 +9,7 @@ public sealed class ContentFolder(string root)
     private readonly Dictionary<string, IReadOnlyList<INamed>> _things = [];
     private readonly ConditionalWeakTable<object, string> _files = [];
     private readonly List<ContentProblem> _problems = [];
+    private readonly Dictionary<string, Task> _prepared = [];
 
     public string Root => root;
 
@@ -16,6 +17,14 @@ public sealed class ContentFolder(string root)
     public IReadOnlyList<ContentProblem> Problems => _problems;
 
     public IEnumerable<string> Kinds => _things.Keys;
+
+    /// <summary>Begins to read a kind in the background, for <see cref="Load"/> to take over.</summary>
+    public void Prepare<T>(string kind)
+        where T : class, INamed
+    {
+        if (!_kinds.ContainsKey(kind))
+            _prepared.TryAdd(kind, Task.Run(() => Read<T>(kind)));
+    }
 
     /// <summary>All things of a kind, in the order of their files. A file with a mistake is left out and listed in <see cref="Problems"/>.</summary>
     public IReadOnlyList<T> Load<T>(string kind)
@@ -26,16 +35,15 @@ public sealed class ContentFolder(string root)
 
         var things = new List<T>();
         var names = new HashSet<string>(StringComparer.Ordinal);
-        foreach (var file in Files(kind))
+        var (found, problems) = _prepared.Remove(kind, out var prepared) ? ((Task<Content<T>>)prepared).Result : Read<T>(kind);
+        _problems.AddRange(problems);
+        foreach (var (thing, file) in found)
         {
-            foreach (var thing in JsonFiles.Read<T>(file, _problems))
-            {
-                _files.Add(thing, file);
-                if (names.Add(thing.Name))
-                    things.Add(thing);
-                else
-                    _problems.Add(Problem(thing, $"the name \"{thing.Name}\" is taken by another of content/{kind}", thing.Name));
-            }
+            _files.Add(thing, file);
+            if (names.Add(thing.Name))
+                things.Add(thing);
+            else
+                _problems.Add(Problem(thing, $"the name \"{thing.Name}\" is taken by another of content/{kind}", thing.Name));
         }
         _kinds[kind] = things;
         _things[kind] = things;
@@ -57,16 +65,17 @@ public sealed class ContentFolder(string root)
         return new(file, found < 0 ? start + 1 : found + 1, message);
     }
 
-    private string[] Files(string kind)
+    private Content<T> Read<T>(string kind)
+        where T : class, INamed
     {
         var folder = Path.Combine(root, kind);
         if (!Directory.Exists(folder))
-        {
-            _problems.Add(new(folder, 0, "there is no such folder"));
-            return [];
-        }
+            return new([], [new(folder, 0, "there is no such folder")]);
+        var problems = new List<ContentProblem>();
         var files = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
-        return files;
+        return new([.. files.SelectMany(file => JsonFiles.Read<T>(file, problems).Select(thing => (thing, file)))], problems);
     }
+
+    private sealed record Content<T>(List<(T Thing, string File)> Things, List<ContentProblem> Problems);
 }

@@ -4,11 +4,13 @@ using Microsoft.Xna.Framework.Graphics;
 namespace FiveChairs.Window;
 
 /// <summary>The atlas pages on the graphics card. Each is loaded when one of its sprites is first drawn.</summary>
-internal sealed class Pages(GraphicsDevice device) : IDisposable
+/// <param name="unpacked">Pages that were read ahead; they serve the first picture.</param>
+internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]> unpacked) : IDisposable
 {
     private readonly Dictionary<AtlasPage, Texture2D> _coloured = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<AtlasPage, Texture2D> _grey = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
+    private bool _hasLeftovers;
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
@@ -22,21 +24,19 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
                     _wanted.Add((sprite.Page, grey));
             }
         }
-        if (_wanted.Count < 2)
-        {
-            _wanted.Clear();
-            return;
-        }
-        Load([.. _wanted]);
+        // The last picture's pixels are on the graphics card now; by itself the system would keep their memory for long.
+        if (_hasLeftovers)
+            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        _hasLeftovers = _wanted.Count > 1;
+        if (_hasLeftovers)
+            Load([.. _wanted]);
         _wanted.Clear();
-        // The pixels are on the graphics card now; by itself the system would keep their memory for long.
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     public Texture2D Of(AtlasPage page, bool grey)
     {
         if (!Loaded(grey).TryGetValue(page, out var texture))
-            Loaded(grey)[page] = texture = Load(page, Read(page, grey));
+            Loaded(grey)[page] = texture = Load(page, Pixels(page, grey));
         return texture;
     }
 
@@ -53,10 +53,13 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
     private void Load((AtlasPage Page, bool Grey)[] wanted)
     {
         var pixels = new byte[wanted.Length][];
-        Parallel.For(0, wanted.Length, i => pixels[i] = Read(wanted[i].Page, wanted[i].Grey));
+        Parallel.For(0, wanted.Length, i => pixels[i] = Pixels(wanted[i].Page, wanted[i].Grey));
+        unpacked.Clear();
         for (var i = 0; i < wanted.Length; i++)
             Loaded(wanted[i].Grey)[wanted[i].Page] = Load(wanted[i].Page, pixels[i]);
     }
+
+    private byte[] Pixels(AtlasPage page, bool grey) => !grey && unpacked.TryGetValue(page, out var pixels) ? pixels : Read(page, grey);
 
     private Texture2D Load(AtlasPage page, byte[] pixels)
     {
@@ -67,11 +70,11 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
     }
 
     /// <returns>Nothing for a page that can't be read: the game can be played without some of its pictures.</returns>
-    private static byte[] Read(AtlasPage page, bool grey)
+    public static byte[] Read(AtlasPage page, bool grey)
     {
         try
         {
-            var pixels = new byte[page.Bytes];
+            var pixels = GC.AllocateUninitializedArray<byte>(page.Bytes);
             page.ReadPixels(pixels);
             if (grey)
                 TakeColours(pixels);

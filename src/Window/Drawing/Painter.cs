@@ -13,9 +13,9 @@ internal sealed class Painter : IDisposable
     private readonly LabelPainter _labels;
     private readonly Brush _brush;
 
-    public Painter(GraphicsDevice device, ScreenFont font, Atlas atlas)
+    public Painter(GraphicsDevice device, ScreenFont font, Atlas atlas, Dictionary<AtlasPage, byte[]> unpacked)
     {
-        _pages = new(device);
+        _pages = new(device, unpacked);
         _glyphs = new(device, font);
         _labels = new(_glyphs, font, atlas);
         _brush = new(_pages);

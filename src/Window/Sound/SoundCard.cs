@@ -10,20 +10,28 @@ public sealed class SoundCard : ISoundCard, IDisposable
     private readonly SoundLibrary _sounds;
     private readonly Dictionary<Clip, SoundEffect> _effects = [];
     private readonly List<CardVoice> _voices = [];
+    private readonly Task<bool> _device;
     private volatile bool _closed;
+    private bool _preparing;
 
-    public SoundCard(SoundLibrary sounds)
+    /// <param name="device">Tells whether there is one; see <see cref="Loudspeaker"/>.</param>
+    public SoundCard(SoundLibrary sounds, Task<bool> device)
     {
-        _sounds = sounds;
-        new Thread(() => sounds.Prepare(() => _closed)) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
+        (_sounds, _device) = (sounds, device);
     }
 
-    /// <summary>False once the machine has turned out to have no sound: the game then goes on in silence.</summary>
-    public bool HasSound { get; private set; } = true;
+    /// <summary>Makes the effects ready in the background, once the first picture no longer has to wait for it.</summary>
+    public void Prepare()
+    {
+        if (_preparing)
+            return;
+        _preparing = true;
+        new Thread(() => _sounds.Prepare(() => _closed)) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
+    }
 
     public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower)
     {
-        if (!HasSound)
+        if (!_device.GetAwaiter().GetResult())
             return null;
         try
         {
@@ -37,17 +45,11 @@ public sealed class SoundCard : ISoundCard, IDisposable
         {
             return null; // so many sound already that one more isn't missed
         }
-        catch (Exception e) when (e is NoAudioHardwareException or DllNotFoundException or TypeInitializationException)
-        {
-            HasSound = false;
-            Log.Warning("No sound device: playing in silence.");
-            return null;
-        }
     }
 
     public void Update()
     {
-        if (!HasSound)
+        if (_device is not { IsCompleted: true, Result: true })
             return;
         FrameworkDispatcher.Update();
         for (var i = _voices.Count - 1; i >= 0; i--)

@@ -4,6 +4,7 @@ namespace FiveChairs.Window;
 internal sealed class FontFiles
 {
     private readonly Dictionary<string, string> _installed = Installed();
+    private readonly Dictionary<string, Typeface> _known = [];
 
     // By preference; the first that is there serves.
     private static readonly string[] Letters =
@@ -29,8 +30,11 @@ internal sealed class FontFiles
         foreach (var name in preferred.Concat(EastAsian).Prepend(own).Distinct())
         {
             var parts = name.Split('#');
-            if (_installed.TryGetValue(parts[0], out var file))
-                yield return new(file, parts.Length > 1 && int.TryParse(parts[1], out var index) ? index : 0);
+            if (!_installed.TryGetValue(parts[0], out var file))
+                continue;
+            if (!_known.TryGetValue(name, out var face))
+                _known[name] = face = new(file, parts.Length > 1 && int.TryParse(parts[1], out var index) ? index : 0);
+            yield return face;
         }
     }
 

@@ -5,6 +5,12 @@ public sealed partial class GameLibrary
     /// <summary>Fills the catalogue from the content folder; what is wrong there is listed in the folder's problems.</summary>
     public static GameLibrary Load(ContentFolder content)
     {
+        // The largest kinds are read side by side.
+        content.Prepare<Skill>("skills");
+        content.Prepare<Item>("items");
+        content.Prepare<MonsterCharacter>("monsters");
+        content.Prepare<Place>("places");
+        content.Prepare<Quest>("quests");
         var library = new GameLibrary();
         library.Add(content.Load<Skill>("skills").Select(static skill => skill.Copy()));
         library.Add(content.Load<Condition>("conditions").Select(static condition => condition.Copy()));

@@ -1,0 +1,70 @@
+using System.Security.Cryptography;
+using FiveChairs.Game;
+using FiveChairs.Stage;
+
+namespace FiveChairs.Window;
+
+/// <summary>What the game needs from the disk at its start, read side by side while the system opens the window.</summary>
+internal sealed class Loading
+{
+    // A picture of each page that the menu shows. Any others are unpacked when they are first drawn.
+    private static readonly string[] FirstPictures =
+        ["place-throneroom", "room-floor", "table", "game-master", "chair", "light", "ui-window", "battle_actions_attack"];
+
+    /// <param name="content">The folder of the game's own files.</param>
+    /// <param name="opensSound">Not when only a picture is wanted.</param>
+    public Loading(string content, bool opensSound)
+    {
+        Library = Task.Run(() => ReadLibrary(content));
+        Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
+        Font = Task.Run(async () => ReadFont(await Atlas));
+        FirstPages = Task.Run(async () => Unpack(await Atlas));
+        Texts = Task.Run(() => ReadTexts(content));
+        Effects = Task.Run(() => EffectTemplates.Load(new ContentFolder(content)));
+        Sound = opensSound ? Task.Run(Loudspeaker.Open) : Task.FromResult(false);
+        Task.Run(static () => SHA256.HashData([])); // saves need the system's cipher library, which is slow to load
+    }
+
+    public Task<Atlas> Atlas { get; }
+
+    public Task<ScreenFont> Font { get; }
+
+    public Task<GameLibrary> Library { get; }
+
+    public Task<EffectTemplates> Effects { get; }
+
+    public Task<Dictionary<AtlasPage, byte[]>> FirstPages { get; }
+
+    public Task<TextFolder> Texts { get; }
+
+    /// <summary>Whether there is any.</summary>
+    public Task<bool> Sound { get; }
+
+    private static ScreenFont ReadFont(Atlas atlas)
+    {
+        var font = new ScreenFont(atlas);
+        for (var letter = ' '; letter <= '~'; letter++)
+            font.Find(letter);
+        return font;
+    }
+
+    private static TextFolder ReadTexts(string content)
+    {
+        var texts = new TextFolder(Path.Combine(content, "texts"));
+        texts.Sheet(Stage.Texts.DefaultSheet);
+        return texts;
+    }
+
+    private static Dictionary<AtlasPage, byte[]> Unpack(Atlas atlas) =>
+        FirstPictures.Select(atlas.Find).OfType<SpriteData>().Select(static sprite => sprite.Page).Distinct().AsParallel()
+            .ToDictionary(static page => page, static page => Pages.Read(page, grey: false));
+
+    private static GameLibrary ReadLibrary(string folder)
+    {
+        var content = new ContentFolder(folder);
+        var library = GameLibrary.Load(content);
+        foreach (var problem in content.Problems)
+            Log.Error($"{problem}");
+        return library;
+    }
+}
