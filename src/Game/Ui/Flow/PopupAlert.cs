@@ -12,7 +12,7 @@ public sealed class PopupAlert : Popup
     private PopupAlert(AlertOptions options)
         : base(options) => _options = options;
 
-    public static PopupAlert Show(AlertOptions options) => Open(new PopupAlert(options), "Panel-Alert");
+    public static PopupAlert Show(AlertOptions options) => Open(new PopupAlert(options), options.LargePanel ? "Panel-AlertLarger" : "Panel-Alert");
 
     protected override void Build()
     {
