@@ -27,8 +27,9 @@ public sealed class LoadGameButton : Component
         _heads = LoadButton.Object.Add(new SceneObject("Heads"));
         _newGameButton = Add(new VovSimpleButton("") { Name = "NewGamePlusButton", Look = ButtonLook.Yellow, Size = Skin.SquareButton, Position = new((Width / 2) - 13 - SideButtonWidth, 0) });
         _newGameButton.Text = "+";
+        _newGameButton.Label?.FontSize = Skin.TitleText;
         _deleteButton = Add(new VovSimpleButton("") { Name = "DeleteButton", Look = ButtonLook.Red, Size = Skin.SquareButton, Position = new((Width / 2) - 13, 0) });
-        _deleteButton.Add(new Sprite(Skin.Cross, new Vector2(12, 12)) { Position = new(0, 1.5f) });
+        _deleteButton.Add(new Sprite(Skin.Cross, new Vector2(12, 12)) { Position = new(0, 1.5f), Brightness = 1 });
         _deleteButton.hoverAsToolTip = true;
     }
 
