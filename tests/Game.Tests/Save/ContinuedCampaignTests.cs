@@ -122,6 +122,37 @@ public class ContinuedCampaignTests
     }
 
     [Fact]
+    public void A_campaign_that_fails_to_open_leaves_the_table_free_for_the_next_try()
+    {
+        string before;
+        using (Begin())
+        {
+            before = Describe(GameManager.Instance);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        game.Expected.Add("Failed to continue campaign");
+        var oswin = GameLibrary.Instance.playersTypes.Find(static person => person.Name == "Oswin")!; // one of our own
+        var library = GameLibrary.Instance.playersTypes;
+        library[library.IndexOf(oswin)] = null!; // Mira sits already when this is noticed
+        Choose();
+        Assert.Equal((PanelStates.MainMenu, 0, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.allPlayers.Count, GameManager.Instance.IsCampaignLoaded));
+
+        library[library.IndexOf(null!)] = oswin;
+        Choose();
+        Assert.Equal(before, Describe(GameManager.Instance));
+
+        void Choose()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+            game.Frame();
+            ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.ChooseButton(0);
+            game.Advance(2);
+        }
+    }
+
+    [Fact]
     public void A_party_that_waits_in_the_tavern_gets_no_strangers()
     {
         using (Begin())

@@ -47,6 +47,22 @@ public sealed class MonsterTests
     }
 
     [Fact]
+    public void However_many_blows_fall_it_dies_once()
+    {
+        using var game = new TestGame().RollFreely();
+        var monster = game.Monster();
+        var deaths = 0;
+        Character.Events.DeathStateChanged += _ => deaths++;
+        for (var blow = 0; blow < 3; blow++)
+        {
+            monster.TakeDamage(10_000, armorPiercing: true, null);
+            game.Advance(0.1f);
+        }
+
+        Assert.Equal((true, 1), (monster.isDead, deaths));
+    }
+
+    [Fact]
     public void A_taunt_beats_threat_until_the_taunter_falls()
     {
         using var game = new TestGame().RollFreely();
