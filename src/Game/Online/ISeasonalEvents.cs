@@ -5,6 +5,8 @@ public interface ISeasonalEvents
 {
     static ISeasonalEvents? Current => Scene.Current.Find<ISeasonalEvents>();
 
+    static bool ChristmasActive => Current?.ActiveSeasonalEventId == "Christmas";
+
     /// <summary>Empty while none runs.</summary>
     string ActiveSeasonalEventId { get; }
 

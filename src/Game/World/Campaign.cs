@@ -26,4 +26,17 @@ public sealed class Campaign : WorldPart
     /// <summary>After it the table has room for five.</summary>
     [Authored, Refers("quests")]
     public string partyUnlockQuest { get; set; } = "";
+
+    /// <summary>The game master offers the map once it is done; without one, always. So with those below.</summary>
+    [Authored, Refers("quests")]
+    public string mapBtnQuest { get; set; } = "";
+
+    [Authored, Refers("quests")]
+    public string stashBtnQuest { get; set; } = "";
+
+    [Authored, Refers("quests")]
+    public string searchBtnQuest { get; set; } = "";
+
+    [Authored, Refers("quests")]
+    public string tavernBtnQuest { get; set; } = "";
 }

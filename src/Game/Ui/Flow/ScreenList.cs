@@ -14,7 +14,7 @@ public static class ScreenList
     private static readonly string[] PlainScreens =
     [
         "Panel-NewShop", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
-        "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map", "Panel-Rest",
+        "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map",
         "Panel-Crafting", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
@@ -35,6 +35,7 @@ public static class ScreenList
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
+        Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
         BattleScreens.AddTo(root);
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));

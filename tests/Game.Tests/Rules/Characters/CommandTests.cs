@@ -127,5 +127,9 @@ public sealed class CommandTests
             victim.TakeDamage(10_000, true, null);
             yield return Wait.Seconds(1);
         }
+
+        public IEnumerator<Wait> RollPartyDices(
+            AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled) =>
+            throw new NotSupportedException("Nobody rests on the run.");
     }
 }

@@ -39,6 +39,7 @@ public sealed partial class MasterMainMenu
         Button("Inn", "Bubbles_Dm_Menu_Item_Rest", nameof(MasterManager.Inn));
         Button("Rest", "Bubbles_Dm_Menu_Item_Rest", nameof(MasterManager.Rest));
         Button("SecretEncounter", "Bubbles_Dm_Menu_Item_Encounter", nameof(MasterManager.SecretEncounter));
+        Button("WinterEvent", "Bubbles_Dm_Menu_Item_Winter", nameof(MasterManager.ChristmasEvent));
 
         void Button(string name, string caption, string method) => _buttons.Add(name, Add(
             new MasterMenuButton($"Button-{name}", caption, $"master_{name.ToLowerInvariant()}", method) { Active = false }));
@@ -61,29 +62,44 @@ public sealed partial class MasterMainMenu
         if (inSecretEncounter)
         {
             Show("SecretEncounter", alive);
-            Show("Rest", alive && IsBuilt("Panel-Rest"));
+            Show("Rest", alive);
             return;
         }
 
         var isNew = !Session.isInitialQuestCompleted();
-        Show("Quests", alive && IsBuilt("Panel-QuestCreate") && (isNew || Session.CurrentQuest is not null || place.GetQuests().Any()), isNew);
-        Show("Dungeon", alive && IsBuilt("Panel-Dungeon") && place.IsDungeon);
-        Show("Battle", alive && here.canBattle);
+        var isAgain = GameManager.NewGamePlusRound > 0;
+        var quest = Session.CurrentQuest;
+        var campaign = Session.currentCampaign;
+        Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), isNew);
+        Show("Dungeon", alive && place.IsDungeon);
+        Show("Battle", alive && here.canBattle, quest is not null && IsHuntedHere(quest, place));
         // A beaten party can always leave home again.
-        var isHome = place.Name == Session.currentCampaign?.initialPlace && Session.CurrentQuest is null && !isNew;
-        Show("Map", IsBuilt("Panel-Map") && (isHome || (alive && here.canTravel)));
-        Show("Tavern", alive && IsBuilt("Panel-Tavern") && (here.haveTavern || (GameManager.NewGamePlusRound > 0 && place.Name == GameLibrary.FallbackPlace)));
-        Show("Crafting", alive && IsBuilt("Panel-Crafting") && here.haveCrafting);
-        Show("Enchanter", alive && IsBuilt("Panel-MallScreen") && (here.haveEnchanter || here.haveMobileShop));
-        Show("Stash", alive && IsBuilt("Panel-NewShop") && here.haveInn);
-        Show("Search", alive && IsBuilt("Panel-Search") && here.canSearch);
-        Show(here.haveInn ? "Inn" : "Rest", alive && IsBuilt("Panel-Rest") && (here.canRest || (place.IsDungeon && CanCamp())));
+        var isHome = place.Name == campaign?.initialPlace && quest is null && !isNew;
+        Show("Map", isHome || (alive && here.canTravel && (isAgain || IsPassed(campaign?.mapBtnQuest))), quest is not null && IsElsewhere(quest));
+        Show("Tavern", alive && ((here.haveTavern && IsPassed(campaign?.tavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
+        Show("Crafting", alive && here.haveCrafting);
+        Show("Enchanter", alive && (here.haveEnchanter || here.haveMobileShop));
+        Show("Stash", alive && here.haveInn && (isAgain || IsPassed(campaign?.stashBtnQuest)));
+        Show("Search", alive && here.canSearch && (isAgain || IsPassed(campaign?.searchBtnQuest)));
+        Show(here.haveInn ? "Inn" : "Rest", alive && (here.canRest || (place.IsDungeon && CanCamp())));
+        Show("WinterEvent", alive && ISeasonalEvents.ChristmasActive);
+        if (!alive)
+            HUD.Instance?.PunchPlayerHud();
     }
 
     private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, hint);
 
-    // Nobody is sent to an empty window.
-    private static bool IsBuilt(string panel) => ScreenHelper.Instance.GetScreen<PlainScreen>(panel) is null;
+    private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
+
+    private static bool IsHuntedHere(Quest quest, Place place) => quest is { hasMonster: true, IsAtDestination: true } && quest.CurrentHowMany < quest.howMany
+        && place.monsters.Exists(monster => monster.Contains(quest.what, StringComparison.OrdinalIgnoreCase));
+
+    private static bool IsElsewhere(Quest quest) => quest.questState switch
+    {
+        QuestState.Started => !quest.IsAtDestination,
+        QuestState.Completed => Session.Place != quest.deliveryPlaceName,
+        _ => false,
+    };
 
     private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Session.players.Values.Any(static member => member.CanCampInDungeon);

@@ -52,6 +52,8 @@ public sealed partial class MasterMainMenu : GameScreen
     {
         base.Deactivated();
         ControllerSelector.Instance.Close(false);
+        if (Session.PlayersAlive() == 0)
+            HUD.Instance?.PunchPlayerHud(); // there lies what to do next
     }
 
     /// <summary>Closes the menu. Before the first quest is done only the way out of the game is left.</summary>

@@ -1,0 +1,141 @@
+namespace FiveChairs.Game;
+
+/// <summary>The party sleeps: in a bed where there is an inn, else in a tent, which may be attacked. It ends by itself.</summary>
+public sealed partial class RestScreen : GameScreen
+{
+    private const int MostTicks = 10;
+    private const float ShareATick = 0.1f;
+    private const float TickSeconds = 0.25f;
+    private const float WakeUpSeconds = 0.5f;
+    private const float CloseSeconds = 0.65f;
+    private const float SingleDieSeconds = 0.2f;
+    private const float TalkChance = 0.5f;
+
+    private IReadOnlyList<bool> _rollSuccesses = [];
+    private MediaLibrary.ActionWrapper? _stopMusic;
+
+    /// <summary>Whether the player may leave, and press the chairs and portraits.</summary>
+    public bool CanClose
+    {
+        get;
+        private set
+        {
+            field = value;
+            Session.SetChairColliders(value && Session.IsCampaignLoaded); // the main menu shows chairs that nobody presses
+            HUD.Instance?.ActivateColliders(value);
+        }
+    }
+
+    = true;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static bool IsInn => Session.placeGO is { elements.haveInn: true };
+
+    private static bool NeedsRest => Session.players.Values.Any(static member => !member.isDead && (member.hpTarget < member.maxHP || member.mpTarget < member.maxMP));
+
+    public override void Activated()
+    {
+        base.Activated();
+        CanClose = false;
+        ShowNight();
+        Run(StartRest());
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        _stopMusic?.action();
+        _stopMusic = null;
+        CanClose = true;
+        StopNight();
+    }
+
+    /// <summary>Day breaks, and the game master is back.</summary>
+    public override void Close()
+    {
+        StopAll();
+        EndNight();
+        ChatManager.Instance?.RandomChat(ChatCategory.TooRested, TalkChance);
+        SaveManager.Current?.SaveCharacters();
+        Run(CloseScreen());
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (CanClose || evt == InputEvents.Menu)
+            base.OnKeyPress(evt, pressed);
+    }
+
+    private static void Ambush()
+    {
+        foreach (var label in Scene.Current.Root.AllBelow<EffectLabel>().ToList())
+            label.Destroy();
+        BattleManager.Instance?.StartRandomEncounter("", Dice.Rules.Next(1, 6) / 10f);
+    }
+
+    private IEnumerator<Wait> StartRest()
+    {
+        Session.IncreaseCampaignDuration(1);
+        foreach (var member in Session.tavernPlayers)
+            member.Rest(1f);
+        _stopMusic = MediaLibrary.PlayAudioUntilStopped("rest-loop", fadeMusic: true);
+        var isWatched = true;
+        if (!IsInn && IPartyDice.Current is { } dice)
+        {
+            yield return Wait.For(dice.RollPartyDices(
+                AttributeRollType.Senses, Session.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, successes => _rollSuccesses = [.. successes]));
+            isWatched = _rollSuccesses.Contains(true);
+        }
+
+        for (var tick = 0; tick < MostTicks && NeedsRest; tick++)
+        {
+            yield return Wait.Seconds(TickSeconds);
+            foreach (var member in Session.players.Values)
+                member.Rest(ShareATick);
+        }
+
+        // Where no monsters live, nobody attacks.
+        if (isWatched || Session.placeGO is not { monsters.Count: > 0 })
+        {
+            yield return Wait.Seconds(WakeUpSeconds);
+        }
+        else
+        {
+            var texts = Texts.Current;
+            yield return Wait.For(PopupAlert.Show(new() { Title = texts.Get("Rest_RandomEncounter_Title"), Message = texts.Get("Rest_RandomEncounter") }).Result);
+            Ambush();
+        }
+
+        Close();
+    }
+
+    private IEnumerator<Wait> CloseScreen()
+    {
+        yield return Wait.Seconds(CloseSeconds);
+        // The player may be reading in a book that lies over the night; going back would only close that one.
+        yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Rest);
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        Active = false;
+    }
+
+    [Setup("rest")]
+    private static void ShowInn() => ShowAt(GameLibrary.FallbackPlace);
+
+    [Setup("camp")]
+    private static void ShowCamp() => ShowAt("Place_Meadows");
+
+    private static void ShowAt(string place)
+    {
+        Session.CreateNewGame(0);
+        Session.DelayedAction(
+            () =>
+            {
+                Session.ChangePlace(place, true, false);
+                foreach (var member in Session.players.Values)
+                    (member.hpTarget, member.mpTarget) = (1, 0);
+                ScreenHelper.Instance.Trigger(PanelStates.Rest);
+            },
+            1.5f);
+    }
+}

@@ -1,0 +1,73 @@
+namespace FiveChairs.Game.Tests;
+
+public class MasterMainMenuTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
+
+    private static List<MasterMenuButton> Offers =>
+        ScreenHelper.Instance.GetScreen("Panel-Master")!.AllBelow<MasterMenuButton>(hiddenToo: false).ToList();
+
+    private static string Names => string.Join(' ', Offers.Select(static button => button.Name["Button-".Length..]));
+
+    [Fact]
+    public void Every_offer_can_be_entered_and_left_by_mouse_and_by_keyboard()
+    {
+        using var game = new TestGame().StartCampaign();
+        Assert.Equal("Quests Battle Map Tavern Crafting Enchanter Stash Inn", Names);
+        var count = Offers.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var name = Offers[i].Name;
+            game.Press(name);
+            Leave(name, static game => game.Press("Close button"));
+
+            ControllerSelector.Instance.Close(false);
+            game.Strike(Key.Space); // shows the focus, on the first
+            for (var moves = 0; moves < 12 && ControllerSelector.Instance.CurrentSelection?.Name != name; moves++)
+            {
+                game.Strike(moves is 3 or 7 ? Key.S : moves < 3 ? Key.D : Key.A);
+                game.Advance(0.35f);
+            }
+
+            Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
+            game.Strike(Key.Space);
+            Leave(name, static game => game.Strike(Key.Escape));
+        }
+
+        void Leave(string name, Action<TestGame> leave)
+        {
+            game.Advance(0.3f);
+            Assert.True(Screen != PanelStates.DungeonMasterMenu, $"{name} opens nothing");
+            if (Screen != PanelStates.Rest)
+                leave(game);
+            game.Until(static () => Screen == PanelStates.DungeonMasterMenu, $"the way back from {name}", 5);
+            game.Advance(0.7f);
+        }
+    }
+
+    [Fact]
+    public void Gates_open_with_their_quests_or_in_a_new_round_but_the_taverns_only_with_its_quest()
+    {
+        using var game = new TestGame().StartCampaign();
+        var campaign = Session.currentCampaign!;
+        campaign.mapBtnQuest = campaign.stashBtnQuest = campaign.tavernBtnQuest = "C1MQ01_Slay";
+        var save = SaveManager.Instance.CampaignSave!;
+        Assert.Equal("Quests Battle Crafting Enchanter Inn", Reopen());
+        save.CompletedQuests.Add("C1MQ01_Slay");
+        Assert.Equal("Quests Battle Map Tavern Crafting Enchanter Stash Inn", Reopen());
+        save.CompletedQuests.Clear();
+        save.NewGamePlus = 1;
+        Session.placeGO!.Name = "Place_BigTown"; // at home the tavern is open in a new round
+        Assert.Equal("Quests Battle Map Crafting Enchanter Stash Inn", Reopen());
+
+        string Reopen()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            game.Frame();
+            return Names;
+        }
+    }
+}

@@ -1,0 +1,95 @@
+namespace FiveChairs.Game.Tests;
+
+public class RestScreenTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
+
+    [Fact]
+    public void A_night_at_the_inn_heals_all_but_the_dead_and_leads_back_to_the_menu()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (hurt, dead) = (Session.players[1]!, Session.players[3]!);
+        (hurt.hpTarget, hurt.mpTarget) = (1, 0);
+        dead.ApplyDamage(9999, "", false, true, null, null);
+        game.Press("Button-Inn");
+        Assert.Equal(PanelStates.Rest, Screen);
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.Equal(PanelStates.Rest, Screen); // nobody leaves meanwhile
+        Assert.DoesNotContain(HUD.Instance!.playerHUDs, static portrait => portrait.Button.IsEnabled);
+
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
+        Assert.Equal((hurt.maxHP, hurt.maxMP), (hurt.hpTarget, hurt.mpTarget));
+        Assert.True(dead is { isDead: true, hpTarget: 0 });
+        Assert.Equal(hurt.maxHP, SaveManager.Instance.CampaignSave!.TableCharacters.First(saved => saved.Position == hurt.position).Health);
+        Assert.All(HUD.Instance.playerHUDs, static portrait => Assert.True(portrait.Button.IsEnabled));
+        game.Press("Button-Battle");
+    }
+
+    [Fact]
+    public void Nobody_sleeps_longer_than_needed()
+    {
+        using var game = new TestGame().StartCampaign();
+        foreach (var member in Session.players.Values)
+            member.hpTarget = member.maxHP - (member.maxHP / 4); // three ticks
+        var start = Clock.Current.Game;
+        game.Press("Button-Inn");
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
+        Assert.InRange(Clock.Current.Game - start, 1.85, 2.1); // 3 x 0.25 to heal, 0.5 to wake up, 0.65 until it is day
+    }
+
+    [Fact]
+    public void A_book_that_is_read_in_the_night_stays_open()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Press("Button-Inn");
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
+        game.Advance(4);
+        Assert.Equal(PanelStates.Bestiary, Screen);
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_camp_is_attacked_when_nobody_keeps_watch(bool isWatched)
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Scene.Provide<IPartyDice>(new Watch([false, isWatched]));
+        Session.ChangePlace("Place_Meadows", false, false);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(3); // the place changes, and nobody can press anything meanwhile
+        game.Press("Button-Rest");
+        Assert.Equal(PanelStates.Rest, Screen);
+        if (isWatched)
+        {
+            game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 8);
+            return;
+        }
+
+        game.Until(static () => Screen == PanelStates.Popup, "the alarm", 8);
+        game.Press("Button-Ok");
+        game.Until(static () => Screen == PanelStates.BattleMode, "the fight", 5);
+        game.Advance(1);
+        Assert.True(Session.monsterManager.MonstersAlive > 0);
+        Assert.Equal(PanelStates.BattleMode, Screen);
+    }
+
+    private sealed class Watch(IReadOnlyList<bool> successes) : IPartyDice
+    {
+        public IEnumerator<Wait> RollPartyDices(
+            AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled)
+        {
+            Assert.Equal(AttributeRollType.Senses, rollType);
+            yield return Wait.Seconds(1);
+            rolled(successes);
+        }
+
+        public IEnumerator<Wait> RollPartyDicesDamageWhenFailed(AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects) =>
+            throw new NotSupportedException("Nobody flees from a bed.");
+    }
+}
