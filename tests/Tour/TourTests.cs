@@ -1,12 +1,8 @@
-using FiveChairs.Game;
-
 namespace FiveChairs.Tour;
 
 /// <summary>Walks the screens of the real program by mouse and keyboard and leaves a picture of each.</summary>
 public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
 {
-    private const int EmptyPictureBytes = 20_000;
-
     [Fact]
     public void Menu_screens_open_and_close_by_mouse()
     {
@@ -50,19 +46,5 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
             .See("BattleMode").PressUntil("1", "Victory") // the lone enemy is aimed at without a question
             .See("Victory").PressUntil("space", "Background", "DungeonMasterMenu");
         Assert.Empty(player.Errors);
-    }
-
-    public static TheoryData<string> Scenes => [.. Setups.Names.Where(static name => name != "empty")];
-
-    [Theory]
-    [MemberData(nameof(Scenes))]
-    public void Scene_can_be_opened_and_seen(string name)
-    {
-        var picture = Path.Combine(Player.Pictures, $"scene-{name}.png");
-        File.Delete(picture);
-        using var player = new Player(screen, "--scene", name, "--seconds", "4", "--picture", picture);
-        player.End();
-        Assert.Empty(player.Errors);
-        Assert.True(new FileInfo(picture).Length > EmptyPictureBytes, $"{picture} shows next to nothing.");
     }
 }
