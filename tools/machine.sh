@@ -1,5 +1,7 @@
 # For play and test: brings what a bare Debian or Ubuntu lacks, and a virtual screen where there is no real one.
 
+export DOTNET_NOLOGO=1 DOTNET_CLI_TELEMETRY_OPTOUT=1
+
 say() { echo "$*" >&2; }
 
 may_install() {

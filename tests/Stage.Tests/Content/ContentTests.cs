@@ -25,6 +25,22 @@ public sealed class ContentTests : IDisposable
         Assert.Same(monsters, content.Load<Monster>("monsters"));
     }
 
+    [Fact]
+    public void A_kind_read_ahead_is_the_same()
+    {
+        Write("monsters/a.json", "{\"name\": \"rat\"}");
+        Write("monsters/b.json", "{\"name\": \"rat\"}");
+        Write("monsters/c.json", "{");
+
+        var content = new ContentFolder(_folder);
+        content.Prepare<Monster>("monsters");
+        content.Prepare<Monster>("dragons");
+
+        Assert.Equal("rat", Assert.Single(content.Load<Monster>("monsters")).Name);
+        Assert.Empty(content.Load<Monster>("dragons"));
+        Assert.Equal(["c.json", "b.json", "dragons"], content.Problems.Select(problem => Path.GetFileName(problem.File)));
+    }
+
     [Theory]
     [InlineData("{\n\"name\": \"rat\",\n\"helth\": 3\n}", 3, "unknown field \"helth\"")]
     [InlineData("{\n\"size\": \"Small\"\n}", 3, "lacks 'name'")]
