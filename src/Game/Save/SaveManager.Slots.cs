@@ -72,14 +72,18 @@ public sealed partial class SaveManager
         return true;
     }
 
-    /// <summary>Deletes the slot's campaign. The caller has the shared save written.</summary>
+    /// <summary>
+    /// Deletes the slot's campaign; one that can't be read is set aside, since it may only lack its key. The caller has
+    /// the shared save written.
+    /// </summary>
     public void DeleteSave(int index)
     {
         if (!HasSaveWithIndex(index))
             return;
         // The copy first: a copy without its file is a campaign to be rescued.
-        Files.DeleteFile(FileFunctions.CopyOf(FileOf(index)));
-        Files.DeleteFile(FileOf(index));
+        Action<string> remove = Look(index).FileState == FileState.Corrupted ? Files.SetAside : Files.DeleteFile;
+        remove(FileFunctions.CopyOf(FileOf(index)));
+        remove(FileOf(index));
         if (IsOnDisk(index))
         {
             _news.Add(("Error_DiskRefuses", 0));

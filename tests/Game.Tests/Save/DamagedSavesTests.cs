@@ -155,15 +155,112 @@ public class DamagedSavesTests
         Assert.Equal(newer, _disk.Files["slot-0.sav"]);
     }
 
-    [Fact]
-    public void A_lost_key_is_replaced_by_its_copy()
+    [Theory]
+    [InlineData("save.key", false)]
+    [InlineData("save.key", true)]
+    [InlineData("save-key.copy", false)]
+    [InlineData("save-key.copy", true)]
+    public void A_lost_key_is_replaced_by_the_other_one(string lost, bool isGone)
     {
-        _disk.Files["save.key"] = [1, 2, 3];
-        using var game = new TestGame();
+        var key = _disk.Files[lost];
+        _disk.Files[lost] = [1, 2, 3];
+        if (isGone)
+            _disk.Files.Remove(lost);
+        using var game = new TestGame { Expected = { $"{lost} can't be read; it is kept as" } };
         var saves = game.AddSaves(_disk);
         Assert.Equal(1234, saves.SharedSave.Gold);
         saves.SaveSharedToDisk(true);
-        Assert.Equal(_disk.Files["save.key"], _disk.Files["save-key.copy"]);
+        Assert.Equal(key, _disk.Files[lost]);
+    }
+
+    [Theory]
+    [InlineData("save.key")]
+    [InlineData("save-key.copy")]
+    public void One_of_the_two_key_files_is_enough_to_save(string refused)
+    {
+        _disk.Files.Remove(refused, out var key);
+        _disk.Changing = name => Refuse(name == refused);
+        using (var game = new TestGame { Expected = { $"{refused} can't be written" } })
+        {
+            var saves = game.AddSaves(_disk);
+            saves.SharedSave.Gold = 77;
+            saves.SaveSharedToDisk(true);
+        }
+
+        _disk.Changing = null;
+        using var next = new TestGame();
+        var after = next.AddSaves(_disk);
+        Assert.Equal(77, after.SharedSave.Gold);
+        after.SaveSharedToDisk(true);
+        Assert.Equal(key, _disk.Files[refused]);
+    }
+
+    [Theory]
+    [InlineData("save.key", false)]
+    [InlineData("save-key.copy", true)]
+    public void A_first_save_needs_its_key_but_not_the_keys_copy(string refused, bool isSaved)
+    {
+        var disk = new MemoryDisk { Changing = name => Refuse(name == refused) };
+        using var game = new TestGame { Expected = { isSaved ? "save-key.copy can't be written" : "can't be changed" } };
+        Assert.Equal(isSaved, game.AddSaves(disk).CreateNewSave(0));
+        Assert.Equal(isSaved, disk.Files.ContainsKey("slot-0.sav"));
+    }
+
+    [Fact]
+    public void Saves_outlive_the_loss_of_both_keys()
+    {
+        var old = _disk.Files.ToDictionary();
+        _disk.Files.Remove("save.key");
+        _disk.Files["save-key.copy"] = [1, 2, 3];
+        using (var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "corrupted", "made anew", "it is kept as" } })
+        {
+            var saves = game.AddSaves(_disk);
+            Assert.Equal(FileState.Corrupted, saves.SharedSaveState);
+            saves.SaveSharedToDisk(true);
+            Assert.True(saves.CreateNewSave(0));
+            saves.DeleteSave(1);
+            Assert.False(saves.HasSaveWithIndex(1));
+        }
+
+        Assert.Equal([1, 2, 3], _disk.Files["save-key.copy.damaged-1"]);
+        foreach (var name in new[] { "shared.sav", "slot-0.sav", "slot-1.sav" })
+            Assert.Equal(old[name], _disk.Files[name + ".damaged-1"]);
+        Assert.Equal(old["slot-2.sav"], _disk.Files["slot-2.sav"]);
+    }
+
+    [Fact]
+    public void Saves_stay_in_place_while_their_key_cannot_be_read()
+    {
+        var folder = Directory.CreateTempSubdirectory("five-chairs-key-").FullName;
+        try
+        {
+            foreach (var (name, bytes) in _disk.Files)
+                File.WriteAllBytes(Path.Combine(folder, name), bytes);
+            File.Delete(Path.Combine(folder, "save-key.copy"));
+            var key = Path.Combine(folder, "save.key");
+            using (new FileStream(key, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) // as a virus scanner does
+            using (var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "corrupted", "can't be moved", "Saving failed", "Failed to delete" } })
+            {
+                var saves = game.AddSaves(new FolderDisk(folder));
+                saves.DeleteSave(1);
+                saves.SaveEverythingNow();
+            }
+
+            using var next = new TestGame();
+            var after = next.AddSaves(new FolderDisk(folder));
+            Assert.Equal(1234, after.SharedSave.Gold);
+            Assert.Equal([10, 11, 12], after.GetCampaignSaves().Select(s => s.Data?.CampaingDuration));
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    private static void Refuse(bool isRefused)
+    {
+        if (isRefused)
+            throw new UnauthorizedAccessException("Access is denied.");
     }
 
     /// <summary>Ends the game before its first, second ... change of a file, until it gets through.</summary>

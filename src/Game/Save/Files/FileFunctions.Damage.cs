@@ -29,7 +29,11 @@ public sealed partial class FileFunctions
     {
         try
         {
-            disk.Now(d => SetAside(d, fileName));
+            disk.Now(d =>
+            {
+                cipher.Keep(d); // a save whose key can't be read just now is not damaged
+                SetAside(d, fileName);
+            });
         }
         catch (Exception error) when (IsExpected(error))
         {
@@ -60,7 +64,7 @@ public sealed partial class FileFunctions
         _inTheWay.Remove(name);
     }
 
-    private static void SetAside(SaveDisk disk, string fileName)
+    internal static void SetAside(SaveDisk disk, string fileName)
     {
         var number = 1;
         while (disk.Has(Aside()))

@@ -13,9 +13,9 @@ public sealed class SaveCipher
 
     private readonly byte[] _key;
     private readonly byte[] _vector;
-    private byte[]? _toKeep;
+    private List<string> _missing = [];
     private Exception? _unknown;
-    private bool _isNew;
+    private bool _isKept;
 
     public SaveCipher(byte[] key, byte[] vector)
     {
@@ -37,29 +37,40 @@ public sealed class SaveCipher
         var both = kept ?? copy ?? RandomNumberGenerator.GetBytes(2 * Size);
         return new(both[..Size], both[Size..])
         {
-            _toKeep = kept is null || copy is null ? [.. both, .. SHA256.HashData(both)] : null,
+            _missing = (kept, copy) switch
+            {
+                (null, null) => [KeyFile, KeyFileCopy],
+                (null, _) => [KeyFile],
+                (_, null) => [KeyFileCopy],
+                _ => [],
+            },
             _unknown = kept is null && copy is null ? unreadable : null,
-            _isNew = kept is null && copy is null,
+            _isKept = kept is not null || copy is not null,
         };
     }
 
-    /// <summary>To be called before a save is written: without its key nobody could read it.</summary>
+    /// <summary>To be called before a save is written or moved: without its key nobody could read it.</summary>
     internal void Keep(SaveDisk disk)
     {
         if (_unknown is not null)
             throw new IOException($"Nothing is saved, because {KeyFile} is there but can't be read", _unknown);
-        if (_toKeep is null)
-            return;
-        // Damaged keys stay, too: a patient person may still read the saves with them.
-        foreach (var name in _isNew ? new[] { KeyFile, KeyFileCopy } : [])
+        foreach (var name in _missing)
         {
-            if (disk.Has(name))
-                disk.Rename(name, name + ".damaged");
+            try
+            {
+                // Damaged keys stay, too: a patient person may still read the saves with them.
+                FileFunctions.SetAside(disk, name);
+                disk.Replace(name, [.. _key, .. _vector, .. SHA256.HashData([.. _key, .. _vector])]);
+                _isKept = true;
+            }
+            catch (Exception error) when (_isKept && FileFunctions.IsExpected(error))
+            {
+                // One of the two is enough to go on.
+                Log.Warning($"{name} can't be written, so there is only one copy of the save key until the next start: {error.Message}");
+            }
         }
 
-        disk.Replace(KeyFile, _toKeep);
-        disk.Replace(KeyFileCopy, _toKeep);
-        _toKeep = null;
+        _missing = [];
     }
 
     public byte[] Encrypt(byte[] plain)
