@@ -44,29 +44,29 @@ internal static class BalanceReport
     /// <summary>Each monster among its own kind, against parties of about its level and just its strength: which are stronger or weaker than they look.</summary>
     public static void WriteMonsters(SimulatedTable table, int battles)
     {
-        foreach (var monster in SimulatedTable.Library.monstersTypes.OfType<MonsterCharacter>())
+        foreach (var monster in SimulatedTable.Library.MonsterTypes.OfType<MonsterCharacter>())
         {
             if (monster is PlayerSummon or KingCookieSubCharacter)
                 continue;
             var tally = new Tally();
-            for (var level = Math.Max(1, monster.level - 3); level <= Math.Min(HighestLevel, monster.level + 3); level++)
+            for (var level = Math.Max(1, monster.BaseLevel - 3); level <= Math.Min(HighestLevel, monster.BaseLevel + 3); level++)
             {
                 foreach (var (_, classes) in Mixes.Skip(1))
                 {
                     table.Seat(level, classes);
-                    var count = monster.isElite ? 1 : (int)MathF.Round(1 / table.PowerOf([monster]));
-                    Character[] group = [.. Enumerable.Repeat(monster, Math.Clamp(count, 1, MonsterManager.GetTrueMaxMonsters(monster.enemySize)))];
+                    var count = monster.IsElite ? 1 : (int)MathF.Round(1 / table.PowerOf([monster]));
+                    Character[] group = [.. Enumerable.Repeat(monster, Math.Clamp(count, 1, MonsterManager.GetTrueMaxMonsters(monster.Size)))];
                     // A boss comes alone, whatever its strength, and at its own level.
-                    if (monster.isElite ? level != Math.Min(HighestLevel, monster.level) : table.PowerOf(group) is < 0.85f or > 1.15f)
+                    if (monster.IsElite ? level != Math.Min(HighestLevel, monster.BaseLevel) : table.PowerOf(group) is < 0.85f or > 1.15f)
                         continue;
                     for (var i = 0; i < battles; i++)
                         tally.Count(table.Fight(group, i));
                 }
             }
 
-            table.Seat(Math.Min(monster.level, HighestLevel), Mixes[^1].Classes);
+            table.Seat(Math.Min(monster.BaseLevel, HighestLevel), Mixes[^1].Classes);
             var strength = table.PowerOf([monster]);
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{monster.level,3} {monster.Name,-20} {strength,5:0.00} {tally}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{monster.BaseLevel,3} {monster.Name,-20} {strength,5:0.00} {tally}"));
         }
     }
 
@@ -75,7 +75,7 @@ internal static class BalanceReport
     {
         int[] levels = [1, 3, 6, 10, 15, 20];
         Console.WriteLine($"{"level",-10}{string.Concat(levels.Select(static level => $"{level,12}"))}         all");
-        foreach (var type in SimulatedTable.Library.playersClass.Select(static type => type.className))
+        foreach (var type in SimulatedTable.Library.PlayerClasses.Select(static type => type.ClassName))
         {
             var all = new Tally();
             Console.Write($"{type,-10}");

@@ -30,22 +30,22 @@ internal sealed class SimulatedTable
     /// <summary>Seats a fresh party of this level, its skill points spent evenly, in plain things that fit the level.</summary>
     public void Seat(int level, params IReadOnlyList<string> classes)
     {
-        foreach (var old in _session.players.Values)
+        foreach (var old in _session.Players.Values)
             old.Object.DestroyNow();
-        _session.players.Clear();
+        _session.Players.Clear();
         for (var chair = 0; chair < classes.Count; chair++)
         {
             var member = new PlayerCharacter
             {
                 Name = $"Player {chair + 1}",
-                characterClass = Library.playersClass.Find(type => type.className == classes[chair]) ?? throw new ArgumentException($"There is no class {classes[chair]}"),
-                characterRace = Library.playersRaces[0],
+                CharacterClass = Library.PlayerClasses.Find(type => type.ClassName == classes[chair]) ?? throw new ArgumentException($"There is no class {classes[chair]}"),
+                CharacterRace = Library.PlayerRaces[0],
             };
-            member.passiveSkill = null;
-            member.skills = [.. member.characterClass.skills.Select(template => Learn(template, member))];
+            member.PassiveSkill = null;
+            member.Skills = [.. member.CharacterClass.Skills.Select(template => Learn(template, member))];
             _scene.Root.Add(member);
-            _session.players[chair] = member;
-            member.position = chair;
+            _session.Players[chair] = member;
+            member.SeatIndex = chair;
             member.Initialize();
             member.Level = level;
             SpendPoints(member);
@@ -63,37 +63,37 @@ internal sealed class SimulatedTable
     {
         _scene.Dice.Reseed(seed);
         _battle.Seed = seed;
-        foreach (var member in _session.players.Values)
+        foreach (var member in _session.Players.Values)
         {
             // Nobody learns from one battle for the next.
-            member.gainedXP = 0;
+            member.GainedXP = 0;
             member.Level = _level;
-            member.experience = 0;
-            member.isDead = false;
+            member.Experience = 0;
+            member.IsDead = false;
             member.FullHeal();
         }
 
-        var formation = _session.monsterManager;
+        var formation = _session.MonsterManager;
         formation.Reset();
         foreach (var monster in monsters)
             formation.AddMonster(monster);
         formation.UpdateAllPositions(sort: true);
         _battle.StartBattle(0);
-        for (var frames = 0; _battle.inBattle; frames++)
+        for (var frames = 0; _battle.InBattle; frames++)
         {
             if (frames > MostFrames)
-                throw new InvalidOperationException($"The battle is stuck in round {_battle.Initiative.roundNumber} with {_battle.ActiveCharacter}, seed {seed}");
-            if (_battle.Initiative.roundNumber > MostRounds)
+                throw new InvalidOperationException($"The battle is stuck in round {_battle.Initiative.RoundNumber} with {_battle.ActiveCharacter}, seed {seed}");
+            if (_battle.Initiative.RoundNumber > MostRounds)
             {
                 _battle.StopAll();
-                _battle.inBattle = false;
+                _battle.InBattle = false;
                 break;
             }
 
             Skip();
         }
 
-        return (_battle.Outcome, _battle.Initiative.roundNumber);
+        return (_battle.Outcome, _battle.Initiative.RoundNumber);
     }
 
     /// <summary>The share of the party's strength that these monsters have; 1 is even.</summary>
@@ -111,17 +111,17 @@ internal sealed class SimulatedTable
     private static Skill Learn(Skill template, Character member)
     {
         var skill = template.Copy();
-        skill.caster = member;
+        skill.Caster = member;
         return skill;
     }
 
     // Thinkers cast spells, and wear what helps them.
     private static void Wear(PlayerCharacter member, ItemType type)
     {
-        var isCaster = member.characterClass.mind >= member.characterClass.body;
-        var best = Library.items.FindAll(item => item.itemType == type && item.CanBeLoot([type], member.Level, false))
+        var isCaster = member.CharacterClass.Mind >= member.CharacterClass.Body;
+        var best = Library.Items.FindAll(item => item.ItemType == type && item.CanBeLoot([type], member.Level, false))
             .OrderByDescending(item => isCaster && item.GetIntAttribute(ItemAttributeType.SpellDamageBonus) > 0)
-            .ThenByDescending(static item => item.itemLevel)
+            .ThenByDescending(static item => item.ItemLevel)
             .FirstOrDefault();
         if (best is not null)
             member.Equip(best.Copy(), -1);
@@ -129,8 +129,8 @@ internal sealed class SimulatedTable
 
     private static void SpendPoints(PlayerCharacter member)
     {
-        while (member.availableSkillPoints > 0
-            && member.skills.Where(static skill => !skill.IsMaxLevel).MinBy(static skill => skill.level) is { } next
+        while (member.AvailableSkillPoints > 0
+            && member.Skills.Where(static skill => !skill.IsMaxLevel).MinBy(static skill => skill.LearntLevel) is { } next
             && member.UpgradeSkill(next))
         {
         }

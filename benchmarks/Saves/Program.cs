@@ -8,7 +8,7 @@ try
 {
     var scene = new Scene();
     var saves = scene.Root.Add(new SaveManager(new FolderDisk(folder)));
-    SavePractice.Done.Wait();
+    SaveWarmUp.Done.Wait();
     Task.Delay(1000).Wait(); // nobody has a campaign open sooner
     saves.CreateNewSave(0);
     Fill(saves.CampaignSave!); // just made
@@ -61,7 +61,7 @@ static void Fill(SaveData.Campaign campaign)
     campaign.MonsterManualEntries = [.. Enumerable.Range(0, 150).Select(static i => new SaveData.MonsterEntry { Name = $"Monster {i}", KillCount = i })];
     campaign.TableCharacters = [.. Enumerable.Range(0, 5).Select(Member)];
     campaign.TavernCharacters = [.. Enumerable.Range(0, 20).Select(Member)];
-    campaign.CurrentDungeon = new() { Floors = [.. Enumerable.Range(0, 5).Select(static _ => new SaveData.DungeonFloor { rooms = [.. Enumerable.Range(0, 25).Select(Room)] })] };
+    campaign.CurrentDungeon = new() { Floors = [.. Enumerable.Range(0, 5).Select(static _ => new SaveData.DungeonFloor { Rooms = [.. Enumerable.Range(0, 25).Select(Room)] })] };
 }
 
 static List<SaveData.Item> Items(int count) => [.. Enumerable.Range(1, count).Select(static i => new SaveData.Item { Name = $"Some item {i}", Quantity = i, Charm = "Opal" })];
@@ -73,5 +73,5 @@ static SaveData.Character Member(int position) => new()
 
 static SaveData.DungeonRoom Room(int id) => new()
 {
-    roomId = id, nearbyRooms = [id + 1, id + 2], ownCells = [new(1, 2), new(2, 1), new(2, 2), new(1, 1)], dungeonEvents = [new() { DECID = -1, stacked = "0.5" }, new()],
+    RoomId = id, NearbyRooms = [id + 1, id + 2], OwnCells = [new(1, 2), new(2, 1), new(2, 2), new(1, 1)], DungeonEvents = [new() { DECID = -1, Stacked = "0.5" }, new()],
 };

@@ -4,43 +4,43 @@ namespace FiveChairs.Game;
 public sealed record ItemShopConfig
 {
     /// <summary>Minutes until he packs anew.</summary>
-    public int resetIntervalMin { get; init; } = 30;
+    public int ResetIntervalMin { get; init; } = 30;
 
-    public int priceMultiplierMin { get; init; } = 3;
+    public int PriceMultiplierMin { get; init; } = 3;
 
-    public int priceMultiplierMax { get; init; } = 6;
+    public int PriceMultiplierMax { get; init; } = 6;
 
-    public int weaponCount { get; init; } = 3;
+    public int WeaponCount { get; init; } = 3;
 
-    public int shieldCount { get; init; } = 1;
+    public int ShieldCount { get; init; } = 1;
 
-    public int armorCount { get; init; } = 1;
+    public int ArmorCount { get; init; } = 1;
 
-    public int trinketCountMin { get; init; } = 4;
+    public int TrinketCountMin { get; init; } = 4;
 
-    public int trinketCountMax { get; init; } = 6;
+    public int TrinketCountMax { get; init; } = 6;
 
-    public int consumableCountMin { get; init; } = 4;
+    public int ConsumableCountMin { get; init; } = 4;
 
-    public int consumableCountMax { get; init; } = 6;
+    public int ConsumableCountMax { get; init; } = 6;
 
-    public int ingredientCountMin { get; init; } = 1;
+    public int IngredientCountMin { get; init; } = 1;
 
-    public int ingredientCountMax { get; init; } = 2;
-
-    /// <summary>Every other time.</summary>
-    public int charmCount { get; init; } = 1;
+    public int IngredientCountMax { get; init; } = 2;
 
     /// <summary>Every other time.</summary>
-    public int scrollCount { get; init; } = 1;
+    public int CharmCount { get; init; } = 1;
 
-    public int greenWeaponCount { get; init; } = 1;
+    /// <summary>Every other time.</summary>
+    public int ScrollCount { get; init; } = 1;
 
-    public int greenShieldCount { get; init; } = 1;
+    public int GreenWeaponCount { get; init; } = 1;
 
-    public int greenArmorCount { get; init; } = 1;
+    public int GreenShieldCount { get; init; } = 1;
 
-    public int greenTrinketCount { get; init; } = 1;
+    public int GreenArmorCount { get; init; } = 1;
 
-    public int greenConsumableCount { get; init; } = 1;
+    public int GreenTrinketCount { get; init; } = 1;
+
+    public int GreenConsumableCount { get; init; } = 1;
 }

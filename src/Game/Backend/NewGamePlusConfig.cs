@@ -3,15 +3,15 @@ namespace FiveChairs.Game;
 /// <summary>How much stronger the world is each time that a campaign begins again.</summary>
 public sealed record NewGamePlusConfig
 {
-    public float statIncrease { get; init; } = 10;
+    public float StatIncrease { get; init; } = 10;
 
-    public float statMultiplier { get; init; } = 10;
+    public float StatMultiplier { get; init; } = 10;
 
-    public float levelIncrease { get; init; } = 10;
+    public float LevelIncrease { get; init; } = 10;
 
-    public float levelMultiplier { get; init; } = 30;
+    public float LevelMultiplier { get; init; } = 30;
 
-    public float conditionDamageMultiplier { get; init; } = 2;
+    public float ConditionDamageMultiplier { get; init; } = 2;
 
-    public int spellLevelIncrease { get; init; } = 10;
+    public int SpellLevelIncrease { get; init; } = 10;
 }

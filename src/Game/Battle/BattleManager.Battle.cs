@@ -16,15 +16,15 @@ public sealed partial class BattleManager
     /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>
     public IEnumerator<Wait> BattleMode(bool isQuestBattle, int difficultyDiamonds)
     {
-        if (inBattle || _isAmbushing)
+        if (InBattle || _isAmbushing)
         {
             Log.Warning("A battle runs already; no other was begun");
             yield break;
         }
 
-        inBattle = true;
+        InBattle = true;
         Outcome = BattleOutcome.None;
-        currentBattleIsQuestBattle = isQuestBattle;
+        CurrentBattleIsQuestBattle = isQuestBattle;
         yield return Wait.For(Play(isQuestBattle, difficultyDiamonds));
 
         // However it ended, even by a fault: the table is free for the next one.
@@ -33,7 +33,7 @@ public sealed partial class BattleManager
         Formation.Reset();
         EndBattle();
         HUD.Instance?.UpdateHUD();
-        inBattle = false;
+        InBattle = false;
     }
 
     private IEnumerator<Wait> Play(bool isQuestBattle, int difficultyDiamonds)
@@ -51,20 +51,20 @@ public sealed partial class BattleManager
 
     private void ForgetLastBattle()
     {
-        itemsDropped.Clear();
+        ItemsDropped.Clear();
         _dropSources.Clear();
         KilledMonsters.Clear();
         MonsterDeathsDelayedForDialog.Clear();
         (_goldGained, _expGained, _questKills, _questItemDrops, ResolvingSummons) = (0, 0, 0, 0, 0);
         if (MasterManager.Instance is { } master)
-            (master.runFromBattle, master.inBattleChat) = (false, false);
+            (master.RunFromBattle, master.InBattleChat) = (false, false);
         ForgetWounds();
     }
 
     private static void ForgetWounds()
     {
-        foreach (var member in Session.players.Values)
-            (member.levelUpNotice, member.HasDeathMark) = (false, false);
+        foreach (var member in Session.Players.Values)
+            (member.LevelUpNotice, member.HasDeathMark) = (false, false);
     }
 
     private IEnumerator<Wait> SetUp(Fight fight)
@@ -77,7 +77,7 @@ public sealed partial class BattleManager
         PlayMusic(fight);
 
         Initiative.Reset();
-        Initiative.AddCharacters(Session.players.Values);
+        Initiative.AddCharacters(Session.Players.Values);
         Initiative.AddCharacters(fight.Monsters);
         if (!Cheats.PlayersAlwaysGoFirst)
             Initiative.Roll();

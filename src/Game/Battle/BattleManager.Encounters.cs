@@ -33,12 +33,12 @@ public sealed partial class BattleManager
             Formation.AddMonster(Dice.Rules.Pick(monsters)); // whoever finds no room stays away
     });
 
-    private static List<Character> MonstersHere() => Session.placeGO?.GetMonsters() ?? [];
+    private static List<Character> MonstersHere() => Session.CurrentPlace?.GetMonsters() ?? [];
 
     private static void Ambush(float targetDifficulty)
     {
         var able = Session.PlayersAlive();
-        var place = Session.placeGO;
+        var place = Session.CurrentPlace;
         var power = Session.GetPartyPowerLevel() * targetDifficulty * (1 + (0.1f * able)) * (1 + ((place?.PowerLevelModifier ?? 0) * able));
         var atLeast = place is { IsDungeon: true } ? 2 : 1;
         var monsters = MonstersHere().ConvertAll(static monster => (Template: monster, Power: PowerOf(monster)));
@@ -72,7 +72,7 @@ public sealed partial class BattleManager
 
     private IEnumerator<Wait> Encounter(Action gather)
     {
-        if (inBattle || _isAmbushing)
+        if (InBattle || _isAmbushing)
         {
             Log.Warning("A battle runs already; nobody else attacks");
             yield break;

@@ -7,16 +7,16 @@ public sealed partial class BattleManager
     public void EndBattle()
     {
         Log.Info("Endbattle()");
-        terrainEffects.Clear();
+        TerrainEffects.Clear();
         Formation.Table?.UpdateDepth(inBattle: false);
         if (Outcome != BattleOutcome.None || !HasLeft) // whoever left it halfway is elsewhere by now
             Screens?.Trigger(PanelStates.Background);
-        foreach (var member in Session.players.Values)
+        foreach (var member in Session.Players.Values)
         {
-            if (!member.isFeared)
+            if (!member.IsFeared)
                 continue;
-            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, member.position);
-            member.isFeared = false;
+            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, member.SeatIndex);
+            member.IsFeared = false;
             ShowFully(member, 0);
         }
     }
@@ -25,20 +25,20 @@ public sealed partial class BattleManager
     public static void ClearCharHudAndStates()
     {
         if (MasterManager.Instance is { } master)
-            (master.showPlayerSheet, master.IsFleeing) = (true, false); // whoever changed them may have been stopped
-        foreach (var member in Session.players.Values)
+            (master.ShowPlayerSheet, master.IsFleeing) = (true, false); // whoever changed them may have been stopped
+        foreach (var member in Session.Players.Values)
         {
             member.StopCover();
-            member.myTurn = false;
-            foreach (var buff in member.buffs.ToList())
+            member.MyTurn = false;
+            foreach (var buff in member.Buffs.ToList())
                 buff.Deactivate();
-            foreach (var condition in member.conditions.ToList())
+            foreach (var condition in member.Conditions.ToList())
                 condition.Deactivate();
             if (Session.Chairs.Count > 0)
                 member.Position = Room.PlayerPlace;
         }
 
-        foreach (var buff in Formation.GetAllMonsters(includingDead: false).SelectMany(static monster => monster.buffs).ToList())
+        foreach (var buff in Formation.GetAllMonsters(includingDead: false).SelectMany(static monster => monster.Buffs).ToList())
             buff.Deactivate();
         if (HUD.Instance is not { } view)
             return;
@@ -50,7 +50,7 @@ public sealed partial class BattleManager
     private IEnumerator<Wait> End(Fight fight)
     {
         HUD.Instance?.UpdateHUD();
-        foreach (var member in Session.players.Values)
+        foreach (var member in Session.Players.Values)
             Recover(member);
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
@@ -68,11 +68,11 @@ public sealed partial class BattleManager
         Session.PlayMusicFromPlace(true);
         Session.IncreaseCampaignDuration(1);
         Formation.Reset();
-        if (Session.PlayersAlive() < Session.players.Count)
+        if (Session.PlayersAlive() < Session.Players.Count)
             ChatManager.Instance?.RandomChat(ChatCategory.TooTired, 0.2f);
         SaveManager.Current?.SaveCharacters();
-        if (fight.IsInAnotherWorld && Session.placeGO is { } place)
-            ShowWorld(place.backgroundImage);
+        if (fight.IsInAnotherWorld && Session.CurrentPlace is { } place)
+            ShowWorld(place.BackgroundImage);
     }
 
     private static void Recover(PlayerCharacter member)
@@ -80,12 +80,12 @@ public sealed partial class BattleManager
         member.ClearSummonedMinions();
         if (member.HasDeathMark)
         {
-            member.isDead = true;
-            member.hpTarget = 0;
+            member.IsDead = true;
+            member.HpTarget = 0;
             member.HasDeathMark = false;
         }
 
-        if (member.isDead)
+        if (member.IsDead)
             return;
         var fullHeal = TimedGlobalBuffs.GetBuffValue(GlobalBuffType.FullHealAfterBattles, ignoreTime: true);
         if (fullHeal > 0 && !HasFled && Session.PlayersAlive() > 0)
@@ -109,19 +109,19 @@ public sealed partial class BattleManager
         }
 
         if (fight.IsQuestBattle)
-            Session.currentSecretEncounter?.FailFight();
+            Session.CurrentSecretEncounter?.FailFight();
     }
 
     private static IEnumerator<Wait> Lose(Fight fight)
     {
-        fight.Quest?.numPartyDeaths += 1;
+        fight.Quest?.NumPartyDeaths += 1;
         SaveManager.Current?.SaveCurrentQuest();
         yield return Wait.Seconds(1);
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (Screens is { } screens)
         {
             // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
-            var isGameOver = Session.players.Values.All(static member => member.isDead) && !Session.HaveEnoughGoldToResurect();
+            var isGameOver = Session.Players.Values.All(static member => member.IsDead) && !Session.HaveEnoughGoldToResurrect();
             screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
             yield return Wait.Until(() => !IsShown(PanelStates.Defeat) && !IsShown(PanelStates.GameOver));
 
@@ -130,7 +130,7 @@ public sealed partial class BattleManager
                 screens.CurrentPanelState == state || (screens.StateObject.IsPopUp && screens.HistoryStackIncludes(state));
         }
 
-        Session.currentSecretEncounter?.FailFight();
+        Session.CurrentSecretEncounter?.FailFight();
     }
 
     private BattleTelemetry Describe(Fight fight)
@@ -138,12 +138,12 @@ public sealed partial class BattleManager
         var outcome = Outcome switch { BattleOutcome.Won => "win", BattleOutcome.Lost => "lose", _ => "chicken" };
         var (type, id) = fight switch
         {
-            { IsQuestBattle: true, Quest: { } quest } => (quest.isCampaignQuest ? "campaign" : "side", quest.Name),
-            _ when Session.placeGO is { IsDungeon: true } => ("dungeon", "dungeon_floor"),
+            { IsQuestBattle: true, Quest: { } quest } => (quest.IsCampaignQuest ? "campaign" : "side", quest.Name),
+            _ when Session.CurrentPlace is { IsDungeon: true } => ("dungeon", "dungeon_floor"),
             _ => ("custom", "none"),
         };
-        var location = Session.placeGO?.Name.Replace("Place_", "", StringComparison.Ordinal) ?? "";
-        return new(outcome, type, id, location, Session.players.Count, fight.PartyLevel);
+        var location = Session.CurrentPlace?.Name.Replace("Place_", "", StringComparison.Ordinal) ?? "";
+        return new(outcome, type, id, location, Session.Players.Count, fight.PartyLevel);
     }
 
     private static void ShowFully(Character character, float seconds)

@@ -7,14 +7,14 @@ public sealed partial class BattleManager
     public static bool IsInBossBattle(Quest? quest, IReadOnlyList<Character> monsters) => quest is not null
         && (monsters.Any(IsBoss)
             || (quest.BossMonster is { } boss && monsters is [var first, ..] && first.CharacterName(1) == boss.CharacterName(1))
-            || Session.placeGO is { IsDungeonBossRoom: true });
+            || Session.CurrentPlace is { IsDungeonBossRoom: true });
 
-    public static bool IsInDragonBattle(IReadOnlyList<Character> monsters) => monsters.Any(static monster => monster.isDragon);
+    public static bool IsInDragonBattle(IReadOnlyList<Character> monsters) => monsters.Any(static monster => monster.IsDragon);
 
     public static bool IsInVRBattle(IReadOnlyList<Character> monsters) =>
         monsters.Any(static monster => monster.Name.Contains("VR", StringComparison.Ordinal));
 
-    private static bool IsBoss(Character monster) => monster is { characterClass.isBoss: true } or MonsterCharacter { isQuon2Boss: true };
+    private static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 
     /// <summary>Looks the battle over before its first step.</summary>
     private static Fight Size(bool isQuestBattle, int diamonds)
@@ -29,14 +29,14 @@ public sealed partial class BattleManager
             Diamonds = diamonds,
             Quest = Session.CurrentQuest,
             Difficulty = Session.GetBattleDifficulty(clamped: false),
-            PartyLevel = Session.floatLevelAvg,
+            PartyLevel = Session.FloatLevelAvg,
             Monsters = monsters,
-            MonsterMaxHP = monsters.Sum(static monster => monster.maxHP),
+            MonsterMaxHP = monsters.Sum(static monster => monster.MaxHP),
             IsDragon = isDragon,
             IsVR = isVR,
             IsBoss = isBoss || isDragon || isVR,
             DropsLegendary = boss is { ItemDrops.Count: 0 },
-            Gold = GoldRules.Of(monsters, Session.floatLevelAvg, boss),
+            Gold = GoldRules.Of(monsters, Session.FloatLevelAvg, boss),
         };
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class BattleManager
             return;
         }
 
-        if (itemsDropped.Count > 0)
+        if (ItemsDropped.Count > 0)
             return;
         ReseedDice();
         var luck = Dice.Rules.Share();
@@ -45,8 +45,8 @@ public sealed partial class BattleManager
     /// <summary>One that fits the party; cheap ones turn up more often.</summary>
     private bool DropByPrice(Predicate<Item> which)
     {
-        var fitting = GameLibrary.Instance.items.FindAll(item => item.itemLevel <= Session.levelAvg && which(item));
-        if (new WeightedRandomizer([.. fitting.Select(static item => new WeightedRandomItem(item, WeighedPrice, hc: false))]).GetItem()?.item is not Item found)
+        var fitting = GameLibrary.Instance.Items.FindAll(item => item.ItemLevel <= Session.LevelAvg && which(item));
+        if (new WeightedRandomizer([.. fitting.Select(static item => new WeightedRandomItem(item, WeighedPrice, hc: false))]).GetItem()?.Thing is not Item found)
             return false;
         Drop(found, 1, "");
         return true;

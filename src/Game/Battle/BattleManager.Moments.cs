@@ -14,32 +14,32 @@ public sealed partial class BattleManager
 
     /// <summary>Whether no more than this share of the enemies' health is left.</summary>
     public static bool ShouldShowBattleChat(float chatTriggerPercentage, float monsterMaxHP) =>
-        Formation.GetAllMonsters(includingDead: false).Sum(static monster => monster.hpTarget) / monsterMaxHP <= chatTriggerPercentage;
+        Formation.GetAllMonsters(includingDead: false).Sum(static monster => monster.HpTarget) / monsterMaxHP <= chatTriggerPercentage;
 
     /// <summary>Says lines of the story while the battle waits.</summary>
     public IEnumerator<Wait> ShowBattleChat(IReadOnlyList<Chat> chat)
     {
         if (ChatManager.Instance is not { } talk || chat.Count == 0)
             yield break;
-        MasterManager.Instance?.inBattleChat = true;
+        MasterManager.Instance?.InBattleChat = true;
         _inChat = true;
         talk.AddChat(chat, () => _inChat = false);
         while (_inChat)
             yield return Wait.Seconds(ChatStepSeconds);
-        MasterManager.Instance?.inBattleChat = false;
+        MasterManager.Instance?.InBattleChat = false;
     }
 
     /// <summary>Puts another monster into the place, and the turn, of this one.</summary>
-    public IEnumerator<Wait> ShapeChange(MonsterCharacter target, Character newmonster)
+    public IEnumerator<Wait> ShapeChange(MonsterCharacter target, Character newMonster)
     {
-        if (!Formation.CanReplace(target, newmonster))
+        if (!Formation.CanReplace(target, newMonster))
             yield break;
-        var slot = target.position;
+        var slot = target.SeatIndex;
         yield return Wait.For(target.Blink());
         Formation.RemoveMonster(slot, updateFillOrder: true);
         Formation.UpdateAllPositions(sort: false);
         yield return Wait.EndOfFrame;
-        if (Formation.AddMonsterShapeChangeBattle(newmonster, slot) is { } changed)
+        if (Formation.AddMonsterShapeChangeBattle(newMonster, slot) is { } changed)
             Initiative.ReplaceCharacter(changed);
         HUD.Instance?.InitMonsterHUDs();
         yield return Wait.EndOfFrame;
@@ -48,13 +48,13 @@ public sealed partial class BattleManager
     /// <summary>The fight of the opening scene: the monsters begin, and nothing comes of it.</summary>
     public IEnumerator<Wait> IntroBattle()
     {
-        MasterManager.Instance?.runFromBattle = false;
+        MasterManager.Instance?.RunFromBattle = false;
         ForgetWounds();
         (_halfHealthTalk, _quarterHealthTalk) = ([], []);
         MediaLibrary.PlayMusic("music-battle-boss");
         Initiative.Reset();
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
-        Initiative.AddCharacters(Session.players.Values);
+        Initiative.AddCharacters(Session.Players.Values);
         Formation.UpdateDepths();
         Screens?.Trigger(PanelStates.BattleMode);
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
@@ -67,7 +67,7 @@ public sealed partial class BattleManager
             if (MasterManager.Instance is { IsInBattleMode: false })
                 yield break;
             Initiative.NextTurn();
-            if (Initiative.roundOver)
+            if (Initiative.RoundOver)
                 yield return Wait.For(ApplyAllTerrainEffects());
             yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
             yield return Wait.For(PlayActiveCharacter());
@@ -76,7 +76,7 @@ public sealed partial class BattleManager
         }
 
         HUD.Instance?.HideBattleHUD();
-        foreach (var member in Session.players.Values)
+        foreach (var member in Session.Players.Values)
         {
             member.ClearSummonedMinions();
             if (!member.HasDeathMark)
@@ -89,7 +89,7 @@ public sealed partial class BattleManager
     private void TakeBattleTalk(Fight fight)
     {
         var quest = fight.IsQuestBattle ? fight.Quest : null;
-        (_halfHealthTalk, _quarterHealthTalk) = (quest?.chatBattleHalfHP ?? [], quest?.chatBattleQuarterHP ?? []);
+        (_halfHealthTalk, _quarterHealthTalk) = (quest?.ChatBattleHalfHP ?? [], quest?.ChatBattleQuarterHP ?? []);
     }
 
     /// <summary>Talk that is due, and after it the end of those who waited for their line.</summary>
@@ -118,5 +118,5 @@ public sealed partial class BattleManager
     private bool IsDue(List<Chat> talk, float share, Fight fight) => talk.Count > 0
         && (ShouldShowBattleChat(share, fight.MonsterMaxHP) || MonsterDeathsDelayedForDialog.Exists(monster => HasLine(talk, monster.ChatIndex)));
 
-    private static bool HasLine(List<Chat> talk, int index) => talk.Exists(line => line.index == index);
+    private static bool HasLine(List<Chat> talk, int index) => talk.Exists(line => line.Index == index);
 }

@@ -19,7 +19,7 @@ public sealed partial class BattleManager
     public List<MonsterCharacter> KilledMonsters { get; } = [];
 
     /// <summary>What the party will find once it has won.</summary>
-    public List<Item> itemsDropped { get; } = [];
+    public List<Item> ItemsDropped { get; } = [];
 
     private static BattleGold GoldRules => IRemoteConfiguration.Current.BattleGold;
 
@@ -41,12 +41,12 @@ public sealed partial class BattleManager
     {
         var level = monster.Level;
         // Those far below the party teach it little.
-        var gap = Math.Max(0, MathF.Round((Session.levelAvg - level - 2) * 0.6f));
+        var gap = Math.Max(0, MathF.Round((Session.LevelAvg - level - 2) * 0.6f));
         var (flat, perLevel) = IRemoteConfiguration.Current.MonsterExperience;
         var full = flat + (perLevel * (level - 1));
         monsterExp = Math.Max(full - (0.1f * gap * full), 1);
         monsterGold = Math.Max(0, MathF.Ceiling((level * 0.5f) - gap));
-        if (monster.isElite || monster.isQuon2Boss)
+        if (monster.IsElite || monster.IsEndBoss)
         {
             monsterExp *= 2;
             monsterGold *= 2;
@@ -56,8 +56,8 @@ public sealed partial class BattleManager
 
         if (Session.CurrentQuest is { IsUnderWay: true } quest && quest.Wants(monster))
         {
-            monsterExp *= 1 + quest.increaseExperience;
-            monsterGold *= 1 + quest.increaseGold;
+            monsterExp *= 1 + quest.IncreaseExperience;
+            monsterGold *= 1 + quest.IncreaseGold;
         }
 
         monsterExp *= ExperienceBalance;
@@ -67,8 +67,8 @@ public sealed partial class BattleManager
     {
         if (quest.Wants(monster))
             _questKills++;
-        if (quest.questType == QuestType.Collect && quest.monstersThatDrop.Contains(monster.Name)
-            && (Dice.Rules.Share() < QuestItemChance || Session.placeGO is { IsDungeon: true }))
+        if (quest.QuestType == QuestType.Collect && quest.MonstersThatDrop.Contains(monster.Name)
+            && (Dice.Rules.Share() < QuestItemChance || Session.CurrentPlace is { IsDungeon: true }))
             _questItemDrops++;
         if (monster.ItemDrops is [{ IsUnique: true } treasure, ..])
             Drop(treasure, 1, FromQuest);
@@ -87,7 +87,7 @@ public sealed partial class BattleManager
     {
         for (var i = 0; i < count; i++)
         {
-            itemsDropped.Add(item);
+            ItemsDropped.Add(item);
             _dropSources.Add(source);
         }
     }

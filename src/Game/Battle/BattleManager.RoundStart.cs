@@ -13,9 +13,9 @@ public sealed partial class BattleManager
     {
         foreach (var character in Initiative.Characters.ToList())
         {
-            if (!character.isFeared || --character.Fear > 0)
+            if (!character.IsFeared || --character.Fear > 0)
                 continue;
-            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, character.position);
+            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);
             ShowFully(character, CalmSeconds);
         }
 
@@ -33,7 +33,7 @@ public sealed partial class BattleManager
             yield break;
         foreach (var piece in room.GetAllActiveGoodies())
         {
-            if (piece.stats.type != ItemAttributeType.ThrowSnowball || Dice.Rules.Share() >= piece.stats.floatValue)
+            if (piece.Stats.Type != ItemAttributeType.ThrowSnowball || Dice.Rules.Share() >= piece.Stats.FloatValue)
                 continue;
             if (GameLibrary.Instance.GetItemById("Snowball", false) is not { } snowball || Formation.GetRandomAliveMonster() is not { } victim)
             {
@@ -42,8 +42,8 @@ public sealed partial class BattleManager
             }
 
             MediaLibrary.PlayAudio("throw");
-            victim.CreateEffect(snowball.effectName, loop: true, caster: Furniture);
-            yield return Wait.Seconds(snowball.playVFXInAdvance);
+            victim.CreateEffect(snowball.EffectName, loop: true, caster: Furniture);
+            yield return Wait.Seconds(snowball.PlayVFXInAdvance);
             snowball.UseItem(Furniture, victim, showFX: false);
         }
     }

@@ -9,48 +9,48 @@ public sealed partial class BattleManager
     /// <param name="isTutor">For a reason, rather than by each round's chance.</param>
     public IEnumerator<Wait> ApplyTerrainEffect(TerrainEffect effect, bool isTutor)
     {
-        if (WhyNot(effect, isTutor) is { } reason)
+        if (ReasonToSkip(effect, isTutor) is { } reason)
         {
             Log.Info($"Terrain Effect '{effect.EffectName}' {reason}");
             yield break;
         }
 
         Log.Info($"Terrain Effect '{effect.EffectName}' Applied");
-        var shown = ShowTerrainVisual(effect.effect, effect.audioEffect);
+        var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
         if (shown is null)
             yield return Wait.Seconds(HUD.Instance is null ? 0 : UnseenSeconds);
-        else if (Script(shown, effect.transformCondition ? SickMonster() : null) is { } script)
+        else if (Script(shown, effect.TransformCondition ? SickMonster() : null) is { } script)
             yield return Wait.For(Patiently(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)
             yield return Wait.Seconds(seconds * 0.33f);
-        if (shown is not null && ShowTerrainVisual(effect.effect2, "") is { } second && Script(second, null) is { } secondScript)
+        if (shown is not null && ShowTerrainVisual(effect.Effect2, "") is { } second && Script(second, null) is { } secondScript)
             yield return Wait.For(Patiently(() => secondScript.IsDone, "the end of a terrain effect"));
 
-        yield return Wait.For(Befall(effect));
+        yield return Wait.For(AffectCharacters(effect));
         Summon(effect);
         Raise(effect);
         if (shown is { Lifetime: { } life })
             yield return Wait.Seconds(life * 0.66f);
         SummonCharacter?.Invoke(null);
         ResurrectCharacter?.Invoke(null);
-        if (!effect.everyRound || !shown.IsAlive())
+        if (!effect.EveryRound || !shown.IsAlive())
             yield break;
         yield return Wait.For(Patiently(() => !shown.IsAlive() || shown.MarkedAsCanDestroy, "the end of a terrain effect"));
         if (shown.IsAlive())
             shown.MarkedAsCanDestroy = true;
     }
 
-    private string? WhyNot(TerrainEffect effect, bool isTutor)
+    private string? ReasonToSkip(TerrainEffect effect, bool isTutor)
     {
-        var byChance = !isTutor && effect.everyRound && !ForceTerrainEffectsOn && Dice.Rules.Range(0, 100) > effect.change;
+        var byChance = !isTutor && effect.EveryRound && !ForceTerrainEffectsOn && Dice.Rules.Range(0, 100) > effect.Chance;
         if (IsPartyProtected || byChance)
             return $"isCancelled: Bad random luck {IsPartyProtected}";
-        if (effect.summon is not null && Formation.MonstersAlive >= Formation.TrueMaxMonsterCount)
+        if (effect.Summon is not null && Formation.MonstersAlive >= Formation.TrueMaxMonsterCount)
             return "Cancelled: No room for summons";
-        return effect.resurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
+        return effect.ResurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
     }
 
-    private static MonsterCharacter? SickMonster() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.conditions.Count > 0);
+    private static MonsterCharacter? SickMonster() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.Conditions.Count > 0);
 
     private static Effect? ShowTerrainVisual(string name, string sound)
     {
@@ -72,19 +72,19 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Damage, buffs and conditions, in the order of turns.</summary>
-    private IEnumerator<Wait> Befall(TerrainEffect effect)
+    private IEnumerator<Wait> AffectCharacters(TerrainEffect effect)
     {
         var failed = new List<Character>();
         foreach (var character in Initiative.Characters.ToList())
         {
             var isMember = character is PlayerCharacter;
-            if (character.isDead || character.isFeared || (isMember ? effect.DoNotAffectCharacters : effect.DoNotAffectEnemies))
+            if (character.IsDead || character.IsFeared || (isMember ? effect.DoNotAffectCharacters : effect.DoNotAffectEnemies))
                 continue;
-            if (effect.damageAll >= 1)
-                character.ApplyDamage(effect.damageAll, "", false, false, null, null);
-            if ((isMember ? effect.playersBuff : effect.enemiesBuff) is { } buff)
-                Enchant(character, buff, isMember ? effect.buffEffectNamePlayers : effect.buffEffectNameEnemies);
-            if (effect.condition is not { } condition || character.isDead)
+            if (effect.DamageAll >= 1)
+                character.ApplyDamage(effect.DamageAll, "", false, false, null, null);
+            if ((isMember ? effect.PlayersBuff : effect.EnemiesBuff) is { } buff)
+                GiveTerrainBuff(character, buff, isMember ? effect.BuffEffectNamePlayers : effect.BuffEffectNameEnemies);
+            if (effect.Condition is not { } condition || character.IsDead)
                 continue;
             var resisted = Throws(character, effect, condition);
             if (!resisted && character.HasReroll)
@@ -94,7 +94,7 @@ public sealed partial class BattleManager
                 resisted = Throws(character, effect, condition);
             }
 
-            if (!resisted && effect.rollType != Condition.AttributeRollType.None)
+            if (!resisted && effect.RollType != Condition.AttributeRollType.None)
                 failed.Add(character);
         }
 
@@ -102,10 +102,10 @@ public sealed partial class BattleManager
             yield break;
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
         foreach (var character in failed)
-            Condition.Create(character, effect.condition, effect.conditionLevel);
+            Condition.Create(character, effect.Condition, effect.ConditionLevel);
     }
 
-    private static void Enchant(Character character, Buff buff, string effectName)
+    private static void GiveTerrainBuff(Character character, Buff buff, string effectName)
     {
         var effect = character.CreateEffect(effectName, loop: true);
         effect?.Name += "-buff";
@@ -114,17 +114,17 @@ public sealed partial class BattleManager
 
     private static bool Throws(Character character, TerrainEffect effect, Condition condition)
     {
-        var resisted = character.SavingThrow(effect.rollType, effect.bonusToRoll + character.BonusToConditionResistRoll(condition));
-        character.ShowThrow($"{effect.rollType}", resisted);
+        var resisted = character.SavingThrow(effect.RollType, effect.BonusToRoll + character.BonusToConditionResistRoll(condition));
+        character.ShowThrow($"{effect.RollType}", resisted);
         if (resisted)
-            StatsCenter.ConditionResisted(condition.condition, character is PlayerCharacter);
+            StatsCenter.ConditionResisted(condition.Type, character is PlayerCharacter);
         return resisted;
     }
 
     // Where nobody shows how it comes to the table, it is simply there.
     private void Summon(TerrainEffect effect)
     {
-        if (effect.summon is not MonsterCharacter called || !Formation.CanAddMonster(called, createBattle: false))
+        if (effect.Summon is not MonsterCharacter called || !Formation.CanAddMonster(called, createBattle: false))
             return;
         if (SummonCharacter is null)
             Formation.AddMonsterMidBattle(called);
@@ -134,7 +134,7 @@ public sealed partial class BattleManager
 
     private void Raise(TerrainEffect effect)
     {
-        if (!effect.resurrectDeadEnemy || Formation.GetRandomDeadMonster() is not { } dead)
+        if (!effect.ResurrectDeadEnemy || Formation.GetRandomDeadMonster() is not { } dead)
             return;
         if (ResurrectCharacter is null)
             dead.Resurrect(FullHealth);

@@ -20,19 +20,19 @@ public sealed partial class BattleManager
     /// <summary>In use, and nobody at the table is protected from it.</summary>
     public bool IsTerrainEffectInUse => UseTerrainEffects && !IsPartyProtected;
 
-    public bool DisableResurrection => HasTerrain(static effect => effect.disableResurrection);
+    public bool DisableResurrection => HasTerrain(static effect => effect.DisableResurrection);
 
-    public bool DisableThreat => HasTerrain(static effect => effect.disableThreat);
+    public bool DisableThreat => HasTerrain(static effect => effect.DisableThreat);
 
-    public bool InflictRandomCondition => HasTerrain(static effect => effect.inflictRandomCondition);
+    public bool InflictRandomCondition => HasTerrain(static effect => effect.InflictRandomCondition);
 
-    public bool LimitAttackRange => HasTerrain(static effect => effect.limitAttackRange);
+    public bool LimitAttackRange => HasTerrain(static effect => effect.LimitAttackRange);
 
     private static bool IsPartyProtected
     {
         get
         {
-            foreach (var member in Session.players.Values)
+            foreach (var member in Session.Players.Values)
             {
                 if (member.ProtectedFromTerrainEffects)
                     return true;
@@ -46,11 +46,11 @@ public sealed partial class BattleManager
     /// <param name="forceEnable">In another world: the effects act in any case, but the place has none.</param>
     public IEnumerator<Wait> InitTerrainEffects(bool forceEnable)
     {
-        UseTerrainEffects = ForceTerrainEffectsOn || forceEnable || !(Session.IsInCutScene || Session.FirstVisit || currentBattleIsQuestBattle);
-        terrainEffects.Clear();
-        terrainEffects.AddRange(Gather(withPlace: !forceEnable));
-        if (terrainEffects.Exists(static effect => effect.overrideAllOtherTerrainEffects))
-            terrainEffects.RemoveAll(static effect => !effect.overrideAllOtherTerrainEffects);
+        UseTerrainEffects = ForceTerrainEffectsOn || forceEnable || !(Session.IsInCutScene || Session.FirstVisit || CurrentBattleIsQuestBattle);
+        TerrainEffects.Clear();
+        TerrainEffects.AddRange(Gather(withPlace: !forceEnable));
+        if (TerrainEffects.Exists(static effect => effect.OverrideAllOtherTerrainEffects))
+            TerrainEffects.RemoveAll(static effect => !effect.OverrideAllOtherTerrainEffects);
         if (!UseTerrainEffects)
         {
             Log.Info("Terrain Effects Avoided");
@@ -58,7 +58,7 @@ public sealed partial class BattleManager
             yield break;
         }
 
-        foreach (var effect in terrainEffects.ToList())
+        foreach (var effect in TerrainEffects.ToList())
         {
             var end = Scene.Current.Clock.Game + ShownSeconds;
             HUD.Instance?.AddTerrainEffect(effect);
@@ -73,7 +73,7 @@ public sealed partial class BattleManager
     {
         if (!UseTerrainEffects)
             yield break;
-        foreach (var effect in terrainEffects.FindAll(static effect => effect.everyRound))
+        foreach (var effect in TerrainEffects.FindAll(static effect => effect.EveryRound))
         {
             if (!IsOver)
                 yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
@@ -81,27 +81,27 @@ public sealed partial class BattleManager
     }
 
     /// <summary>Ends one of the terrain's effects, whichever; false when there is none.</summary>
-    public bool DisableEnviromentEffect()
+    public bool DisableEnvironmentEffect()
     {
-        if (terrainEffects.GetRandomItem() is not { } effect)
+        if (TerrainEffects.GetRandomItem() is not { } effect)
             return false;
-        terrainEffects.Remove(effect);
+        TerrainEffects.Remove(effect);
         HUD.Instance?.RemoveTerrainEffect(effect);
         return true;
     }
 
     private static IEnumerable<TerrainEffect> Gather(bool withPlace)
     {
-        List<TerrainEffect> ofPlace = withPlace && Session.placeGO is { } place ? place.TerrainEffects : [];
-        if (Session.placeGO is { RandomizeOneTerrainEffect: true } && ofPlace.Count > 0)
+        List<TerrainEffect> ofPlace = withPlace && Session.CurrentPlace is { } place ? place.TerrainEffects : [];
+        if (Session.CurrentPlace is { RandomizeOneTerrainEffect: true } && ofPlace.Count > 0)
             ofPlace = [Dice.Rules.Pick(ofPlace)];
         return
         [
             .. ofPlace,
-            .. Formation.GetAllMonsters(includingDead: true).SelectMany(static monster => monster.causesTerrainEffects),
-            .. Session.players.Values.SelectMany(static member => member.EquippedItemsFilttered).Select(static item => item.AddsTerrainEffect).OfType<TerrainEffect>(),
+            .. Formation.GetAllMonsters(includingDead: true).SelectMany(static monster => monster.CausesTerrainEffects),
+            .. Session.Players.Values.SelectMany(static member => member.EquippedItemsFiltered).Select(static item => item.AddsTerrainEffect).OfType<TerrainEffect>(),
         ];
     }
 
-    private bool HasTerrain(Predicate<TerrainEffect> flag) => UseTerrainEffects && terrainEffects.Exists(flag);
+    private bool HasTerrain(Predicate<TerrainEffect> flag) => UseTerrainEffects && TerrainEffects.Exists(flag);
 }

@@ -7,7 +7,7 @@ public sealed partial class BattleManager
         Scene.Current.Find<Devices>()?.Pointer.Select(null);
         Initiative.NextTurn();
         DelayManager.Instance.EnemiesInARow = ActiveCharacter is MonsterCharacter ? DelayManager.Instance.EnemiesInARow + 1 : 0;
-        if (Initiative.roundOver)
+        if (Initiative.RoundOver)
         {
             fight.Rounds++;
             yield return Wait.For(ApplyFearRecover());
@@ -17,10 +17,10 @@ public sealed partial class BattleManager
         }
 
         // The terrain may have ended the battle, or felled the one whose turn it is.
-        if (!IsOver && ActiveCharacter is { isDead: false, isFeared: false })
+        if (!IsOver && ActiveCharacter is { IsDead: false, IsFeared: false })
         {
             yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
-            if (ActiveCharacter is MonsterCharacter { shapes.Count: > 0 } shifter && shifter.shapes.GetRandomItem() is { } shape)
+            if (ActiveCharacter is MonsterCharacter { Shapes.Count: > 0 } shifter && shifter.Shapes.GetRandomItem() is { } shape)
                 yield return Wait.For(ShapeChange(shifter, shape));
             yield return Wait.For(PlayActiveCharacter());
         }

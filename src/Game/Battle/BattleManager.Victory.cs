@@ -26,7 +26,7 @@ public sealed partial class BattleManager
         HandOutItems();
         Session.DistributeExp(experience);
         GiveGold(gold, fight);
-        Session.currentSecretEncounter?.currentSubEncounter?.encounterState = SubEncounterState.Success;
+        Session.CurrentSecretEncounter?.CurrentSubEncounter?.EncounterState = SubEncounterState.Success;
         yield return Wait.Seconds(AdmiringSeconds);
 
         if (IVictoryScreen.Current is { } screen)
@@ -37,7 +37,7 @@ public sealed partial class BattleManager
                 ExperienceBonuses = [.. experienceLines, new("Victory_PartyGroupBonus", (int)MathF.Round((firstRound + FurnitureExperience) * experience))],
                 Gold = gold,
                 GoldBonuses = goldLines,
-                Items = [.. itemsDropped],
+                Items = [.. ItemsDropped],
                 Diamonds = fight.Diamonds,
             }));
             if (screen.BonusGoldFromAd is > 0 and var more)
@@ -76,14 +76,14 @@ public sealed partial class BattleManager
         {
             if (_questKills > 0)
                 quest.CurrentHowMany += _questKills;
-            if (_questItemDrops > 0 && quest.item is { } wanted)
+            if (_questItemDrops > 0 && quest.Item is { } wanted)
                 Drop(wanted, _questItemDrops, FromQuest);
-            if (fight.IsQuestBattle && quest is { questType: QuestType.Battle, FollowUpName.Length: > 0, prizeItem: { } prize })
-                Drop(prize, quest.prizeItemCount, FromQuest);
+            if (fight.IsQuestBattle && quest is { QuestType: QuestType.Battle, FollowUpName.Length: > 0, PrizeItem: { } prize })
+                Drop(prize, quest.PrizeItemCount, FromQuest);
         }
 
-        if (fight.IsQuestBattle && Session.currentSecretEncounter?.currentSubEncounter is { } step && GameLibrary.Instance.FindItem(step.prizeItem) is { } found)
-            Drop(found, step.amount, FromQuest);
+        if (fight.IsQuestBattle && Session.CurrentSecretEncounter?.CurrentSubEncounter is { } step && GameLibrary.Instance.FindItem(step.PrizeItem) is { } found)
+            Drop(found, step.Amount, FromQuest);
     }
 
     private (int Total, List<Victory.Bonus> Lines) CountExperience(Fight fight, List<MonsterCharacter> standing)
@@ -120,9 +120,9 @@ public sealed partial class BattleManager
     // Told only now: a lost battle gives nothing.
     private void HandOutItems()
     {
-        for (var i = 0; i < itemsDropped.Count; i++)
+        for (var i = 0; i < ItemsDropped.Count; i++)
         {
-            var item = itemsDropped[i];
+            var item = ItemsDropped[i];
             Session.AddItemToInventory(item, 1);
             StatsCenter.PartyGainedNewItem(item, 1);
             if (_dropSources[i].Length > 0)

@@ -12,10 +12,10 @@ public sealed partial class BattleManager : Component
     public InitiativeRoll Initiative { get; } = new();
 
     /// <summary>From a battle's first step to its last.</summary>
-    public bool inBattle { get; set; }
+    public bool InBattle { get; set; }
 
     /// <summary>It belongs to the quest or the secret encounter in progress.</summary>
-    public bool currentBattleIsQuestBattle { get; private set; }
+    public bool CurrentBattleIsQuestBattle { get; private set; }
 
     /// <summary>How the last battle that was asked for ended; none while it runs, or when there was nobody to fight.</summary>
     public BattleOutcome Outcome { get; private set; }
@@ -25,7 +25,7 @@ public sealed partial class BattleManager : Component
     /// <summary>Summons still being placed; the next turn waits for them.</summary>
     public int ResolvingSummons { get; set => field = Math.Max(0, value); }
 
-    public List<TerrainEffect> terrainEffects { get; } = [];
+    public List<TerrainEffect> TerrainEffects { get; } = [];
 
     /// <summary>They blink away after the battle talk about them.</summary>
     public List<MonsterCharacter> MonsterDeathsDelayedForDialog { get; } = [];
@@ -37,12 +37,12 @@ public sealed partial class BattleManager : Component
 
     private static GameManager Session => GameManager.Instance;
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     /// <summary>None in simulations.</summary>
     private static ScreenHelper? Screens => ScreenHelper.Current;
 
-    private static bool HasFled => MasterManager.Instance is { runFromBattle: true };
+    private static bool HasFled => MasterManager.Instance is { RunFromBattle: true };
 
     public override void Wake() => Scene.Current.Provide(this);
 
@@ -63,7 +63,7 @@ public sealed partial class BattleManager : Component
 
     public void RollInitiative() => Initiative.Roll();
 
-    public bool CanTargetMonster(int index) => Formation.GetMonster(index) is { Targetable: true, isDead: false };
+    public bool CanTargetMonster(int index) => Formation.GetMonster(index) is { Targetable: true, IsDead: false };
 
     /// <summary>A slot of the formation was tapped.</summary>
     public void MonsterTap(int index)

@@ -40,7 +40,7 @@ internal static class BattleSetups
             if (session.CreateNewPlayer(Party[chair].Person, Party[chair].Class, Party[chair].Race, chair) is not { } member)
                 continue;
             member.Level = level;
-            while (member.skills.Find(static skill => !skill.IsMaxLevel) is { } next && member.UpgradeSkill(next))
+            while (member.Skills.Find(static skill => !skill.IsMaxLevel) is { } next && member.UpgradeSkill(next))
             {
             }
 
@@ -50,10 +50,10 @@ internal static class BattleSetups
         foreach (var monster in monsters)
         {
             if (GameLibrary.Instance.GetMonster(monster) is { } template)
-                session.monsterManager.AddMonster(template);
+                session.MonsterManager.AddMonster(template);
         }
 
-        session.monsterManager.UpdateAllPositions(sort: true);
+        session.MonsterManager.UpdateAllPositions(sort: true);
         BattleManager.Instance?.StartBattle(0);
     }
 }

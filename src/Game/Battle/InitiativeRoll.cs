@@ -6,51 +6,51 @@ public sealed class InitiativeRoll
     private const int MostThrows = 5;
     private int _currentTurn = -1;
 
-    public List<Character> initiative { get; private set; } = [];
+    public List<Character> Initiative { get; private set; } = [];
 
-    public IReadOnlyList<Character> Characters => initiative;
+    public IReadOnlyList<Character> Characters => Initiative;
 
-    public int currentTurn => _currentTurn;
+    public int CurrentTurn => _currentTurn;
 
     /// <summary>Counted from 1.</summary>
-    public int roundNumber { get; set; }
+    public int RoundNumber { get; set; }
 
     /// <summary>The last turn began a new round.</summary>
-    public bool roundOver { get; set; }
+    public bool RoundOver { get; set; }
 
     /// <summary>None before the first turn.</summary>
-    public Character? CharWithTurn => _currentTurn >= 0 && _currentTurn < initiative.Count ? initiative[_currentTurn] : null;
+    public Character? CharWithTurn => _currentTurn >= 0 && _currentTurn < Initiative.Count ? Initiative[_currentTurn] : null;
 
     public void Reset()
     {
-        initiative = [];
+        Initiative = [];
         _currentTurn = -1;
-        roundNumber = 1;
+        RoundNumber = 1;
     }
 
-    public void AddCharacters(IEnumerable<Character> chars) => initiative.AddRange(chars);
+    public void AddCharacters(IEnumerable<Character> chars) => Initiative.AddRange(chars);
 
-    public void AddCharacter(Character character) => initiative.Add(character);
+    public void AddCharacter(Character character) => Initiative.Add(character);
 
-    public void ReplaceCharacter(Character newcharacter) => initiative[_currentTurn] = newcharacter;
+    public void ReplaceCharacter(Character newCharacter) => Initiative[_currentTurn] = newCharacter;
 
     /// <summary>Initiative plus a twelve-sided die; ties are thrown again a few times.</summary>
     public void Roll()
     {
-        foreach (var character in initiative)
+        foreach (var character in Initiative)
         {
             var total = 0;
             for (var throws = 0; throws < MostThrows; throws++)
             {
-                total = character.initiative + Dice.Rules.Roll(12);
-                if (!initiative.Exists(other => other != character && other.auxInitiative == total))
+                total = character.Initiative + Dice.Rules.Roll(12);
+                if (!Initiative.Exists(other => other != character && other.RolledInitiative == total))
                     break;
             }
 
-            character.auxInitiative = total;
+            character.RolledInitiative = total;
         }
 
-        initiative = [.. initiative.OrderByDescending(character => character.auxInitiative)];
+        Initiative = [.. Initiative.OrderByDescending(character => character.RolledInitiative)];
     }
 
     /// <summary>Passes the turn on; -1 when nobody can act.</summary>
@@ -59,9 +59,9 @@ public sealed class InitiativeRoll
         var next = GetNextTurnNumber();
         if (next < 0)
             return next;
-        roundOver = next < _currentTurn;
-        if (roundOver)
-            roundNumber++;
+        RoundOver = next < _currentTurn;
+        if (RoundOver)
+            RoundNumber++;
         _currentTurn = next;
         HUD.Instance?.UpdateBattleHUDs(CharWithTurn);
         return next;
@@ -69,10 +69,10 @@ public sealed class InitiativeRoll
 
     public int GetNextTurnNumber()
     {
-        for (var step = 1; step <= initiative.Count; step++)
+        for (var step = 1; step <= Initiative.Count; step++)
         {
-            var next = (_currentTurn + step) % initiative.Count;
-            if (initiative[next] is { isDead: false, isFeared: false, IsDestroyed: false })
+            var next = (_currentTurn + step) % Initiative.Count;
+            if (Initiative[next] is { IsDead: false, IsFeared: false, IsDestroyed: false })
                 return next;
         }
 
@@ -80,5 +80,5 @@ public sealed class InitiativeRoll
     }
 
     /// <summary>The chair of the n-th party member in turn order, or -1.</summary>
-    public int GetInitiativePosition(int position) => initiative.OfType<PlayerCharacter>().ElementAtOrDefault(position)?.position ?? -1;
+    public int GetInitiativePosition(int position) => Initiative.OfType<PlayerCharacter>().ElementAtOrDefault(position)?.SeatIndex ?? -1;
 }

@@ -19,16 +19,16 @@ public sealed partial class MonsterManager
     {
         null => default,
         { } place when getLocal => place.Position,
-        { monsterSlot.Collider: { } box } => box.SceneBounds.Centre,
+        { MonsterSlot.Collider: { } box } => box.SceneBounds.Centre,
         { } place => place.Position,
     };
 
     /// <summary>Where a monster's speech comes from: over its head. It is found by its chat index, wherever it stands by now.</summary>
     public Vector2 GetMonsterChatPos(int chatIndex, bool getLocal)
     {
-        if (placesLeftToRight.FirstOrDefault(place => place.monster?.ChatIndex == chatIndex) is not { monster: { } monster } place)
+        if (PlacesLeftToRight.FirstOrDefault(place => place.Monster?.ChatIndex == chatIndex) is not { Monster: { } monster } place)
             return default;
-        var at = GetMonsterPos(place.index, useFillOrder: false, getLocal);
+        var at = GetMonsterPos(place.Index, useFillOrder: false, getLocal);
         if (getLocal)
             return at;
         return monster.Sprite is { } sprite
@@ -41,7 +41,7 @@ public sealed partial class MonsterManager
         GetAllMonsters(includingDead: true).Find(monster => monster.SpriteName == spriteName)?.ChatIndex ?? -1;
 
     /// <summary>The number by which scripts call the monster of a slot; -1 for a slot that doesn't exist.</summary>
-    public int PositionToChat(int index) => Array.FindIndex(RanksInChat, rank => PlacesInFillOrder[rank].index == index);
+    public int PositionToChat(int index) => Array.FindIndex(RanksInChat, rank => PlacesInFillOrder[rank].Index == index);
 
     public void HighlightMonsterInSlot(int index) => Highlight(index, true);
 

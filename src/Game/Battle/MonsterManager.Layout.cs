@@ -28,7 +28,7 @@ public sealed partial class MonsterManager
             var place = PlacesInFillOrder[rank];
             var column = (rank + 1) / 2 * (rank % 2 == 0 ? 1 : -1);
             place.Position = new Vector2(column * spacing, place.Position.Y);
-            place.monster?.SnapToSlot(place);
+            place.Monster?.SnapToSlot(place);
             UpdateDepth(place);
         }
 
@@ -40,7 +40,7 @@ public sealed partial class MonsterManager
     {
         if (MonstersAlive == 0)
             return;
-        foreach (var place in placesLeftToRight)
+        foreach (var place in PlacesLeftToRight)
             UpdateDepth(place);
         ResizeColliders();
     }
@@ -52,12 +52,12 @@ public sealed partial class MonsterManager
             return;
         var half = GetSpacingBetweenEnemies() / 2;
         var isAlone = MonsterCount == 1;
-        foreach (var place in placesLeftToRight)
+        foreach (var place in PlacesLeftToRight)
         {
-            if (place.monster is not { isDead: false } monster || place.monsterSlot?.Collider is not { Size: { } size } box)
+            if (place.Monster is not { IsDead: false } monster || place.MonsterSlot?.Collider is not { Size: { } size } box)
                 continue;
-            var left = IsOpenSide(place.index - 1) ? half : 0;
-            var right = IsOpenSide(place.index + 1) ? half : 0;
+            var left = IsOpenSide(place.Index - 1) ? half : 0;
+            var right = IsOpenSide(place.Index + 1) ? half : 0;
             var width = isAlone ? Math.Max(monster.Sprite?.Size.X ?? 0, MinColliderWidthForOneMonster) : (2 * half) + left + right;
             box.Size = size with { X = width };
             box.Centre = box.Centre with { X = (right - left) / 2 };
@@ -67,11 +67,11 @@ public sealed partial class MonsterManager
     /// <summary>Darkens whom the acting character can't reach.</summary>
     public void SetMonsterGraphicsDarkening(bool backRowTargetable)
     {
-        foreach (var place in placesLeftToRight)
+        foreach (var place in PlacesLeftToRight)
         {
-            var canBeAimedAt = place.monster is { isDead: false } && (backRowTargetable || IsOpenToAttack(place.index));
-            place.monster?.SetSpriteDark(!canBeAimedAt);
-            place.monsterSlot?.IsEnabled = canBeAimedAt;
+            var canBeAimedAt = place.Monster is { IsDead: false } && (backRowTargetable || IsOpenToAttack(place.Index));
+            place.Monster?.SetSpriteDark(!canBeAimedAt);
+            place.MonsterSlot?.IsEnabled = canBeAimedAt;
         }
     }
 
@@ -80,8 +80,8 @@ public sealed partial class MonsterManager
         var monsters = GetAllMonsters(includingDead: false);
         var hasLeg = monsters.Exists(static monster => monster.Name.Contains("King Cookie Leg", StringComparison.Ordinal));
         if (!hasLeg)
-            monsters = [.. monsters.OrderByDescending(static monster => monster.mindtotal).ThenBy(static monster => (1f + monster.ResistDamage) * monster.maxHP)];
-        foreach (var place in placesLeftToRight)
+            monsters = [.. monsters.OrderByDescending(static monster => monster.MindTotal).ThenBy(static monster => (1f + monster.ResistDamage) * monster.MaxHP)];
+        foreach (var place in PlacesLeftToRight)
             place.SetMonster(null);
         foreach (var place in PlacesInFillOrder.Skip(hasLeg ? 1 : 0))
         {
@@ -93,11 +93,11 @@ public sealed partial class MonsterManager
         }
     }
 
-    private bool IsOpenSide(int index) => GetMonster(index) is null or { isDead: true };
+    private bool IsOpenSide(int index) => GetMonster(index) is null or { IsDead: true };
 
     private static void UpdateDepth(Place place)
     {
-        if (place.monster is { isKingCookie: false, Sprite: { } sprite })
+        if (place.Monster is { IsKingCookie: false, Sprite: { } sprite })
             sprite.Depth = MonsterTable.DepthOf(place);
     }
 }

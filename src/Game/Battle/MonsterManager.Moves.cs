@@ -7,20 +7,20 @@ public sealed partial class MonsterManager
     private const float SwapSeconds = 0.25f;
 
     public bool CanPullToFrontRow(Character character) =>
-        character.position % 2 != 0 && !character.IsImmuneToPullToFrontRow && IndexOfFree(static place => place.IsInFrontRow) >= 0;
+        character.SeatIndex % 2 != 0 && !character.IsImmuneToPullToFrontRow && IndexOfFree(static place => place.IsInFrontRow) >= 0;
 
     /// <summary>Moves a monster of the back row to a free slot in front.</summary>
     public void PullToFrontRow(int from)
     {
         var free = PlacesInFillOrder.Where(static place => place.IsFree && place.IsInFrontRow).ToList();
         if (free.Count > 0)
-            MoveMonsterFromSlotToSlot(from, (free.Count == 1 ? free[0] : GetLeastObstructingSlot(free, from)).index, animate: true);
+            MoveMonsterFromSlotToSlot(from, (free.Count == 1 ? free[0] : GetLeastObstructingSlot(free, from)).Index, animate: true);
     }
 
     public void MoveMonsterFromSlotToSlot(int from, int to, bool animate)
     {
-        var (first, second) = (placesLeftToRight[from], placesLeftToRight[to]);
-        var (moved, displaced) = (first.monster, second.monster);
+        var (first, second) = (PlacesLeftToRight[from], PlacesLeftToRight[to]);
+        var (moved, displaced) = (first.Monster, second.Monster);
         var (movedFrom, displacedFrom) = (moved?.Position ?? default, displaced?.Position ?? default);
         second.SetMonster(moved);
         first.SetMonster(displaced);
@@ -36,12 +36,12 @@ public sealed partial class MonsterManager
         var places = PlacesInFillOrder.Take(TrueMaxMonsterCount).ToList();
         for (var i = 0; i < places.Count; i++)
         {
-            if (places[i].monster is { } monster)
+            if (places[i].Monster is { } monster)
                 PositionsBeforeShuffle[monster] = i;
         }
 
-        places.RemoveAll(static place => place.monster is { isDragon: true } or { isKingCookie: true });
-        var dealt = places.Select(static place => place.monster).ToList().Randomize();
+        places.RemoveAll(static place => place.Monster is { IsDragon: true } or { IsKingCookie: true });
+        var dealt = places.Select(static place => place.Monster).ToList().Randomize();
         var before = dealt.ConvertAll(static monster => monster?.Position ?? default);
         for (var i = 0; i < places.Count; i++)
             places[i].SetMonster(dealt[i]);
@@ -55,7 +55,7 @@ public sealed partial class MonsterManager
     {
         if (monster is null)
             return;
-        HUD.Instance?.InitSpeficicMonsterHUD(monster);
+        HUD.Instance?.InitSpecificMonsterHUD(monster);
         if (!slide)
             return;
         var place = monster.Position;
@@ -69,7 +69,7 @@ public sealed partial class MonsterManager
         var clear = freeSlots.FindAll(place => HealthBehind(place) == 0);
         return clear.GetRandomItem() ?? freeSlots.MaxBy(HealthBehind)!; // never empty
 
-        int HealthBehind(Place place) => HealthIn(place.index - 1) + HealthIn(place.index + 1);
-        int HealthIn(int index) => index == ignore ? 0 : GetMonster(index)?.hp ?? 0;
+        int HealthBehind(Place place) => HealthIn(place.Index - 1) + HealthIn(place.Index + 1);
+        int HealthIn(int index) => index == ignore ? 0 : GetMonster(index)?.ShownHp ?? 0;
     }
 }

@@ -7,12 +7,12 @@ public sealed partial class MonsterManager
     /// <summary>One slot. A dead monster stays in it until another takes its place.</summary>
     public sealed class Place(int index)
     {
-        public int index { get; } = index;
+        public int Index { get; } = index;
 
-        public MonsterCharacter? monster { get; private set; }
+        public MonsterCharacter? Monster { get; private set; }
 
         /// <summary>Its place to tap; none in simulations.</summary>
-        public VovSimpleButton? monsterSlot
+        public SimpleButton? MonsterSlot
         {
             get;
             set
@@ -29,7 +29,7 @@ public sealed partial class MonsterManager
             set
             {
                 field = value;
-                monsterSlot?.Position = value;
+                MonsterSlot?.Position = value;
             }
         }
 
@@ -40,20 +40,20 @@ public sealed partial class MonsterManager
             set
             {
                 field = value;
-                monsterSlot?.Active = value;
+                MonsterSlot?.Active = value;
             }
         }
 
         public bool IsAvailable { get; set; } = true;
 
-        public bool IsInFrontRow => this.index % 2 == 0;
+        public bool IsInFrontRow => Index % 2 == 0;
 
-        public bool IsFree => IsAvailable && monster is null or { isDead: true, DiedThisTurn: false };
+        public bool IsFree => IsAvailable && Monster is null or { IsDead: true, DiedThisTurn: false };
 
         public void SetMonster(MonsterCharacter? newMonster)
         {
-            monster = newMonster;
-            IsActive = newMonster is { isDead: false };
+            Monster = newMonster;
+            IsActive = newMonster is { IsDead: false };
             newMonster?.SnapToSlot(this);
         }
     }

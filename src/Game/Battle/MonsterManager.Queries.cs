@@ -7,29 +7,29 @@ public sealed partial class MonsterManager
         get
         {
             var alive = 0;
-            for (var i = 0; i < placesLeftToRight.Count; i++) // asked in each frame: no enumerator
-                alive += placesLeftToRight[i].monster is { isDead: false } ? 1 : 0;
+            for (var i = 0; i < PlacesLeftToRight.Count; i++) // asked in each frame: no enumerator
+                alive += PlacesLeftToRight[i].Monster is { IsDead: false } ? 1 : 0;
             return alive;
         }
     }
 
     /// <summary>The dead included.</summary>
-    public int MonsterCount => placesLeftToRight.Count(static place => place.monster is not null);
+    public int MonsterCount => PlacesLeftToRight.Count(static place => place.Monster is not null);
 
     /// <summary>Those seated, from left to right.</summary>
     public List<MonsterCharacter> GetAllMonsters(bool includingDead)
     {
         var monsters = new List<MonsterCharacter>(Constants.MaxMonsters);
-        foreach (var place in placesLeftToRight)
+        foreach (var place in PlacesLeftToRight)
         {
-            if (place.monster is { } monster && (includingDead || !monster.isDead))
+            if (place.Monster is { } monster && (includingDead || !monster.IsDead))
                 monsters.Add(monster);
         }
 
         return monsters;
     }
 
-    public List<MonsterCharacter> GetAllDeadMonsters() => GetAllMonsters(includingDead: true).FindAll(static monster => monster.isDead);
+    public List<MonsterCharacter> GetAllDeadMonsters() => GetAllMonsters(includingDead: true).FindAll(static monster => monster.IsDead);
 
     public MonsterCharacter? GetRandomDeadMonster() => GetAllDeadMonsters().GetRandomItem();
 
@@ -40,24 +40,24 @@ public sealed partial class MonsterManager
 
     /// <summary>The first living one that can be reached, from the left.</summary>
     public MonsterCharacter? GetFirstTargetableMonster() =>
-        GetAllMonsters(includingDead: false).Find(monster => !monster.underCover && IsOpenToAttack(monster.position));
+        GetAllMonsters(includingDead: false).Find(monster => !monster.UnderCover && IsOpenToAttack(monster.SeatIndex));
 
     /// <summary>By slot; none for an empty slot, or one that doesn't exist.</summary>
-    public MonsterCharacter? GetMonster(int index) => GetPlace(index, useFillOrder: false)?.monster;
+    public MonsterCharacter? GetMonster(int index) => GetPlace(index, useFillOrder: false)?.Monster;
 
-    public MonsterCharacter? GetMonsterByFillOrder(int index) => GetPlace(index, useFillOrder: true)?.monster;
+    public MonsterCharacter? GetMonsterByFillOrder(int index) => GetPlace(index, useFillOrder: true)?.Monster;
 
     public Place? GetPlace(int placeIndex, bool useFillOrder)
     {
-        var places = useFillOrder ? PlacesInFillOrder : placesLeftToRight;
+        var places = useFillOrder ? PlacesInFillOrder : PlacesLeftToRight;
         return placeIndex >= 0 && placeIndex < places.Count ? places[placeIndex] : null;
     }
 
-    public Place? GetSlotForMonster(MonsterCharacter monster) => placesLeftToRight.FirstOrDefault(place => place.monster == monster);
+    public Place? GetSlotForMonster(MonsterCharacter monster) => PlacesLeftToRight.FirstOrDefault(place => place.Monster == monster);
 
     /// <summary>The back row can be reached only where nobody stands in front of it.</summary>
     public bool IsOpenToAttack(int index) =>
-        index % 2 == 0 || (GetMonster(index - 1) is null or { isDead: true } && GetMonster(index + 1) is null or { isDead: true });
+        index % 2 == 0 || (GetMonster(index - 1) is null or { IsDead: true } && GetMonster(index + 1) is null or { IsDead: true });
 
     /// <summary>Place in the fill order of a free slot of the front row, else of any; -1 when all are taken.</summary>
     public int TryGetFreeFrontRowSlot() => FreeSlotOrAny(static place => place.IsInFrontRow);
@@ -72,25 +72,25 @@ public sealed partial class MonsterManager
     public List<Place> GetFreePlacesForRow(bool getFrontRow) => GetFreePlaces().FindAll(place => place.IsInFrontRow == getFrontRow);
 
     /// <summary>One more than the last slot with a monster; -1 when there is none.</summary>
-    public int FurthestSlotInUse => placesLeftToRight.LastOrDefault(static place => place.monster is not null) is { } last ? last.index + 1 : -1;
+    public int FurthestSlotInUse => PlacesLeftToRight.LastOrDefault(static place => place.Monster is not null) is { } last ? last.Index + 1 : -1;
 
     /// <summary>Living ones that don't hide.</summary>
-    public List<MonsterCharacter> GetAllTargetableMonsters() => GetAllMonsters(includingDead: false).FindAll(static monster => !monster.underCover);
+    public List<MonsterCharacter> GetAllTargetableMonsters() => GetAllMonsters(includingDead: false).FindAll(static monster => !monster.UnderCover);
 
     public int TargetsAvailableInBattle() => GetAllTargetableMonsters().Count;
 
     /// <summary>How many of them nobody shields.</summary>
-    public int GetOpenToAttackCount() => GetAllTargetableMonsters().Count(monster => IsOpenToAttack(monster.position));
+    public int GetOpenToAttackCount() => GetAllTargetableMonsters().Count(monster => IsOpenToAttack(monster.SeatIndex));
 
     public int GetTargetableMonsterCount(Skill skill) =>
-        GetAllTargetableMonsters().Count(monster => skill.canTargetBackRow || IsOpenToAttack(monster.position));
+        GetAllTargetableMonsters().Count(monster => skill.CanTargetBackRow || IsOpenToAttack(monster.SeatIndex));
 
     public List<MonsterCharacter> MonstersOnSameRow(Character character, bool includeDead) =>
-        GetAllMonsters(includeDead).FindAll(monster => monster.position % 2 == character.position % 2);
+        GetAllMonsters(includeDead).FindAll(monster => monster.SeatIndex % 2 == character.SeatIndex % 2);
 
     /// <summary>Slots that can be tapped now.</summary>
     public List<Place> GetTargetableMonsterSlots() =>
-        [.. placesLeftToRight.Where(static place => place is { IsActive: true, monsterSlot.IsEnabled: true })];
+        [.. PlacesLeftToRight.Where(static place => place is { IsActive: true, MonsterSlot.IsEnabled: true })];
 
     private int FreeSlotOrAny(Predicate<Place> which)
     {

@@ -7,9 +7,9 @@ public sealed partial class MonsterManager
     {
         if (monster is null)
             return false;
-        if (monster.isKingCookie)
+        if (monster.IsKingCookie)
             return true;
-        var size = monster.enemySize > LargestMonster ? monster.enemySize : LargestMonster;
+        var size = monster.Size > LargestMonster ? monster.Size : LargestMonster;
         return MonstersAlive < (createBattle ? GetMaxMonsters(size) : GetTrueMaxMonsters(size));
     }
 
@@ -33,14 +33,14 @@ public sealed partial class MonsterManager
     public bool CanReplace(MonsterCharacter old, Character template)
     {
         var others = GetAllMonsters(includingDead: true).FindAll(monster => monster != old);
-        var largest = others.Select(static monster => monster.enemySize).Append(template.enemySize).Max();
-        return others.Count(static monster => !monster.isDead) < GetTrueMaxMonsters(largest);
+        var largest = others.Select(static monster => monster.Size).Append(template.Size).Max();
+        return others.Count(static monster => !monster.IsDead) < GetTrueMaxMonsters(largest);
     }
 
     /// <summary>Seats a copy of the template in this slot, where another shape of it stood.</summary>
     public MonsterCharacter? AddMonsterShapeChangeBattle(Character template, int slot)
     {
-        var added = Seat(template, placesLeftToRight[slot], slot);
+        var added = Seat(template, PlacesLeftToRight[slot], slot);
         UpdateAllPositions(sort: false);
         return added;
     }
@@ -72,7 +72,7 @@ public sealed partial class MonsterManager
     {
         if (GetPlace(position, useFillOrder: false) is not { } place)
             return;
-        place.monster?.Destroy();
+        place.Monster?.Destroy();
         place.SetMonster(null);
         if (!updateFillOrder)
             return;
@@ -94,7 +94,7 @@ public sealed partial class MonsterManager
             return null;
         }
 
-        if (place.monster is { isDead: false })
+        if (place.Monster is { IsDead: false })
         {
             // Nobody is sat upon.
             if (FirstFreeSlot is not (>= 0 and var free))
@@ -102,7 +102,7 @@ public sealed partial class MonsterManager
             place = PlacesInFillOrder[free];
         }
 
-        if (place.monster is { } corpse)
+        if (place.Monster is { } corpse)
             _destroyOnReset.Add(corpse);
 
         monster.ChatIndex = index;

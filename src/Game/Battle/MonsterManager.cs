@@ -12,11 +12,11 @@ public sealed partial class MonsterManager
 
     public MonsterManager()
     {
-        placesLeftToRight = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(index => new Place(index))];
+        PlacesLeftToRight = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(index => new Place(index))];
         PlacesInFillOrder = InFillOrder(Constants.MaxMonsters);
     }
 
-    public IReadOnlyList<Place> placesLeftToRight { get; }
+    public IReadOnlyList<Place> PlacesLeftToRight { get; }
 
     public IReadOnlyList<Place> PlacesInFillOrder { get; private set; }
 
@@ -32,8 +32,8 @@ public sealed partial class MonsterManager
         set
         {
             field = value;
-            for (var i = 0; i < placesLeftToRight.Count; i++)
-                placesLeftToRight[i].monsterSlot = value?.Slots[i];
+            for (var i = 0; i < PlacesLeftToRight.Count; i++)
+                PlacesLeftToRight[i].MonsterSlot = value?.Slots[i];
         }
     }
 
@@ -44,10 +44,10 @@ public sealed partial class MonsterManager
     {
         get
         {
-            foreach (var place in placesLeftToRight)
+            foreach (var place in PlacesLeftToRight)
             {
-                if (place.monster is { } monster && monster.enemySize > _largestMonster)
-                    _largestMonster = monster.enemySize;
+                if (place.Monster is { } monster && monster.Size > _largestMonster)
+                    _largestMonster = monster.Size;
             }
 
             UpdateFillOrder(GetTrueMaxMonsters(_largestMonster));
@@ -70,8 +70,8 @@ public sealed partial class MonsterManager
     public void Reset()
     {
         LastAddedMonster = null;
-        foreach (var place in placesLeftToRight)
-            RemoveMonster(place.index, updateFillOrder: false);
+        foreach (var place in PlacesLeftToRight)
+            RemoveMonster(place.Index, updateFillOrder: false);
         _largestMonster = Character.EnemySize.M;
         UpdateFillOrder(Constants.MaxMonsters);
         foreach (var monster in _destroyOnReset)
@@ -97,11 +97,11 @@ public sealed partial class MonsterManager
         if (count == _currentSlotCount)
             return;
         _currentSlotCount = count;
-        var seated = PlacesInFillOrder.Select(static place => place.monster).OfType<MonsterCharacter>().ToList();
-        foreach (var place in placesLeftToRight)
+        var seated = PlacesInFillOrder.Select(static place => place.Monster).OfType<MonsterCharacter>().ToList();
+        foreach (var place in PlacesLeftToRight)
         {
             place.SetMonster(null);
-            place.IsAvailable = place.index < count;
+            place.IsAvailable = place.Index < count;
         }
 
         PlacesInFillOrder = InFillOrder(count);
@@ -118,6 +118,6 @@ public sealed partial class MonsterManager
             3 => [1, 0, 2, 3, 4, 5, 6],
             _ => [0, 1, 2, 3, 4, 5, 6],
         };
-        return [.. order.Select(index => placesLeftToRight[index])];
+        return [.. order.Select(index => PlacesLeftToRight[index])];
     }
 }

@@ -20,7 +20,7 @@ public sealed class MonsterTable : Component
 
     private readonly Panel _panel = new() { Depth = DepthBefore };
 
-    public IReadOnlyList<VovSimpleButton> Slots { get; } = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new VovSimpleButton())];
+    public IReadOnlyList<SimpleButton> Slots { get; } = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new SimpleButton())];
 
     public static int DepthOf(MonsterManager.Place place) => place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
 

@@ -14,7 +14,7 @@ public static class GameStart
         ScreenList.AddTo(root);
         TalkScreens.AddTo(root);
         root.Add(new ControllerSelector());
-        root.Add(new VovInputManager());
+        root.Add(new InputManager());
         root.Add(new ToolTip());
         root.Add(new MouseCursor());
         root.Attach(new ScreenHelper());

@@ -10,10 +10,10 @@ public static partial class Helper
         if (SaveManager.Current?.CampaignSave is not { } campaign)
             return;
         var now = Clock.Current.Now;
-        var isFresh = campaign.DungeonReward is { itemName.Length: > 0 } reward && reward.timeRandomed.AddDays(1) >= now;
+        var isFresh = campaign.DungeonReward is { ItemName.Length: > 0 } reward && reward.TimeDrawn.AddDays(1) >= now;
         if (!forceNew && (isFresh || campaign.Place == DailyDungeon))
             return;
         if (GameManager.Instance.GetGreenEquipment() is { } item)
-            campaign.DungeonReward = new() { itemName = item.Name, timeRandomed = now };
+            campaign.DungeonReward = new() { ItemName = item.Name, TimeDrawn = now };
     }
 }

@@ -16,7 +16,7 @@ public static partial class Helper
         Colour? colour = null,
         float? lifeTime = null)
     {
-        var label = new EffectLabel(text, useHalfBold, colour) { velocity = velocity ?? new(0, 0.7f) };
+        var label = new EffectLabel(text, useHalfBold, colour) { Velocity = velocity ?? new(0, 0.7f) };
         label.Lifetime = lifeTime ?? label.Lifetime;
         (parent ?? Scene.Current.Root).Add(label).Position = position;
         return label;

@@ -3,17 +3,17 @@ namespace FiveChairs.Game;
 public static partial class Helper
 {
     /// <summary>Counts down to the moment when an offer or a chest opens again.</summary>
-    public sealed class GamesparksLockTimer(bool available = false, long timeLeft = -1, string id = "")
+    public sealed class LockTimer(bool available = false, long timeLeft = -1, string id = "")
     {
-        public bool available { get; } = available;
+        public bool Available { get; } = available;
 
         /// <summary>Milliseconds left when it was made; -1 when nobody knows.</summary>
-        public long timeLeft { get; } = timeLeft;
+        public long TimeLeft { get; } = timeLeft;
 
         /// <summary>When it was made: milliseconds since 1970, UTC.</summary>
-        public long lastTimeChecked { get; } = Milliseconds;
+        public long LastTimeChecked { get; } = Milliseconds;
 
-        public string id { get; } = id;
+        public string Id { get; } = id;
 
         /// <summary>As 01:02:05; empty once it is over.</summary>
         public string TimerString => SecondsLeft is > 0 and var seconds ? $"{seconds / 3600:D2}:{seconds / 60 % 60:D2}:{seconds % 60:D2}" : "";
@@ -29,7 +29,7 @@ public static partial class Helper
 
         private static long Milliseconds => new DateTimeOffset(Clock.Current.UtcNow).ToUnixTimeMilliseconds();
 
-        private long Left => Math.Max(0, timeLeft + lastTimeChecked - Milliseconds);
+        private long Left => Math.Max(0, TimeLeft + LastTimeChecked - Milliseconds);
 
         private int SecondsLeft => (int)((Left + 999) / 1000);
 

@@ -5,7 +5,7 @@ public static partial class Helper
     private const int Platform = 2;
 
     /// <summary>Reports the player's language to the statistics.</summary>
-    public static void ReportLanguage() => StatsCenter.LangeageSet(SaveManager.Instance.SharedSave.LanguagePreference switch
+    public static void ReportLanguage() => StatsCenter.LanguageSet(SaveManager.Instance.SharedSave.LanguagePreference switch
     {
         "French" => "fr",
         "Spanish" => "es",

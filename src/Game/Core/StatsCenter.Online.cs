@@ -47,7 +47,7 @@ public sealed partial class StatsCenter
 
     public static void UAEventSent(bool newAccount) => Events.UAEvent.Tell(h => h(newAccount));
 
-    public static void LangeageSet(string language) => Events.GameLanguageEvent.Tell(h => h(language));
+    public static void LanguageSet(string language) => Events.GameLanguageEvent.Tell(h => h(language));
 
     public static void FriendCode(string code, string friendId, bool sent, string source) =>
         Events.FriendCodeRedeemedEvent.Tell(h => h(code, friendId, sent, source));

@@ -11,41 +11,41 @@ public sealed class WeightedRandomItem
     /// <param name="hc">The draw was paid with diamonds: dear things come more easily.</param>
     public WeightedRandomItem(object item, float defaultPrice, bool hc)
     {
-        this.item = item;
-        weight = MathF.Pow(defaultPrice / Math.Max(1, GetPrice()), hc ? DiamondPower : GoldPower);
+        Thing = item;
+        Weight = MathF.Pow(defaultPrice / Math.Max(1, GetPrice()), hc ? DiamondPower : GoldPower);
     }
 
-    public object item { get; }
+    public object Thing { get; }
 
-    public float weight { get; }
+    public float Weight { get; }
 
-    public ItemType type => item switch
+    public ItemType Type => Thing switch
     {
         Item => ItemType.Item,
         Goodie => ItemType.Goodie,
         TimedGlobalBuff => ItemType.Buff,
-        _ => throw new InvalidOperationException($"{item} can't be drawn."),
+        _ => throw new InvalidOperationException($"{Thing} can't be drawn."),
     };
 
-    public string GetName() => item switch
+    public string GetName() => Thing switch
     {
         Goodie furniture => furniture.Name,
         TimedGlobalBuff buff => buff.GetName,
-        _ => ((Item)item).ItemName(1),
+        _ => ((Item)Thing).ItemName(1),
     };
 
-    public int GetPrice() => item switch
+    public int GetPrice() => Thing switch
     {
         Goodie furniture => furniture.Price,
-        TimedGlobalBuff buff => buff.price,
-        _ => ((Item)item).Price,
+        TimedGlobalBuff buff => buff.Price,
+        _ => ((Item)Thing).Price,
     };
 
-    public string? GetDescription() => item switch
+    public string? GetDescription() => Thing switch
     {
         Goodie furniture => furniture.TranslatedDescription,
         TimedGlobalBuff buff => buff.GetDescription,
-        _ => ((Item)item).Description,
+        _ => ((Item)Thing).Description,
     };
 
     public enum ItemType

@@ -8,22 +8,22 @@ public sealed class WeightedRandomizer(List<WeightedRandomItem> weights)
     {
         if (weights.Count == 0)
             return null;
-        var threshold = weights.Sum(static candidate => candidate.weight) * Dice.Rules.Share();
+        var threshold = weights.Sum(static candidate => candidate.Weight) * Dice.Rules.Share();
         var total = 0f;
-        return weights.Find(candidate => threshold <= (total += candidate.weight)) ?? weights[0];
+        return weights.Find(candidate => threshold <= (total += candidate.Weight)) ?? weights[0];
     }
 
     public void ApplyIncludeFilter(Predicate<WeightedRandomItem> filter) => weights.RemoveAll(candidate => !filter(candidate));
 
     public WeightedRandomItem? GetLegendaryItem()
     {
-        ApplyIncludeFilter(static candidate => candidate.item is Item { IsLegendary: true });
+        ApplyIncludeFilter(static candidate => candidate.Thing is Item { IsLegendary: true });
         return GetItem();
     }
 
     public WeightedRandomItem? GetGreenItem()
     {
-        ApplyIncludeFilter(static candidate => candidate.item is Item { IsGreen: true });
+        ApplyIncludeFilter(static candidate => candidate.Thing is Item { IsGreen: true });
         return GetItem();
     }
 }

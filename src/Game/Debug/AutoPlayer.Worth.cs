@@ -13,7 +13,7 @@ public sealed partial class AutoPlayer
     private (Skill? Skill, Character? Aim, float Worth) BestSkill(PlayerCharacter member)
     {
         (Skill? Skill, Character? Aim, float Worth) best = default;
-        foreach (var skill in member.skills)
+        foreach (var skill in member.Skills)
         {
             if (!skill.IsActivable || _tried.Contains(skill) || !member.CanUseSkill(skill))
                 continue;
@@ -28,15 +28,15 @@ public sealed partial class AutoPlayer
     private static (Character? Aim, float Worth) AgainstEnemies(PlayerCharacter member, Skill skill)
     {
         var reachable = Formation.GetAllTargetableMonsters()
-            .FindAll(monster => skill.canTargetBackRow || (!skill.isSpell && member.CanAttackBackRow) || Formation.IsOpenToAttack(monster.position));
+            .FindAll(monster => skill.CanTargetBackRow || (!skill.IsSpell && member.CanAttackBackRow) || Formation.IsOpenToAttack(monster.SeatIndex));
         if (reachable.Count == 0)
             return default;
         var blow = BlowOf(member);
-        var damage = skill is { isSpell: true, Damage: > 0 }
+        var damage = skill is { IsSpell: true, Damage: > 0 }
             ? (skill.Damage + member.SpellDamageBonus) * (1 + member.SpellDamageBonusPercentage)
             : skill.Damage;
-        var each = damage + skill.ConditionDamage + (skill.performAttack ? blow * skill.AttackBonus * (1 + skill.ExtraAttack) : 0);
-        if (skill.condition is { condition: Condition.ConditionType.Stun or Condition.ConditionType.Confusion or Condition.ConditionType.Weakness })
+        var each = damage + skill.ConditionDamage + (skill.PerformAttack ? blow * skill.AttackBonus * (1 + skill.ExtraAttack) : 0);
+        if (skill.Condition is { Type: Condition.ConditionType.Stun or Condition.ConditionType.Confusion or Condition.ConditionType.Weakness })
             each += LostTurn * blow;
         if (skill.Fear)
             each += blow;
@@ -50,11 +50,11 @@ public sealed partial class AutoPlayer
     {
         var others = skill.TargetType == SkillTargetType.TargetOthers;
         List<PlayerCharacter> friends = skill.TargetsSelf ? [member]
-            : [.. GameManager.Instance.players.Values.Where(friend => friend is { isFeared: false } && friend.isDead == skill.resurect && (!others || friend != member))];
+            : [.. GameManager.Instance.Players.Values.Where(friend => friend is { IsFeared: false } && friend.IsDead == skill.Resurrect && (!others || friend != member))];
         if (friends.Count == 0)
             return default;
-        if (skill.resurect)
-            return (friends[0], friends[0].maxHP);
+        if (skill.Resurrect)
+            return (friends[0], friends[0].MaxHP);
 
         var worths = friends.ConvertAll(friend => (Friend: friend, Worth: Healing(friend, skill) + Support(member, friend, skill)));
         var best = worths.MaxBy(static friend => friend.Worth);
@@ -63,23 +63,23 @@ public sealed partial class AutoPlayer
 
     private static float Healing(PlayerCharacter friend, Skill skill)
     {
-        var missing = friend.maxHP - friend.hpTarget;
-        var isHurt = friend.hpTarget < HurtShare * friend.maxHP;
+        var missing = friend.MaxHP - friend.HpTarget;
+        var isHurt = friend.HpTarget < HurtShare * friend.MaxHP;
         return isHurt && skill.Duration == 0 ? Math.Min(missing, skill.Heal + skill.GetHealPercentage(friend)) : 0;
     }
 
     private static float Support(PlayerCharacter member, PlayerCharacter friend, Skill skill)
     {
-        if (friend.buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+        if (friend.Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return 0;
         var turns = Math.Min(skill.Duration, TurnsThatBuffsMatter);
-        var worth = ((skill.AttackStats + skill.ResistDamage) * turns) + Math.Min(skill.Heal * turns, friend.maxHP - friend.hpTarget);
+        var worth = ((skill.AttackStats + skill.ResistDamage) * turns) + Math.Min(skill.Heal * turns, friend.MaxHP - friend.HpTarget);
         if (skill.HasSummon && !member.HasSummonedMinion)
             worth += skill.SummonDamage * TurnsThatBuffsMatter;
         if (skill.ExtraAction)
             worth += 1.1f * BlowOf(friend);
         if (skill.BlockAllDamage || skill.BlockPhysicalDamage)
-            worth += friend.hpTarget < HurtShare * friend.maxHP ? 1.2f * BlowOf(member) : 0;
+            worth += friend.HpTarget < HurtShare * friend.MaxHP ? 1.2f * BlowOf(member) : 0;
         return worth;
     }
 }

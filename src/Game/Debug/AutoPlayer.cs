@@ -6,11 +6,11 @@ public sealed partial class AutoPlayer : IBattleMenu
     private readonly HashSet<Skill> _tried = [];
     private (PlayerCharacter?, int Round) _turn;
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     public void Open(PlayerCharacter member)
     {
-        var turn = (member, BattleManager.Instance?.Initiative.roundNumber ?? 0);
+        var turn = (member, BattleManager.Instance?.Initiative.RoundNumber ?? 0);
         if (_turn == turn)
         {
             // Back at the menu: the last command came to nothing. The member listens again in a moment.
@@ -41,23 +41,23 @@ public sealed partial class AutoPlayer : IBattleMenu
 
     private void Command(PlayerCharacter member)
     {
-        if (member.isDead || member.EndTurn)
+        if (member.IsDead || member.EndTurn)
             return;
         var victim = Formation.GetAllTargetableMonsters()
-            .Where(monster => member.CanAttackBackRow || Formation.IsOpenToAttack(monster.position))
+            .Where(monster => member.CanAttackBackRow || Formation.IsOpenToAttack(monster.SeatIndex))
             .MinBy(Toughness);
         var plain = victim is null ? 0 : BlowOf(member);
         var (skill, aim, worth) = BestSkill(member);
         if (skill is not null && worth > plain)
             Use(member, skill, aim);
         else if (victim is not null)
-            Messenger.Send(new MessageChooseMonster(victim.position));
+            Messenger.Send(new MessageChooseMonster(victim.SeatIndex));
         else
-            member.StartCover(endturn: true);
+            member.StartCover(endTurn: true);
     }
 
     /// <summary>The weakest falls first, except before one who calls new ones for ever.</summary>
-    private static int Toughness(MonsterCharacter monster) => monster is EndBossCharacter ? 0 : monster.Immortal ? int.MaxValue : monster.hpTarget;
+    private static int Toughness(MonsterCharacter monster) => monster is EndBossCharacter ? 0 : monster.Immortal ? int.MaxValue : monster.HpTarget;
 
     private void Use(PlayerCharacter member, Skill skill, Character? aim)
     {
@@ -66,8 +66,8 @@ public sealed partial class AutoPlayer : IBattleMenu
         if (!skill.IsTargetable || aim is null)
             return;
         if (aim is PlayerCharacter friend)
-            Messenger.Send(new MessageChoosePlayer(friend.position));
+            Messenger.Send(new MessageChoosePlayer(friend.SeatIndex));
         else
-            Messenger.Send(new MessageChooseMonster(aim.position));
+            Messenger.Send(new MessageChooseMonster(aim.SeatIndex));
     }
 }

@@ -13,12 +13,12 @@ public partial class Effect
     public float Fly(Vector2 mirror)
     {
         var start = Position;
-        Position = start + (points[0] * mirror);
+        Position = start + (Points[0] * mirror);
         var seconds = 0f;
-        for (var i = 0; i < targets.Count; i++)
+        for (var i = 0; i < Targets.Count; i++)
         {
-            Object.MoveTo(start + (targets[i] * mirror), times[i], easings.ElementAtOrDefault(i), delay: seconds);
-            seconds += times[i];
+            Object.MoveTo(start + (Targets[i] * mirror), Times[i], Easings.ElementAtOrDefault(i), delay: seconds);
+            seconds += Times[i];
         }
 
         return seconds;

@@ -19,7 +19,7 @@ public partial class Effect
 
     public override void Start()
     {
-        foreach (var part in parts)
+        foreach (var part in Parts)
             Run(Show(part));
         if (ShakeScreen)
             Run(Shake());

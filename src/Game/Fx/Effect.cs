@@ -7,14 +7,14 @@ public partial class Effect : Component, INamed
 {
     /// <summary>What is seen of it, the lowest first.</summary>
     [Authored]
-    public List<EffectPart> parts { get; set; } = [];
+    public List<EffectPart> Parts { get; set; } = [];
 
     /// <summary>Where it stands, seen from the head of its character.</summary>
     [Authored]
-    public Vector2 offset { get; set; }
+    public Vector2 Offset { get; set; }
 
     [Authored]
-    public bool canNotInvert { get; set; }
+    public bool CanNotInvert { get; set; }
 
     [Authored]
     public bool MirrorWhenUsedOnPlayers { get; set; }
@@ -28,28 +28,28 @@ public partial class Effect : Component, INamed
 
     /// <summary>A flight in legs: start and end of each, its seconds and its ease.</summary>
     [Authored]
-    public List<Vector2> points { get; set; } = [];
+    public List<Vector2> Points { get; set; } = [];
 
     [Authored]
-    public List<Vector2> targets { get; set; } = [];
+    public List<Vector2> Targets { get; set; } = [];
 
     [Authored]
-    public List<float> times { get; set; } = [];
+    public List<float> Times { get; set; } = [];
 
     [Authored]
-    public List<Ease> easings { get; set; } = [];
+    public List<Ease> Easings { get; set; } = [];
 
     [Authored("tintsCharacter")]
-    public bool tweenCharacterColor { get; set; }
+    public bool TweenCharacterColor { get; set; }
 
-    public Colour tweenColor { get; set; } = Colour.White;
+    public Colour TweenColor { get; set; } = Colour.White;
 
     /// <summary>The colour in which its character blinks, in hex digits.</summary>
     [Authored("tint")]
-    public string TweenColorDigits { get => ""; set => tweenColor = Colour.Hex(value); }
+    public string TweenColorDigits { get => ""; set => TweenColor = Colour.Hex(value); }
 
     [Authored("tintSeconds")]
-    public float tweenDuration { get; set; } = 0.15f;
+    public float TweenDuration { get; set; } = 0.15f;
 
     /// <summary>Seconds until it removes itself; as long as its parts take when not said, and endless where its owner removes it.</summary>
     [Authored]
@@ -60,27 +60,27 @@ public partial class Effect : Component, INamed
     public float RestSeconds { get; set; } = 2.5f;
 
     [Authored]
-    public List<EffectScript> scripts { get; set; } = [];
+    public List<EffectScript> Scripts { get; set; } = [];
 
     /// <summary>The buff that owns it has ended.</summary>
     public bool MarkedAsCanDestroy { get; set; }
 
-    public bool HasPath => points.Count > 0;
+    public bool HasPath => Points.Count > 0;
 
     /// <summary>What is wrong with it as a template.</summary>
     public IEnumerable<string> Problems()
     {
-        if (targets.Count != points.Count || times.Count != points.Count || easings.Count != points.Count)
-            yield return $"has {points.Count} points, {targets.Count} targets, {times.Count} times and {easings.Count} easings; each leg needs one of each";
-        if (parts.Count == 0 && scripts.Count == 0)
+        if (Targets.Count != Points.Count || Times.Count != Points.Count || Easings.Count != Points.Count)
+            yield return $"has {Points.Count} points, {Targets.Count} targets, {Times.Count} times and {Easings.Count} easings; each leg needs one of each";
+        if (Parts.Count == 0 && Scripts.Count == 0)
             yield return "has no parts, so nobody would see it";
     }
 
     public Effect Copy()
     {
-        var copy = (Effect)Twin();
-        copy.Lifetime ??= parts.Count == 0 ? null : parts.Max(static part => part.Delay + part.Seconds);
-        foreach (var script in scripts)
+        var copy = (Effect)CopyObject();
+        copy.Lifetime ??= Parts.Count == 0 ? null : Parts.Max(static part => part.Delay + part.Seconds);
+        foreach (var script in Scripts)
             copy.Object.Attach(script.Make());
         return copy;
     }

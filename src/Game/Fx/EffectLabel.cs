@@ -25,7 +25,7 @@ public sealed class EffectLabel : Component
     public string Text => _label.Text;
 
     /// <summary>World units a second.</summary>
-    public Vector2 velocity { get; set; }
+    public Vector2 Velocity { get; set; }
 
     public float Lifetime { get; set; } = 1.5f;
 
@@ -41,7 +41,7 @@ public sealed class EffectLabel : Component
             return;
         }
 
-        Position += velocity * Units.World * Clock.Current.GameDelta;
+        Position += Velocity * Units.World * Clock.Current.GameDelta;
         if (HasChangingColours)
             _label.Colour = Colours[(int)(_age * ColoursPerSecond) % Colours.Length];
         _label.Alpha = Math.Min(1, (Lifetime - _age) / FadeSeconds);

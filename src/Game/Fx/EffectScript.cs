@@ -42,13 +42,13 @@ public sealed class EffectScript
 
     public Component Make() => Does switch
     {
-        Script.PlayAtCaster => new PlayAtCaster_CustomAnimationEffect(),
-        Script.NaPalm => new NaPalm_CustomAnimationEffect(),
-        Script.SpeechBubble => new SpeechBubble_CustomAnimationEffect { Category = Category, Spare = Lines },
-        Script.AlphaFadeInOut => new AlphaFadeInOut_CustomAnimationEffect(),
-        _ => new StopAnimationSetSpriteAndFade_CustomAnimationEffect
+        Script.PlayAtCaster => new PlayAtCasterCustomAnimationEffect(),
+        Script.NaPalm => new NapalmCustomAnimationEffect(),
+        Script.SpeechBubble => new SpeechBubbleCustomAnimationEffect { Category = Category, Spare = Lines },
+        Script.AlphaFadeInOut => new AlphaFadeInOutCustomAnimationEffect(),
+        _ => new StopAnimationSetSpriteAndFadeCustomAnimationEffect
         {
-            stopAnimationTime = StopsAfter, spriteToSet = Picture, delayBeforeFade = FadesAfter, fadeTime = FadeSeconds, fadeSpriteToBlack = FadesToBlack,
+            StopAnimationTime = StopsAfter, SpriteToSet = Picture, DelayBeforeFade = FadesAfter, FadeTime = FadeSeconds, FadeSpriteToBlack = FadesToBlack,
         },
     };
 }

@@ -38,7 +38,7 @@ public sealed partial class FigureMotion : Component
     private bool IsMember => Figure is PlayerCharacter;
 
     /// <summary>Gives a figure at the table its movements, once.</summary>
-    public static void Enliven(Character figure)
+    public static void AddTo(Character figure)
     {
         if (figure.Find<FigureMotion>() is null && figure.Sprite is not null)
             figure.Object.Attach(new FigureMotion());
@@ -46,7 +46,7 @@ public sealed partial class FigureMotion : Component
 
     public override void Wake()
     {
-        _fall = Figure.isDead ? 1 : 0; // one who fell long ago doesn't do so again
+        _fall = Figure.IsDead ? 1 : 0; // one who fell long ago doesn't do so again
         Character.Events.DamageReceived += FlinchWhenHit;
         Skill.Events.SkillUsed += StrikeWithSkill;
     }
@@ -69,8 +69,8 @@ public sealed partial class FigureMotion : Component
         _wasAttacking = Figure.Attacking;
         _strike = Math.Min(_strike + seconds, StrikeSeconds);
         _flinch = Math.Min(_flinch + seconds, FlinchSeconds);
-        _lean = Approach(_lean, Figure.myTurn ? 1 : 0, LeanSpeed * seconds);
-        _fall = Approach(_fall, Figure.isDead ? 1 : 0, seconds / FallSeconds);
+        _lean = Approach(_lean, Figure.MyTurn ? 1 : 0, LeanSpeed * seconds);
+        _fall = Approach(_fall, Figure.IsDead ? 1 : 0, seconds / FallSeconds);
         Flash();
         Recover();
         TakeAway();
@@ -105,7 +105,7 @@ public sealed partial class FigureMotion : Component
 
     private void StrikeWithSkill(Skill skill)
     {
-        if (skill.caster == Figure && !skill.IsPassive)
+        if (skill.Caster == Figure && !skill.IsPassive)
             Strike();
     }
 

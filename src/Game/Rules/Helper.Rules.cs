@@ -23,15 +23,15 @@ public static partial class Helper
     {
         if (target is not PlayerCharacter)
             return 0;
-        var total = sample ? target.aggro : 0;
-        var selected = sample ? MasterManager.Instance?.playerSelectedGO : null;
-        foreach (var member in GameManager.Instance.players.Values)
+        var total = sample ? target.Aggro : 0;
+        var selected = sample ? MasterManager.Instance?.SelectedPlayer : null;
+        foreach (var member in GameManager.Instance.Players.Values)
         {
-            if (member is { isDead: false, isFeared: false } && member != selected)
-                total += member.aggro;
+            if (member is { IsDead: false, IsFeared: false } && member != selected)
+                total += member.Aggro;
         }
 
-        return total == 0 ? 1 : target.aggro / (float)total;
+        return total == 0 ? 1 : target.Aggro / (float)total;
     }
 
     /// <summary>The next occupied seat. Seats from 5 on are places in the tavern.</summary>
@@ -42,7 +42,7 @@ public static partial class Helper
         var step = isNext ? 1 : -1;
         if (playerSelected >= chairs)
         {
-            var guests = session.tavernPlayers.Count;
+            var guests = session.TavernPlayers.Count;
             return guests == 0 ? playerSelected : chairs + ((playerSelected - chairs + step + guests) % guests);
         }
 
@@ -50,7 +50,7 @@ public static partial class Helper
         for (var tries = 0; tries < chairs; tries++)
         {
             chair = (chair + step + chairs) % chairs;
-            if (session.players.ContainsKey(chair))
+            if (session.Players.ContainsKey(chair))
                 return chair;
         }
 

@@ -19,7 +19,7 @@ internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string>
     /// <summary>Writes it now. A failure reaches the caller, and the save stays dirty.</summary>
     public void WriteNow(FileFunctions files)
     {
-        if (save() is not { fileName: { } name } record)
+        if (save() is not { FileName: { } name } record)
             return;
         IsDirty = true;
         files.SaveToDisk(record);
@@ -29,7 +29,7 @@ internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string>
     public void EndOfFrame(FileFunctions files)
     {
         Collect();
-        if (!IsDirty || _writing is not null || Clock.Current.Real < _notBefore || save() is not { fileName: { } name } record)
+        if (!IsDirty || _writing is not null || Clock.Current.Real < _notBefore || save() is not { FileName: { } name } record)
             return;
         _name = name;
         IsDirty = false;

@@ -8,36 +8,36 @@ public sealed partial class SaveManager
     {
         if (CampaignSave is not { } campaign || GameManager.Current is not { } session)
             return;
-        campaign.TableCharacters = [.. session.players.Values.Select(static member => Record(member, member.position))];
-        campaign.TavernCharacters = [.. session.tavernPlayers.Select(Record)];
+        campaign.TableCharacters = [.. session.Players.Values.Select(static member => Record(member, member.SeatIndex))];
+        campaign.TavernCharacters = [.. session.TavernPlayers.Select(Record)];
         SaveCampaignToDisk();
     }
 
     private static SaveData.Character Record(PlayerCharacter member, int position) => new()
     {
         CharacterName = member.Name,
-        RaceName = member.characterRace?.Name,
-        ClassName = member.characterClass.Name,
+        RaceName = member.CharacterRace?.Name,
+        ClassName = member.CharacterClass.Name,
         // The stored level: what a condition takes in battle isn't lost for ever.
-        Level = member.level,
-        Health = member.hpTarget,
-        Energy = member.mpTarget,
-        XP = member.experience + member.gainedXP, // the bar takes its time
+        Level = member.BaseLevel,
+        Health = member.HpTarget,
+        Energy = member.MpTarget,
+        XP = member.Experience + member.GainedXP, // the bar takes its time
         Position = position,
         Trinkets = Worn(member, ItemType.Trinket),
         Weapons = Worn(member, ItemType.Weapon, ItemType.Shield),
         Armor = Worn(member, ItemType.Armor),
-        SkillLevels = member.skills.ConvertAll(static skill => skill.level),
-        IsDead = member.isDead,
+        SkillLevels = member.Skills.ConvertAll(static skill => skill.LearntLevel),
+        IsDead = member.IsDead,
     };
 
     private static List<SaveData.Item> Worn(PlayerCharacter member, params ItemType[] types) =>
-        [.. member.EquippedItemsFilttered.Where(item => types.Contains(item.itemType)).Select(static item => ItemToItemModel(item, 1))];
+        [.. member.EquippedItemsFiltered.Where(item => types.Contains(item.ItemType)).Select(static item => ItemToItemModel(item, 1))];
 
     private static void RestoreParty(SaveData.Campaign campaign, GameManager session)
     {
-        session.players.Clear();
-        session.tavernPlayers.Clear();
+        session.Players.Clear();
+        session.TavernPlayers.Clear();
         var levels = campaign.TableCharacters.Where(static record => record.Level >= 1).Select(static record => record.Level).ToList();
         var usualLevel = levels.Count == 0 ? 1 : levels.Sum() / levels.Count;
         var party = new List<(PlayerCharacter Member, SaveData.Character Record)>();
@@ -46,7 +46,7 @@ public sealed partial class SaveManager
             var member = Build(record, usualLevel);
             party.Add((member, record));
             // Two on one chair can't be, but nobody is lost for it.
-            if (record.Position is >= 0 and < Constants.MaxPlayerCharacters && !session.players.ContainsKey(record.Position))
+            if (record.Position is >= 0 and < Constants.MaxPlayerCharacters && !session.Players.ContainsKey(record.Position))
                 session.SitDown(member, record.Position);
             else
                 SendToTavern(member);
@@ -69,16 +69,16 @@ public sealed partial class SaveManager
             member.AddXp(0); // what was still being counted may be worth a level
         }
 
-        foreach (var skill in session.players.Values.SelectMany(static member => member.skills))
+        foreach (var skill in session.Players.Values.SelectMany(static member => member.Skills))
         {
-            if (skill is { PermanentEffect: true, level: > 0 })
+            if (skill is { PermanentEffect: true, LearntLevel: > 0 })
                 skill.CreatePermanentVisualEffect();
         }
 
         void SendToTavern(PlayerCharacter member)
         {
-            session.tavernPlayers.Add(member);
-            member.position = session.tavernPlayers.Count - 1;
+            session.TavernPlayers.Add(member);
+            member.SeatIndex = session.TavernPlayers.Count - 1;
             member.Active = false;
         }
     }
@@ -93,14 +93,14 @@ public sealed partial class SaveManager
             throw new InvalidDataException($"There is nobody like {record.CharacterName}, {record.RaceName} {record.ClassName}");
         var member = GameManager.MakeMember(template, type, race);
         GameManager.LearnSkills(member);
-        foreach (var (skill, level) in member.skills.Zip(record.SkillLevels))
-            skill.level = level;
+        foreach (var (skill, level) in member.Skills.Zip(record.SkillLevels))
+            skill.LearntLevel = level;
         member.Level = record.Level >= 0 ? record.Level : LevelFromSkills(record, usualLevel);
-        member.experience = Math.Max(0, record.XP);
+        member.Experience = Math.Max(0, record.XP);
         member.Initialize();
         foreach (var item in record.Trinkets.Concat(record.Weapons).Concat(record.Armor).Select(ItemModelToItem))
             member.Equipment.EquipItem(item, -1, load: true, fromInventory: true);
-        member.isDead = record.IsDead;
+        member.IsDead = record.IsDead;
         return member;
     }
 

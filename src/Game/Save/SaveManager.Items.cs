@@ -5,7 +5,7 @@ public sealed partial class SaveManager
 {
     /// <summary>"Carrot:3::0": name, count, charm and enchantment level.</summary>
     public static string? ItemToString(Item? item, int count) =>
-        item is null ? null : $"{item.Name}:{count}:{item.CharmItemName}:{item.enchantmentLevel}";
+        item is null ? null : $"{item.Name}:{count}:{item.CharmItemName}:{item.RawEnchantmentLevel}";
 
     /// <summary>Null for an item that the game doesn't know.</summary>
     public static Item? StringToItem(string? text, out int count)
@@ -26,7 +26,7 @@ public sealed partial class SaveManager
         Name = item.Name,
         Quantity = count,
         Charm = item.CharmItemName is { Length: > 0 } charm ? charm : null,
-        EnchantmentLevel = item.enchantmentLevel,
+        EnchantmentLevel = item.RawEnchantmentLevel,
     };
 
     /// <summary>Null for an item that the game doesn't know.</summary>
@@ -37,8 +37,8 @@ public sealed partial class SaveManager
     {
         if (CampaignSave is not { } campaign || GameManager.Current is not { } session)
             return;
-        campaign.Inventory = Records(session.itemInventory);
-        campaign.Stash = Records(session.itemStash);
+        campaign.Inventory = Records(session.ItemInventory);
+        campaign.Stash = Records(session.ItemStash);
         SaveCampaignToDisk();
 
         static List<SaveData.Item> Records(Dictionary<Item, int> items) => [.. items.Select(pair => ItemToItemModel(pair.Key, pair.Value))];
@@ -49,12 +49,12 @@ public sealed partial class SaveManager
 
     private static void RestoreItems(SaveData.Campaign campaign, GameManager session)
     {
-        session.itemInventory.Clear();
-        session.itemStash.Clear();
+        session.ItemInventory.Clear();
+        session.ItemStash.Clear();
         foreach (var (item, count) in Known(campaign.Stash))
-            session.itemStash.AddOrIncrement(item, count);
+            session.ItemStash.AddOrIncrement(item, count);
         foreach (var (item, count) in Known(campaign.Inventory))
-            (session.CanAddItemToInventory(item) ? session.itemInventory : session.itemStash).AddOrIncrement(item, count);
+            (session.CanAddItemToInventory(item) ? session.ItemInventory : session.ItemStash).AddOrIncrement(item, count);
 
         static IEnumerable<(Item Item, int Count)> Known(List<SaveData.Item> records)
         {

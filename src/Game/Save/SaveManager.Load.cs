@@ -41,8 +41,8 @@ public sealed partial class SaveManager
 
     private void Restore(SaveData.Campaign campaign, GameManager session)
     {
-        var campaigns = GameLibrary.Instance.campaigns;
-        session.currentCampaign = campaigns.Find(known => known.campaignName == campaign.CampaingName) ?? campaigns.FirstOrDefault();
+        var campaigns = GameLibrary.Instance.Campaigns;
+        session.CurrentCampaign = campaigns.Find(known => known.CampaignName == campaign.CampaignName) ?? campaigns.FirstOrDefault();
         RestoreItems(campaign, session);
         RestoreParty(campaign, session);
         RestoreStory(campaign, session);

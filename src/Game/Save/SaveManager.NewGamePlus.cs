@@ -8,8 +8,8 @@ public sealed partial class SaveManager
         var session = GameManager.Instance;
         if (CampaignSave is not { } campaign || session.CurrentQuest is not { } quest)
             return; // the ending is shown again when it is continued there
-        campaign.Place = quest.deliveryPlaceName;
-        if (quest.Name == session.currentCampaign?.endQuest)
+        campaign.Place = quest.DeliveryPlaceName;
+        if (quest.Name == session.CurrentCampaign?.EndQuest)
             session.AddQuestCompleted(quest.Name);
         session.CurrentQuest = null;
         SaveCurrentQuest();

@@ -20,10 +20,10 @@ public sealed partial class SaveManager
                 campaign.CompletedQuests.Remove(quest);
         }
 
-        var places = GameLibrary.Instance.places;
+        var places = GameLibrary.Instance.Places;
         if (GameManager.Instance.IsMagazineContentUnlocked("Mag2_Article1")
             && places.Find(static place => place.Name == "Place_OrientingVillage") is { } village
-            && village.secrets.Find(static secret => secret.Parameter == KimonoRecipe) is { } secret
+            && village.Secrets.Find(static secret => secret.Parameter == KimonoRecipe) is { } secret
             && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)
             campaign.UnlockedRecipes.AddOnce(KimonoRecipe);
 
@@ -31,7 +31,7 @@ public sealed partial class SaveManager
         var mark = $"recipeFix{campaign.SlotNumber}";
         if (Scene.Current.Find<Preferences>() is not { } preferences || preferences.GetInt(mark) == 1)
             return;
-        foreach (var found in places.SelectMany(static place => place.secrets))
+        foreach (var found in places.SelectMany(static place => place.Secrets))
         {
             if (found.Type == Secret.SecretType.recipe && campaign.SecretsFound.Contains(found.SecretKey))
                 campaign.UnlockedRecipes.AddOnce(found.Parameter);

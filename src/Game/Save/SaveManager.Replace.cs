@@ -9,15 +9,15 @@ public sealed partial class SaveManager
     public void ReplaceSaves(SaveFileCollection collection)
     {
         // A slot number counts once; the first wins.
-        var campaigns = collection.campaigns.Where(c => c.SlotNumber is >= 0 and < CampaignSlotCount).DistinctBy(c => c.SlotNumber).ToList();
-        collection.general.fileName = SharedFileName;
+        var campaigns = collection.Campaigns.Where(c => c.SlotNumber is >= 0 and < CampaignSlotCount).DistinctBy(c => c.SlotNumber).ToList();
+        collection.General.FileName = SharedFileName;
         foreach (var campaign in campaigns)
-            campaign.fileName = FileOf(campaign.SlotNumber);
+            campaign.FileName = FileOf(campaign.SlotNumber);
 
         try
         {
             // The shared save last: once it is there, the set is complete.
-            foreach (var save in campaigns.Append<SaveData.SaveFile>(collection.general))
+            foreach (var save in campaigns.Append<SaveData.SaveFile>(collection.General))
                 Files.SaveBeside(save, Next);
             UnloadSave();
             _late.Clear();
@@ -27,7 +27,7 @@ public sealed partial class SaveManager
             FinishReplacing();
         }
 
-        _shared = collection.general;
+        _shared = collection.General;
         FindSlots();
         foreach (var campaign in campaigns)
             Files.SaveToDisk(campaign);
@@ -45,7 +45,7 @@ public sealed partial class SaveManager
             {
                 Files.DeleteFile(FileFunctions.CopyOf(name));
                 if (disk.Read(name + Next) is { } bytes)
-                    disk.Now(d => d.Replace(name, bytes));
+                    disk.RunNow(d => d.Replace(name, bytes));
                 else
                     Files.DeleteFile(name);
             }
@@ -58,5 +58,5 @@ public sealed partial class SaveManager
     }
 
     /// <summary>A full set of saves in memory.</summary>
-    public sealed record SaveFileCollection(SaveData.General general, List<SaveData.Campaign> campaigns);
+    public sealed record SaveFileCollection(SaveData.General General, List<SaveData.Campaign> Campaigns);
 }

@@ -63,7 +63,7 @@ public sealed partial class SaveManager
         }
 
         var campaign = SaveData.Campaign.Create(name, index);
-        campaign.playthrough_id = Guid.NewGuid().ToString();
+        campaign.PlaythroughId = Guid.NewGuid().ToString();
         if (!TryOrTell(() => Files.SaveToDisk(campaign)))
             return false;
         CampaignSave = campaign;
@@ -113,7 +113,7 @@ public sealed partial class SaveManager
             return GetCampaignSave(index) switch
             {
                 null => new(FileState.Missing, null),
-                { CompabilityVersion: > SaveData.SaveFile.CompabilityVersionConst } newer => new(FileState.TooNew, newer),
+                { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst } newer => new(FileState.TooNew, newer),
                 var save => new(FileState.Ok, save),
             };
         }
@@ -126,13 +126,13 @@ public sealed partial class SaveManager
     // A file that someone moved here from another slot belongs here now; else playing it would overwrite that other slot.
     private SaveData.Campaign Adopt(SaveData.Campaign save, int index)
     {
-        if (save.fileName != FileOf(index) && save.fileName is not null)
+        if (save.FileName != FileOf(index) && save.FileName is not null)
         {
-            Log.Warning($"{FileOf(index)} holds the campaign of {save.fileName}; it is slot {index + 1}'s from now on");
+            Log.Warning($"{FileOf(index)} holds the campaign of {save.FileName}; it is slot {index + 1}'s from now on");
             Note("Error_CampaignMoved", index);
         }
 
-        save.fileName = FileOf(index);
+        save.FileName = FileOf(index);
         save.SlotNumber = index;
         return save;
     }

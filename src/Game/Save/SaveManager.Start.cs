@@ -46,7 +46,7 @@ public sealed partial class SaveManager
         var shared = Read(SharedFileName, "Shared save corrupted");
         var isDamaged = SharedSaveState == FileState.Corrupted;
         shared ??= Read(FileFunctions.CopyOf(SharedFileName), "Shared save backup unavailable");
-        if (shared is { CompabilityVersion: > SaveData.SaveFile.CompabilityVersionConst })
+        if (shared is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst })
         {
             SharedSaveState = FileState.TooNew;
             Log.Warning($"{SharedFileName} was written by a newer version of the game; it stays as it is");
@@ -55,9 +55,9 @@ public sealed partial class SaveManager
 
         if (isDamaged && shared is null)
             SharedSaveState = FileState.Corrupted; // whether there was a copy or not
-        if (shared is not { CompabilityVersion: >= 0 })
+        if (shared is not { CompatibilityVersion: >= 0 })
             shared = StartAnew();
-        shared.fileName = SharedFileName;
+        shared.FileName = SharedFileName;
         FirstBoot = shared.FirstBoot;
         shared.FirstBoot = false;
         _shared = shared;
@@ -104,7 +104,7 @@ public sealed partial class SaveManager
     /// <summary>Damage can leave a save readable, with other numbers in it. The copy beside it tells.</summary>
     private bool IsAltered<T>(T save, string fileName)
         where T : SaveData.SaveFile, new() =>
-        save.CompabilityVersion == SaveData.SaveFile.CompabilityVersionConst
+        save.CompatibilityVersion == SaveData.SaveFile.CompatibilityVersionConst
         && !Files.IsIntact<T>(fileName)
         && Files.IsIntact<T>(FileFunctions.CopyOf(fileName));
 

@@ -11,10 +11,10 @@ public sealed partial class SaveManager
         campaign.CurrentQuest = GameManager.Instance.CurrentQuest is not { } quest ? null : new()
         {
             Name = quest.Name,
-            State = quest.questState,
-            InitialChatOver = quest.initialChatOver,
-            StartTime = quest.startTime,
-            NumPartyDeaths = quest.numPartyDeaths,
+            State = quest.QuestState,
+            InitialChatOver = quest.InitialChatOver,
+            StartTime = quest.StartTime,
+            NumPartyDeaths = quest.NumPartyDeaths,
             CurrentHowMany = quest.CurrentHowMany,
         };
         SaveCampaignToDisk();
@@ -25,13 +25,13 @@ public sealed partial class SaveManager
     {
         if (CampaignSave is not { } campaign)
             return;
-        campaign.CurrentSecretEncounter = GameManager.Instance.currentSecretEncounter is not { } encounter ? null : new()
+        campaign.CurrentSecretEncounter = GameManager.Instance.CurrentSecretEncounter is not { } encounter ? null : new()
         {
             Name = encounter.Name,
-            State = encounter.questState,
-            InitialChatOver = encounter.initialChatOver,
-            SubEncounterIndex = encounter.subIndex,
-            SubEncounterState = encounter.currentSubEncounter?.encounterState ?? SubEncounterState.Done,
+            State = encounter.QuestState,
+            InitialChatOver = encounter.InitialChatOver,
+            SubEncounterIndex = encounter.SubIndex,
+            SubEncounterState = encounter.CurrentSubEncounter?.EncounterState ?? SubEncounterState.Done,
         };
         SaveCampaignToDisk();
     }
@@ -39,8 +39,8 @@ public sealed partial class SaveManager
     private static void RestoreStory(SaveData.Campaign campaign, GameManager session)
     {
         session.CurrentQuest = Restored(campaign);
-        session.currentSecretEncounter = RestoredEncounter(campaign);
-        MasterManager.Instance?.inSecretEncounter = session.currentSecretEncounter is not null;
+        session.CurrentSecretEncounter = RestoredEncounter(campaign);
+        MasterManager.Instance?.InSecretEncounter = session.CurrentSecretEncounter is not null;
     }
 
     private static Quest? Restored(SaveData.Campaign campaign)
@@ -55,10 +55,10 @@ public sealed partial class SaveManager
         }
 
         // The scene that opens a campaign can't go on from its middle; it begins again.
-        if (quest.questType == QuestType.CutScene && !campaign.InitialQuestCompleted)
+        if (quest.QuestType == QuestType.CutScene && !campaign.InitialQuestCompleted)
             return null;
-        (quest.questState, quest.initialChatOver) = (record.State, record.InitialChatOver);
-        (quest.startTime, quest.numPartyDeaths, quest.CurrentHowMany) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany);
+        (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
+        (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany);
         return quest;
     }
 
@@ -73,8 +73,8 @@ public sealed partial class SaveManager
             return null;
         }
 
-        (encounter.questState, encounter.initialChatOver, encounter.subIndex) = (record.State, record.InitialChatOver, record.SubEncounterIndex);
-        encounter.currentSubEncounter?.encounterState = record.SubEncounterState;
+        (encounter.QuestState, encounter.InitialChatOver, encounter.SubIndex) = (record.State, record.InitialChatOver, record.SubEncounterIndex);
+        encounter.CurrentSubEncounter?.EncounterState = record.SubEncounterState;
         return encounter;
     }
 }

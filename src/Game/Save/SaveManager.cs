@@ -62,7 +62,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
         _campaignWrite = new(() => CampaignSave, Written, () => Note(SaveFailed));
         _sharedWrite = new(() => _shared, Written, () => Note(SaveFailed));
-        _ = SavePractice.Done;
+        _ = SaveWarmUp.Done;
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;
         Devices.Current.Window.FocusChanged += SaveEverythingNow;

@@ -18,8 +18,8 @@ public sealed partial class GameManager
     public float GetIncreasedSellingPrice() =>
         GetBonusesFromPlayersAndGoodies(static member => member.IncreaseSellingPrice, ItemAttributeType.IncreaseSellingPrice);
 
-    public int GetAdjancentEnemiesToAllEnemies() =>
-        GetBonusesFromPlayersAndGoodies(static member => member.AdjancentEnemiesToAllEnemies, ItemAttributeType.AdjancentEnemiesToAllEnemies);
+    public int GetAdjacentEnemiesToAllEnemies() =>
+        GetBonusesFromPlayersAndGoodies(static member => member.AdjacentEnemiesToAllEnemies, ItemAttributeType.AdjancentEnemiesToAllEnemies);
 
     public int GetEnemyResistDamage() => GetBonusesFromPlayersAndGoodies(static member => member.EnemyResistDamage, ItemAttributeType.EnemyResistDamage);
 
@@ -32,7 +32,7 @@ public sealed partial class GameManager
     public bool GetCharmDropBonus() => GoodieManager.Instance?.HasLevel2FurnitureOn(ItemAttributeType.CharmsAsItemDrops) == true;
 
     /// <summary>Added to what the bestiary learns of each kill.</summary>
-    public int BestiaryXpBonus => (int)players.Values.Sum(static member => member.BestiaryXpBonus);
+    public int BestiaryXpBonus => (int)Players.Values.Sum(static member => member.BestiaryXpBonus);
 
     // Bonuses to the party's dice, by chair.
     public int[] GetBonusesToEscapeRoll() => GetBonusesToRoll(static member => member.BonusToEscapeRoll);
@@ -45,21 +45,21 @@ public sealed partial class GameManager
         GetBonusesToRoll(member => member.BonusToResistRoll + member.BonusToConditionResistRoll(condition));
 
     public int[] GetBonusesToRoll(Func<PlayerCharacter, int> playerBonus) =>
-        [.. Enumerable.Range(0, Constants.MaxPlayerCharacters).Select(chair => players[chair] is { } member ? playerBonus(member) : 0)];
+        [.. Enumerable.Range(0, Constants.MaxPlayerCharacters).Select(chair => Players[chair] is { } member ? playerBonus(member) : 0)];
 
     public int GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, int> playerBonusFunc, ItemAttributeType attrType)
     {
         var sum = 0;
-        foreach (var member in players.Values)
+        foreach (var member in Players.Values)
             sum += playerBonusFunc(member);
         return sum + (int)MathF.Round(FurnitureBonus(attrType));
     }
 
     public float GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, float> playerBonusFunc, ItemAttributeType attrType) =>
-        players.Values.Sum(playerBonusFunc) + FurnitureBonus(attrType);
+        Players.Values.Sum(playerBonusFunc) + FurnitureBonus(attrType);
 
     public bool GetBonusesFromPlayersAndGoodies(Func<PlayerCharacter, bool> playerBonusFunc, ItemAttributeType attrType) =>
-        players.Values.Any(playerBonusFunc) || GoodieManager.Instance?.GetPassiveBonusBool(attrType, forGroup: true) == true;
+        Players.Values.Any(playerBonusFunc) || GoodieManager.Instance?.GetPassiveBonusBool(attrType, forGroup: true) == true;
 
     private static float FurnitureBonus(ItemAttributeType attrType) => GoodieManager.Instance?.GetPassiveBonus(attrType, forGroup: true) ?? 0;
 }

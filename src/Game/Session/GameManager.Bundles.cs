@@ -9,15 +9,15 @@ public sealed partial class GameManager
             return;
         foreach (var id in shared.ItemBundles)
         {
-            if (GameLibrary.Instance.Bundles.Find(bundle => bundle.itemBundleID == id) is not { } bought || !campaign.ItemBundles.AddOnce(id))
+            if (GameLibrary.Instance.Bundles.Find(bundle => bundle.ItemBundleID == id) is not { } bought || !campaign.ItemBundles.AddOnce(id))
                 continue;
-            foreach (var entry in bought.items)
+            foreach (var entry in bought.Items)
             {
-                if (GameLibrary.Instance.items.Find(item => item.itemId == entry.itemId) is not { } item)
+                if (GameLibrary.Instance.Items.Find(item => item.ItemId == entry.ItemId) is not { } item)
                     continue;
-                if (entry.enchantmentLevel > 0 && item.itemType is ItemType.Weapon or ItemType.Shield or ItemType.Armor)
-                    item = item.GetCopyWithModifiers("", entry.enchantmentLevel);
-                AddItemToInventory(item, entry.howMany, true);
+                if (entry.EnchantmentLevel > 0 && item.ItemType is ItemType.Weapon or ItemType.Shield or ItemType.Armor)
+                    item = item.GetCopyWithModifiers("", entry.EnchantmentLevel);
+                AddItemToInventory(item, entry.HowMany, true);
             }
         }
     }

@@ -6,11 +6,11 @@ public sealed partial class GameManager
     private const float MenuDelaySeconds = 0.3f;
 
     /// <summary>None in the main menu.</summary>
-    public Campaign? currentCampaign { get; set; }
+    public Campaign? CurrentCampaign { get; set; }
 
     /// <summary>Where a campaign begins.</summary>
     public static string FirstPlace =>
-        GameLibrary.Instance.campaigns.FirstOrDefault() is { initialPlace.Length: > 0 } campaign ? campaign.initialPlace : GameLibrary.FallbackPlace;
+        GameLibrary.Instance.Campaigns.FirstOrDefault() is { InitialPlace.Length: > 0 } campaign ? campaign.InitialPlace : GameLibrary.FallbackPlace;
 
     /// <summary>A campaign is in play, rather than the main menu open.</summary>
     public bool IsCampaignLoaded => CampaignSave is not null;
@@ -34,7 +34,7 @@ public sealed partial class GameManager
         SaveManager.Instance.Load(campaign);
         Remember(index);
         OpenTable(campaign.Place ?? FirstPlace);
-        if (allPlayers.Count == 0)
+        if (AllPlayers.Count == 0)
             SeatFirstParty();
         Run(OpenMenu());
     }
@@ -61,12 +61,12 @@ public sealed partial class GameManager
         IsMasterEnabled = true;
         Run(EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         SetChairColliders(false);
-        MasterManager.Instance?.inSecretEncounter = false;
+        MasterManager.Instance?.InSecretEncounter = false;
         Helper.FadeToBlack(0, 0.25f);
         EnableInput(true);
         ChangePlace(MenuPlace, true, false);
         MediaLibrary.PlayMenuMusic();
-        (currentCampaign, CurrentQuest, currentSecretEncounter) = (null, null, null);
+        (CurrentCampaign, CurrentQuest, CurrentSecretEncounter) = (null, null, null);
         EmptyTable();
         ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
     }
@@ -75,14 +75,14 @@ public sealed partial class GameManager
     {
         var campaign = CampaignSave ?? throw new InvalidOperationException("The new campaign has no save.");
         StatsCenter.StartProcess("new_game_started");
-        currentCampaign = GameLibrary.Instance.campaigns.FirstOrDefault();
-        campaign.CampaingName = currentCampaign?.campaignName;
+        CurrentCampaign = GameLibrary.Instance.Campaigns.FirstOrDefault();
+        campaign.CampaignName = CurrentCampaign?.CampaignName;
         Remember(index);
         campaign.IntroShown = campaign.TutorialShown = true; // this party sits down without them
-        itemInventory.Clear();
-        itemStash.Clear();
-        (CurrentQuest, currentSecretEncounter) = (null, null);
-        MasterManager.Instance?.inSecretEncounter = false;
+        ItemInventory.Clear();
+        ItemStash.Clear();
+        (CurrentQuest, CurrentSecretEncounter) = (null, null);
+        MasterManager.Instance?.InSecretEncounter = false;
         OpenTable(FirstPlace);
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
         RedeemItemsFromBoughtBundles();
@@ -124,17 +124,17 @@ public sealed partial class GameManager
     // It may be in the middle of anything.
     private void LeaveBattle()
     {
-        MasterManager.Instance?.inBattleChat = false;
-        if (BattleManager.Instance is { inBattle: true } battle)
+        MasterManager.Instance?.InBattleChat = false;
+        if (BattleManager.Instance is { InBattle: true } battle)
         {
             battle.StopAll();
-            battle.inBattle = false;
-            battle.terrainEffects.Clear();
+            battle.InBattle = false;
+            battle.TerrainEffects.Clear();
             BattleManager.ClearCharHudAndStates();
-            monsterManager.Table?.UpdateDepth(inBattle: false);
+            MonsterManager.Table?.UpdateDepth(inBattle: false);
         }
 
-        monsterManager.Reset();
+        MonsterManager.Reset();
         IBattleMenu.Current?.Close();
         HUD.Instance?.HideBattleHUD();
         ScreenHelper.Instance.GetScreen("Panel-CombatEffects")?.DestroyAllChildren();
@@ -142,15 +142,15 @@ public sealed partial class GameManager
 
     private void EmptyTable()
     {
-        foreach (var member in allPlayers)
+        foreach (var member in AllPlayers)
         {
             member.Summon?.Destroy();
             member.Destroy();
         }
 
-        players.Clear();
-        tavernPlayers.Clear();
-        itemInventory.Clear();
-        itemStash.Clear();
+        Players.Clear();
+        TavernPlayers.Clear();
+        ItemInventory.Clear();
+        ItemStash.Clear();
     }
 }

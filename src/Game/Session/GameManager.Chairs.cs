@@ -49,13 +49,13 @@ public sealed partial class GameManager
         var member = MakeMember(type, classType, race);
         member.Level = 1;
         LearnSkills(member);
-        if (!players.ContainsKey(chair))
+        if (!Players.ContainsKey(chair))
         {
             SitDown(member, chair);
             if (CampaignSave is { } campaign)
                 campaign.NumPartyChanges++;
-            if (!brannoc && allPlayers.Count is 1 or 2)
-                StatsCenter.StartProcess(allPlayers.Count == 2 ? "add_second_player" : "add_first_player");
+            if (!brannoc && AllPlayers.Count is 1 or 2)
+                StatsCenter.StartProcess(AllPlayers.Count == 2 ? "add_second_player" : "add_first_player");
         }
 
         Welcome(member);
@@ -69,10 +69,10 @@ public sealed partial class GameManager
     {
         var member = MakeMember(type, classType, race);
         member.Level = level;
-        member.experience = experience;
+        member.Experience = experience;
         member.Initialize();
         // It takes a third hand that only one of them has.
-        if (member.spriteName != "jock" && equippedItems.Find(static item => item.Name == "Three-Handed Sword") is { } sword)
+        if (member.BaseSpriteName != "jock" && equippedItems.Find(static item => item.Name == "Three-Handed Sword") is { } sword)
         {
             equippedItems.Remove(sword);
             AddItemToInventory(sword, 1);
@@ -86,7 +86,7 @@ public sealed partial class GameManager
         }
         else
         {
-            tavernPlayers.Insert(Math.Clamp(chair, 0, tavernPlayers.Count), member);
+            TavernPlayers.Insert(Math.Clamp(chair, 0, TavernPlayers.Count), member);
             member.Active = false;
         }
 
@@ -100,9 +100,9 @@ public sealed partial class GameManager
     /// <param name="chairIndex">-1 for the best free chair.</param>
     public void AddCharacterToGroup(int chairIndex, int tavernIndex)
     {
-        if (tavernIndex < 0 || tavernIndex >= tavernPlayers.Count)
+        if (tavernIndex < 0 || tavernIndex >= TavernPlayers.Count)
             return;
-        if (players.Count >= Constants.MaxPlayerCharacters)
+        if (Players.Count >= Constants.MaxPlayerCharacters)
         {
             PopupAlert.Show(new() { Title = Texts.Current.Get("Tavern_Max_Title"), Message = Texts.Current.Get("Tavern_Max") });
             return;
@@ -112,8 +112,8 @@ public sealed partial class GameManager
             chairIndex = Helper.GetFirstEmptyChair();
         if (!IsFreeChair(chairIndex))
             return;
-        var member = tavernPlayers[tavernIndex];
-        tavernPlayers.RemoveAt(tavernIndex);
+        var member = TavernPlayers[tavernIndex];
+        TavernPlayers.RemoveAt(tavernIndex);
         SitDown(member, chairIndex);
         member.Active = true;
         SessionEvents.Current.PartyChanged.Tell(static listener => listener());
@@ -124,23 +124,23 @@ public sealed partial class GameManager
     /// <summary>Sends somebody from the table to the tavern.</summary>
     public void RemoveCharacterFromGroup(int chairIndex, int tavernIndex)
     {
-        if (players[chairIndex] is not { } member)
+        if (Players[chairIndex] is not { } member)
             return;
         member.Active = false;
-        tavernPlayers.Insert(Math.Clamp(tavernIndex, 0, tavernPlayers.Count), member);
-        players.Remove(chairIndex);
+        TavernPlayers.Insert(Math.Clamp(tavernIndex, 0, TavernPlayers.Count), member);
+        Players.Remove(chairIndex);
         SessionEvents.Current.PartyChanged.Tell(static listener => listener());
         foreach (var skill in LastingSkills(member))
             skill.RemovePermanentVisualEffect();
     }
 
     /// <summary>A chair that the table has and nobody sits on.</summary>
-    public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && IsChairShown(chair, AvailableChairs) && !players.ContainsKey(chair);
+    public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && IsChairShown(chair, AvailableChairs) && !Players.ContainsKey(chair);
 
-    private static int AvailableChairs => MasterManager.Instance is null or { canHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
+    private static int AvailableChairs => MasterManager.Instance is null or { CanHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
 
     private static IEnumerable<Skill> LastingSkills(PlayerCharacter member) =>
-        member.skills.Where(static skill => skill is { PermanentEffect: true, level: > 0 });
+        member.Skills.Where(static skill => skill is { PermanentEffect: true, LearntLevel: > 0 });
 
     private static List<SceneObject> FindChairs()
     {
@@ -154,25 +154,25 @@ public sealed partial class GameManager
     internal static PlayerCharacter MakeMember(Character type, CharacterClass classType, CharacterRace race)
     {
         var member = (PlayerCharacter)type.Copy();
-        (member.characterClass, member.characterRace, member.isPlayer) = (classType, race, true);
+        (member.CharacterClass, member.CharacterRace, member.IsPlayer) = (classType, race, true);
         return member;
     }
 
     internal static void LearnSkills(PlayerCharacter member)
     {
-        member.skills = [];
-        foreach (var template in member.characterClass.skills)
+        member.Skills = [];
+        foreach (var template in member.CharacterClass.Skills)
         {
             var skill = template.Copy();
-            skill.caster = member;
+            skill.Caster = member;
             skill.ActivatedViaCallback = false;
-            member.skills.Add(skill);
-            if (!skill.IsPassive || skill.condition is not { } condition)
+            member.Skills.Add(skill);
+            if (!skill.IsPassive || skill.Condition is not { } condition)
                 continue;
             var own = condition.Copy();
-            own.skill = skill;
-            skill.condition = own;
-            member.criticalConditions.Add(own);
+            own.Skill = skill;
+            skill.Condition = own;
+            member.CriticalConditions.Add(own);
         }
     }
 
@@ -180,8 +180,8 @@ public sealed partial class GameManager
     {
         if (Chairs.Count == 0)
             Scene.Current.Root.Add(member);
-        players[chair] = member;
-        member.position = chair;
+        Players[chair] = member;
+        member.SeatIndex = chair;
         member.UpdateSprites();
     }
 

@@ -21,13 +21,13 @@ public sealed partial class GameManager
     public bool IsInQuestCutscene => CurrentQuest is { AllowQuestProceed: false };
 
     /// <summary>The party chooses its first members.</summary>
-    public bool FormingInitialParty => !isInitialQuestCompleted() && CurrentQuest is null;
+    public bool FormingInitialParty => !IsInitialQuestCompleted() && CurrentQuest is null;
 
     /// <summary>The game master's figure sits behind the table.</summary>
     public bool IsMasterEnabled
     {
-        get => SceneSubPanels.Instance?.masterPanel is null or { Active: true };
-        set => SceneSubPanels.Instance?.masterPanel?.Active = value;
+        get => SceneSubPanels.Instance?.MasterPanel is null or { Active: true };
+        set => SceneSubPanels.Instance?.MasterPanel?.Active = value;
     }
 
     public void StartCutScene(IEnumerator<Wait> routine) => Run(CutScene(routine));

@@ -9,7 +9,7 @@ public sealed partial class GameManager
 
     public static float GetPowerLevelFor(IEnumerable<Character> characters) => characters.Sum(static character => character.PowerLevel);
 
-    public float GetMonsterPowerLevel() => GetPowerLevelFor(monsterManager.GetAllMonsters(false));
+    public float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.GetAllMonsters(false));
 
     /// <summary>Of those who can fight.</summary>
     public float GetPartyPowerLevel() => GetPowerLevelFor(GetAlivePlayers());
@@ -17,7 +17,7 @@ public sealed partial class GameManager
     /// <summary>Of the battle on the table; clamped it lies between 0 and 1.</summary>
     public float GetBattleDifficulty(bool clamped)
     {
-        var monsters = monsterManager.MonstersAlive;
+        var monsters = MonsterManager.MonstersAlive;
         if (monsters == 0)
             return 0;
         return clamped

@@ -23,7 +23,7 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         if (amount != 0)
-            ShowChange(StatusBar.Instance?.goldLabel, $"+[icon_gold]{amount}", comesIn: true, GoldIn);
+            ShowChange(StatusBar.Instance?.GoldLabel, $"+[icon_gold]{amount}", comesIn: true, GoldIn);
         saved.Gold = Sum(saved.Gold, amount);
         SaveCurrencies(withCampaign: true);
         SessionEvents.Current.GoldChanged.Tell(listener => listener(amount));
@@ -37,7 +37,7 @@ public sealed partial class GameManager
         if (SharedSave is not { } saved || !CanAfford(amount))
             return false;
         MediaLibrary.PlaySpendGoldSound();
-        ShowChange(StatusBar.Instance?.goldLabel, $"-[icon_gold]{amount}", comesIn: false, GoldOut);
+        ShowChange(StatusBar.Instance?.GoldLabel, $"-[icon_gold]{amount}", comesIn: false, GoldOut);
         saved.Gold -= amount;
         SaveCurrencies(withCampaign: true);
         SessionEvents.Current.GoldChanged.Tell(listener => listener(-amount));
@@ -51,7 +51,7 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         if (amount != 0)
-            ShowChange(StatusBar.Instance?.hardCurrencyLabel, $"+{amount}", comesIn: true, Diamond);
+            ShowChange(StatusBar.Instance?.HardCurrencyLabel, $"+{amount}", comesIn: true, Diamond);
         saved.HardCurrency = Sum(saved.HardCurrency, amount);
         SaveCurrencies(withCampaign: false);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(amount));
@@ -65,7 +65,7 @@ public sealed partial class GameManager
         if (SharedSave is not { } saved || !CanAffordHardCurrency(amount))
             return false;
         MediaLibrary.PlaySpendGoldSound();
-        ShowChange(StatusBar.Instance?.hardCurrencyLabel, $"-{amount}", comesIn: false, Diamond);
+        ShowChange(StatusBar.Instance?.HardCurrencyLabel, $"-{amount}", comesIn: false, Diamond);
         saved.HardCurrency -= amount;
         SaveCurrencies(withCampaign: false);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(-amount));
@@ -73,12 +73,12 @@ public sealed partial class GameManager
     }
 
     /// <summary>Beginners are raised for nothing.</summary>
-    public static int ResurectCost(int level, float passiveDiscount) =>
+    public static int ResurrectCost(int level, float passiveDiscount) =>
         (int)MathF.Round(Math.Max(0, 1 - passiveDiscount) * (Math.Max(0, (2 * level) - 5) * ResurrectionStep));
 
     /// <summary>Whether anybody who is dead at the table can be raised.</summary>
-    public bool HaveEnoughGoldToResurect() =>
-        players.Values.Any(member => member.isDead && CanAfford(ResurectCost(member.Level, member.PassiveLessResurectCost)));
+    public bool HaveEnoughGoldToResurrect() =>
+        Players.Values.Any(member => member.IsDead && CanAfford(ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
 
     // What comes in rises towards its counter, what goes out falls from it.
     private static void ShowChange(Label? counter, string text, bool comesIn, Colour colour)
@@ -94,7 +94,7 @@ public sealed partial class GameManager
     private void SaveCurrencies(bool withCampaign)
     {
         SaveManager.Instance.SaveSharedToDisk();
-        if (withCampaign && currentCampaign is not null)
+        if (withCampaign && CurrentCampaign is not null)
             SaveManager.Instance.SaveCampaignToDisk();
     }
 }

@@ -34,9 +34,9 @@ public sealed partial class GameManager
         _buttonHighlights.Clear();
     }
 
-    public void HighlightMonsterInSlot(int index) => monsterManager.HighlightMonsterInSlot(index);
+    public void HighlightMonsterInSlot(int index) => MonsterManager.HighlightMonsterInSlot(index);
 
-    public void RemoveHighlightMonsterInSlot(int index) => monsterManager.RemoveHighlightMonsterInSlot(index);
+    public void RemoveHighlightMonsterInSlot(int index) => MonsterManager.RemoveHighlightMonsterInSlot(index);
 
     private static SceneObject? FindVisible(string name) => Scene.Current.Root.FindNamed(name, hiddenToo: false);
 

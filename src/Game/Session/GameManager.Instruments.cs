@@ -6,16 +6,16 @@ public sealed partial class GameManager
     public int GetInstrumentAmount()
     {
         var amount = 0;
-        foreach (var member in players.Seated)
+        foreach (var member in Players.Seated)
         {
-            foreach (var item in member.EquippedItemsFilttered)
+            foreach (var item in member.EquippedItemsFiltered)
                 amount += item.IsInstrument ? 1 : 0;
         }
 
         return amount;
     }
 
-    public float GetFloatinstrumentBonus(ItemAttributeType attribute) =>
+    public float GetFloatInstrumentBonus(ItemAttributeType attribute) =>
         SumOfInstruments(attribute, static (item, type) => item.GetFloatAttribute(type));
 
     public int GetIntInstrumentBonus(ItemAttributeType attribute) =>
@@ -26,11 +26,11 @@ public sealed partial class GameManager
         var amount = GetInstrumentAmount();
         if (amount == 0)
             return 0;
-        var isInt = ItemAttribute.GetValueType(attribute) == ItemAttribute.ValueType.typeInt;
+        var isInt = ItemAttribute.GetValueType(attribute) == ItemAttribute.ValueType.Int;
         float? most = null;
-        foreach (var member in players.Seated)
+        foreach (var member in Players.Seated)
         {
-            foreach (var item in member.EquippedItemsFilttered)
+            foreach (var item in member.EquippedItemsFiltered)
             {
                 if (Plays(item, attribute))
                     most = Math.Max(most ?? float.MinValue, isInt ? item.GetIntAttribute(attribute) : item.GetFloatAttribute(attribute));
@@ -47,9 +47,9 @@ public sealed partial class GameManager
         if (amount == 0)
             return 0;
         var sum = 0f;
-        foreach (var member in players.Seated)
+        foreach (var member in Players.Seated)
         {
-            foreach (var item in member.EquippedItemsFilttered)
+            foreach (var item in member.EquippedItemsFiltered)
             {
                 if (!Plays(item, attribute))
                     continue;
@@ -65,9 +65,9 @@ public sealed partial class GameManager
     {
         if (!item.IsInstrument)
             return false;
-        foreach (var gift in item.attributes)
+        foreach (var gift in item.OwnAttributes)
         {
-            if (gift.type == attribute)
+            if (gift.Type == attribute)
                 return true;
         }
 

@@ -6,29 +6,29 @@ public sealed partial class GameManager
     public const int InventorySlots = 18;
 
     /// <summary>What the party carries, and how many of each.</summary>
-    public Dictionary<Item, int> itemInventory { get; } = [];
+    public Dictionary<Item, int> ItemInventory { get; } = [];
 
     /// <summary>What it keeps at home; there is room for everything.</summary>
-    public Dictionary<Item, int> itemStash { get; } = [];
+    public Dictionary<Item, int> ItemStash { get; } = [];
 
     /// <summary>Tells of things that went to the stash; other dialogs wait for it.</summary>
     public PopupAlert? InventoryFullPopup { get; private set; }
 
-    public int FreeInventorySlots => InventorySlots - itemInventory.Count;
+    public int FreeInventorySlots => InventorySlots - ItemInventory.Count;
 
     public bool InventoryFull => FreeInventorySlots < 1;
 
-    public bool CanAddItemToInventory(Item item) => !InventoryFull || itemInventory.ContainsKey(item);
+    public bool CanAddItemToInventory(Item item) => !InventoryFull || ItemInventory.ContainsKey(item);
 
     public bool CanAddMultipleItemsToInventory(List<Item> items) =>
-        items.Distinct().Count(item => !itemInventory.ContainsKey(item)) <= FreeInventorySlots;
+        items.Distinct().Count(item => !ItemInventory.ContainsKey(item)) <= FreeInventorySlots;
 
     /// <summary>A new kind that finds no room goes to the stash.</summary>
     public void AddItemToInventory(Item item, int count, bool ignoreNotice = false)
     {
         if (CanAddItemToInventory(item))
         {
-            itemInventory.AddOrIncrement(item, count);
+            ItemInventory.AddOrIncrement(item, count);
             CurrentQuest?.UpdateCollectibleCount();
             InventoryChanged();
             return;
@@ -42,54 +42,54 @@ public sealed partial class GameManager
     public void RemoveItemFromInventory(Item item, int count)
     {
         // An item that a screen took off for a preview is in no list: it only has to be forgotten.
-        if (MasterManager.Instance?.playerSelectedGO is { } selected && selected.Equipment.TempUnequippedItem is { } previewed && previewed == item)
+        if (MasterManager.Instance?.SelectedPlayer is { } selected && selected.Equipment.TempUnequippedItem is { } previewed && previewed == item)
             selected.Equipment.RemoveTempItem();
         else
-            Take(itemInventory, item, count);
+            Take(ItemInventory, item, count);
         InventoryChanged();
     }
 
     public void RemoveAllSpecificItemsFromInventory(Item item)
     {
-        if (itemInventory.Remove(item))
+        if (ItemInventory.Remove(item))
             InventoryChanged();
     }
 
     public void AddItemToStash(Item item, int count)
     {
-        itemStash.AddOrIncrement(item, count);
+        ItemStash.AddOrIncrement(item, count);
         InventoryChanged();
     }
 
     public void RemoveItemFromStash(Item item, int count)
     {
-        Take(itemStash, item, count);
+        Take(ItemStash, item, count);
         InventoryChanged();
     }
 
     public void RemoveAllSpecificItemsFromStash(Item item)
     {
-        if (itemStash.Remove(item))
+        if (ItemStash.Remove(item))
             InventoryChanged();
     }
 
     /// <summary>All of them, or none.</summary>
     public bool TryRemoveFromStash(Item item, int count)
     {
-        if (itemStash.GetValueOrDefault(item) < count)
+        if (ItemStash.GetValueOrDefault(item) < count)
             return false;
-        Take(itemStash, item, count);
+        Take(ItemStash, item, count);
         return true;
     }
 
     /// <summary>Kinds, not pieces.</summary>
-    public int NumberOfUsableItems() => itemInventory.Keys.Count(static item => item.itemType == ItemType.Usable);
+    public int NumberOfUsableItems() => ItemInventory.Keys.Count(static item => item.ItemType == ItemType.Usable);
 
-    public int NumberOfUsableItemsOutsideBattle() => itemInventory.Keys.Count(static item => item.UsableOutsideBattle);
+    public int NumberOfUsableItemsOutsideBattle() => ItemInventory.Keys.Count(static item => item.UsableOutsideBattle);
 
     /// <summary>Carried, kept or worn by anyone of the party.</summary>
     public bool PlayerHasItem(Item item) =>
-        itemInventory.ContainsKey(item) || itemStash.ContainsKey(item) || allPlayers.Exists(member => member.EquippedItemsFilttered.Contains(item));
+        ItemInventory.ContainsKey(item) || ItemStash.ContainsKey(item) || AllPlayers.Exists(member => member.EquippedItemsFiltered.Contains(item));
 
     private static void Take(Dictionary<Item, int> items, Item item, int count)
     {

@@ -9,17 +9,17 @@ public sealed partial class GameManager
     public Item? GetRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
     {
         var types = TypesOf(type);
-        var possible = GameLibrary.Instance.items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
+        var possible = GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
         if (possible.Count == 0)
         {
             Log.Warning($"There is nothing to be found of kind {type}");
             return null;
         }
 
-        var level = Math.Max(maxItemLevel, possible.Min(static item => item.itemLevel));
-        var found = Dice.Rules.Pick(possible.FindAll(item => item.itemLevel <= level));
+        var level = Math.Max(maxItemLevel, possible.Min(static item => item.ItemLevel));
+        var found = Dice.Rules.Pick(possible.FindAll(item => item.ItemLevel <= level));
         var green = IRemoteConfiguration.Current.GreenDropChances;
-        var greenChance = found.itemType == ItemType.Usable ? green.greenConsumableChance : green.greenItemChance;
+        var greenChance = found.ItemType == ItemType.Usable ? green.GreenConsumableChance : green.GreenItemChance;
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
     }
 
@@ -36,7 +36,7 @@ public sealed partial class GameManager
     /// <summary>A green form of the item, or the item itself.</summary>
     public Item CheckGreenItem(Item item)
     {
-        if (GameLibrary.Instance.greenItems.FindRandomItem(other => other.Name.Contains(item.Name, StringComparison.Ordinal)) is not { } green)
+        if (GameLibrary.Instance.GreenItems.FindRandomItem(other => other.Name.Contains(item.Name, StringComparison.Ordinal)) is not { } green)
             return item;
         Log.Info($"{item.Name} changed to {green.Name}");
         return green;
@@ -54,16 +54,16 @@ public sealed partial class GameManager
 
     public List<Item?> RandomDiamondChestItems() =>
     [
-        RandomItem(static item => item is { AvailableInDiamondChest: true, IsLegendary: true, itemType: not ItemType.Usable }),
+        RandomItem(static item => item is { AvailableInDiamondChest: true, IsLegendary: true, ItemType: not ItemType.Usable }),
         RandomItem(static item => item is { AvailableInDiamondChest: true, IsGreen: true }),
-        RandomItem(static item => item is { AvailableInDiamondChest: true, IsRare: true, itemType: ItemType.Usable }),
+        RandomItem(static item => item is { AvailableInDiamondChest: true, IsRare: true, ItemType: ItemType.Usable }),
     ];
 
     public Item? RandomNormalChestItem() => RandomItem(static item => item.AvailableInGachaChest);
 
     public Item? RandomDiamondChestItem() => RandomItem(static item => item.AvailableInDiamondChest);
 
-    private static Item? RandomItem(Func<Item, bool> which) => GameLibrary.Instance.items.FindRandomItem(which);
+    private static Item? RandomItem(Func<Item, bool> which) => GameLibrary.Instance.Items.FindRandomItem(which);
 
     private List<ItemType> TypesOf(DropType type)
     {

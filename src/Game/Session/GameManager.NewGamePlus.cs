@@ -8,18 +8,18 @@ public sealed partial class GameManager
 
     private static NewGamePlusConfig Harder => IRemoteConfiguration.Current.NGPlus;
 
-    public int NewGamePlusStatIncreace(int stat)
+    public int NewGamePlusStatIncrease(int stat)
     {
         stat = Math.Max(1, stat);
-        return (int)MathF.Round((Harder.statMultiplier * MathF.Log10(Harder.statIncrease + stat)) - MathF.Log10(stat / 100f));
+        return (int)MathF.Round((Harder.StatMultiplier * MathF.Log10(Harder.StatIncrease + stat)) - MathF.Log10(stat / 100f));
     }
 
-    public int NewGamePlusLevelIncreace(int level) => NewGamePlusRound < 1
+    public int NewGamePlusLevelIncrease(int level) => NewGamePlusRound < 1
         ? level
-        : (int)MathF.Round(Harder.levelMultiplier * NewGamePlusRound * (float)Math.Log10(Harder.levelIncrease + level));
+        : (int)MathF.Round(Harder.LevelMultiplier * NewGamePlusRound * (float)Math.Log10(Harder.LevelIncrease + level));
 
     public int NewGameMonsterConditionDamage(int damage) =>
-        NewGamePlusRound < 1 ? damage : (int)MathF.Round(Harder.conditionDamageMultiplier * NewGamePlusRound * damage);
+        NewGamePlusRound < 1 ? damage : (int)MathF.Round(Harder.ConditionDamageMultiplier * NewGamePlusRound * damage);
 
-    public int NewGameMonsterSpellLevel(int level) => NewGamePlusRound < 1 ? level : level + (Harder.spellLevelIncrease * NewGamePlusRound);
+    public int NewGameMonsterSpellLevel(int level) => NewGamePlusRound < 1 ? level : level + (Harder.SpellLevelIncrease * NewGamePlusRound);
 }

@@ -3,39 +3,39 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     /// <summary>The party at the table, by chair.</summary>
-    public Seats players { get; } = new();
+    public Seats Players { get; } = new();
 
     /// <summary>Members who wait in the tavern.</summary>
-    public List<PlayerCharacter> tavernPlayers { get; } = [];
+    public List<PlayerCharacter> TavernPlayers { get; } = [];
 
     /// <summary>The enemy formation.</summary>
-    public MonsterManager monsterManager { get; } = new();
+    public MonsterManager MonsterManager { get; } = new();
 
     /// <summary>Added to the damage spread of every character and every skill.</summary>
-    public float dmgRange { get; set; }
+    public float DmgRange { get; set; }
 
     /// <summary>Quests give this share more experience.</summary>
-    public float experienceOnQuests { get; set; }
+    public float ExperienceOnQuests { get; set; }
 
     /// <summary>The table, then the tavern.</summary>
-    public List<PlayerCharacter> allPlayers => [.. players.Values, .. tavernPlayers];
+    public List<PlayerCharacter> AllPlayers => [.. Players.Values, .. TavernPlayers];
 
     /// <summary>The highest level at the table, at least 1.</summary>
-    public int topLevel => players.Values.Select(static member => member.Level).Append(1).Max();
+    public int TopLevel => Players.Values.Select(static member => member.Level).Append(1).Max();
 
     /// <summary>The mean level at the table, rounded down.</summary>
-    public int levelAvg => players.Count == 0 ? 1 : players.Values.Sum(static member => member.Level) / players.Count;
+    public int LevelAvg => Players.Count == 0 ? 1 : Players.Values.Sum(static member => member.Level) / Players.Count;
 
-    public float floatLevelAvg => players.Count == 0 ? 1 : players.Values.Sum(static member => member.Level) / (float)players.Count;
+    public float FloatLevelAvg => Players.Count == 0 ? 1 : Players.Values.Sum(static member => member.Level) / (float)Players.Count;
 
     /// <summary>A bar over the level bar is to be admired.</summary>
-    public bool LevelUpNotice() => players.Values.Any(static member => member.levelUpNotice);
+    public bool LevelUpNotice() => Players.Values.Any(static member => member.LevelUpNotice);
 
     /// <summary>How many at the table are neither dead nor feared.</summary>
     public int PlayersAlive()
     {
         var alive = 0;
-        foreach (var member in players.Values)
+        foreach (var member in Players.Values)
         {
             if (IsAble(member))
                 alive++;
@@ -44,31 +44,31 @@ public sealed partial class GameManager
         return alive;
     }
 
-    public int DeadPlayers() => players.Values.Count(static member => member.isDead);
+    public int DeadPlayers() => Players.Values.Count(static member => member.IsDead);
 
     /// <summary>Those at the table who are neither dead nor feared.</summary>
-    public List<PlayerCharacter> GetAlivePlayers() => [.. players.Values.Where(IsAble)];
+    public List<PlayerCharacter> GetAlivePlayers() => [.. Players.Values.Where(IsAble)];
 
-    public List<PlayerCharacter> GetPlayersByInitiative() => [.. GetAlivePlayers().OrderByDescending(static member => member.initiative)];
+    public List<PlayerCharacter> GetPlayersByInitiative() => [.. GetAlivePlayers().OrderByDescending(static member => member.Initiative)];
 
-    public List<PlayerCharacter> GetPlayersByThreat() => [.. GetAlivePlayers().OrderByDescending(static member => member.aggro)];
+    public List<PlayerCharacter> GetPlayersByThreat() => [.. GetAlivePlayers().OrderByDescending(static member => member.Aggro)];
 
-    public PlayerCharacter? GetPlayerWithHighestHP() => GetAlivePlayers().MaxBy(static member => member.hp);
+    public PlayerCharacter? GetPlayerWithHighestHP() => GetAlivePlayers().MaxBy(static member => member.ShownHp);
 
     /// <summary>Everyone at the table, dead or not, and the living monsters.</summary>
-    public List<Character> GetAllCharacters() => [.. players.Values, .. monsterManager.GetAllMonsters(false)];
+    public List<Character> GetAllCharacters() => [.. Players.Values, .. MonsterManager.GetAllMonsters(false)];
 
-    public bool EveryoneUnderCover() => players.Values.All(static member => member.underCover || member.isFeared);
+    public bool EveryoneUnderCover() => Players.Values.All(static member => member.UnderCover || member.IsFeared);
 
     /// <summary>The chair of the first whose shown name contains the text; -2 when there is none.</summary>
-    public int PlayersHasCharacter(string charactername) =>
-        ChairOf(member => member.CharacterName(1).Contains(charactername, StringComparison.Ordinal));
+    public int PlayersHasCharacter(string characterName) =>
+        ChairOf(member => member.CharacterName(1).Contains(characterName, StringComparison.Ordinal));
 
     /// <summary>The same by class. Scripts call a thief a rogue.</summary>
-    public int PlayersHasClass(string characterclassname)
+    public int PlayersHasClass(string className)
     {
-        var wanted = characterclassname.Replace("Rogue", "Thief", StringComparison.Ordinal);
-        return ChairOf(member => member.characterClass.className.Contains(wanted, StringComparison.Ordinal));
+        var wanted = className.Replace("Rogue", "Thief", StringComparison.Ordinal);
+        return ChairOf(member => member.CharacterClass.ClassName.Contains(wanted, StringComparison.Ordinal));
     }
 
     /// <summary>Anyone able in the party or any monster in reach, all equally likely.</summary>
@@ -77,7 +77,7 @@ public sealed partial class GameManager
         List<Character> targets =
         [
             .. GetAlivePlayers(),
-            .. monsterManager.GetAllMonsters(false).Where(monster => allowBackRow || monsterManager.IsOpenToAttack(monster.position)),
+            .. MonsterManager.GetAllMonsters(false).Where(monster => allowBackRow || MonsterManager.IsOpenToAttack(monster.SeatIndex)),
         ];
         return targets.GetRandomItem();
     }
@@ -85,9 +85,9 @@ public sealed partial class GameManager
     /// <summary>Shares experience among those who can use it. The feared get a share on top.</summary>
     public void DistributeExp(int amount)
     {
-        foreach (var member in players.Values)
+        foreach (var member in Players.Values)
         {
-            if (!member.isDead)
+            if (!member.IsDead)
                 member.GainExp(PlayersAlive() is > 0 and var alive ? amount / alive : 0);
         }
 
@@ -96,19 +96,19 @@ public sealed partial class GameManager
 
     /// <summary>What each of the able gains on top, on average.</summary>
     public float PlayerAverageXPBonus() => PlayersAlive() is > 0 and var alive
-        ? players.Values.Where(static member => !member.isDead).Sum(static member => member.PassiveExtraXP) / alive
+        ? Players.Values.Where(static member => !member.IsDead).Sum(static member => member.PassiveExtraXP) / alive
         : 0;
 
     /// <summary>Battles, travels and rests take time.</summary>
-    public void IncreaseCampaignDuration(int amount) => CampaignSave?.CampaingDuration += amount;
+    public void IncreaseCampaignDuration(int amount) => CampaignSave?.CampaignDuration += amount;
 
-    private static bool IsAble(PlayerCharacter member) => member is { isDead: false, isFeared: false };
+    private static bool IsAble(PlayerCharacter member) => member is { IsDead: false, IsFeared: false };
 
     private int ChairOf(Func<PlayerCharacter, bool> which)
     {
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
-            if (players[chair] is { } member && which(member))
+            if (Players[chair] is { } member && which(member))
                 return chair;
         }
 

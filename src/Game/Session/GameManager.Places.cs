@@ -10,7 +10,7 @@ public sealed partial class GameManager
     public string Place { get; private set; } = "";
 
     /// <summary>The current place itself; only this one may change.</summary>
-    public Place? placeGO { get; private set; }
+    public Place? CurrentPlace { get; private set; }
 
     /// <summary>The last arrival was the party's first there.</summary>
     public bool FirstVisit { get; set; }
@@ -19,7 +19,7 @@ public sealed partial class GameManager
     public int PlaceVariationVisitRequirement { get; set; } = 5;
 
     /// <summary>Where the party goes when no other way is left.</summary>
-    public string DefaultPlace => currentCampaign is { defaultPlace.Length: > 0 } campaign ? campaign.defaultPlace : GameLibrary.FallbackPlace;
+    public string DefaultPlace => CurrentCampaign is { DefaultPlace.Length: > 0 } campaign ? campaign.DefaultPlace : GameLibrary.FallbackPlace;
 
     /// <summary>The save of the campaign in play.</summary>
     private static SaveData.Campaign? CampaignSave => SaveManager.Current?.CampaignSave;
@@ -30,8 +30,8 @@ public sealed partial class GameManager
         if (place == Place && !forceChange)
             return;
         Place = place;
-        placeGO = GameLibrary.Instance.GetPlace(place, true)?.Enter();
-        if (placeGO is not { } here)
+        CurrentPlace = GameLibrary.Instance.GetPlace(place, true)?.Enter();
+        if (CurrentPlace is not { } here)
             return;
         here.Name = place;
         if (CampaignSave is { } campaign)
@@ -50,8 +50,8 @@ public sealed partial class GameManager
     /// <param name="forceStart">Also instead of a battle's music.</param>
     public void PlayMusicFromPlace(bool forceStart)
     {
-        if (placeGO is { } here)
-            MediaLibrary.PlayPlaceMusic(here.placeMusic, forceStart);
+        if (CurrentPlace is { } here)
+            MediaLibrary.PlayPlaceMusic(here.PlaceMusic, forceStart);
     }
 
     /// <summary>Counts an arrival.</summary>
@@ -76,15 +76,15 @@ public sealed partial class GameManager
             return false;
         if (placeName == Place)
             return true;
-        if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, false) is not { showOnMap: true } place)
+        if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, false) is not { ShowOnMap: true } place)
             return false;
         var visited = IsPlaceVisited(placeName);
-        if (place.showOnlyAfterVisit && !visited)
+        if (place.ShowOnlyAfterVisit && !visited)
             return false;
-        if (visited || place.showOnlyAfterQuestDone.Length == 0 || IsQuestCompleted(place.showOnlyAfterQuestDone))
+        if (visited || place.ShowOnlyAfterQuestDone.Length == 0 || IsQuestCompleted(place.ShowOnlyAfterQuestDone))
             return true;
         return CurrentQuest is { } quest
-            && ((place.showDuringQuest && quest.Name == place.showOnlyAfterQuestDone) || quest.wherePlaceName == placeName);
+            && ((place.ShowDuringQuest && quest.Name == place.ShowOnlyAfterQuestDone) || quest.WherePlaceName == placeName);
     }
 
     public void UpdateCluesFound(Place place, int count) => CampaignSave?.CluesFound[place.Name] = count;

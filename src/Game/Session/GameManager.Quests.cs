@@ -5,7 +5,7 @@ public sealed partial class GameManager
     /// <summary>The quest that the party follows: a copy of its own.</summary>
     public Quest? CurrentQuest { get; set; }
 
-    public bool isInitialQuestCompleted() => CampaignSave?.InitialQuestCompleted == true;
+    public bool IsInitialQuestCompleted() => CampaignSave?.InitialQuestCompleted == true;
 
     /// <summary>In this campaign.</summary>
     public bool IsQuestCompleted(string questName) => CampaignSave?.CompletedQuests.Contains(questName) == true;
@@ -21,7 +21,7 @@ public sealed partial class GameManager
             SharedSave?.AllTimeCompletedQuests.AddOnce(questName);
         else
             Log.Error($"Quest already completed: {questName}");
-        if (questName == currentCampaign?.initialQuest)
+        if (questName == CurrentCampaign?.InitialQuest)
             campaign.InitialQuestCompleted = true;
         if (MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
             EnableAvailableChairs(true);

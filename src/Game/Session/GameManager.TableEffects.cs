@@ -32,7 +32,7 @@ public sealed partial class GameManager
         if (MediaLibrary.GetEffectByName("terrain-fx/clashofeditions")?.Copy() is not { } clash || ScreenHelper.Instance.GetScreen("Panel-CombatEffects") is not { } layer)
             yield break;
         layer.Add(clash);
-        if (clash is ICustomAnimationEffect custom && players.Values is [var witness, ..])
+        if (clash is ICustomAnimationEffect custom && Players.Values is [var witness, ..])
             yield return Wait.For(custom.DoCustomStuff(witness, clash, null));
         else if (clash.Lifetime is > 0 and var seconds)
             yield return Wait.Seconds(seconds * ClashShare);
@@ -43,9 +43,9 @@ public sealed partial class GameManager
     {
         if (MasterManager.Instance is not { } master)
             return;
-        var before = master.inBattleChat;
-        master.inBattleChat = true;
+        var before = master.InBattleChat;
+        master.InBattleChat = true;
         ChatManager.Instance?.RandomChat(ChatCategory.Taunt, 1);
-        master.inBattleChat = before;
+        master.InBattleChat = before;
     }
 }

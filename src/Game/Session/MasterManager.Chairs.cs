@@ -7,22 +7,22 @@ public sealed partial class MasterManager
     {
         if (!GameManager.Instance.IsCampaignLoaded)
             return;
-        if (GameManager.Instance.players[index] is not { isFeared: false } member)
+        if (GameManager.Instance.Players[index] is not { IsFeared: false } member)
         {
             if (!IsAvailable && Screens.CurrentPanelState != PanelStates.Tavern)
                 return;
-            lastSelectedChair = index;
+            LastSelectedChair = index;
             Screens.Trigger(PanelStates.CreateCharacter);
             return;
         }
 
-        if (member.isDead && IsAvailable)
+        if (member.IsDead && IsAvailable)
         {
             OfferResurrection(member);
         }
-        else if (showPlayerSheet && (_isAvailable || IsInBattleMode))
+        else if (ShowPlayerSheet && (_isAvailable || IsInBattleMode))
         {
-            lastSelectedChair = index;
+            LastSelectedChair = index;
             Screens.Trigger(PanelStates.CharacterSheet);
         }
 
@@ -35,15 +35,15 @@ public sealed partial class MasterManager
     {
         if (!Screens.IsPanelActive("Panel-HUD"))
             return false;
-        var players = GameManager.Instance.players;
+        var players = GameManager.Instance.Players;
         if (players.Count == 0)
         {
-            lastSelectedChair = 1;
+            LastSelectedChair = 1;
             Screens.Trigger(PanelStates.CreateCharacter);
             return true;
         }
 
-        if (!players.ContainsKey(lastSelectedChair))
+        if (!players.ContainsKey(LastSelectedChair))
             SelectFirstSeat();
         Screens.Trigger(PanelStates.CharacterSheet);
         return true;
@@ -52,13 +52,13 @@ public sealed partial class MasterManager
     private void OfferResurrection(PlayerCharacter member)
     {
         var session = GameManager.Instance;
-        if (session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurect())
+        if (session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurrect())
         {
             Screens.Trigger(PanelStates.GameOver);
             return;
         }
 
-        var cost = GameManager.ResurectCost(member.Level, member.PassiveLessResurectCost);
+        var cost = GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost);
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),
@@ -81,7 +81,7 @@ public sealed partial class MasterManager
 
         StatsCenter.PartyUsedGold(new(cost, "resurect", "resurect", 1));
         MediaLibrary.PlayAudio("resurrect");
-        member.isDead = false;
+        member.IsDead = false;
         member.FullHeal();
         SaveManager.Current?.SaveCharacters();
         if (GameManager.Instance.PlayersAlive() != 1)

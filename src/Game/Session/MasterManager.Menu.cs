@@ -16,7 +16,7 @@ public sealed partial class MasterManager
             Screens.Trigger(PanelStates.DungeonMasterMenu);
         else if (Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
             return;
-        else if (GameManager.Instance.isInitialQuestCompleted())
+        else if (GameManager.Instance.IsInitialQuestCompleted())
             Screens.Trigger(PanelStates.Background);
         else
             Screens.GetScreen(MenuPanel)?.Active = false; // it is back in the next frame
@@ -24,7 +24,7 @@ public sealed partial class MasterManager
 
     public void HideMenu()
     {
-        if (Screens.CurrentPanelState == PanelStates.DungeonMasterMenu && GameManager.Instance.isInitialQuestCompleted())
+        if (Screens.CurrentPanelState == PanelStates.DungeonMasterMenu && GameManager.Instance.IsInitialQuestCompleted())
             Screens.Trigger(PanelStates.Background);
     }
 
@@ -97,11 +97,11 @@ public sealed partial class MasterManager
         if (session.CurrentQuest is not { } quest)
             return;
         session.IsMasterEnabled = true;
-        if (session.placeGO is { showOnMap: false } hidden)
+        if (session.CurrentPlace is { ShowOnMap: false } hidden)
             session.ChangePlace(hidden.WayOut, true, false);
-        if (quest.questType == QuestType.Dungeon && session.placeGO is { IsDungeon: true } dungeon)
+        if (quest.QuestType == QuestType.Dungeon && session.CurrentPlace is { IsDungeon: true } dungeon)
             session.ChangePlace(dungeon.WayOut, true, false);
-        for (var before = quest.previousQuest; before is not null; before = before.previousQuest)
+        for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
             session.RemoveQuestCompleted(before.Name);
         StatsCenter.EndedQuest(quest, "abandoned", session.HasQuestEverBeenCompleted(quest.Name));
         session.CurrentQuest = null;
@@ -109,5 +109,5 @@ public sealed partial class MasterManager
         Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    private void SelectFirstSeat() => lastSelectedChair = Helper.GetNextPlayer(-1, true);
+    private void SelectFirstSeat() => LastSelectedChair = Helper.GetNextPlayer(-1, true);
 }

@@ -18,43 +18,43 @@ public sealed partial class MasterManager : Component
     public static MasterManager? Instance => Scene.Current.Find<MasterManager>();
 
     /// <summary>Explanations beside the mouse; fingers would cover them.</summary>
-    public static bool showToolTips => Devices.Current.Scheme == ControlScheme.Mouse;
+    public static bool ShowToolTips => Devices.Current.Scheme == ControlScheme.Mouse;
 
     /// <summary>Seconds that the mouse rests first.</summary>
-    public static float toolTipDelay => SaveManager.Shared?.ToolTipDelay ?? 0.5f;
+    public static float ToolTipDelay => SaveManager.Shared?.ToolTipDelay ?? 0.5f;
 
     /// <summary>Quests give this share of their experience.</summary>
-    public float _questXpModifier { get; set; } = 0.75f;
+    public float QuestXpModifier { get; set; } = 0.75f;
 
     /// <summary>For trying things out: above 0 it is what all of the party's dice show.</summary>
-    public int cheatRolls { get; set; }
+    public int CheatRolls { get; set; }
 
     /// <summary>A monster's remark is being said.</summary>
-    public bool inBattleChat { get; set; }
+    public bool InBattleChat { get; set; }
 
     /// <summary>The party's escape is being decided.</summary>
     public bool IsFleeing { get; set; }
 
     /// <summary>The party has fled; the battle ends.</summary>
-    public bool runFromBattle { get; set; }
+    public bool RunFromBattle { get; set; }
 
     /// <summary>Something befalls the party; the menu offers little until it is over.</summary>
-    public bool inSecretEncounter { get; set; }
+    public bool InSecretEncounter { get; set; }
 
     /// <summary>Whether tapping a seat opens the character sheet.</summary>
-    public bool showPlayerSheet { get; set; } = true;
+    public bool ShowPlayerSheet { get; set; } = true;
 
     /// <summary>The seat last looked at; from 5 on it is in the tavern.</summary>
-    public int lastSelectedChair { get; set; }
+    public int LastSelectedChair { get; set; }
 
-    public PlayerCharacter? playerSelectedGO =>
-        GameManager.Instance.players[lastSelectedChair]
-        ?? GameManager.Instance.tavernPlayers.ElementAtOrDefault(lastSelectedChair - Constants.MaxPlayerCharacters);
+    public PlayerCharacter? SelectedPlayer =>
+        GameManager.Instance.Players[LastSelectedChair]
+        ?? GameManager.Instance.TavernPlayers.ElementAtOrDefault(LastSelectedChair - Constants.MaxPlayerCharacters);
 
     /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
     public bool IsInBattleMode => ScreenHelper.Current is { } screens
         ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
-        : BattleManager.Instance is { inBattle: true };
+        : BattleManager.Instance is { InBattle: true };
 
     /// <summary>The game master offers his menu.</summary>
     public bool IsAvailable
@@ -70,11 +70,11 @@ public sealed partial class MasterManager : Component
     }
 
     /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
-    public bool canHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
+    public bool CanHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
         || campaign.NewGamePlus > 0
         || campaign.CompletedQuests.Exists(IsQuestPartyUnlockQuest);
 
-    public bool IsQuestPartyUnlockQuest(string quest) => quest.Length > 0 && quest == GameManager.Instance.currentCampaign?.partyUnlockQuest;
+    public bool IsQuestPartyUnlockQuest(string quest) => quest.Length > 0 && quest == GameManager.Instance.CurrentCampaign?.PartyUnlockQuest;
 
     public override void Wake() => Scene.Current.Provide(this);
 
@@ -88,7 +88,7 @@ public sealed partial class MasterManager : Component
         if (SceneSubPanels.Instance?.MasterButton is { } button && button.IsEnabled != (isMenu || screens.CurrentPanelState == PanelStates.Background))
             button.IsEnabled = !button.IsEnabled;
         // The menu hides itself while it has nothing to offer; it comes back as soon as it may.
-        if (isMenu && !inSecretEncounter && IsAvailable && !screens.IsPanelActive(MenuPanel))
+        if (isMenu && !InSecretEncounter && IsAvailable && !screens.IsPanelActive(MenuPanel))
             screens.GetScreen(MenuPanel)?.Active = true;
     }
 }

@@ -20,7 +20,7 @@ public sealed partial class ChatManager
         }
 
         IsInChat = false;
-        NPCscreen.Instance?.Close();
+        NPCScreen.Instance?.Close();
         _runner = null; // whoever is told now may begin the next chat
         ComeToRest();
     }
@@ -58,16 +58,16 @@ public sealed partial class ChatManager
         var end = Clock.Current.Game + Math.Clamp(line.Text.Length / ReadingSpeed, ShortestRemark, LongestRemark);
         var face = DungeonMasterAnimationController.Instance;
         face?.ChangeMoodToDefault();
-        if (line.speaker == Speaker.Master && face is not null)
+        if (line.Speaker == Speaker.Master && face is not null)
         {
-            if (line.mood is { } mood)
+            if (line.Mood is { } mood)
                 yield return Wait.For(face.ShowMood(mood));
             face.ChangeMoodToTalking();
         }
 
         yield return Wait.NextFrame;
-        yield return Wait.Until(() => _goToNextChat || (!line.callbackType && Clock.Current.Game >= end));
-        if (line.callbackType)
+        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && Clock.Current.Game >= end));
+        if (line.CallbackType)
             Game.GoToNextChat.Show(false);
         face?.ChangeMoodToDefault();
         balloon.Destroy();

@@ -15,27 +15,27 @@ public sealed partial class ChatManager
     /// <summary>The balloon of a line, beside whoever says it. Somebody from outside steps up to the table.</summary>
     public ChatBalloon.Options GetChatBalloonOptions(Chat line)
     {
-        var options = new ChatBalloon.Options { text = line.Text, showNextButton = line.callbackType };
-        switch (line.speaker)
+        var options = new ChatBalloon.Options { Text = line.Text, ShowNextButton = line.CallbackType };
+        switch (line.Speaker)
         {
             case Speaker.NPCLeft or Speaker.NPCRight:
                 var isFoe = !line.NPCSprite.Contains("npc", StringComparison.Ordinal) && !line.NPCSprite.Contains("ending", StringComparison.Ordinal);
-                return BesideTable(options, line, line.speaker == Speaker.NPCLeft, isFoe);
+                return BesideTable(options, line, line.Speaker == Speaker.NPCLeft, isFoe);
             case var speaker when speaker == Speaker.Master || !GameManager.Instance.IsCampaignLoaded:
                 return FromMaster(options);
             case var speaker when CheckIfPlayer(speaker):
                 return FromPlayer(options, line);
-            case Speaker.Monster when MasterManager.Instance is not { inBattleChat: true }:
-                return BesideTable(options with { isEnemy = true }, line, line.index == 0, isFoe: true);
+            case Speaker.Monster when MasterManager.Instance is not { InBattleChat: true }:
+                return BesideTable(options with { IsEnemy = true }, line, line.Index == 0, isFoe: true);
             case Speaker.Monster:
-                return FromMonster(options with { npcSprite = line.NPCSprite }, line.index);
+                return FromMonster(options with { NpcSprite = line.NPCSprite }, line.Index);
             case >= Speaker.Monster1 and <= Speaker.Monster7:
-                var formation = GameManager.Instance.monsterManager;
-                var place = line.speaker - Speaker.Monster1;
+                var formation = GameManager.Instance.MonsterManager;
+                var place = line.Speaker - Speaker.Monster1;
                 return options with
                 {
-                    speaker = formation.GetPlace(place, useFillOrder: true)?.monster?.Object,
-                    target = formation.GetMonsterPos(place, useFillOrder: true, getLocal: false) + new Vector2(0, MonsterHeadHeight * Units.World),
+                    Speaker = formation.GetPlace(place, useFillOrder: true)?.Monster?.Object,
+                    Target = formation.GetMonsterPos(place, useFillOrder: true, getLocal: false) + new Vector2(0, MonsterHeadHeight * Units.World),
                 };
             default:
                 return FromMaster(options); // nobody here has that voice: he plays the part
@@ -44,50 +44,50 @@ public sealed partial class ChatManager
 
     private static ChatBalloon.Options BesideTable(ChatBalloon.Options options, Chat line, bool isLeft, bool isFoe) => options with
     {
-        npcSprite = line.NPCSprite,
-        target = NPCscreen.Instance?.ShowNpc(isLeft, line.NPCSprite, isFoe) ?? default,
-        speaker = NPCscreen.Instance?.LastShown,
+        NpcSprite = line.NPCSprite,
+        Target = NPCScreen.Instance?.ShowNpc(isLeft, line.NPCSprite, isFoe) ?? default,
+        Speaker = NPCScreen.Instance?.LastShown,
     };
 
     private static ChatBalloon.Options FromMaster(ChatBalloon.Options options)
     {
-        if (SceneSubPanels.Instance?.masterPanel is not { } master)
+        if (SceneSubPanels.Instance?.MasterPanel is not { } master)
             return options;
-        return options with { speaker = master, target = Figures.Bounds(master).Centre - new Vector2(0, MouthDepth * Units.World) };
+        return options with { Speaker = master, Target = Figures.Bounds(master).Centre - new Vector2(0, MouthDepth * Units.World) };
     }
 
     private static ChatBalloon.Options FromMonster(ChatBalloon.Options options, int index)
     {
-        var formation = GameManager.Instance.monsterManager;
+        var formation = GameManager.Instance.MonsterManager;
         var visible = formation.GetAllMonsters(includingDead: true).FindAll(static monster => monster.Sprite is not { IsActiveInScene: false });
         if (visible.Count == 0)
             return options;
         var monster = visible.Find(monster => monster.ChatIndex == index) ?? Dice.Looks.Pick(visible);
-        return options with { speaker = monster.Object, target = formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false) };
+        return options with { Speaker = monster.Object, Target = formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false) };
     }
 
     private ChatBalloon.Options FromPlayer(ChatBalloon.Options options, Chat line)
     {
         var chair = ChairOf(line);
-        if (GameManager.Instance.players[chair] is not { } member)
+        if (GameManager.Instance.Players[chair] is not { } member)
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
-        return options with { speaker = member.Object, target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
+        return options with { Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
     }
 
     private int ChairOf(Chat line)
     {
         var session = GameManager.Instance;
-        var chair = line.index;
-        if (chair >= 0 && line.indexFromInitiative && MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { } battle)
+        var chair = line.Index;
+        if (chair >= 0 && line.IndexFromInitiative && MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { } battle)
             chair = battle.Initiative.GetInitiativePosition(chair);
-        if (session.players.ContainsKey(chair))
+        if (session.Players.ContainsKey(chair))
             return chair;
 
-        IReadOnlyList<PlayerCharacter> able = line.sayEvenIfDead ? session.players.Values : session.GetAlivePlayers();
+        IReadOnlyList<PlayerCharacter> able = line.SayEvenIfDead ? session.Players.Values : session.GetAlivePlayers();
         // Nobody talks twice in a row while others could.
-        if (!session.IsInCutScene && able.Any(member => member.position != _lastPlayerThatTalked))
-            able = [.. able.Where(member => member.position != _lastPlayerThatTalked)];
-        return able.Count > 0 ? Dice.Looks.Pick(able).position : -1;
+        if (!session.IsInCutScene && able.Any(member => member.SeatIndex != _lastPlayerThatTalked))
+            able = [.. able.Where(member => member.SeatIndex != _lastPlayerThatTalked)];
+        return able.Count > 0 ? Dice.Looks.Pick(able).SeatIndex : -1;
     }
 }

@@ -6,42 +6,42 @@ public sealed partial class ChatManager
     /// <summary>Perhaps a remark, never one that was made lately.</summary>
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {
-        if (ChatBalloon.Shown is not null || !chatMap.TryGetValue(category, out var lines) || lines.Count == 0)
+        if (ChatBalloon.Shown is not null || !ChatMap.TryGetValue(category, out var lines) || lines.Count == 0)
             return;
         if (probability < 1 && Dice.Looks.Share() >= probability)
             return;
-        lines.RemoveAll(line => usedChatsInCurrentScene.Contains(line.Text));
+        lines.RemoveAll(line => UsedChatsInCurrentScene.Contains(line.Text));
         var fitting = lines.FindAll(line => CanSay(line, index));
         if (fitting.Count == 0)
             return;
         var line = Dice.Looks.Pick(fitting);
-        if (line.speaker == Speaker.Master && !GameManager.Instance.IsMasterEnabled)
+        if (line.Speaker == Speaker.Master && !GameManager.Instance.IsMasterEnabled)
             return;
-        line.sayEvenIfDead |= SuitsTheDead(category);
+        line.SayEvenIfDead |= SuitsTheDead(category);
         if (index >= 0)
-            line.index = index;
-        else if (CheckIfPlayer(line.speaker, out var chair))
-            line.index = chair;
+            line.Index = index;
+        else if (CheckIfPlayer(line.Speaker, out var chair))
+            line.Index = chair;
         var text = line.Text;
         if (_chatQueue.Any(queued => queued.Line.Text == text))
             return;
-        usedChatsInCurrentScene.Add(text);
-        Run(InstantiateBaloonPub(line));
+        UsedChatsInCurrentScene.Add(text);
+        Run(InstantiateBalloonPub(line));
     }
 
     public void ShowRandomChat(ChatCategory category)
     {
-        if (!chatMap.TryGetValue(category, out var lines))
+        if (!ChatMap.TryGetValue(category, out var lines))
             return;
         if (lines.Count == 0)
             Log.Error($"No chats for {category}");
         else
-            Run(InstantiateBaloonPub(Dice.Looks.Pick(lines)));
+            Run(InstantiateBalloonPub(Dice.Looks.Pick(lines)));
     }
 
     /// <summary>For effects that write it themselves.</summary>
     public string GetRandomChatString(ChatCategory category) =>
-        chatMap.TryGetValue(category, out var lines) && lines.Count > 0 ? Dice.Looks.Pick(lines).Text : "";
+        ChatMap.TryGetValue(category, out var lines) && lines.Count > 0 ? Dice.Looks.Pick(lines).Text : "";
 
     private static bool SuitsTheDead(ChatCategory category) =>
         category is ChatCategory.TooTired or ChatCategory.FearOn or ChatCategory.FearOff;
@@ -49,14 +49,14 @@ public sealed partial class ChatManager
     // Words that belong to one person or class wait until that one is at the table and can speak; nobody else has that voice.
     private static bool CanSay(Chat line, int index)
     {
-        if (line.speaker < Speaker.Bookworm)
+        if (line.Speaker < Speaker.Bookworm)
             return true;
-        if (!CheckIfPlayer(line.speaker, out var chair))
+        if (!CheckIfPlayer(line.Speaker, out var chair))
             return false;
-        return index >= 0 ? chair == index : SuitsTheDead(line.category) || GameManager.Instance.players[chair] is { isDead: false, isFeared: false };
+        return index >= 0 ? chair == index : SuitsTheDead(line.Category) || GameManager.Instance.Players[chair] is { IsDead: false, IsFeared: false };
     }
 
-    private IEnumerator<Wait> InstantiateBaloonPub(Chat line)
+    private IEnumerator<Wait> InstantiateBalloonPub(Chat line)
     {
         if (IsInChat)
         {

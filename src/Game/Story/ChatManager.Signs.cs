@@ -47,7 +47,7 @@ public sealed partial class ChatManager
                 HighlightInMenu("Stash");
                 break;
             case "[ResurrectAll]":
-                session.allPlayers.ForEach(static member => member.Resurrect(100));
+                session.AllPlayers.ForEach(static member => member.Resurrect(100));
                 break;
             case "[ClashOfEditions]":
                 return session.ClashOfEditions();
@@ -60,13 +60,13 @@ public sealed partial class ChatManager
 
     private static void ShowSpeaker(Chat line, bool shown)
     {
-        var isLeft = line.speaker == Speaker.NPCLeft;
-        if (line.speaker == Speaker.Master)
+        var isLeft = line.Speaker == Speaker.NPCLeft;
+        if (line.Speaker == Speaker.Master)
             GameManager.Instance.IsMasterEnabled = shown;
         else if (shown)
-            NPCscreen.Instance?.ActivateNPC(isLeft, line.NPCSprite, !line.NPCSprite.Contains("npc", StringComparison.Ordinal));
+            NPCScreen.Instance?.ActivateNPC(isLeft, line.NPCSprite, !line.NPCSprite.Contains("npc", StringComparison.Ordinal));
         else
-            NPCscreen.Instance?.HideNpc(isLeft, line.NPCSprite.Contains("dragon", StringComparison.Ordinal));
+            NPCScreen.Instance?.HideNpc(isLeft, line.NPCSprite.Contains("dragon", StringComparison.Ordinal));
     }
 
     private static void HighlightInMenu(string button) =>

@@ -8,10 +8,10 @@ public sealed partial class ChatManager
     private Dictionary<ChatCategory, List<Chat>>? _chatMap;
 
     /// <summary>The remarks of each occasion that can still be made.</summary>
-    public IReadOnlyDictionary<ChatCategory, List<Chat>> chatMap => _chatMap ??= CreateChatMap();
+    public IReadOnlyDictionary<ChatCategory, List<Chat>> ChatMap => _chatMap ??= CreateChatMap();
 
     /// <summary>What was remarked lately; a new place makes it fresh again.</summary>
-    public List<string> usedChatsInCurrentScene { get; } = [];
+    public List<string> UsedChatsInCurrentScene { get; } = [];
 
     public override void Activated() => GameManager.PlaceChanged += Refresh;
 
@@ -47,10 +47,10 @@ public sealed partial class ChatManager
             var key = $"Chat_{category}_{n}";
             yield return new()
             {
-                key = texts.Has(key + "_PC", ChatSheet) ? key + "_PC" : key,
-                sheet = ChatSheet,
-                category = category,
-                speaker = StringToSpeaker(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
+                Key = texts.Has(key + "_PC", ChatSheet) ? key + "_PC" : key,
+                Sheet = ChatSheet,
+                Category = category,
+                Speaker = StringToSpeaker(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
             };
         }
     }
@@ -58,13 +58,13 @@ public sealed partial class ChatManager
     // Back in the menu the evening is over; the next one begins with all remarks.
     private void Refresh(Place place)
     {
-        usedChatsInCurrentScene.Clear();
+        UsedChatsInCurrentScene.Clear();
         if (place.Name == GameManager.MenuPlace)
             _chatMap = null;
     }
 
     private static int ChairOf(string person) =>
-        GameManager.Instance.players.Values.FirstOrDefault(member => member.Name.Contains(person, StringComparison.Ordinal))?.position ?? -1;
+        GameManager.Instance.Players.Values.FirstOrDefault(member => member.Name.Contains(person, StringComparison.Ordinal))?.SeatIndex ?? -1;
 
     private static Dictionary<ChatCategory, List<Chat>> CreateChatMap() => Enum.GetValues<ChatCategory>()
         .Where(static category => category != ChatCategory.None)

@@ -37,7 +37,7 @@ public sealed partial class ChatManager : Component
         var talk = new Talk(owner, lines.Count);
         foreach (var line in lines)
         {
-            line.callbackType = true;
+            line.CallbackType = true;
             _chatQueue.Enqueue((line, talk));
         }
 
@@ -92,7 +92,7 @@ public sealed partial class ChatManager : Component
         root.Child(ChatBalloonOption.ObjectName)?.DestroyNow();
         Game.GoToNextChat.Show(false);
         DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
-        NPCscreen.Instance?.Close();
+        NPCScreen.Instance?.Close();
         Instance?.ClearAll();
     }
 

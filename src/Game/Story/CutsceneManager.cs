@@ -19,14 +19,14 @@ public sealed partial class CutsceneManager : Component
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     /// <summary>Makes a scene known. Each call of <paramref name="scene"/> is one performance.</summary>
-    public void Learn(string name, Func<IEnumerator<Wait>> scene) => _scenes[name] = scene;
+    public void Register(string name, Func<IEnumerator<Wait>> scene) => _scenes[name] = scene;
 
     /// <summary>Plays the scene that a quest asks for.</summary>
     public void Play(Quest quest)
     {
-        if (_scenes.TryGetValue(quest.what, out var scene))
+        if (_scenes.TryGetValue(quest.What, out var scene))
             GameManager.Instance.StartCutScene(scene());
         else
-            Log.Error($"Quest {quest} asks for the scene \"{quest.what}\"; there are: {string.Join(", ", _scenes.Keys.Order(StringComparer.Ordinal))}");
+            Log.Error($"Quest {quest} asks for the scene \"{quest.What}\"; there are: {string.Join(", ", _scenes.Keys.Order(StringComparer.Ordinal))}");
     }
 }

@@ -14,13 +14,13 @@ public sealed partial class GameManager
         };
         return new()
         {
-            key = key,
-            sheet = sheet,
-            speaker = group,
-            index = chatIndex >= 0 ? chatIndex : index,
+            Key = key,
+            Sheet = sheet,
+            Speaker = group,
+            Index = chatIndex >= 0 ? chatIndex : index,
             NPCSprite = useNpcSprite ? Chat.Note(key, sheet, SpecialChatCode.Sprite) : "",
-            indexFromInitiative = useInitiative,
-            mood = DungeonMasterAnimationController.StringToMood(Chat.Note(key, sheet, SpecialChatCode.Mood)),
+            IndexFromInitiative = useInitiative,
+            Mood = DungeonMasterAnimationController.StringToMood(Chat.Note(key, sheet, SpecialChatCode.Mood)),
         };
     }
 }

@@ -5,17 +5,17 @@ public sealed partial class Quest
 {
     /// <summary>Where each answer leads.</summary>
     [Authored("answers"), Refers("quests")]
-    public List<string> followUpOptions { get; set; } = [];
+    public List<string> FollowUpOptions { get; set; } = [];
 
     /// <summary>The party has decided: this quest is done, and the one that follows from the answer begins.</summary>
     /// <returns>False when nothing follows; the quest then stays as it is.</returns>
-    public bool LeadOn(int answer)
+    public bool CompleteWithAnswer(int answer)
     {
-        var isKnown = answer >= 0 && answer < followUpOptions.Count;
+        var isKnown = answer >= 0 && answer < FollowUpOptions.Count;
         if (isKnown)
-            FollowUpName = followUpOptions[answer];
+            FollowUpName = FollowUpOptions[answer];
         else
-            Log.Error($"Invalid option in {ChatBalloonOption.ObjectName}: quest {Name} has {followUpOptions.Count} answers, not one numbered {answer}");
+            Log.Error($"Invalid option in {ChatBalloonOption.ObjectName}: quest {Name} has {FollowUpOptions.Count} answers, not one numbered {answer}");
         if (GameLibrary.Instance.GetQuest(FollowUpName)?.Copy() is not { } next)
         {
             Log.Error($"Nothing follows quest {Name}; it goes on as it was");
@@ -25,7 +25,7 @@ public sealed partial class Quest
         var session = GameManager.Instance;
         session.AddQuestCompleted(Name);
         session.CurrentQuest = next;
-        next.questState = QuestState.Started;
+        next.QuestState = QuestState.Started;
         next.CurrentHowMany = 0; // saves it, too
         next.UpdateCollectibleCount();
         StatsCenter.StartedQuest(next);

@@ -3,20 +3,20 @@ namespace FiveChairs.Game;
 public partial class Place
 {
     [Authored("byRoad")]
-    public List<ConnectionData> _connectedByRoad { get; set; } = [];
+    public List<ConnectionData> RoadConnections { get; set; } = [];
 
     [Authored("byTeleport")]
-    public List<ConnectionData> _connectedByTeleport { get; set; } = [];
+    public List<ConnectionData> TeleportConnections { get; set; } = [];
 
     [Authored("byAir")]
-    public List<ConnectionData> _connectedByAirTravel { get; set; } = [];
+    public List<ConnectionData> AirConnections { get; set; } = [];
 
     // All of these name only what is open by now.
-    public List<string> ConnectedByRoad => GetAllUnlockedConnections(_connectedByRoad);
+    public List<string> ConnectedByRoad => GetAllUnlockedConnections(RoadConnections);
 
-    public List<string> ConnectedByTeleport => GetAllUnlockedConnections(_connectedByTeleport);
+    public List<string> ConnectedByTeleport => GetAllUnlockedConnections(TeleportConnections);
 
-    public List<string> ConnectedByAirTravel => GetAllUnlockedConnections(_connectedByAirTravel);
+    public List<string> ConnectedByAirTravel => GetAllUnlockedConnections(AirConnections);
 
     public IEnumerable<Connection> ConnectedTo =>
     [
@@ -44,5 +44,5 @@ public partial class Place
         }).Select(static name => GameLibrary.Instance.GetPlace(name, false)).OfType<Place>(),
     ];
 
-    public readonly record struct Connection(string placeName, TravelMethod travelMethod);
+    public readonly record struct Connection(string PlaceName, TravelMethod TravelMethod);
 }

@@ -8,13 +8,13 @@ public partial class Place
     /// <summary>Whom one can meet here, the current quest's targets included.</summary>
     public virtual List<Character> GetMonsters()
     {
-        var met = monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
-        if (GameManager.Instance.CurrentQuest is not { } quest || quest.wherePlaceName != Name)
+        var met = Monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
+        if (GameManager.Instance.CurrentQuest is not { } quest || quest.WherePlaceName != Name)
             return met;
-        IEnumerable<string> targets = quest.questType switch
+        IEnumerable<string> targets = quest.QuestType switch
         {
-            QuestType.Slay when !quest.whatInMonstersThatDrop => [quest.what],
-            QuestType.Slay or QuestType.Collect => quest.monstersThatDrop,
+            QuestType.Slay when !quest.WhatInMonstersThatDrop => [quest.What],
+            QuestType.Slay or QuestType.Collect => quest.MonstersThatDrop,
             _ => [],
         };
         foreach (var name in targets)

@@ -8,7 +8,7 @@ public partial class Place
 
     /// <summary>All that begin, lead or end here.</summary>
     public IEnumerable<Quest> Quests => GameLibrary.Instance.GetAllQuests()
-        .Where(quest => quest.originPlaceName == Name || quest.wherePlaceName == Name || quest.deliveryPlaceName == Name);
+        .Where(quest => quest.OriginPlaceName == Name || quest.WherePlaceName == Name || quest.DeliveryPlaceName == Name);
 
     /// <summary>The share of quests and secrets that the party has done.</summary>
     public float QuestCompletedPercentage
@@ -18,44 +18,44 @@ public partial class Place
             var (done, total) = (0, 0);
             foreach (var quest in Quests.Where(CountsToCompleted))
             {
-                var weight = quest.isCampaignQuest ? CampaignQuestWeight : SideQuestWeight;
+                var weight = quest.IsCampaignQuest ? CampaignQuestWeight : SideQuestWeight;
                 total += weight;
                 done += GameManager.Instance.IsQuestCompleted(quest.Name) ? weight : 0;
             }
 
-            total += secrets.Count;
-            done += secrets.Count(static secret => secret.Found);
+            total += Secrets.Count;
+            done += Secrets.Count(static secret => secret.Found);
             return total == 0 ? 1 : done / (float)total;
         }
     }
 
     /// <summary>Those on offer here and now.</summary>
     public IEnumerable<Quest> GetQuests() => Quests.Where(quest =>
-        !GameManager.Instance.IsQuestCompleted(quest.Name) && quest.originPlaceName == Name && !quest.hideInQuestMenu && CheckQuestPrequisites(quest));
+        !GameManager.Instance.IsQuestCompleted(quest.Name) && quest.OriginPlaceName == Name && !quest.HideInQuestMenu && CheckQuestPrerequisites(quest));
 
-    public IEnumerable<Quest> GetSideQuests() => GetQuests().Where(static quest => !quest.isCampaignQuest);
+    public IEnumerable<Quest> GetSideQuests() => GetQuests().Where(static quest => !quest.IsCampaignQuest);
 
-    public IEnumerable<Quest> GetMainQuests() => GetQuests().Where(static quest => quest.isCampaignQuest);
+    public IEnumerable<Quest> GetMainQuests() => GetQuests().Where(static quest => quest.IsCampaignQuest);
 
     /// <summary>Whether the party has done all that the quest asks for beforehand.</summary>
-    public static bool CheckQuestPrequisites(Quest quest)
+    public static bool CheckQuestPrerequisites(Quest quest)
     {
         var session = GameManager.Instance;
-        if (quest.magazineArticlePreRequisite.Length > 0 && !session.IsMagazineContentUnlocked(quest.magazineArticlePreRequisite))
+        if (quest.MagazineArticlePreRequisite.Length > 0 && !session.IsMagazineContentUnlocked(quest.MagazineArticlePreRequisite))
             return false;
         if (quest.SeasonalEvent.Length > 0 && ISeasonalEvents.Current?.ActiveSeasonalEventId != quest.SeasonalEvent)
             return false;
-        if (quest.preRequisites.Count + quest.sePreRequisites.Count + quest.monstermanualPreRequisites.Count == 0)
+        if (quest.PreRequisites.Count + quest.SePreRequisites.Count + quest.MonsterManualPreRequisites.Count == 0)
             return true;
         if (quest.OrCheck)
-            return quest.preRequisites.Exists(session.IsQuestCompleted);
-        return quest.preRequisites.TrueForAll(session.IsQuestCompleted)
-            && quest.sePreRequisites.TrueForAll(session.IsSecretEncounterCompleted)
-            && quest.monstermanualPreRequisites.TrueForAll(name => IsWellKnown(name, quest));
+            return quest.PreRequisites.Exists(session.IsQuestCompleted);
+        return quest.PreRequisites.TrueForAll(session.IsQuestCompleted)
+            && quest.SePreRequisites.TrueForAll(session.IsSecretEncounterCompleted)
+            && quest.MonsterManualPreRequisites.TrueForAll(name => IsWellKnown(name, quest));
     }
 
-    private static bool CountsToCompleted(Quest quest) => !quest.hideInQuestMenu && !quest.DoNotCountToCompleted
-        && (quest.magazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(quest.magazineArticlePreRequisite));
+    private static bool CountsToCompleted(Quest quest) => !quest.HideInQuestMenu && !quest.DoNotCountToCompleted
+        && (quest.MagazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(quest.MagazineArticlePreRequisite));
 
     // Without a bestiary nobody can learn of monsters, so it can't be asked for.
     private static bool IsWellKnown(string monster, Quest quest)

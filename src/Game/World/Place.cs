@@ -8,51 +8,51 @@ public partial class Place : INamed
     public string Name { get; set; } = "";
 
     [Authored]
-    public bool showOnMap { get; set; } = true;
+    public bool ShowOnMap { get; set; } = true;
 
     [Authored]
-    public bool showOnlyAfterVisit { get; set; }
+    public bool ShowOnlyAfterVisit { get; set; }
 
     [Authored("showAfterQuest"), Refers("quests")]
-    public string showOnlyAfterQuestDone { get; set; } = "";
+    public string ShowOnlyAfterQuestDone { get; set; } = "";
 
     /// <summary>Also while that quest is still running.</summary>
     [Authored]
-    public bool showDuringQuest { get; set; }
+    public bool ShowDuringQuest { get; set; }
 
     [Authored("music")]
-    public PlaceMusic placeMusic { get; set; }
+    public PlaceMusic PlaceMusic { get; set; }
 
     [Authored("offers")]
-    public PlaceElements elements { get; set; } = new();
+    public PlaceElements Elements { get; set; } = new();
 
     [Authored]
-    public string icon { get; set; } = "";
+    public string Icon { get; set; } = "";
 
-    [Authored]
-    public int level { get; set; } = 1;
+    [Authored("level")]
+    public int BaseLevel { get; set; } = 1;
 
     /// <summary>Nobody teleports from or to here before it is done.</summary>
     [Authored, Refers("quests")]
-    public string teleportUnlockQuest { get; set; } = "";
+    public string TeleportUnlockQuest { get; set; } = "";
 
     /// <summary>On the map, from its middle.</summary>
     [Authored("map")]
     public float[] MapPosition { get; set; } = [0, 0];
 
-    public Vector2 position => MapPosition is [var x, var y] ? new(x, y) : default;
+    public Vector2 Position => MapPosition is [var x, var y] ? new(x, y) : default;
 
     [Authored, Refers("monsters")]
-    public List<string> monsters { get; set; } = [];
+    public List<string> Monsters { get; set; } = [];
 
     [Authored("background")]
-    public string backgroundImage { get; set; } = DrawBackground.DefaultImage;
+    public string BackgroundImage { get; set; } = DrawBackground.DefaultImage;
 
     [Authored]
-    public List<Secret> secrets { get; set; } = [];
+    public List<Secret> Secrets { get; set; } = [];
 
     [Authored("questEffect")]
-    public QuestRequiredEffect questRequiredBackgroundEffect { get; set; } = new();
+    public QuestRequiredEffect QuestRequiredBackgroundEffect { get; set; } = new();
 
     [Authored("terrain"), Refers("terrain")]
     public List<string> TerrainEffectNames { get; set; } = [];
@@ -67,11 +67,11 @@ public partial class Place : INamed
     [Authored("allMonsters")]
     public bool CanFightAllEnemiesInEnemiesList { get; set; }
 
-    public string placeName => Texts.Current.Get(Name, "Places");
+    public string PlaceName => Texts.Current.Get(Name, "Places");
 
-    public string description => Texts.Current.Get($"{Name}_Description", "Places");
+    public string Description => Texts.Current.Get($"{Name}_Description", "Places");
 
-    public virtual int Level => GameManager.Instance.NewGamePlusLevelIncreace(level);
+    public virtual int Level => GameManager.Instance.NewGamePlusLevelIncrease(BaseLevel);
 
     /// <summary>A dungeon has rooms of its own and keeps its state in the save.</summary>
     public virtual bool IsDungeon => false;
@@ -87,24 +87,24 @@ public partial class Place : INamed
     public virtual Place Enter()
     {
         var place = Copy();
-        place.elements = elements.Copy();
-        if (secrets.Count > 0)
-            place.elements.canSearch = true;
-        ChatManager.Instance?.usedChatsInCurrentScene.Clear(); // old remarks are new again elsewhere
-        place.monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.dicMonster.Keys] : [.. monsters];
+        place.Elements = Elements.Copy();
+        if (Secrets.Count > 0)
+            place.Elements.CanSearch = true;
+        ChatManager.Instance?.UsedChatsInCurrentScene.Clear(); // old remarks are new again elsewhere
+        place.Monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.MonstersByName.Keys] : [.. Monsters];
         return place;
     }
 
     /// <summary>A delivered quest may change what one sees here.</summary>
-    public void EnableQuestDependedBgAnimation(string questname)
+    public void EnableQuestDependentBgAnimation(string questName)
     {
-        var effect = questRequiredBackgroundEffect;
+        var effect = QuestRequiredBackgroundEffect;
         if (!effect.IsNamed)
             return;
-        if (effect.disableEffectQuest == questname)
-            DrawBackground.Instance?.ShowEffect(effect.bgEffectName, false);
-        if (effect.questName == questname)
-            DrawBackground.Instance?.ShowEffect(effect.bgEffectName, true);
+        if (effect.DisableEffectQuest == questName)
+            DrawBackground.Instance?.ShowEffect(effect.BgEffectName, false);
+        if (effect.QuestName == questName)
+            DrawBackground.Instance?.ShowEffect(effect.BgEffectName, true);
     }
 
     public void RestoreReferences(GameLibrary library) =>

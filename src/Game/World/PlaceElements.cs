@@ -4,37 +4,37 @@ namespace FiveChairs.Game;
 public sealed class PlaceElements
 {
     [Authored("inn")]
-    public bool haveInn { get; set; }
+    public bool HaveInn { get; set; }
 
     [Authored("crafting")]
-    public bool haveCrafting { get; set; }
+    public bool HaveCrafting { get; set; }
 
     [Authored("shop")]
-    public bool haveEnchanter { get; set; }
+    public bool HaveEnchanter { get; set; }
 
     /// <summary>The travelling merchant comes here.</summary>
     [Authored("merchant")]
-    public bool haveMobileShop { get; set; } = true;
+    public bool HaveMobileShop { get; set; } = true;
 
     [Authored("battle")]
-    public bool canBattle { get; set; } = true;
+    public bool CanBattle { get; set; } = true;
 
     [Authored("rest")]
-    public bool canRest { get; set; } = true;
+    public bool CanRest { get; set; } = true;
 
     [Authored("travel")]
-    public bool canTravel { get; set; } = true;
+    public bool CanTravel { get; set; } = true;
 
     [Authored("tavern")]
-    public bool haveTavern { get; set; }
+    public bool HaveTavern { get; set; }
 
     /// <summary>Where there are secrets, one can always search.</summary>
     [Authored("search")]
-    public bool canSearch { get; set; }
+    public bool CanSearch { get; set; }
 
     /// <summary>Whose goods the shops here sell.</summary>
     [Authored("goods")]
-    public SoldAtShop sellerType { get; set; }
+    public SoldAtShop SellerType { get; set; }
 
     public PlaceElements Copy() => (PlaceElements)MemberwiseClone();
 }

@@ -11,60 +11,60 @@ public sealed partial class Quest
     public string PrizeItemName { get; set; } = "";
 
     [Authored("prizeCount")]
-    public int prizeItemCount { get; set; } = 1;
+    public int PrizeItemCount { get; set; } = 1;
 
-    public QuestState questState { get; set; }
+    public QuestState QuestState { get; set; }
 
     /// <summary>What there was to say at its beginning was said.</summary>
-    public bool initialChatOver { get; set; }
+    public bool InitialChatOver { get; set; }
 
     /// <summary>UTC.</summary>
-    public DateTime startTime { get; set; }
+    public DateTime StartTime { get; set; }
 
     /// <summary>How often the party was beaten meanwhile.</summary>
-    public int numPartyDeaths { get; set; }
+    public int NumPartyDeaths { get; set; }
 
     /// <summary>Talk for the moments when half and a quarter of the enemies' health is left.</summary>
-    public List<Chat> chatBattleHalfHP { get; set; } = [];
+    public List<Chat> ChatBattleHalfHP { get; set; } = [];
 
-    public List<Chat> chatBattleQuarterHP { get; set; } = [];
+    public List<Chat> ChatBattleQuarterHP { get; set; } = [];
 
-    /// <summary>How many of <see cref="howMany"/> are done.</summary>
+    /// <summary>How many of <see cref="HowMany"/> are done.</summary>
     public int CurrentHowMany
     {
         get;
         set
         {
-            field = Math.Min(value, howMany);
+            field = Math.Min(value, HowMany);
             SaveManager.Current?.SaveCurrentQuest();
         }
     }
 
     /// <summary>None when the fight has no boss.</summary>
     public Character? BossMonster => BattleNames is [var first, ..]
-        && GameLibrary.Instance.FindMonster(first) is { } boss && (boss.isElite || boss is MonsterCharacter { isQuon2Boss: true }) ? boss : null;
+        && GameLibrary.Instance.FindMonster(first) is { } boss && (boss.IsElite || boss is MonsterCharacter { IsEndBoss: true }) ? boss : null;
 
-    public Item? item => GameLibrary.Instance.FindItem(what);
+    public Item? Item => GameLibrary.Instance.FindItem(What);
 
-    public Item? prizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
+    public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
-    public bool hasMonster => questType == QuestType.Slay;
+    public bool HasMonster => QuestType == QuestType.Slay;
 
     /// <summary>More of a fight's gold and experience for what the quest is about.</summary>
-    public float increaseGold => questType == QuestType.Collect ? 0.5f : 0;
+    public float IncreaseGold => QuestType == QuestType.Collect ? 0.5f : 0;
 
-    public float increaseExperience => questType == QuestType.Slay ? 0.5f : 0;
+    public float IncreaseExperience => QuestType == QuestType.Slay ? 0.5f : 0;
 
     /// <summary>False while the opening talk of a scene holds it up.</summary>
-    public bool AllowQuestProceed => questType != QuestType.CutScene || questState == QuestState.Delivered || initialChatOver
+    public bool AllowQuestProceed => QuestType != QuestType.CutScene || QuestState == QuestState.Delivered || InitialChatOver
         || ChatManager.Instance is not { IsInChat: true };
 
-    public bool IsAtDestination => GameManager.Instance.Place == wherePlaceName;
+    public bool IsAtDestination => GameManager.Instance.Place == WherePlaceName;
 
     /// <summary>The party is where the quest wants something done.</summary>
-    public bool IsUnderWay => questState == QuestState.Started && IsAtDestination;
+    public bool IsUnderWay => QuestState == QuestState.Started && IsAtDestination;
 
     /// <summary>Whether this is one of those to be slain.</summary>
     public bool Wants(MonsterCharacter monster) =>
-        hasMonster && (monster.Name.Equals(what, StringComparison.OrdinalIgnoreCase) || monstersThatDrop.Contains(monster.Name));
+        HasMonster && (monster.Name.Equals(What, StringComparison.OrdinalIgnoreCase) || MonstersThatDrop.Contains(monster.Name));
 }

@@ -6,7 +6,7 @@ public sealed partial class Quest : INamed
     public string Name { get; set; } = "";
 
     [Authored("type")]
-    public QuestType questType { get; set; }
+    public QuestType QuestType { get; set; }
 
     /// <summary>The quest before it in its chain.</summary>
     [Authored("previous"), Refers("quests")]
@@ -16,49 +16,49 @@ public sealed partial class Quest : INamed
     public string FollowUpName { get; set; } = "";
 
     [Authored("campaignQuest")]
-    public bool isCampaignQuest { get; set; }
+    public bool IsCampaignQuest { get; set; }
 
     /// <summary>A monster, an item, a person, or the name of a scene.</summary>
     [Authored]
-    public string what { get; set; } = "";
+    public string What { get; set; } = "";
 
     [Authored]
-    public int howMany { get; set; }
+    public int HowMany { get; set; }
 
-    /// <summary>Any of <see cref="monstersThatDrop"/> counts instead of <see cref="what"/>.</summary>
+    /// <summary>Any of <see cref="MonstersThatDrop"/> counts instead of <see cref="What"/>.</summary>
     [Authored("anyOfMonsters")]
-    public bool whatInMonstersThatDrop { get; set; }
+    public bool WhatInMonstersThatDrop { get; set; }
 
     [Authored("monsters"), Refers("monsters")]
-    public List<string> monstersThatDrop { get; set; } = [];
+    public List<string> MonstersThatDrop { get; set; } = [];
 
     [Authored("from")]
-    public QuestPlaces _originPlaceName { get; set; }
+    public QuestPlaces OriginPlace { get; set; }
 
     [Authored("at")]
-    public QuestPlaces _wherePlaceName { get; set; }
+    public QuestPlaces WherePlace { get; set; }
 
     [Authored("deliverAt")]
-    public QuestPlaces _deliveryPlaceName { get; set; }
+    public QuestPlaces DeliveryPlace { get; set; }
 
     /// <summary>One of the quests it needs is enough.</summary>
     [Authored("needsOneQuest")]
     public bool OrCheck { get; set; }
 
     [Authored("needsQuests"), Refers("quests")]
-    public List<string> preRequisites { get; set; } = [];
+    public List<string> PreRequisites { get; set; } = [];
 
     [Authored("needsEncounters"), Refers("encounters")]
-    public List<string> sePreRequisites { get; set; } = [];
+    public List<string> SePreRequisites { get; set; } = [];
 
     [Authored("needsKnownMonsters"), Refers("monsters")]
-    public List<string> monstermanualPreRequisites { get; set; } = [];
+    public List<string> MonsterManualPreRequisites { get; set; } = [];
 
     [Authored("needsArticle")]
-    public string magazineArticlePreRequisite { get; set; } = "";
+    public string MagazineArticlePreRequisite { get; set; } = "";
 
     [Authored("hidden")]
-    public bool hideInQuestMenu { get; set; }
+    public bool HideInQuestMenu { get; set; }
 
     [Authored("uncounted")]
     public bool DoNotCountToCompleted { get; set; }
@@ -66,22 +66,22 @@ public sealed partial class Quest : INamed
     [Authored]
     public string SeasonalEvent { get; set; } = "";
 
-    [Authored("campaign")]
-    public CAMPAIGN _campaign { get; set; }
+    [Authored]
+    public CampaignPart Campaign { get; set; }
 
-    public string originPlaceName => _originPlaceName.ToString();
+    public string OriginPlaceName => OriginPlace.ToString();
 
-    public string wherePlaceName => _wherePlaceName.ToString();
+    public string WherePlaceName => WherePlace.ToString();
 
-    public string deliveryPlaceName => _deliveryPlaceName.ToString();
+    public string DeliveryPlaceName => DeliveryPlace.ToString();
 
-    public Quest? previousQuest => GameLibrary.Instance.GetQuest(PreviousQuestName);
+    public Quest? PreviousQuest => GameLibrary.Instance.GetQuest(PreviousQuestName);
 
     /// <summary>Counts again what the party carries of the thing that it wants.</summary>
     public void UpdateCollectibleCount()
     {
-        if (questType is QuestType.Collect or QuestType.Craft && item is { } wanted)
-            CurrentHowMany = GameManager.Instance.itemInventory.GetValueOrDefault(wanted);
+        if (QuestType is QuestType.Collect or QuestType.Craft && Item is { } wanted)
+            CurrentHowMany = GameManager.Instance.ItemInventory.GetValueOrDefault(wanted);
     }
 
     public Quest Copy() => (Quest)MemberwiseClone();

@@ -5,17 +5,17 @@ public sealed class QuestRequiredEffect
 {
     /// <summary>Its name in the background.</summary>
     [Authored("effect")]
-    public string bgEffectName { get; set; } = "";
+    public string BgEffectName { get; set; } = "";
 
     [Authored("shownBy"), Refers("quests")]
-    public string questName { get; set; } = "";
+    public string QuestName { get; set; } = "";
 
     [Authored("hiddenBy"), Refers("quests")]
-    public string disableEffectQuest { get; set; } = "";
+    public string DisableEffectQuest { get; set; } = "";
 
-    public bool IsNamed => questName.Length > 0 && bgEffectName.Length > 0;
+    public bool IsNamed => QuestName.Length > 0 && BgEffectName.Length > 0;
 
     /// <summary>By the quests that this campaign has completed.</summary>
-    public bool IsOn => GameManager.Instance.IsQuestCompleted(questName)
-        && (disableEffectQuest.Length == 0 || !GameManager.Instance.IsQuestCompleted(disableEffectQuest));
+    public bool IsOn => GameManager.Instance.IsQuestCompleted(QuestName)
+        && (DisableEffectQuest.Length == 0 || !GameManager.Instance.IsQuestCompleted(DisableEffectQuest));
 }

@@ -7,37 +7,37 @@ public sealed partial class SecretEncounter
     public bool CanFail { get; set; }
 
     [Authored("steps")]
-    public List<SubSecretEncounter> subEncounters { get; set; } = [];
+    public List<SubSecretEncounter> SubEncounters { get; set; } = [];
 
-    public SecretEncounterState questState { get; set; }
+    public SecretEncounterState QuestState { get; set; }
 
     /// <summary>What there was to say at its beginning was said.</summary>
-    public bool initialChatOver { get; set; }
+    public bool InitialChatOver { get; set; }
 
-    public int subIndex { get; set; }
+    public int SubIndex { get; set; }
 
     /// <summary>None once all are done.</summary>
-    public SubSecretEncounter? currentSubEncounter => subEncounters.ElementAtOrDefault(subIndex);
+    public SubSecretEncounter? CurrentSubEncounter => SubEncounters.ElementAtOrDefault(SubIndex);
 
     /// <summary>The party lost the fight of this step, or ran from it.</summary>
     public void FailFight()
     {
-        if (CanFail && currentSubEncounter is { } step)
-            step.encounterState = SubEncounterState.Failed;
+        if (CanFail && CurrentSubEncounter is { } step)
+            step.EncounterState = SubEncounterState.Failed;
         else
-            questState = SecretEncounterState.Failed;
+            QuestState = SecretEncounterState.Failed;
     }
 
     public sealed class SubSecretEncounter
     {
         /// <summary>An item, or a sum such as "[Gold] 50".</summary>
         [Authored("prize")]
-        public string prizeItem { get; set; } = "";
+        public string PrizeItem { get; set; } = "";
 
         [Authored]
-        public int amount { get; set; }
+        public int Amount { get; set; }
 
-        public SubEncounterState encounterState { get; set; }
+        public SubEncounterState EncounterState { get; set; }
 
         public SubSecretEncounter Copy() => (SubSecretEncounter)MemberwiseClone();
     }

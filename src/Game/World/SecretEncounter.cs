@@ -6,27 +6,27 @@ public sealed partial class SecretEncounter : INamed
     public string Name { get; set; } = "";
 
     [Authored("trigger")]
-    public TriggerSe secretTrigger { get; set; } = new();
+    public TriggerSe SecretTrigger { get; set; } = new();
 
     /// <summary>Where it happens; empty for wherever the party is.</summary>
     [Authored, Refers("places")]
-    public string place { get; set; } = "";
+    public string Place { get; set; } = "";
 
     /// <summary>The party's best must be above it.</summary>
     [Authored]
-    public int _minLevel { get; set; }
+    public int MinLevel { get; set; }
 
     [Authored("needsQuest"), Refers("quests")]
-    public string _requiredQuest { get; set; } = "";
+    public string RequiredQuest { get; set; } = "";
 
-    public bool RequirementsOK => GameManager.Instance.topLevel > _minLevel
-        && (_requiredQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(_requiredQuest));
+    public bool RequirementsOK => GameManager.Instance.TopLevel > MinLevel
+        && (RequiredQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(RequiredQuest));
 
     /// <summary>One to play: its steps are its own.</summary>
     public SecretEncounter Copy()
     {
         var copy = (SecretEncounter)MemberwiseClone();
-        copy.subEncounters = subEncounters.ConvertAll(static step => step.Copy());
+        copy.SubEncounters = SubEncounters.ConvertAll(static step => step.Copy());
         return copy;
     }
 
@@ -35,12 +35,12 @@ public sealed partial class SecretEncounter : INamed
     public sealed class TriggerSe
     {
         [Authored("type")]
-        public SecretEncounterTriggerType seTriggerType { get; set; }
+        public SecretEncounterTriggerType SeTriggerType { get; set; }
 
         [Authored("item"), Refers("items")]
         public string What { get; set; } = "";
 
         [Authored]
-        public int amount { get; set; }
+        public int Amount { get; set; }
     }
 }

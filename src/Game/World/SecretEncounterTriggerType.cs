@@ -2,7 +2,7 @@ namespace FiveChairs.Game;
 
 public enum SecretEncounterTriggerType
 {
-    none,
+    None,
     ItemInInventory,
     UseConsumables,
     HasRandomBGElement,

@@ -14,13 +14,13 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         .Things<Quest>("quests", QuestProblems)
         .Things<MonsterCharacter>("monsters", MonsterProblems)
         .Things<CharacterClass>("classes", type => Missing("Characters", type.Name))
-        .Things<CharacterRace>("races", race => Missing("Characters", race.raceName))
+        .Things<CharacterRace>("races", race => Missing("Characters", race.RaceName))
         .Things<PlayerCharacter>("players", player => Missing("Characters", player.Name)
-            .Concat(Undrawn($"back-{player.spriteName}-fill", $"face-{player.spriteName}-fill")));
+            .Concat(Undrawn($"back-{player.BaseSpriteName}-fill", $"face-{player.BaseSpriteName}-fill")));
 
     private IEnumerable<string> CampaignProblems(Campaign campaign)
     {
-        foreach (var name in (string[])[MenuPlace, GameLibrary.FallbackPlace, campaign.initialPlace, campaign.defaultPlace, campaign.gameOverPlace])
+        foreach (var name in (string[])[MenuPlace, GameLibrary.FallbackPlace, campaign.InitialPlace, campaign.DefaultPlace, campaign.GameOverPlace])
         {
             if (!campaign.PlaceNames.Contains(name))
                 yield return $"places lack \"{name}\", which the game needs";
@@ -29,49 +29,49 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IEnumerable<string> PlaceProblems(Place place)
     {
-        var problems = Missing("Places", place.Name, $"{place.Name}_Description").Concat(Undrawn(DrawBackground.PictureOf(place.backgroundImage)));
+        var problems = Missing("Places", place.Name, $"{place.Name}_Description").Concat(Undrawn(DrawBackground.PictureOf(place.BackgroundImage)));
         return place.Name == MenuPlace ? problems : problems.Concat(WayProblems(place));
     }
 
     private IEnumerable<string> WayProblems(Place place)
     {
         // Who has to leave takes the first road.
-        if (place._connectedByRoad is not [{ UnlockQuest: "" }, ..])
+        if (place.RoadConnections is not [{ UnlockQuest: "" }, ..])
             yield return "byRoad must begin with a road that is always open";
-        foreach (var way in place._connectedByRoad)
+        foreach (var way in place.RoadConnections)
         {
-            if (Places.FirstOrDefault(other => other.Name == way.Destination) is { } other && !other._connectedByRoad.Exists(back => back.Destination == place.Name))
+            if (Places.FirstOrDefault(other => other.Name == way.Destination) is { } other && !other.RoadConnections.Exists(back => back.Destination == place.Name))
                 yield return $"the road to \"{way.Destination}\" has no way back";
         }
 
-        if (place.elements.canBattle && place.monsters.Count == 0 && !place.CanFightAllEnemiesInEnemiesList)
+        if (place.Elements.CanBattle && place.Monsters.Count == 0 && !place.CanFightAllEnemiesInEnemiesList)
             yield return "a place with battles needs monsters";
-        foreach (var secret in place.secrets.Where(static secret => secret._secretName.Length == 0))
+        foreach (var secret in place.Secrets.Where(static secret => secret.SecretKey.Length == 0))
             yield return $"a secret of type {secret.Type} has no key";
     }
 
     private IEnumerable<string> MonsterProblems(MonsterCharacter monster)
     {
-        if (monster.level < 1)
-            yield return $"level is {monster.level}, must be 1 or more";
-        if (monster.body < 1)
-            yield return $"body is {monster.body}, must be 1 or more: else health falls with the level";
-        if (monster.numberOfAttacks < 1)
-            yield return $"attacks is {monster.numberOfAttacks}, must be 1 or more";
+        if (monster.BaseLevel < 1)
+            yield return $"level is {monster.BaseLevel}, must be 1 or more";
+        if (monster.Body < 1)
+            yield return $"body is {monster.Body}, must be 1 or more: else health falls with the level";
+        if (monster.NumberOfAttacks < 1)
+            yield return $"attacks is {monster.NumberOfAttacks}, must be 1 or more";
         foreach (var skill in monster.SkillList.Where(static skill => skill.Level < 1))
             yield return $"skill \"{skill.Skill}\" has level {skill.Level}, must be 1 or more";
         foreach (var condition in monster.CriticalConditionList.Where(static condition => condition.Level < 1))
             yield return $"condition \"{condition.Condition}\" has level {condition.Level}, must be 1 or more";
-        foreach (var problem in Missing("Monsters", $"Monster_Name_{monster.Name}", $"Monster_Plural_{monster.Name}").Concat(Undrawn(monster.spriteName)))
+        foreach (var problem in Missing("Monsters", $"Monster_Name_{monster.Name}", $"Monster_Plural_{monster.Name}").Concat(Undrawn(monster.BaseSpriteName)))
             yield return problem;
     }
 
     private IEnumerable<string> QuestProblems(Quest quest)
     {
-        if (quest.questType == QuestType.Slay && !quest.whatInMonstersThatDrop && !content.Load<MonsterCharacter>("monsters").Any(monster => monster.Name == quest.what))
-            yield return $"what is \"{quest.what}\", which is not in content/monsters";
-        if (quest.questType is QuestType.Slay or QuestType.Collect or QuestType.Craft && quest.howMany < 1)
-            yield return $"howMany is {quest.howMany}, must be 1 or more";
+        if (quest.QuestType == QuestType.Slay && !quest.WhatInMonstersThatDrop && !content.Load<MonsterCharacter>("monsters").Any(monster => monster.Name == quest.What))
+            yield return $"what is \"{quest.What}\", which is not in content/monsters";
+        if (quest.QuestType is QuestType.Slay or QuestType.Collect or QuestType.Craft && quest.HowMany < 1)
+            yield return $"howMany is {quest.HowMany}, must be 1 or more";
     }
 
     private IEnumerable<string> Undrawn(params IEnumerable<string> pictures) =>

@@ -48,7 +48,7 @@ public sealed class WindowState
         if (width <= 0 || height <= 0 || (width == Width && height == Height && fullScreen == IsFullScreen))
             return;
         (Width, Height, IsFullScreen) = (width, height, fullScreen);
-        Scene.Current.Touch();
+        Scene.Current.RequestRedraw();
         Resized?.Invoke();
     }
 

@@ -95,7 +95,7 @@ public abstract class Component : RoutineOwner, IMortal
     public void Destroy() => Object.Destroy();
 
     /// <summary>The same values on a fresh object of the same name, which isn't in the scene yet.</summary>
-    protected Component Twin()
+    protected Component CopyObject()
     {
         var twin = (Component)MemberwiseClone();
         twin._object = null;

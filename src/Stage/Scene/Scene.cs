@@ -56,7 +56,7 @@ public sealed class Scene
     /// <summary>Called last in each frame, after destruction: the save writer.</summary>
     public event Action? FrameEnded;
 
-    public void Touch() => Version++;
+    public void RequestRedraw() => Version++;
 
     /// <summary>Makes a service findable by its type.</summary>
     public T Provide<T>(T service)
@@ -118,7 +118,7 @@ public sealed class Scene
             _hidden.Add(component);
     }
 
-    internal void Bury(SceneObject thing)
+    internal void DestroyAtEndOfFrame(SceneObject thing)
     {
         if (!_dying.Contains(thing))
             _dying.Add(thing);

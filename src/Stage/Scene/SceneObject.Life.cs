@@ -7,7 +7,7 @@ public sealed partial class SceneObject
     public void Destroy()
     {
         if (!IsDestroyed)
-            Scene.Current.Bury(this);
+            Scene.Current.DestroyAtEndOfFrame(this);
     }
 
     /// <summary>Destroys it here and now.</summary>

@@ -27,7 +27,7 @@ public sealed class HitBox : Component, IDragged
                 return;
             field = value;
             if (IsShown)
-                Scene.Current.Touch();
+                Scene.Current.RequestRedraw();
         }
     }
 

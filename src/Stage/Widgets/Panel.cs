@@ -30,7 +30,7 @@ public class Panel : Component
         set
         {
             field = Math.Clamp(value, 0, 1);
-            Scene.Current.Touch();
+            Scene.Current.RequestRedraw();
         }
     }
 
@@ -43,7 +43,7 @@ public class Panel : Component
         set
         {
             field = value;
-            Scene.Current.Touch();
+            Scene.Current.RequestRedraw();
         }
     }
 
@@ -123,7 +123,7 @@ public class Panel : Component
     internal void Leave(HitBox box)
     {
         _boxes.Remove(box);
-        Scene.Current.Touch();
+        Scene.Current.RequestRedraw();
     }
 
     internal void Enter(Widget widget)
@@ -135,13 +135,13 @@ public class Panel : Component
     internal void Leave(Widget widget)
     {
         _widgets.Remove(widget);
-        Scene.Current.Touch();
+        Scene.Current.RequestRedraw();
     }
 
     internal void Resort()
     {
         _sorted = false;
-        Scene.Current.Touch();
+        Scene.Current.RequestRedraw();
     }
 
     // By depth, then as the tree lists them: a stable sort over one walk of the tree.

@@ -40,7 +40,7 @@ public sealed class Panels
         if (_texts is null && Scene.Current.Find<Texts>() is { } texts)
         {
             _texts = texts;
-            texts.LanguageChanged += Scene.Current.Touch; // labels read their texts anew when drawn
+            texts.LanguageChanged += Scene.Current.RequestRedraw; // labels read their texts anew when drawn
         }
 
         panel.Entry = _entries++;
@@ -51,12 +51,12 @@ public sealed class Panels
     internal void Leave(Panel panel)
     {
         _panels.Remove(panel);
-        Scene.Current.Touch();
+        Scene.Current.RequestRedraw();
     }
 
     internal void Resort()
     {
         _sorted = false;
-        Scene.Current.Touch();
+        Scene.Current.RequestRedraw();
     }
 }

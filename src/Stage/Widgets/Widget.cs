@@ -75,6 +75,6 @@ public abstract class Widget : Component
     protected virtual void Changed()
     {
         if (IsShown)
-            Scene.Current.Touch();
+            Scene.Current.RequestRedraw();
     }
 }

@@ -5,16 +5,16 @@ public sealed class BattleManagerTests
 {
     private static BattleManager Battle => BattleManager.Instance!; // part of every game
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     [Fact]
     public void Going_elsewhere_in_the_middle_of_a_turn_ends_the_battle_without_an_outcome()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        game.Until(static () => !Battle.inBattle, "the table", 1);
+        game.Until(static () => !Battle.InBattle, "the table", 1);
         Assert.Equal((BattleOutcome.None, 0, PanelStates.Background), (Battle.Outcome, Formation.MonsterCount, ScreenHelper.Instance.CurrentPanelState));
-        Assert.All(GameManager.Instance.players.Values, static member => Assert.False(member.myTurn));
+        Assert.All(GameManager.Instance.Players.Values, static member => Assert.False(member.MyTurn));
         Formation.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
         Battle.StartBattle(0);
         game.AwaitMenu();
@@ -38,10 +38,10 @@ public sealed class BattleManagerTests
         using var game = new TestGame().StartCampaign();
         Battle.StartRandomEncounter("", 0.5f);
         game.Advance(0.3f);
-        Assert.False(Battle.inBattle);
+        Assert.False(Battle.InBattle);
         GameManager.Instance.ExitGame(save: true);
         game.Advance(3);
-        Assert.Equal((false, PanelStates.MainMenu), (Battle.inBattle, ScreenHelper.Instance.CurrentPanelState));
+        Assert.Equal((false, PanelStates.MainMenu), (Battle.InBattle, ScreenHelper.Instance.CurrentPanelState));
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public sealed class BattleManagerTests
         game.Member();
         game.Monster();
         game.Table.ChangePlace("Place_Forest", false, false);
-        game.Table.placeGO!.TerrainEffects = [new() { Name = "Doom", damageAll = 9999 }];
+        game.Table.CurrentPlace!.TerrainEffects = [new() { Name = "Doom", DamageAll = 9999 }];
         game.Fight(10, "the end of all");
         Assert.Equal(BattleOutcome.Lost, game.Battle.Outcome);
     }
@@ -61,21 +61,21 @@ public sealed class BattleManagerTests
     {
         using var game = Table();
         var member = game.Member();
-        var storm = new TerrainEffect { Name = "Storm", everyRound = true, change = 100, DoNotAffectCharacters = true };
+        var storm = new TerrainEffect { Name = "Storm", EveryRound = true, Chance = 100, DoNotAffectCharacters = true };
         var commands = 0;
         game.Command(hero =>
         {
             commands++;
-            storm.damageAll = 9999;
-            hero.StartCover(endturn: true);
+            storm.DamageAll = 9999;
+            hero.StartCover(endTurn: true);
         });
         game.Monster();
         Cheats.PlayersAlwaysGoFirst = true;
         game.Table.ChangePlace("Place_Forest", false, false);
-        game.Table.placeGO!.TerrainEffects = [storm];
+        game.Table.CurrentPlace!.TerrainEffects = [storm];
         game.Fight(60, "the storm");
-        Assert.Equal((BattleOutcome.Won, 1, 2), (game.Battle.Outcome, commands, game.Battle.Initiative.roundNumber));
-        Assert.False(member.isDead);
+        Assert.Equal((BattleOutcome.Won, 1, 2), (game.Battle.Outcome, commands, game.Battle.Initiative.RoundNumber));
+        Assert.False(member.IsDead);
     }
 
     [Fact]
@@ -95,7 +95,7 @@ public sealed class BattleManagerTests
     public void A_lost_battle_cannot_be_undone_by_closing_the_window()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        foreach (var member in GameManager.Instance.players.Values)
+        foreach (var member in GameManager.Instance.Players.Values)
             member.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "the defeat", 10);
         Devices.Current.Window.Close();
@@ -108,7 +108,7 @@ public sealed class BattleManagerTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         game.Expected.Add("The battle goes on without");
         Scene.Current.Find<EffectTemplates>()!["endless"] = new Effect { Name = "endless" };
-        var done = game.Run(Battle.ApplyTerrainEffect(new() { Name = "Endless", effect = "endless", everyRound = true }, isTutor: true));
+        var done = game.Run(Battle.ApplyTerrainEffect(new() { Name = "Endless", Effect = "endless", EveryRound = true }, isTutor: true));
         game.Until(() => done.IsDone, "the effect", 15);
         game.Frame();
         Assert.DoesNotContain(ScreenHelper.Instance.GetScreen("Panel-CombatEffects")!.AllBelow<Effect>(), static effect => effect.Name == "endless");
@@ -118,7 +118,7 @@ public sealed class BattleManagerTests
     {
         var game = new TestGame().RollFreely();
         game.UseContent();
-        game.Battle.inBattle = false;
+        game.Battle.InBattle = false;
         return game;
     }
 }

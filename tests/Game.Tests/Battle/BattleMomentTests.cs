@@ -14,20 +14,20 @@ public sealed class BattleMomentTests
         game.Table.CurrentQuest = new()
         {
             Name = "Quest",
-            chatBattleHalfHP = [new Chat { key = "half", sheet = "Chat" }],
-            chatBattleQuarterHP = [new Chat { key = "quarter", sheet = "Chat" }],
+            ChatBattleHalfHP = [new Chat { Key = "half", Sheet = "Chat" }],
+            ChatBattleQuarterHP = [new Chat { Key = "quarter", Sheet = "Chat" }],
         };
         game.Monster("Small");
         game.Monster("Giant", level: 5, body: 40);
         game.Monster("Giant", level: 5, body: 40);
         game.Command(member =>
         {
-            var victim = game.Table.monsterManager.GetAllMonsters(false).MinBy(static monster => monster.maxHP)!; // one is left, or the turn is over
+            var victim = game.Table.MonsterManager.GetAllMonsters(false).MinBy(static monster => monster.MaxHP)!; // one is left, or the turn is over
             happened.Add(victim.Name);
             victim.ApplyDamage(9999, "", false, true, null, null);
             member.EndTurn = true;
         });
-        game.Table.CurrentQuest.chatBattleHalfHP[0].index = game.Table.monsterManager.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
+        game.Table.CurrentQuest.ChatBattleHalfHP[0].Index = game.Table.MonsterManager.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
         Cheats.PlayersAlwaysGoFirst = Cheats.DisableEnemyAI = true;
         game.Finish(game.Battle.BattleMode(true, 0));
         Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], happened);
@@ -42,12 +42,12 @@ public sealed class BattleMomentTests
         var member = game.Member(body: -50);
         var monster = game.Monster(body: 60);
         if (isProtected)
-            TestGame.Wear(game.Member(), new ItemAttribute { type = ItemAttributeType.PreventEnvironmentEffects, boolValue = true });
+            TestGame.Wear(game.Member(), new ItemAttribute { Type = ItemAttributeType.PreventEnvironmentEffects, BoolValue = true });
         game.Battle.Initiative.Reset();
         game.Battle.Initiative.AddCharacters([member, monster]);
-        var gas = new TerrainEffect { Name = "Gas", rollType = Condition.AttributeRollType.Body, condition = game.Library.FindCondition("Poison"), conditionLevel = 2 };
+        var gas = new TerrainEffect { Name = "Gas", RollType = Condition.AttributeRollType.Body, Condition = game.Library.FindCondition("Poison"), ConditionLevel = 2 };
         game.Finish(game.Battle.ApplyTerrainEffect(gas, isTutor: true));
-        Assert.Equal((poisoned, 0), (member.conditions.Count, monster.conditions.Count));
+        Assert.Equal((poisoned, 0), (member.Conditions.Count, monster.Conditions.Count));
     }
 
     [Fact]
@@ -56,12 +56,12 @@ public sealed class BattleMomentTests
         using var game = Table();
         game.Member();
         game.Table.ChangePlace("Place_Forest", false, false);
-        game.Table.placeGO!.TerrainEffects = [new() { Name = "A" }, new() { Name = "B", overrideAllOtherTerrainEffects = true }, new() { Name = "C", disableThreat = true }];
+        game.Table.CurrentPlace!.TerrainEffects = [new() { Name = "A" }, new() { Name = "B", OverrideAllOtherTerrainEffects = true }, new() { Name = "C", DisableThreat = true }];
         game.Finish(game.Battle.InitTerrainEffects(forceEnable: false));
-        Assert.Equal(["B"], game.Battle.terrainEffects.Select(static effect => effect.Name));
+        Assert.Equal(["B"], game.Battle.TerrainEffects.Select(static effect => effect.Name));
         Assert.False(game.Battle.DisableThreat);
-        Assert.True(game.Battle.DisableEnviromentEffect());
-        Assert.False(game.Battle.DisableEnviromentEffect());
+        Assert.True(game.Battle.DisableEnvironmentEffect());
+        Assert.False(game.Battle.DisableEnvironmentEffect());
     }
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class BattleMomentTests
         game.Table.ChangePlace("Place_SpawnPointVillage", false, false);
         game.Command(member =>
         {
-            seen = game.Table.monsterManager.MonstersAlive;
+            seen = game.Table.MonsterManager.MonstersAlive;
             member.StartRun();
         });
         game.Battle.Arrived += place => arrived = place;
@@ -84,7 +84,7 @@ public sealed class BattleMomentTests
         Assert.Equal((monsters, "Place_Forest", BattleOutcome.Fled), (seen, arrived, game.Battle.Outcome));
 
         // A beaten party arrives without another fight.
-        game.Table.players.Values[0].isDead = true;
+        game.Table.Players.Values[0].IsDead = true;
         game.Finish(game.Battle.RandomEncounter("Place_Cave", difficulty));
         Assert.Equal(("Place_Cave", BattleOutcome.None), (arrived, game.Battle.Outcome));
     }
@@ -93,7 +93,7 @@ public sealed class BattleMomentTests
     {
         var game = new TestGame().RollFreely();
         game.UseContent();
-        game.Battle.inBattle = false;
+        game.Battle.InBattle = false;
         return game;
     }
 

@@ -22,13 +22,13 @@ public sealed class InitiativeRollTests
         var order = new InitiativeRoll();
         order.Reset();
         order.AddCharacters([game.Member(), game.Member(), game.Member(), game.Member()]);
-        order.Characters[2].isDead = true;
-        order.Characters[3].isFeared = true;
+        order.Characters[2].IsDead = true;
+        order.Characters[3].IsFeared = true;
         List<(int Turn, int Round)> turns = [];
         for (var i = 0; i < 5; i++)
-            turns.Add((order.NextTurn(), order.roundNumber));
+            turns.Add((order.NextTurn(), order.RoundNumber));
         Assert.Equal([(0, 1), (1, 1), (0, 2), (1, 2), (0, 3)], turns);
-        order.Characters[3].isFeared = false;
+        order.Characters[3].IsFeared = false;
         order.NextTurn();
         Assert.Equal(3, order.NextTurn());
     }

@@ -6,28 +6,28 @@ public sealed class MonsterManagerTests
     public void A_large_monster_makes_all_move_closer_to_the_middle()
     {
         using var game = new TestGame();
-        var formation = game.Table.monsterManager;
+        var formation = game.Table.MonsterManager;
         game.Monster("A");
         game.Monster("B");
         Assert.Equal((3, 2), (Slot("A"), Slot("B")));
-        game.Monster("Large", more: static monster => monster.enemySize = Character.EnemySize.L);
+        game.Monster("Large", more: static monster => monster.Size = Character.EnemySize.L);
         formation.UpdateAllPositions(sort: false);
         Assert.Equal((2, 1, 3), (Slot("A"), Slot("B"), Slot("Large")));
         Assert.Equal([0f, -32, 32, -64, 64, -96, 96], formation.PlacesInFillOrder.Select(static place => place.Position.X));
         Assert.Equal((5, 3), (formation.TrueMaxMonsterCount, MonsterManager.GetMaxMonsters(formation.LargestMonster)));
 
-        int Slot(string name) => formation.GetAllMonsters(false).Find(monster => monster.Name == name)!.position; // seated above
+        int Slot(string name) => formation.GetAllMonsters(false).Find(monster => monster.Name == name)!.SeatIndex; // seated above
     }
 
     [Fact]
     public void Clever_ones_stand_behind_and_are_shielded_by_those_in_front()
     {
         using var game = new TestGame();
-        var formation = game.Table.monsterManager;
+        var formation = game.Table.MonsterManager;
         foreach (var mind in (int[])[1, 9, 2, 3])
             game.Monster($"Mind {mind}", mind: mind);
         formation.UpdateAllPositions(sort: true);
-        Assert.Equal([null, "Mind 3", "Mind 1", "Mind 9", "Mind 2", null, null], formation.placesLeftToRight.Select(static place => place.monster?.Name));
+        Assert.Equal([null, "Mind 3", "Mind 1", "Mind 9", "Mind 2", null, null], formation.PlacesLeftToRight.Select(static place => place.Monster?.Name));
         Assert.False(formation.IsOpenToAttack(3));
         formation.GetMonster(2)!.Die();
         Assert.False(formation.IsOpenToAttack(3));
@@ -39,21 +39,21 @@ public sealed class MonsterManagerTests
     public void A_change_of_shape_costs_nobody_the_seat()
     {
         using var game = new TestGame();
-        var formation = game.Table.monsterManager;
-        var shifter = game.Monster("Large", more: static monster => monster.enemySize = Character.EnemySize.L);
+        var formation = game.Table.MonsterManager;
+        var shifter = game.Monster("Large", more: static monster => monster.Size = Character.EnemySize.L);
         game.Monster("A");
         game.Monster("B");
         formation.UpdateAllPositions(sort: false);
         game.Battle.Initiative.Reset();
         game.Battle.Initiative.AddCharacter(shifter);
         game.Battle.Initiative.NextTurn();
-        game.Finish(game.Battle.ShapeChange(shifter, new MonsterCharacter { Name = "Small", body = 1, mind = 1 }));
+        game.Finish(game.Battle.ShapeChange(shifter, new MonsterCharacter { Name = "Small", Body = 1, Mind = 1 }));
         Assert.Equal(["A", "B", "Small"], formation.GetAllMonsters(false).Select(static monster => monster.Name).Order());
         Assert.Equal("Small", game.Battle.ActiveCharacter?.Name);
 
         // Too big for the company.
         var small = (MonsterCharacter)game.Battle.ActiveCharacter!;
-        game.Finish(game.Battle.ShapeChange(small, new MonsterCharacter { Name = "Giant", enemySize = Character.EnemySize.XXL }));
+        game.Finish(game.Battle.ShapeChange(small, new MonsterCharacter { Name = "Giant", Size = Character.EnemySize.XXL }));
         Assert.Equal(small, game.Battle.ActiveCharacter);
         Assert.Equal(3, formation.MonstersAlive);
     }
@@ -63,12 +63,12 @@ public sealed class MonsterManagerTests
     {
         using var game = new TestGame().RollFreely();
         var library = game.UseContent();
-        var formation = game.Table.monsterManager;
+        var formation = game.Table.MonsterManager;
         for (var i = 0; i < 3; i++)
             formation.AddMonster(library.GetMonster("Rat")!);
-        var boss = library.monstersTypes.OfType<KingCookieBossCharacter>().First();
+        var boss = library.MonsterTypes.OfType<KingCookieBossCharacter>().First();
         formation.AddMonster(boss);
-        Assert.Equal(3 + boss.phases[0].subMonsters.Count, formation.MonstersAlive);
+        Assert.Equal(3 + boss.Phases[0].SubMonsters.Count, formation.MonstersAlive);
         Assert.Equal(3, formation.GetAllMonsters(false).Count(static monster => monster.Name == "Rat"));
     }
 
@@ -76,7 +76,7 @@ public sealed class MonsterManagerTests
     public void A_pulled_monster_stands_in_nobodys_way_if_it_can()
     {
         using var game = new TestGame().RollFreely();
-        var formation = game.Table.monsterManager;
+        var formation = game.Table.MonsterManager;
         for (var i = 0; i < 4; i++)
             game.Monster($"{i}"); // in the slots 3, 2, 4, 1
         formation.GetMonster(2)!.Die();

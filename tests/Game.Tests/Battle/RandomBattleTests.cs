@@ -10,7 +10,7 @@ public sealed class RandomBattleTests
     private static readonly int Battles = int.TryParse(Environment.GetEnvironmentVariable("RANDOM_BATTLES"), out var count) ? count : 40;
 
     private static List<Character> Enemies =>
-        GameLibrary.Instance.monstersTypes.FindAll(static monster => monster is MonsterCharacter and not PlayerSummon and not KingCookieSubCharacter);
+        GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster is MonsterCharacter and not PlayerSummon and not KingCookieSubCharacter);
 
     [Theory]
     [InlineData(1)]
@@ -41,13 +41,13 @@ public sealed class RandomBattleTests
         {
             AwaitTable(game, $"{i} of {seed}");
             Log.Info($"Battle {i}");
-            var place = choice.Pick(GameLibrary.Instance.places.FindAll(static place => place.monsters.Count > 0));
+            var place = choice.Pick(GameLibrary.Instance.Places.FindAll(static place => place.Monsters.Count > 0));
             GameManager.Instance.ChangePlace(place.Name, false, true);
             if (choice.Next(0, 2) == 0)
-                GameManager.Instance.placeGO!.monsters = [choice.Pick(Enemies).Name, choice.Pick(Enemies).Name]; // just entered
-            foreach (var member in GameManager.Instance.players.Values)
+                GameManager.Instance.CurrentPlace!.Monsters = [choice.Pick(Enemies).Name, choice.Pick(Enemies).Name]; // just entered
+            foreach (var member in GameManager.Instance.Players.Values)
             {
-                (member.isDead, member.Level) = (false, choice.Next(1, 20));
+                (member.IsDead, member.Level) = (false, choice.Next(1, 20));
                 member.FullHeal();
             }
 
@@ -109,13 +109,13 @@ public sealed class RandomBattleTests
         {
             Pass(game, 2);
             var state = ScreenHelper.Instance.CurrentPanelState;
-            if (BattleManager.Instance is { inBattle: false } && MasterManager.Instance is { IsAvailable: true } && state is PanelStates.Background or PanelStates.DungeonMasterMenu)
+            if (BattleManager.Instance is { InBattle: false } && MasterManager.Instance is { IsAvailable: true } && state is PanelStates.Background or PanelStates.DungeonMasterMenu)
                 return;
             if (state != PanelStates.BattleMode)
                 game.Strike(Key.Escape);
         }
 
-        Assert.Fail($"Battle {which} holds the table up: {ScreenHelper.Instance.CurrentPanelState}, turn of {BattleManager.Instance?.ActiveCharacter}, round {BattleManager.Instance?.Initiative.roundNumber}.");
+        Assert.Fail($"Battle {which} holds the table up: {ScreenHelper.Instance.CurrentPanelState}, turn of {BattleManager.Instance?.ActiveCharacter}, round {BattleManager.Instance?.Initiative.RoundNumber}.");
     }
 
     private static void Pass(TestGame game, float seconds)
@@ -130,48 +130,48 @@ public sealed class RandomBattleTests
         var library = game.UseContent();
         var choice = new Dice(seed);
         var battle = game.Battle;
-        (battle.inBattle, battle.Seed) = (false, seed);
+        (battle.InBattle, battle.Seed) = (false, seed);
         if (choice.Next(0, 4) == 0)
             game.Scene.Provide(new DelayManager());
 
-        var classes = library.playersClass.FindAll(static type => type.skills.Count > 0);
+        var classes = library.PlayerClasses.FindAll(static type => type.Skills.Count > 0);
         var level = choice.Next(1, 25);
         for (var members = choice.Next(1, 6); members > 0; members--)
             game.Member(choice.Pick(classes), level);
-        game.Table.ChangePlace(choice.Pick([.. library.places]).Name, false, false);
+        game.Table.ChangePlace(choice.Pick([.. library.Places]).Name, false, false);
         game.Command(member => Act(game, choice, member));
         game.Scene.Provide<IItemMenu>(new Pockets(choice));
         if (choice.Next(0, 3) == 0)
-            game.Table.placeGO!.TerrainEffects = [.. game.Table.placeGO.TerrainEffects, choice.Pick([.. library.terrainEffects])]; // just entered
+            game.Table.CurrentPlace!.TerrainEffects = [.. game.Table.CurrentPlace.TerrainEffects, choice.Pick([.. library.TerrainEffects])]; // just entered
 
         List<string> names = [];
         for (var count = choice.Next(1, 8); count > 0; count--)
         {
             var template = choice.Pick(Enemies);
-            if (game.Table.monsterManager.AddMonster(template) >= 0)
+            if (game.Table.MonsterManager.AddMonster(template) >= 0)
                 names.Add(template.Name);
         }
 
-        game.Table.monsterManager.UpdateAllPositions(sort: true);
+        game.Table.MonsterManager.UpdateAllPositions(sort: true);
         var what = $"battle {seed} in {game.Table.Place} at level {level} with {string.Join(", ", names)}";
         try
         {
             game.Fight(MostSeconds, what);
             Assert.True(battle.Outcome != BattleOutcome.None, "It has no outcome.");
-            Assert.Equal(0, game.Table.monsterManager.MonsterCount);
+            Assert.Equal(0, game.Table.MonsterManager.MonsterCount);
             Assert.Equal(0, battle.ResolvingSummons);
             game.CheckLog();
         }
         catch (Exception error) when (!error.Message.StartsWith("In ", StringComparison.Ordinal))
         {
-            Assert.Fail($"In {what}: round {battle.Initiative.roundNumber}, {battle.ActiveCharacter} with {(battle.ActiveCharacter as PlayerCharacter)?.SelectedSkill}: {error.Message}");
+            Assert.Fail($"In {what}: round {battle.Initiative.RoundNumber}, {battle.ActiveCharacter} with {(battle.ActiveCharacter as PlayerCharacter)?.SelectedSkill}: {error.Message}");
         }
     }
 
     private static void Act(TestGame game, Dice choice, PlayerCharacter member)
     {
-        var formation = game.Table.monsterManager;
-        if (game.Battle.Initiative.roundNumber > LongestStand || choice.Next(0, 100) == 0)
+        var formation = game.Table.MonsterManager;
+        if (game.Battle.Initiative.RoundNumber > LongestStand || choice.Next(0, 100) == 0)
         {
             member.StartRun();
             return;
@@ -180,12 +180,12 @@ public sealed class RandomBattleTests
         switch (choice.Next(0, 10))
         {
             case 0:
-                member.StartCover(endturn: true);
+                member.StartCover(endTurn: true);
                 return;
             case 1:
                 member.StartUseItem();
                 return;
-            case < 7 when member.skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)) is { Count: > 0 } skills:
+            case < 7 when member.Skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)) is { Count: > 0 } skills:
                 var skill = choice.Pick(skills);
                 member.StartUseSkill(skill);
                 if (!member.EndTurn && member.WaitingForTarget)
@@ -194,26 +194,26 @@ public sealed class RandomBattleTests
         }
 
         if (formation.GetFirstTargetableMonster() is { } monster)
-            Messenger.Send(new MessageChooseMonster(monster.position));
+            Messenger.Send(new MessageChooseMonster(monster.SeatIndex));
         else
-            member.StartCover(endturn: true);
+            member.StartCover(endTurn: true);
     }
 
     // At the first who will do; a skill that suits nobody is given up.
     private static void Aim(TestGame game, PlayerCharacter member)
     {
-        if (game.Table.monsterManager.GetFirstTargetableMonster() is { } monster)
-            Messenger.Send(new MessageChooseMonster(monster.position));
-        foreach (var other in game.Table.players.Values)
+        if (game.Table.MonsterManager.GetFirstTargetableMonster() is { } monster)
+            Messenger.Send(new MessageChooseMonster(monster.SeatIndex));
+        foreach (var other in game.Table.Players.Values)
         {
             if (member.WaitingForTarget)
-                Messenger.Send(new MessageChoosePlayer(other.position));
+                Messenger.Send(new MessageChoosePlayer(other.SeatIndex));
         }
 
         if (!member.WaitingForTarget)
             return;
         member.StartUseSkill(null);
-        member.StartCover(endturn: true);
+        member.StartCover(endTurn: true);
     }
 
     /// <summary>Every pocket holds everything.</summary>
@@ -223,17 +223,17 @@ public sealed class RandomBattleTests
         {
             yield return Wait.NextFrame;
             var session = GameManager.Instance;
-            var item = choice.Pick(GameLibrary.Instance.items.FindAll(static item => item is { itemType: ItemType.Usable, UsableInsideBattle: true }));
-            Character? target = item.targetType switch
+            var item = choice.Pick(GameLibrary.Instance.Items.FindAll(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true }));
+            Character? target = item.TargetType switch
             {
-                ItemTargetType.TargetEnemies => session.monsterManager.GetRandomAliveMonster(),
+                ItemTargetType.TargetEnemies => session.MonsterManager.GetRandomAliveMonster(),
                 ItemTargetType.TargetSelf => user,
-                _ => choice.Pick([.. session.players.Values]),
+                _ => choice.Pick([.. session.Players.Values]),
             };
             if (target is null)
                 yield break;
             item.UseItem(user, target, showFX: true);
-            user.usedItem = true;
+            user.UsedItem = true;
         }
     }
 }

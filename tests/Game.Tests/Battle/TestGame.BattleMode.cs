@@ -7,8 +7,8 @@ public sealed partial class TestGame
     {
         var end = Scene.Clock.Game + atMostSeconds;
         Battle.StartBattle(0);
-        Skip(() => !Battle.inBattle || Scene.Clock.Game > end, what);
-        Assert.False(Battle.inBattle, $"After {atMostSeconds} s it is round {Battle.Initiative.roundNumber} and the turn of {Battle.ActiveCharacter}.");
+        Skip(() => !Battle.InBattle || Scene.Clock.Game > end, what);
+        Assert.False(Battle.InBattle, $"After {atMostSeconds} s it is round {Battle.Initiative.RoundNumber} and the turn of {Battle.ActiveCharacter}.");
     }
 
     /// <summary>Fails at once when something was complained about.</summary>

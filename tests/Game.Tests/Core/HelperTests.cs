@@ -22,7 +22,7 @@ public sealed class HelperTests
     {
         using var game = new TestGame();
         game.Scene.Clock.Calendar = new StoppedClock();
-        var timer = new Helper.GamesparksLockTimer(false, seconds * 1000L);
+        var timer = new Helper.LockTimer(false, seconds * 1000L);
         Assert.Equal((text, hours, minutes), (timer.TimerString, timer.TimeLeftH, timer.TimeLeftM));
     }
 
@@ -64,13 +64,13 @@ public sealed class HelperTests
         Helper.RandomDungeonItemReward(forceNew: false);
         Assert.Null(campaign.DungeonReward); // nothing to hide
 
-        game.Catalogue(new Item { Name = "Sword_1", itemId = "Sword_1", itemType = ItemType.Weapon });
+        game.Catalogue(new Item { Name = "Sword_1", ItemId = "Sword_1", ItemType = ItemType.Weapon });
         game.Dice.Add(0, 0);
         Helper.RandomDungeonItemReward(forceNew: false);
         Helper.RandomDungeonItemReward(forceNew: false);
-        Assert.Equal("Sword_1", campaign.DungeonReward?.itemName);
+        Assert.Equal("Sword_1", campaign.DungeonReward?.ItemName);
 
-        campaign.DungeonReward!.timeRandomed = Clock.Current.Now.AddDays(-2); // it is there
+        campaign.DungeonReward!.TimeDrawn = Clock.Current.Now.AddDays(-2); // it is there
         campaign.Place = "Place_DailyDungeon";
         Helper.RandomDungeonItemReward(forceNew: false);
         Assert.Equal(1, game.Dice.Left);

@@ -7,16 +7,16 @@ public class TrainingTests
     {
         using var game = new TestGame().RollFreely();
         var rat = game.Monster(level: 5, body: 5);
-        game.Scene.Root.Attach(new TestHelperInfiniteStun(rat, new Condition { Name = "Stun", condition = Condition.ConditionType.Stun, _timer = 1 }));
+        game.Scene.Root.Attach(new InfiniteStun(rat, new Condition { Name = "Stun", Type = Condition.ConditionType.Stun, Timer = 1 }));
         game.Frame();
         Assert.True(rat.HasCondition(Condition.ConditionType.Stun));
 
         rat.SetHealth(1, instant: true);
         game.Frame();
-        Assert.Equal(1, rat.hpTarget); // still stunned: nothing to do
+        Assert.Equal(1, rat.HpTarget); // still stunned: nothing to do
         rat.RemoveAllConditions();
         game.Frame();
         Assert.True(rat.HasCondition(Condition.ConditionType.Stun));
-        Assert.Equal(rat.maxHP, rat.hpTarget);
+        Assert.Equal(rat.MaxHP, rat.HpTarget);
     }
 }

@@ -8,7 +8,7 @@ public sealed class WeightedTests
     public void Cheap_things_are_drawn_more_often(float roll, string drawn)
     {
         using var game = new TestGame(roll);
-        Assert.Equal(drawn, Draw(game, false, Thing("cheap", 800), Thing("dear", 1600)).GetItem()?.item.ToString());
+        Assert.Equal(drawn, Draw(game, false, Thing("cheap", 800), Thing("dear", 1600)).GetItem()?.Thing.ToString());
     }
 
     [Fact]
@@ -16,7 +16,7 @@ public sealed class WeightedTests
     {
         using var game = new TestGame();
         _ = game.Table;
-        Assert.True(new WeightedRandomItem(Thing("dear", 1600), 800, hc: true).weight > new WeightedRandomItem(Thing("dear", 1600), 800, hc: false).weight);
+        Assert.True(new WeightedRandomItem(Thing("dear", 1600), 800, hc: true).Weight > new WeightedRandomItem(Thing("dear", 1600), 800, hc: false).Weight);
     }
 
     [Fact]
@@ -24,13 +24,13 @@ public sealed class WeightedTests
     {
         using var game = new TestGame(1);
         var draw = Draw(game, false, Thing("free", 0), Thing("Sword_1", 800));
-        Assert.Equal("Sword_1", draw.GetItem()?.item.ToString());
+        Assert.Equal("Sword_1", draw.GetItem()?.Thing.ToString());
         game.Dice.Add(0.5f);
-        Assert.Equal("Sword_1", draw.GetGreenItem()?.item.ToString());
+        Assert.Equal("Sword_1", draw.GetGreenItem()?.Thing.ToString());
         Assert.Null(draw.GetLegendaryItem());
     }
 
-    private static Item Thing(string name, int price) => new() { Name = name, price = price };
+    private static Item Thing(string name, int price) => new() { Name = name, BasePrice = price };
 
     private static WeightedRandomizer Draw(TestGame game, bool diamonds, params Item[] items)
     {

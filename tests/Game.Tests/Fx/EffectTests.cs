@@ -10,11 +10,11 @@ public class EffectTests
         using var game = new TestGame().StartFight("Bat");
         Scene.Current.Find<EffectTemplates>()!["comet"] = new Effect
         {
-            Name = "comet", Lifetime = 1, parts = [new EffectPart { Picture = "icon_gold" }],
-            points = [new(0, -50), default, default], targets = [new(0, 0), new(10, 0), new(20, 0)], times = [0.2f, 0.3f, 0.5f],
-            easings = [Ease.Linear, Ease.Linear, Ease.Linear],
+            Name = "comet", Lifetime = 1, Parts = [new EffectPart { Picture = "icon_gold" }],
+            Points = [new(0, -50), default, default], Targets = [new(0, 0), new(10, 0), new(20, 0)], Times = [0.2f, 0.3f, 0.5f],
+            Easings = [Ease.Linear, Ease.Linear, Ease.Linear],
         };
-        var monster = GameManager.Instance.monsterManager.GetFirstTargetableMonster()!;
+        var monster = GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!;
         var comet = monster.CreateEffect("comet")!;
         var start = comet.Position;
         game.Advance(0.2f);
@@ -29,7 +29,7 @@ public class EffectTests
     public void One_that_stays_goes_when_its_buff_ends()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.players.Values[0];
+        var member = GameManager.Instance.Players.Values[0];
         var glow = member.CreateEffect("skill-fx/buff", loop: true)!;
         game.Advance(12);
         Assert.False(glow.IsDestroyed);
@@ -45,7 +45,7 @@ public class EffectTests
     {
         using var game = new TestGame().StartFight("Bat");
         var room = ScreenHelper.Instance.GetScreen("Panel-Scene")!;
-        var bang = GameManager.Instance.players.Values[0].CreateEffect("critical")!;
+        var bang = GameManager.Instance.Players.Values[0].CreateEffect("critical")!;
         game.Advance(0.05f);
         Assert.True(Effect.ScreenShakeActive);
         Assert.NotEqual(default, room.Position);
@@ -62,10 +62,10 @@ public class EffectTests
         using var game = new TestGame().StartFight("Bat");
         Scene.Current.Find<EffectTemplates>()!["claw"] = new Effect
         {
-            Name = "claw", MirrorWhenUsedOnPlayers = true, canNotInvert = true, parts = [new EffectPart { Picture = "icon_gold", Seconds = 1.2f }],
-            scripts = [new EffectScript { Does = EffectScript.Script.AlphaFadeInOut }],
+            Name = "claw", MirrorWhenUsedOnPlayers = true, CanNotInvert = true, Parts = [new EffectPart { Picture = "icon_gold", Seconds = 1.2f }],
+            Scripts = [new EffectScript { Does = EffectScript.Script.AlphaFadeInOut }],
         };
-        var (member, monster) = (GameManager.Instance.players.Values[0], GameManager.Instance.monsterManager.GetFirstTargetableMonster()!);
+        var (member, monster) = (GameManager.Instance.Players.Values[0], GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!);
         var atMember = member.CreateEffect("claw", caster: monster)!;
         var atMonster = monster.CreateEffect("claw", caster: member)!;
         game.Advance(0.6f);
@@ -84,14 +84,14 @@ public class EffectTests
         var templates = Scene.Current.Find<EffectTemplates>()!;
         templates["shout"] = new Effect
         {
-            Name = "shout", Lifetime = 5, scripts = [new EffectScript { Does = EffectScript.Script.SpeechBubble, Category = (ChatCategory)9999, Lines = ["Ha!"] }],
+            Name = "shout", Lifetime = 5, Scripts = [new EffectScript { Does = EffectScript.Script.SpeechBubble, Category = (ChatCategory)9999, Lines = ["Ha!"] }],
         };
         templates["ash"] = new Effect
         {
-            Name = "ash", Lifetime = 5, parts = [new EffectPart { Picture = "icon_gold", Seconds = 5 }],
-            scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
+            Name = "ash", Lifetime = 5, Parts = [new EffectPart { Picture = "icon_gold", Seconds = 5 }],
+            Scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
         };
-        var member = GameManager.Instance.players.Values[0];
+        var member = GameManager.Instance.Players.Values[0];
         Assert.Equal("Ha!", member.CreateEffect("shout")!.Object.FindBelow<Label>()!.Text);
 
         var ash = member.CreateEffect("ash")!;
@@ -106,7 +106,7 @@ public class EffectTests
     public void Numbers_over_one_fighter_never_cover_each_other()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
-        foreach (var monster in GameManager.Instance.monsterManager.GetAllMonsters(false))
+        foreach (var monster in GameManager.Instance.MonsterManager.GetAllMonsters(false))
         {
             for (var i = 0; i < 5; i++)
                 ICombatLabels.Current!.Show(monster, new FloaterInfo($"-{i}48", Colour.White, 0, true, false));
@@ -137,10 +137,10 @@ public class EffectTests
         ];
         IEnumerable<string> asked =
         [
-            .. fixedNames, .. library.skills.Select(static skill => skill.effect), .. library.items.Select(static item => item.effectName),
-            .. library.conditions.Concat(library.specialConditions).Select(static condition => condition.effect),
-            .. library.terrainEffects.SelectMany(static terrain => new[] { terrain.effect, terrain.effect2, terrain.buffEffectNameEnemies, terrain.buffEffectNamePlayers }),
-            .. library.monstersTypes.Select(static monster => monster.dieVisualEffect),
+            .. fixedNames, .. library.Skills.Select(static skill => skill.EffectName), .. library.Items.Select(static item => item.EffectName),
+            .. library.Conditions.Concat(library.SpecialConditions).Select(static condition => condition.EffectName),
+            .. library.TerrainEffects.SelectMany(static terrain => new[] { terrain.Effect, terrain.Effect2, terrain.BuffEffectNameEnemies, terrain.BuffEffectNamePlayers }),
+            .. library.MonsterTypes.Select(static monster => monster.DieVisualEffect),
         ];
         Assert.Empty(asked.Where(name => name.Length > 0 && !known.ContainsKey(name)).Distinct());
     }
@@ -149,10 +149,10 @@ public class EffectTests
     public void A_fallen_monster_stays_out_of_sight()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        var victim = GameManager.Instance.monsterManager.GetFirstTargetableMonster()!;
+        var victim = GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!;
         victim.ApplyDamage(9999, "", false, true, null, null);
         game.Advance(2.5f);
-        GameManager.Instance.monsterManager.SetMonsterGraphicsDarkening(true);
+        GameManager.Instance.MonsterManager.SetMonsterGraphicsDarkening(true);
         game.Advance(0.5f);
         Assert.True(victim.Sprite is null or { IsActiveInScene: false });
     }

@@ -8,7 +8,7 @@ public class SceneryTests
     public void A_tumbleweed_rolls_from_one_end_of_a_lane_to_the_other()
     {
         using var game = new TestGame();
-        var weed = game.Scene.Root.Add(new Desert_TumbleWeedScript { _yPositions = [5, 9], _rollTime = new(2, 2), _rollDelay = new(1, 1) });
+        var weed = game.Scene.Root.Add(new DesertTumbleWeedScript { YPositions = [5, 9], RollTime = new(2, 2), RollDelay = new(1, 1) });
         var start = weed.Position;
         Assert.Equal(330, MathF.Abs(start.X));
         Assert.Contains((int)start.Y, new[] { 5, 9 });

@@ -11,17 +11,17 @@ public class ContinuedCampaignTests
         using (var game = Begin())
         {
             var session = GameManager.Instance;
-            var hero = session.players.Values[0];
+            var hero = session.Players.Values[0];
             var sword = Item("Greatsword").GetCopyWithModifiers("", 2);
             hero.Equipment.EquipItem(sword, -1, false, false);
             hero.Level = 4;
-            hero.experience = 17;
-            hero.skills[1].level = 3;
-            hero.SetHealth(hero.maxHP - 5, instant: true);
-            session.players.Values[1].isDead = true;
+            hero.Experience = 17;
+            hero.Skills[1].LearntLevel = 3;
+            hero.SetHealth(hero.MaxHP - 5, instant: true);
+            session.Players.Values[1].IsDead = true;
             session.AddItemToInventory(Item("Carrot"), 12);
             session.AddItemToStash(Item("Lettuce"), 3);
-            session.RemoveCharacterFromGroup(session.players.Values[1].position, 0);
+            session.RemoveCharacterFromGroup(session.Players.Values[1].SeatIndex, 0);
             SaveManager.Instance.SharedSave.Gold = 777;
             before = Describe(session);
             Devices.Current.Window.Close();
@@ -52,7 +52,7 @@ public class ContinuedCampaignTests
             Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
             game.Advance(2);
             ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
-            game.Until(() => BattleManager.Instance is { inBattle: false }, "the end of the battle");
+            game.Until(() => BattleManager.Instance is { InBattle: false }, "the end of the battle");
             safe.Add(Describe(GameManager.Instance));
             Play(() => !DrawBackground.ChangingBackground);
 
@@ -85,14 +85,14 @@ public class ContinuedCampaignTests
     {
         using (Begin())
         {
-            GameManager.Instance.players.Values[0].GainExp(70);
+            GameManager.Instance.Players.Values[0].GainExp(70);
             Devices.Current.Window.Close();
         }
 
         using var game = Open();
         Continue(game);
-        var hero = GameManager.Instance.players.Values[0];
-        Assert.Equal((2, 10, 0), (hero.Level, hero.experience, hero.gainedXP));
+        var hero = GameManager.Instance.Players.Values[0];
+        Assert.Equal((2, 10, 0), (hero.Level, hero.Experience, hero.GainedXP));
     }
 
     [Fact]
@@ -103,7 +103,7 @@ public class ContinuedCampaignTests
             var session = GameManager.Instance;
             var quest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
             session.CurrentQuest = quest;
-            (quest.questState, quest.numPartyDeaths, quest.CurrentHowMany) = (QuestState.Started, 1, 2);
+            (quest.QuestState, quest.NumPartyDeaths, quest.CurrentHowMany) = (QuestState.Started, 1, 2);
             Devices.Current.Window.Close();
         }
 
@@ -111,7 +111,7 @@ public class ContinuedCampaignTests
         {
             Continue(game);
             var quest = GameManager.Instance.CurrentQuest;
-            Assert.Equal(("C1MQ01_Slay", QuestState.Started, 1, 2), (quest?.Name, quest?.questState, quest?.numPartyDeaths, quest?.CurrentHowMany));
+            Assert.Equal(("C1MQ01_Slay", QuestState.Started, 1, 2), (quest?.Name, quest?.QuestState, quest?.NumPartyDeaths, quest?.CurrentHowMany));
             MasterManager.Instance?.AbandonQuest();
             game.Frame();
         }
@@ -133,11 +133,11 @@ public class ContinuedCampaignTests
 
         using var game = Open();
         game.Expected.Add("Failed to continue campaign");
-        var oswin = GameLibrary.Instance.playersTypes.Find(static person => person.Name == "Oswin")!; // one of our own
-        var library = GameLibrary.Instance.playersTypes;
+        var oswin = GameLibrary.Instance.PlayerTypes.Find(static person => person.Name == "Oswin")!; // one of our own
+        var library = GameLibrary.Instance.PlayerTypes;
         library[library.IndexOf(oswin)] = null!; // Mira sits already when this is noticed
         Choose();
-        Assert.Equal((PanelStates.MainMenu, 0, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.allPlayers.Count, GameManager.Instance.IsCampaignLoaded));
+        Assert.Equal((PanelStates.MainMenu, 0, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.AllPlayers.Count, GameManager.Instance.IsCampaignLoaded));
 
         library[library.IndexOf(null!)] = oswin;
         Choose();
@@ -164,7 +164,7 @@ public class ContinuedCampaignTests
 
         using var game = Open();
         Continue(game);
-        Assert.Equal((0, 2), (GameManager.Instance.players.Count, GameManager.Instance.tavernPlayers.Count));
+        Assert.Equal((0, 2), (GameManager.Instance.Players.Count, GameManager.Instance.TavernPlayers.Count));
     }
 
     [Fact]
@@ -180,7 +180,7 @@ public class ContinuedCampaignTests
         {
             using var game = Open();
             Continue(game);
-            Assert.Equal(2, GameManager.Instance.itemInventory[Item("Carrot")]);
+            Assert.Equal(2, GameManager.Instance.ItemInventory[Item("Carrot")]);
             Assert.Equal([0], SaveManager.Instance.SharedSave.RewardedItems[0].GivenToSave);
         }
     }
@@ -197,7 +197,7 @@ public class ContinuedCampaignTests
                 new() { CharacterName = "x", Position = 1, Level = -1, XP = -50, RaceName = "Race-Elf", SkillLevels = [2, 3] },
                 new() { CharacterName = "x", Position = 9, Level = -1, RaceName = "Race-Human" },
             ];
-            campaign.Inventory = [.. GameLibrary.Instance.items.Take(20).Select(item => new SaveData.Item { Name = item.Name, Quantity = 1 })];
+            campaign.Inventory = [.. GameLibrary.Instance.Items.Take(20).Select(item => new SaveData.Item { Name = item.Name, Quantity = 1 })];
             campaign.Inventory.Add(new() { Name = "No such thing", Quantity = 1 });
             SaveManager.Instance.WriteSlot(campaign);
         }
@@ -206,9 +206,9 @@ public class ContinuedCampaignTests
         next.Expected.Add("No such thing");
         Continue(next);
         var session = GameManager.Instance;
-        Assert.Equal((1, 2), (session.players.Count, session.tavernPlayers.Count));
-        Assert.Equal([4, 6, 4], session.allPlayers.Select(member => member.Level));
-        Assert.Equal((18, 2), (session.itemInventory.Count, session.itemStash.Count));
+        Assert.Equal((1, 2), (session.Players.Count, session.TavernPlayers.Count));
+        Assert.Equal([4, 6, 4], session.AllPlayers.Select(member => member.Level));
+        Assert.Equal((18, 2), (session.ItemInventory.Count, session.ItemStash.Count));
     }
 
     [Theory]
@@ -256,7 +256,7 @@ public class ContinuedCampaignTests
         GameManager.Instance.CreateNewGame(0);
         game.Advance(2);
         var session = GameManager.Instance;
-        session.players.Clear();
+        session.Players.Clear();
         var library = GameLibrary.Instance;
         foreach (var (name, chair) in new[] { ("Mira", 1), ("Oswin", 3) })
             session.CreateNewPlayer(library.GetPlayerByName(name)!, library.FindClass("Juggler")!, library.GetRaceByName("Race-Elf")!, chair, false);
@@ -268,9 +268,9 @@ public class ContinuedCampaignTests
     {
         var game = new TestGame().RollFreely().StartGame(_disk);
         var library = GameLibrary.Instance;
-        library.playersTypes.AddRange([new PlayerCharacter { Name = "Mira" }, new PlayerCharacter { Name = "Oswin" }]);
-        library.playersRaces.AddRange([new() { Name = "Race-Elf" }, new() { Name = "Race-Human" }]);
-        library.Add([new CharacterClass { Name = "Juggler", skills = [new() { Name = "Catch" }, new() { Name = "Throw" }, new() { Name = "Drop" }] }]);
+        library.PlayerTypes.AddRange([new PlayerCharacter { Name = "Mira" }, new PlayerCharacter { Name = "Oswin" }]);
+        library.PlayerRaces.AddRange([new() { Name = "Race-Elf" }, new() { Name = "Race-Human" }]);
+        library.Add([new CharacterClass { Name = "Juggler", Skills = [new() { Name = "Catch" }, new() { Name = "Throw" }, new() { Name = "Drop" }] }]);
         return game;
     }
 
@@ -278,11 +278,11 @@ public class ContinuedCampaignTests
         '\n',
         [
             $"{session.Place} {SaveManager.Instance.SharedSave.Gold}",
-            .. session.itemInventory.Concat(session.itemStash).Select(pair => SaveManager.ItemToString(pair.Key, pair.Value)),
-            .. session.allPlayers.Select(member =>
-                $"{(session.players.Values.Contains(member) ? member.position : "tavern")} {member.Name} {member.characterRace?.Name} {member.characterClass.Name} {member.Level} {member.experience + member.gainedXP}"
-                + $" {member.hpTarget}/{member.maxHP} {member.mpTarget}/{member.maxMP} {member.isDead}"
-                + $" [{string.Join(' ', member.skills.Select(skill => skill.level))}]"
-                + $" [{string.Join(' ', member.EquippedItemsFilttered.Select(item => SaveManager.ItemToString(item, 1)))}]"),
+            .. session.ItemInventory.Concat(session.ItemStash).Select(pair => SaveManager.ItemToString(pair.Key, pair.Value)),
+            .. session.AllPlayers.Select(member =>
+                $"{(session.Players.Values.Contains(member) ? member.SeatIndex : "tavern")} {member.Name} {member.CharacterRace?.Name} {member.CharacterClass.Name} {member.Level} {member.Experience + member.GainedXP}"
+                + $" {member.HpTarget}/{member.MaxHP} {member.MpTarget}/{member.MaxMP} {member.IsDead}"
+                + $" [{string.Join(' ', member.Skills.Select(skill => skill.LearntLevel))}]"
+                + $" [{string.Join(' ', member.EquippedItemsFiltered.Select(item => SaveManager.ItemToString(item, 1)))}]"),
         ]);
 }

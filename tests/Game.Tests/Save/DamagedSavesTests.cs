@@ -32,7 +32,7 @@ public class DamagedSavesTests
         using var game = new TestGame { Expected = { "Reading from file failed", "Shared save corrupted", "Campaign slot 2 corrupted" } };
         var saves = game.AddSaves(_disk);
         Assert.True(saves.SharedSave.Gold == 1234, what);
-        Assert.Equal((FileState.Ok, 11), (saves.SharedSaveState, saves.GetCampaignSave(1)?.CampaingDuration));
+        Assert.Equal((FileState.Ok, 11), (saves.SharedSaveState, saves.GetCampaignSave(1)?.CampaignDuration));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public class DamagedSavesTests
         using var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "it is kept as" } };
         var saves = game.AddSaves(_disk);
         Assert.Equal(FileState.Corrupted, saves.SharedSaveState);
-        Assert.Equal([10, 11, 12], saves.GetCampaignSaves().Select(s => s.Data?.CampaingDuration));
+        Assert.Equal([10, 11, 12], saves.GetCampaignSaves().Select(s => s.Data?.CampaignDuration));
     }
 
     [Fact]
@@ -95,8 +95,8 @@ public class DamagedSavesTests
         (_disk.Files["slot-0.sav"], _disk.Files["slot-2.sav"]) = (_disk.Files["slot-2.sav"], _disk.Files["slot-0.sav"]);
         using var game = new TestGame { Expected = { "slot-0.sav holds the campaign of slot-2.sav", "slot-2.sav holds the campaign of slot-0.sav" } };
         var found = game.AddSaves(_disk).GetCampaignSaves().Select(s => s.Data!).ToList();
-        Assert.Equal([12, 11, 10], found.Select(c => c.CampaingDuration));
-        Assert.Equal(["slot-0.sav", "slot-1.sav", "slot-2.sav"], found.Select(c => c.fileName));
+        Assert.Equal([12, 11, 10], found.Select(c => c.CampaignDuration));
+        Assert.Equal(["slot-0.sav", "slot-1.sav", "slot-2.sav"], found.Select(c => c.FileName));
     }
 
     [Theory]
@@ -249,7 +249,7 @@ public class DamagedSavesTests
             using var next = new TestGame();
             var after = next.AddSaves(new FolderDisk(folder));
             Assert.Equal(1234, after.SharedSave.Gold);
-            Assert.Equal([10, 11, 12], after.GetCampaignSaves().Select(s => s.Data?.CampaingDuration));
+            Assert.Equal([10, 11, 12], after.GetCampaignSaves().Select(s => s.Data?.CampaignDuration));
         }
         finally
         {
@@ -297,7 +297,7 @@ public class DamagedSavesTests
             disk.Changing = null;
             using var next = new TestGame();
             var after = next.AddSaves(disk);
-            outcomes.Add($"{after.SharedSave.Gold}: {string.Join(' ', after.GetCampaignSaves().Select(s => s.Data?.CampaingDuration ?? 0))}");
+            outcomes.Add($"{after.SharedSave.Gold}: {string.Join(' ', after.GetCampaignSaves().Select(s => s.Data?.CampaignDuration ?? 0))}");
             Assert.DoesNotContain(disk.Files.Keys, name => name.EndsWith(".next", StringComparison.Ordinal));
         }
 
@@ -366,16 +366,16 @@ public class DamagedSavesTests
         saves.Load(saves.GetCampaignSave(0)!); // all slots are in use
         game.Frame();
         _disk.Changing = _ => throw new IOException("The disk is full.");
-        saves.CampaignSave!.CampaingDuration = 50; // just loaded
+        saves.CampaignSave!.CampaignDuration = 50; // just loaded
         saves.SaveEverythingNow();
         saves.UnloadSave();
-        Assert.Equal(50, saves.GetCampaignSave(0)?.CampaingDuration);
+        Assert.Equal(50, saves.GetCampaignSave(0)?.CampaignDuration);
         saves.DeleteSave(1);
         Assert.True(saves.HasSaveWithIndex(1));
 
         _disk.Changing = null;
         game.Advance(6);
-        Assert.Equal(50, FileFunctions.Current.ReadFromFile<SaveData.Campaign>("slot-0.sav")?.CampaingDuration);
+        Assert.Equal(50, FileFunctions.Current.ReadFromFile<SaveData.Campaign>("slot-0.sav")?.CampaignDuration);
     }
 
     [Fact]

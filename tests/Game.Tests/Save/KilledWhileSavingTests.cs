@@ -53,7 +53,7 @@ public sealed class KilledWhileSavingTests : IDisposable
         {
             var found = file == SaveManager.SharedFileName
                 ? saves.SharedSave.Gold
-                : saves.GetCampaignSaves().Find(s => s.Data?.fileName == file)?.Data?.CampaingDuration ?? 0;
+                : saves.GetCampaignSaves().Find(s => s.Data?.FileName == file)?.Data?.CampaignDuration ?? 0;
             Assert.True(found == done || found == begun, $"{file} holds {found}; {done} was saved and {begun} begun.");
             _states[file] = (found, found);
         }

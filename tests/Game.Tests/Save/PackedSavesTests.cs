@@ -35,8 +35,8 @@ public sealed class PackedSavesTests : IDisposable
         var file = _disk.Files["shared.sav"];
         var length = BitConverter.GetBytes((long)file.Length);
         Assert.Equal([10, .. "quon2 save"u8, 34, 0, 0, 0, 0, 0, 0, 0, 1, 0, 0, 0, 0, 0, 0, 0, .. length, .. file], Pack("shared.sav"));
-        Assert.Empty(Unpack(Pack("shared.sav"), skip: false).campaigns);
-        Assert.Equal(ErrorCode.NoFileFound, Assert.Throws<FileCollectionException>(() => Pack("slot-2.sav")).errorCode);
+        Assert.Empty(Unpack(Pack("shared.sav"), skip: false).Campaigns);
+        Assert.Equal(ErrorCode.NoFileFound, Assert.Throws<FileCollectionException>(() => Pack("slot-2.sav")).Code);
     }
 
     [Fact]
@@ -45,8 +45,8 @@ public sealed class PackedSavesTests : IDisposable
         _disk.Files["slot-0.sav"] = new byte[32];
         var packed = Pack("shared.sav", "slot-0.sav", "slot-1.sav");
         var read = Unpack([.. packed, 0], skip: true);
-        Assert.Equal(["slot-1.sav"], read.campaigns.Select(campaign => campaign.fileName));
-        Assert.Equal([1], read.general.SaveGameNames.Keys);
+        Assert.Equal(["slot-1.sav"], read.Campaigns.Select(campaign => campaign.FileName));
+        Assert.Equal([1], read.General.SaveGameNames.Keys);
         Assert.Equal(ErrorCode.StreamCorrupt, Fault(packed));
     }
 
@@ -71,13 +71,13 @@ public sealed class PackedSavesTests : IDisposable
     {
         _disk.Files.Remove("slot-1.sav"); // a slot without its file stops nobody
         var bytes = CloudSaveHelper.CreateBinaryFileCollection();
-        Assert.Equal([0], CloudSaveHelper.UnpackBinaryFileCollection(bytes, skipBrokenFiles: false).general.SaveGameNames.Keys);
+        Assert.Equal([0], CloudSaveHelper.UnpackBinaryFileCollection(bytes, skipBrokenFiles: false).General.SaveGameNames.Keys);
         Assert.True(CloudSaveHelper.ValidateFileCollection(bytes));
         Assert.False(CloudSaveHelper.ValidateFileCollection(bytes[..^20]));
         Assert.Equal("ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad", CloudSaveHelper.ComputeHash("abc"u8.ToArray()));
     }
 
-    private ErrorCode Fault(byte[] packed) => Assert.Throws<FileCollectionException>(() => Unpack(packed, skip: false)).errorCode;
+    private ErrorCode Fault(byte[] packed) => Assert.Throws<FileCollectionException>(() => Unpack(packed, skip: false)).Code;
 
     private byte[] Pack(params string[] names)
     {

@@ -13,8 +13,8 @@ public class RecordFormatTests
         { new SaveData.Cell(-1, 0), $"08 {Minus1} 10 00" },
         { new SaveData.Quest { State = QuestState.Option }, $"10 06 18 00 20 00 28 00 30 00 3A 04 {Unset}" },
         { new SaveData.OrvantaAccount(), "28 01 30 00" },
-        { new SaveData.DungeonFloor { rooms = [], visitedRooms = [5, 0] }, "08 00 20 05 20 00" },
-        { new SaveData.Dungeon { Floors = [new() { floorIndex = 1 }] }, "10 00 18 00 20 00 28 00 32 02 08 01 38 00" },
+        { new SaveData.DungeonFloor { Rooms = [], VisitedRooms = [5, 0] }, "08 00 20 05 20 00" },
+        { new SaveData.Dungeon { Floors = [new() { FloorIndex = 1 }] }, "10 00 18 00 20 00 28 00 32 02 08 01 38 00" },
         { new SaveData.Achievements { Progress = { [AchievementID.Squire] = 0 } }, "0A 04 08 00 10 00" },
         { new SaveData.Goodies { GoodieLevels = { ["Ü"] = 2 } }, "1A 06 0A 02 C3 9C 10 02" },
         { new SaveData.Config { ConfigDictionary = { ["A"] = null } }, "08 00 12 03 0A 01 41" },
@@ -24,7 +24,7 @@ public class RecordFormatTests
             "08 01 10 00 18 00 28 01 30 02"
         },
         {
-            new SaveData.Campaign { fileName = "a", CompabilityVersion = 34 },
+            new SaveData.Campaign { FileName = "a", CompatibilityVersion = 34 },
             $"12 29 08 00 12 04 {Unset} 30 00 38 00 60 01 80 01 00 B8 01 00 C8 01 00 D0 01 01 D8 01 00 E2 01 00"
             + " E8 01 00 F2 01 00 9A 02 00 52 01 61 58 22"
         },
@@ -53,10 +53,10 @@ public class RecordFormatTests
     [InlineData("1970-01-01T00:00:00.0000003", "08 06 10 05")]
     public void A_time_takes_the_coarsest_unit_that_fits(string time, string expected)
     {
-        var record = new SaveData.DailyDungeonReward { timeRandomed = DateTime.Parse(time) };
+        var record = new SaveData.DailyDungeonReward { TimeDrawn = DateTime.Parse(time) };
         var bytes = RecordFormat.Encode(record);
         Assert.Equal($"12 {expected.Split(' ', StringSplitOptions.RemoveEmptyEntries).Length:X2} {expected}".Trim(), Hex(bytes));
-        Assert.Equal(record.timeRandomed, RecordFormat.Decode<SaveData.DailyDungeonReward>(bytes).timeRandomed);
+        Assert.Equal(record.TimeDrawn, RecordFormat.Decode<SaveData.DailyDungeonReward>(bytes).TimeDrawn);
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public class RecordFormatTests
         var zeros = new SaveData.General { MusicVolume = 0, FirstBoot = false, OrvantaAccount = { OptOut = false } };
         var read = RecordFormat.Decode<SaveData.General>(RecordFormat.Encode(zeros));
         Assert.Equal((0f, false, false), (read.MusicVolume, read.FirstBoot, read.OrvantaAccount.OptOut));
-        Assert.Null(RecordFormat.Decode<SaveData.DungeonRoom>(RecordFormat.Encode(new SaveData.DungeonRoom())).nearbyRooms);
+        Assert.Null(RecordFormat.Decode<SaveData.DungeonRoom>(RecordFormat.Encode(new SaveData.DungeonRoom())).NearbyRooms);
     }
 
     [Fact]
@@ -77,14 +77,14 @@ public class RecordFormatTests
         var bytes = RecordFormat.Encode(SampleSaves.Campaign(1));
         var read = RecordFormat.Decode<SaveData.Campaign>(bytes);
         Assert.Equal(bytes, RecordFormat.Encode(read));
-        Assert.Equal([new(1, 2), new(2, 1)], read.CurrentDungeon?.Floors?[0].rooms?[0].ownCells);
-        Assert.Equal(("slot-1.sav", 3), (read.fileName, read.PlacesVisited["Place_ThroneRoom"]));
+        Assert.Equal([new(1, 2), new(2, 1)], read.CurrentDungeon?.Floors?[0].Rooms?[0].OwnCells);
+        Assert.Equal(("slot-1.sav", 3), (read.FileName, read.PlacesVisited["Place_ThroneRoom"]));
     }
 
     [Theory]
     [InlineData("50 01 A9 06 01 02 03 04 05 06 07 08 AB 06 08 01 AC 06 08 07")] // a number, 8 bytes, a group
     [InlineData("A2 06 03 01 02 03 AD 06 01 02 03 04 08 07")] // bytes, 4 bytes
-    public void Unknown_fields_are_skipped(string bytes) => Assert.Equal(7, RecordFormat.Decode<SaveData.Cell>(Parse(bytes)).x);
+    public void Unknown_fields_are_skipped(string bytes) => Assert.Equal(7, RecordFormat.Decode<SaveData.Cell>(Parse(bytes)).X);
 
     public static TheoryData<string, Func<byte[], object>> Broken => new()
     {

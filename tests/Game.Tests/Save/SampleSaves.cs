@@ -6,7 +6,7 @@ internal static class SampleSaves
     public static SaveData.Campaign Campaign(int slot, int duration = 7)
     {
         var campaign = SaveData.Campaign.Create($"slot-{slot}.sav", slot);
-        campaign.CampaingDuration = duration;
+        campaign.CampaignDuration = duration;
         campaign.LastSaved = new(2024, 5, 6, 7, 8, 9);
         campaign.Place = "Place_ThroneRoom";
         campaign.PlacesVisited["Place_ThroneRoom"] = 3;
@@ -27,17 +27,17 @@ internal static class SampleSaves
         campaign.CurrentDungeon = new()
         {
             PlaceName = "Place_Cellar",
-            Floors = [.. Enumerable.Range(0, 5).Select(floor => new SaveData.DungeonFloor { floorIndex = floor, rooms = [.. Rooms()] })],
+            Floors = [.. Enumerable.Range(0, 5).Select(floor => new SaveData.DungeonFloor { FloorIndex = floor, Rooms = [.. Rooms()] })],
         };
         return campaign;
     }
 
     private static IEnumerable<SaveData.DungeonRoom> Rooms() => Enumerable.Range(0, 20).Select(room => new SaveData.DungeonRoom
     {
-        roomId = room,
-        nearbyRooms = [room + 1],
-        ownCells = [new(1, 2), new(2, 1)],
-        dungeonEvents = [new() { dungeonEventType = 1, DECID = -1, stacked = "0.5" }],
-        iconPosX = 0.25f,
+        RoomId = room,
+        NearbyRooms = [room + 1],
+        OwnCells = [new(1, 2), new(2, 1)],
+        DungeonEvents = [new() { DungeonEventType = 1, DECID = -1, Stacked = "0.5" }],
+        IconPosX = 0.25f,
     });
 }

@@ -100,11 +100,11 @@ public class SaveManagerTests
         saves.PrepareCurrentSaveForNGPlus();
         Assert.Equal(session.Place, saves.CampaignSave?.Place);
 
-        session.currentCampaign = new() { endQuest = "End" };
-        session.CurrentQuest = new() { Name = "End", _deliveryPlaceName = QuestPlaces.Place_EndScreen };
+        session.CurrentCampaign = new() { EndQuest = "End" };
+        session.CurrentQuest = new() { Name = "End", DeliveryPlace = QuestPlaces.Place_EndScreen };
         saves.PrepareCurrentSaveForNGPlus();
         Assert.Equal(("Place_EndScreen", null), (saves.CampaignSave?.Place, saves.CampaignSave?.CurrentQuest));
-        Assert.Contains(session.currentCampaign.endQuest, saves.CampaignSave!.CompletedQuests);
+        Assert.Contains(session.CurrentCampaign.EndQuest, saves.CampaignSave!.CompletedQuests);
     }
 
     [Fact]
@@ -120,7 +120,7 @@ public class SaveManagerTests
         files.BackUpLegacySave("shared.sav");
         Assert.Equal(7, files.ReadFromWrongPath<SaveData.General>("shared.sav.bak", folder).Gold);
         files.DeleteFileWithPath("shared.sav", folder);
-        Assert.Equal((0, "shared.sav"), (files.ReadFromWrongPath<SaveData.General>("shared.sav", folder).Gold, files.ReadFromWrongPath<SaveData.General>("shared.sav", folder).fileName));
+        Assert.Equal((0, "shared.sav"), (files.ReadFromWrongPath<SaveData.General>("shared.sav", folder).Gold, files.ReadFromWrongPath<SaveData.General>("shared.sav", folder).FileName));
 
         Assert.Null(files.ReadAccount());
         files.WriteAccount(new() { Email = "a@b" });

@@ -23,10 +23,10 @@ internal static class SavingProgram
         // Each line reaches the watcher before the next step begins.
         void Save(SaveData.SaveFile save)
         {
-            var state = save is SaveData.Campaign campaign ? campaign.CampaingDuration : saves.SharedSave.Gold;
-            Console.WriteLine($"begin {save.fileName} {state}");
+            var state = save is SaveData.Campaign campaign ? campaign.CampaignDuration : saves.SharedSave.Gold;
+            Console.WriteLine($"begin {save.FileName} {state}");
             FileFunctions.Current.SaveToDisk(save);
-            Console.WriteLine($"done {save.fileName} {state}");
+            Console.WriteLine($"done {save.FileName} {state}");
         }
     }
 }

@@ -9,7 +9,7 @@ public class CampaignTests
         var session = GameManager.Instance;
         Assert.Equal("Place_SpawnPointVillage", session.Place);
         Assert.Equal(2, session.PlayersAlive());
-        Assert.All(session.players.Values, member => Assert.True(session.GetCharacterChair(member)!.IsActiveInScene));
+        Assert.All(session.Players.Values, member => Assert.True(session.GetCharacterChair(member)!.IsActiveInScene));
         Assert.Equal([false, true, false, true, false], session.Chairs.Select(chair => chair.Active));
         Assert.False(session.IsInCutScene);
 
@@ -22,17 +22,17 @@ public class CampaignTests
     {
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
-        session.AddItemToInventory(GameLibrary.Instance.items[0], 3);
+        session.AddItemToInventory(GameLibrary.Instance.Items[0], 3);
         var chairs = session.Chairs.Sum(chair => chair.Children.Count);
         session.ExitGame(save: false);
         game.Advance(2);
-        Assert.Equal((PanelStates.MainMenu, GameManager.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, session.Place, session.players.Count));
+        Assert.Equal((PanelStates.MainMenu, GameManager.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, session.Place, session.Players.Count));
         Assert.All(session.Chairs, chair => Assert.True(chair.Active));
         Assert.Equal(chairs - 2, session.Chairs.Sum(chair => chair.Children.Count));
 
         session.CreateNewGame(1);
         game.Advance(3);
-        Assert.Equal((2, 0), (session.players.Count, session.itemInventory.Count));
+        Assert.Equal((2, 0), (session.Players.Count, session.ItemInventory.Count));
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
@@ -57,7 +57,7 @@ public class CampaignTests
         game.Advance(2);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-PlayerBattle"));
         Assert.True(GameManager.Instance.IsMasterEnabled);
-        Assert.Empty(GameManager.Instance.monsterManager.GetAllMonsters(includingDead: true));
+        Assert.Empty(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: true));
 
         GameManager.Instance.CreateNewGame(1);
         game.Advance(2);
@@ -107,14 +107,14 @@ public class CampaignTests
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
         Assert.Equal(-1, Helper.GetFirstEmptyChair());
-        session.AddQuestCompleted(session.currentCampaign!.partyUnlockQuest);
+        session.AddQuestCompleted(session.CurrentCampaign!.PartyUnlockQuest);
         game.Advance(3);
         Assert.All(session.Chairs, chair => Assert.True(chair.Active));
         Assert.Equal(2, Helper.GetFirstEmptyChair());
 
         session.RemoveCharacterFromGroup(1, 0);
         session.AddCharacterToGroup(-1, 0);
-        Assert.True(session.players.ContainsKey(2));
-        Assert.Empty(session.tavernPlayers);
+        Assert.True(session.Players.ContainsKey(2));
+        Assert.Empty(session.TavernPlayers);
     }
 }

@@ -6,7 +6,7 @@ public class LootTests
     public void Finds_are_as_good_as_the_level_allows_or_the_next_best()
     {
         using var game = new TestGame().RollFreely();
-        Configure(game, new() { GreenDropChances = new() { greenItemChance = 0 } });
+        Configure(game, new() { GreenDropChances = new() { GreenItemChance = 0 } });
         game.Expected.Add("nothing to be found");
         Assert.Null(game.Table.GetRandomRewardItem(DropType.All, 1, false));
         game.Catalogue(Weapon("Sword a", 3), Weapon("Sword b", 5), Weapon("Sword c", 3), Weapon("Sword a_1", 3));
@@ -18,7 +18,7 @@ public class LootTests
     public void The_backend_decides_how_often_a_find_is_green()
     {
         using var game = new TestGame().RollFreely();
-        Configure(game, new() { GreenDropChances = new() { greenItemChance = 100, greenConsumableChance = 0 } });
+        Configure(game, new() { GreenDropChances = new() { GreenItemChance = 100, GreenConsumableChance = 0 } });
         game.Catalogue(Weapon("Sword a", 1), Weapon("Sword a_1", 1));
         Assert.Equal("Sword a_1", game.Table.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name);
 
@@ -33,28 +33,28 @@ public class LootTests
     {
         using var game = new TestGame().RollFreely();
         game.Catalogue([.. Enumerable.Range(0, 5).Select(i => Weapon($"Axe {i}", 1)), Weapon("Axe 0_1", 1), TestGame.Thing("Hat", ItemType.Armor)]);
-        GameLibrary.Instance.items.ForEach(item => item.soldInViruStore = true);
-        game.Table.GenerateViruItemList();
-        game.Table.GenerateViruItemList();
+        GameLibrary.Instance.Items.ForEach(item => item.SoldByMerchant = true);
+        game.Table.GenerateMerchantItemList();
+        game.Table.GenerateMerchantItemList();
         Assert.Equal((3, 1, 1), Stock());
-        Assert.All(game.Table.viruItemCache.Values, count => Assert.Equal(1, count));
-        Assert.InRange(game.Table.saulpriceMultiplier, 3, 6);
+        Assert.All(game.Table.MerchantItems.Values, count => Assert.Equal(1, count));
+        Assert.InRange(game.Table.MerchantPriceMultiplier, 3, 6);
 
-        Configure(game, new() { ItemShop = new() { weaponCount = 9, armorCount = 0, greenWeaponCount = 0, priceMultiplierMin = 8, priceMultiplierMax = 8 } });
-        game.Table.GenerateViruItemList();
-        Assert.Equal(((5, 0, 0), 8), (Stock(), game.Table.saulpriceMultiplier));
+        Configure(game, new() { ItemShop = new() { WeaponCount = 9, ArmorCount = 0, GreenWeaponCount = 0, PriceMultiplierMin = 8, PriceMultiplierMax = 8 } });
+        game.Table.GenerateMerchantItemList();
+        Assert.Equal(((5, 0, 0), 8), (Stock(), game.Table.MerchantPriceMultiplier));
 
         (int Axes, int Green, int Hats) Stock()
         {
-            var items = game.Table.viruItemCache.Keys;
-            return (items.Count(item => item.itemType == ItemType.Weapon && !item.IsGreen), items.Count(item => item.IsGreen), items.Count(item => item.itemType == ItemType.Armor));
+            var items = game.Table.MerchantItems.Keys;
+            return (items.Count(item => item.ItemType == ItemType.Weapon && !item.IsGreen), items.Count(item => item.IsGreen), items.Count(item => item.ItemType == ItemType.Armor));
         }
     }
 
     private static Item Weapon(string name, int level)
     {
         var weapon = TestGame.Thing(name, ItemType.Weapon);
-        weapon.itemLevel = level;
+        weapon.ItemLevel = level;
         return weapon;
     }
 

@@ -38,7 +38,7 @@ public class MoneyTests
     [InlineData(5, 0.25f, 188)]
     [InlineData(10, 1.5f, 0)]
     public void Coming_back_from_the_dead_costs_more_with_each_level(int level, float discount, int price) =>
-        Assert.Equal(price, GameManager.ResurectCost(level, discount));
+        Assert.Equal(price, GameManager.ResurrectCost(level, discount));
 
     [Fact]
     public void Only_the_dead_count_when_the_party_can_no_longer_pay()
@@ -46,10 +46,10 @@ public class MoneyTests
         using var game = new TestGame();
         game.AddSaves();
         var (cheap, dear) = (game.Member(level: 1), game.Member("Oswin", level: 9));
-        Assert.False(game.Table.HaveEnoughGoldToResurect()); // nobody is dead
-        dear.isDead = true;
-        Assert.False(game.Table.HaveEnoughGoldToResurect());
-        cheap.isDead = true;
-        Assert.True(game.Table.HaveEnoughGoldToResurect());
+        Assert.False(game.Table.HaveEnoughGoldToResurrect()); // nobody is dead
+        dear.IsDead = true;
+        Assert.False(game.Table.HaveEnoughGoldToResurrect());
+        cheap.IsDead = true;
+        Assert.True(game.Table.HaveEnoughGoldToResurrect());
     }
 }

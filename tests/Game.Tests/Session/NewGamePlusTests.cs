@@ -15,7 +15,7 @@ public class NewGamePlusTests
         var table = game.Table;
         Assert.Equal(
             (newLevel, conditionDamage, spellLevel),
-            (table.NewGamePlusLevelIncreace(level), table.NewGameMonsterConditionDamage(5), table.NewGameMonsterSpellLevel(3)));
+            (table.NewGamePlusLevelIncrease(level), table.NewGameMonsterConditionDamage(5), table.NewGameMonsterSpellLevel(3)));
     }
 
     [Theory]
@@ -26,6 +26,6 @@ public class NewGamePlusTests
     public void Their_low_stats_gain_the_most(int stat, int newStat)
     {
         using var game = new TestGame();
-        Assert.Equal(newStat, game.Table.NewGamePlusStatIncreace(stat));
+        Assert.Equal(newStat, game.Table.NewGamePlusStatIncrease(stat));
     }
 }

@@ -6,11 +6,11 @@ public class PartyTests
     public void Levels_of_the_table_are_averaged_downwards()
     {
         using var game = new TestGame();
-        Assert.Equal((1, 1, 1f), (game.Table.topLevel, game.Table.levelAvg, game.Table.floatLevelAvg));
+        Assert.Equal((1, 1, 1f), (game.Table.TopLevel, game.Table.LevelAvg, game.Table.FloatLevelAvg));
         foreach (var level in new[] { 3, 4, 4 })
             game.Member(level: level);
-        Assert.Equal((4, 3), (game.Table.topLevel, game.Table.levelAvg));
-        Assert.Equal(11 / 3f, game.Table.floatLevelAvg);
+        Assert.Equal((4, 3), (game.Table.TopLevel, game.Table.LevelAvg));
+        Assert.Equal(11 / 3f, game.Table.FloatLevelAvg);
     }
 
     [Fact]
@@ -18,10 +18,10 @@ public class PartyTests
     {
         using var game = new TestGame();
         var party = Enumerable.Range(0, 4).Select(i => game.Member($"{i}")).ToList();
-        party[0].isDead = true;
+        party[0].IsDead = true;
         game.Table.DistributeExp(100);
-        Assert.Equal([0, 33, 33, 33], party.Select(member => member.gainedXP));
-        party.ForEach(member => member.isDead = true);
+        Assert.Equal([0, 33, 33, 33], party.Select(member => member.GainedXP));
+        party.ForEach(member => member.IsDead = true);
         game.Table.DistributeExp(100); // nobody to divide by
         Assert.Equal(0, game.Table.PlayerAverageXPBonus());
     }
@@ -44,16 +44,16 @@ public class PartyTests
         List<Item> things = [TestGame.Thing("Three-Handed Sword", ItemType.Weapon), library.FindItem("Greatsword")!]; // in the content
         var member = session.CreateResetNewPlayer(
             library.GetPlayerByName("Player-Goth")!, library.FindClass("Class-Knight")!, library.GetRaceByName("Race-Elf")!, things, 7, level: 4, experience: 9);
-        Assert.Equal((4, 9, member.maxHP), (member.Level, member.experience, member.hpTarget));
-        Assert.Equal("Greatsword", Assert.Single(member.EquippedItemsFilttered).Name);
-        Assert.Equal("Three-Handed Sword", Assert.Single(session.itemInventory.Keys).Name);
-        Assert.Same(member, Assert.Single(session.tavernPlayers));
+        Assert.Equal((4, 9, member.MaxHP), (member.Level, member.Experience, member.HpTarget));
+        Assert.Equal("Greatsword", Assert.Single(member.EquippedItemsFiltered).Name);
+        Assert.Equal("Three-Handed Sword", Assert.Single(session.ItemInventory.Keys).Name);
+        Assert.Same(member, Assert.Single(session.TavernPlayers));
 
-        Assert.Equal(5, member.skills.Count);
+        Assert.Equal(5, member.Skills.Count);
         session.AddCharacterToGroup(-1, 0); // both chairs are taken
-        Assert.Single(session.tavernPlayers);
+        Assert.Single(session.TavernPlayers);
         session.RemoveCharacterFromGroup(3, 0);
         session.AddCharacterToGroup(-1, 1);
-        Assert.Same(member, session.players[3]);
+        Assert.Same(member, session.Players[3]);
     }
 }

@@ -10,7 +10,7 @@ public class BalloonTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         List<Chat> lines =
         [
-            .. session.players.Values.Select(member => Line(Speaker.Player, index: member.position)),
+            .. session.Players.Values.Select(member => Line(Speaker.Player, index: member.SeatIndex)),
             Line(Speaker.Master), Line(Speaker.NPCLeft, "npc_a"), Line(Speaker.NPCRight, "npc_b"), Line(Speaker.Master), Line(Speaker.Monster, "goblin"),
         ];
         var window = Rect.Around(default, Devices.Current.Window.CanvasSize);
@@ -21,7 +21,7 @@ public class BalloonTests
             var balloon = ChatBalloon.Shown!;
             var body = Figures.Bounds(balloon.GetBalloon().Object);
             Assert.Equal(body, body.Overlap(window));
-            var covered = body.Overlap(Figures.Body(balloon.options.speaker!));
+            var covered = body.Overlap(Figures.Body(balloon.ShownOptions.Speaker!));
             Assert.Equal(0, covered.Width * covered.Height);
             game.ReadOn();
         }
@@ -32,16 +32,16 @@ public class BalloonTests
     {
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
-        List<SceneObject?> speakers = [.. Enumerable.Range(0, 4).Select(_ => TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).speaker)];
+        List<SceneObject?> speakers = [.. Enumerable.Range(0, 4).Select(_ => TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).Speaker)];
         Assert.All(speakers.Zip(speakers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
 
-        var (dead, alive) = (session.players.Values[0], session.players.Values[1]);
-        dead.isDead = true;
+        var (dead, alive) = (session.Players.Values[0], session.Players.Values[1]);
+        dead.IsDead = true;
         for (var i = 0; i < 3; i++)
-            Assert.Equal(alive.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).speaker);
-        Assert.Equal(dead.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player, index: dead.position)).speaker);
-        alive.isDead = true;
-        Assert.Equal(SceneSubPanels.Instance!.masterPanel, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).speaker);
+            Assert.Equal(alive.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).Speaker);
+        Assert.Equal(dead.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player, index: dead.SeatIndex)).Speaker);
+        alive.IsDead = true;
+        Assert.Equal(SceneSubPanels.Instance!.MasterPanel, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).Speaker);
     }
 
     [Fact]
@@ -51,13 +51,13 @@ public class BalloonTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         var list = ChatBalloonOption.Create(["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
         game.Advance(0.2f);
-        Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.optionSprite.Picture));
+        Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.OptionSprite.Picture));
         Assert.Equal([120, 70, 20], list.Rows.Select(row => row.Position.Y));
         Assert.Equal("No", game.Read("Option 2"));
-        Assert.Equal(-1, list._selection);
+        Assert.Equal(-1, list.Selection);
         game.Press("Option 2");
         game.Frame();
-        Assert.Equal(1, list._selection);
+        Assert.Equal(1, list.Selection);
         Assert.False(list.IsDestroyed);
     }
 
@@ -66,7 +66,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
-        Quest Current(params string[] answers) => session.CurrentQuest = new() { Name = "Crossroads", followUpOptions = [.. answers] };
+        Quest Current(params string[] answers) => session.CurrentQuest = new() { Name = "Crossroads", FollowUpOptions = [.. answers] };
         void Choose(int answer, bool fake = false) => ChatBalloonOption.Create(["Left", "Right"], DoNotUseForQuesting: false, fake).SelectOption(answer);
 
         var quest = Current("C1MQ01_Slay");
@@ -76,13 +76,13 @@ public class BalloonTests
 
         Current("C1MQ01_Slay", "C1MQ02_Slay");
         Choose(1);
-        Assert.Equal(("C1MQ02_Slay", QuestState.Started), (session.CurrentQuest!.Name, session.CurrentQuest.questState));
+        Assert.Equal(("C1MQ02_Slay", QuestState.Started), (session.CurrentQuest!.Name, session.CurrentQuest.QuestState));
         Assert.True(session.IsQuestCompleted("Crossroads"));
         Assert.NotSame(GameLibrary.Instance.GetQuest("C1MQ02_Slay"), session.CurrentQuest);
 
         quest = Current();
         Choose(0, fake: true);
-        Assert.Equal(QuestState.Delivered, quest.questState);
+        Assert.Equal(QuestState.Delivered, quest.QuestState);
         game.Frame();
         Assert.Null(game.Scene.Root.Child(ChatBalloonOption.ObjectName));
     }
@@ -99,7 +99,7 @@ public class BalloonTests
         Assert.Null(TestGame.Said);
         Assert.False(TestGame.Chat.IsInChat);
         Assert.Null(game.Scene.Root.Child(ChatBalloonOption.ObjectName));
-        Assert.All([GoToNextChat.PanelName, NPCscreen.PanelName], panel => Assert.False(ScreenHelper.Instance.IsPanelActive(panel)));
+        Assert.All([GoToNextChat.PanelName, NPCScreen.PanelName], panel => Assert.False(ScreenHelper.Instance.IsPanelActive(panel)));
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
@@ -109,7 +109,7 @@ public class BalloonTests
         using var game = new TestGame().StartCampaign();
         var face = DungeonMasterAnimationController.Instance!;
         var line = Line(Speaker.Master);
-        line.mood = DungeonMasterAnimationController.StringToMood("angry");
+        line.Mood = DungeonMasterAnimationController.StringToMood("angry");
         TestGame.Chat.AddChat([line]);
         Assert.Equal("tabletop_dm_angry", face.Get<Sprite>().Picture);
         game.Advance(0.4f);
@@ -139,5 +139,5 @@ public class BalloonTests
     }
 
     private static Chat Line(Speaker speaker, string picture = "", int index = -1) =>
-        new() { key = "Chat_HPLow_1", sheet = "Chat", speaker = speaker, NPCSprite = picture, index = index };
+        new() { Key = "Chat_HPLow_1", Sheet = "Chat", Speaker = speaker, NPCSprite = picture, Index = index };
 }

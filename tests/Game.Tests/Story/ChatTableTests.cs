@@ -28,7 +28,7 @@ public class ChatTableTests
     {
         using var game = new TestGame();
         game.Scene.Provide(new Texts(TestGame.ContentTexts));
-        var lines = game.Scene.Root.Add(new ChatManager()).chatMap.Values.SelectMany(list => list).ToLookup(line => line.speaker);
+        var lines = game.Scene.Root.Add(new ChatManager()).ChatMap.Values.SelectMany(list => list).ToLookup(line => line.Speaker);
         for (var person = Speaker.Bookworm; person <= Speaker.Surfer; person++)
             Assert.True(lines[person].Count() >= 15, $"{person} has {lines[person].Count()} lines");
     }

@@ -103,11 +103,11 @@ public class ChatTests
     {
         using var game = new TestGame().StartCampaign();
         game.UseLines("dead,[ResurrectAll],", "shake,[Shake],", "1,one,");
-        var dead = GameManager.Instance.players.Values[0];
-        dead.isDead = true;
+        var dead = GameManager.Instance.Players.Values[0];
+        dead.IsDead = true;
         var owner = new Owner();
         TestGame.Chat.AddChat(Lines("dead", "shake", "1"), owner);
-        Assert.False(dead.isDead);
+        Assert.False(dead.IsDead);
         game.Advance(0.5f);
         Assert.Null(TestGame.Said);
         game.Until(() => TestGame.Said == "one", "the shake to end", 1);
@@ -121,16 +121,16 @@ public class ChatTests
         using var game = new TestGame();
         game.UseTexts("Story", "key,en,sprite,mood", "1,Halt!,npc_guard,Angry", "2,Hm,,");
         var halt = game.Table.GetChatEntry("1", "Story", Speaker.NPCLeft, useNpcSprite: true);
-        Assert.Equal(("Halt!", "npc_guard", DungeonMasterAnimationController.DmMood.Angry), (halt.Text, halt.NPCSprite, halt.mood));
+        Assert.Equal(("Halt!", "npc_guard", DungeonMasterAnimationController.DmMood.Angry), (halt.Text, halt.NPCSprite, halt.Mood));
         foreach (var (speaker, chatIndex, group, index) in new[]
             { (Speaker.Player3, -1, Speaker.Player, 2), (Speaker.Player3, 4, Speaker.Player, 4), (Speaker.Monster7, -1, Speaker.Monster, 6), (Speaker.Master, -1, Speaker.Master, 0) })
         {
             var line = game.Table.GetChatEntry("2", "Story", speaker, chatIndex: chatIndex);
-            Assert.Equal((group, index, null), (line.speaker, line.index, line.mood));
+            Assert.Equal((group, index, null), (line.Speaker, line.Index, line.Mood));
         }
     }
 
-    private static List<Chat> Lines(params string[] keys) => [.. keys.Select(key => new Chat { key = key, sheet = "Chat" })];
+    private static List<Chat> Lines(params string[] keys) => [.. keys.Select(key => new Chat { Key = key, Sheet = "Chat" })];
 
     private sealed class Owner : IChatOwner
     {

@@ -7,11 +7,11 @@ public class CutsceneTests
     {
         using var game = new TestGame().StartCampaign();
         var scenes = CutsceneManager.Instance!;
-        scenes.Learn("duel", Scene);
+        scenes.Register("duel", Scene);
         game.Expected.Add("asks for the scene \"Duel\"");
-        scenes.Play(new Quest { what = "Duel" });
+        scenes.Play(new Quest { What = "Duel" });
         Assert.False(GameManager.Instance.IsInCutScene);
-        scenes.Play(new Quest { what = "duel" });
+        scenes.Play(new Quest { What = "duel" });
         Assert.True(GameManager.Instance.IsInCutScene);
         game.Advance(1.1f);
         Assert.False(GameManager.Instance.IsInCutScene);

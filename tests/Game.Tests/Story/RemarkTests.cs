@@ -7,11 +7,11 @@ public class RemarkTests
     {
         using var game = new TestGame().WithLines(
             "Chat_HPLow_1,a,Player", "Chat_HPLow_2,b,Mage", "Chat_HPLow_2_PC,b!,", "Chat_HPLow_3,c,monster1", "Chat_HPLow_5,e,");
-        var lines = TestGame.Chat.chatMap[ChatCategory.HPLow];
+        var lines = TestGame.Chat.ChatMap[ChatCategory.HPLow];
         Assert.Equal(["a", "b!", "c"], lines.Select(line => line.Text));
-        Assert.Equal([Speaker.Player, Speaker.Mage, Speaker.Master], lines.Select(line => line.speaker));
-        Assert.DoesNotContain(ChatCategory.None, TestGame.Chat.chatMap.Keys);
-        Assert.Contains(ChatCategory.StartPlayingAgain, TestGame.Chat.chatMap.Keys);
+        Assert.Equal([Speaker.Player, Speaker.Mage, Speaker.Master], lines.Select(line => line.Speaker));
+        Assert.DoesNotContain(ChatCategory.None, TestGame.Chat.ChatMap.Keys);
+        Assert.Contains(ChatCategory.StartPlayingAgain, TestGame.Chat.ChatMap.Keys);
     }
 
     [Fact]
@@ -60,23 +60,23 @@ public class RemarkTests
         var goth = game.Member("Goth");
         TestGame.Chat.RandomChat(ChatCategory.HPLow, 1, index: 0); // it is the Jock who suffers
         Assert.Null(TestGame.Said);
-        goth.isDead = true;
+        goth.IsDead = true;
         TestGame.Chat.RandomChat(ChatCategory.HPLow, 1);
         Assert.Null(TestGame.Said);
-        goth.isDead = false;
+        goth.IsDead = false;
         TestGame.Chat.RandomChat(ChatCategory.HPLow, 1);
         Assert.Equal("a", TestGame.Said);
-        Assert.Equal(1, TestGame.Chat.chatMap[ChatCategory.HPLow][0].index);
+        Assert.Equal(1, TestGame.Chat.ChatMap[ChatCategory.HPLow][0].Index);
     }
 
     [Fact]
     public void The_story_comes_before_remarks()
     {
         using var game = new TestGame().WithLines("Chat_LevelUp_1,a,", "Chat_HPLow_1,b,");
-        Chat Line(string key) => new() { key = key, sheet = "Chat" };
+        Chat Line(string key) => new() { Key = key, Sheet = "Chat" };
         TestGame.Chat.AddChat([Line("Chat_HPLow_1"), Line("Chat_LevelUp_1")]);
         TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
-        Assert.Empty(TestGame.Chat.usedChatsInCurrentScene);
+        Assert.Empty(TestGame.Chat.UsedChatsInCurrentScene);
         game.ReadOn();
         Assert.Equal("a", TestGame.Said);
     }

@@ -4,7 +4,7 @@ public class SideFigureTests
 {
     private static string Sky => ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place;
 
-    private static NPCscreen Figures => NPCscreen.Instance!; // the whole game has it
+    private static NPCScreen Figures => NPCScreen.Instance!; // the whole game has it
 
     [Fact]
     public void A_dragon_brings_its_sky_and_takes_it_along()
@@ -13,12 +13,12 @@ public class SideFigureTests
         game.Advance(3);
         var before = Sky;
         Figures.ShowNpc(true, "ice-dragon", isEnemy: true);
-        Assert.True(Figures.left.Active); // without a quest it is a guest like any other
+        Assert.True(Figures.Left.Active); // without a quest it is a guest like any other
         Assert.Equal(before, Sky);
 
         GameManager.Instance.CurrentQuest = new();
         Figures.ShowNpc(true, "ice-dragon", isEnemy: true);
-        Assert.True(Figures.center.Active);
+        Assert.True(Figures.Center.Active);
         Assert.Equal("place-dragonvoid", Sky);
         Figures.Close();
         Assert.Equal(before, Sky);
@@ -29,7 +29,7 @@ public class SideFigureTests
     public void A_dragon_that_is_still_to_be_fought_keeps_its_sky()
     {
         using var game = new TestGame().StartCampaign();
-        var dragon = GameLibrary.Instance.monstersTypes.First(monster => monster.SpriteName.Contains("dragon", StringComparison.Ordinal));
+        var dragon = GameLibrary.Instance.MonsterTypes.First(monster => monster.SpriteName.Contains("dragon", StringComparison.Ordinal));
         GameManager.Instance.CurrentQuest = new() { BattleNames = [dragon.Name] };
         Figures.ShowNpc(false, dragon.SpriteName, isEnemy: true);
         Figures.Close();
@@ -42,8 +42,8 @@ public class SideFigureTests
         using var game = new TestGame();
         game.Scene.Provide(new Atlas([]));
         game.Expected.AddRange(["atlas doesn't contain sprite: ", "Using place holder sprite"]);
-        Assert.Equal("bandit-idle-1", NPCscreen.PictureOf("Nobody", isEnemy: true));
-        Assert.Equal("npc_ms_bling", NPCscreen.PictureOf("npc_nobody", isEnemy: false));
-        Assert.Equal(Helper.EmptySprite, NPCscreen.PictureOf("emptysprite", isEnemy: false));
+        Assert.Equal("bandit-idle-1", NPCScreen.PictureOf("Nobody", isEnemy: true));
+        Assert.Equal("npc_ms_bling", NPCScreen.PictureOf("npc_nobody", isEnemy: false));
+        Assert.Equal(Helper.EmptySprite, NPCScreen.PictureOf("emptysprite", isEnemy: false));
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class TestGame
     public void UseLines(params string[] rows) => UseTexts("Chat", ["key,en,speaker", .. rows]);
 
     /// <summary>What is said right now, or nothing.</summary>
-    public static string? Said => ChatBalloon.Shown is { IsDestroyed: false } balloon ? balloon.options.text : null;
+    public static string? Said => ChatBalloon.Shown is { IsDestroyed: false } balloon ? balloon.ShownOptions.Text : null;
 
     /// <summary>Reads a line to its end, and on.</summary>
     public void ReadOn()

@@ -10,10 +10,10 @@ public class MountTests
 
         SaveManager.Instance.SharedSave.Mounts.Add(Mounts.Reindeer);
         (selector.Active, selector.Active) = (false, true);
-        Assert.Equal((Mounts.Horse, Mounts.Reindeer), (selector.currentMount, selector.availableMounts.Single()));
+        Assert.Equal((Mounts.Horse, Mounts.Reindeer), (selector.CurrentMount, selector.AvailableMounts.Single()));
         selector.OpenSelection();
         selector.SelectMount(0);
         Assert.Equal(Mounts.Reindeer, SaveManager.Instance.CampaignSave!.CurrentMount);
-        Assert.Equal([Mounts.Horse], selector.availableMounts);
+        Assert.Equal([Mounts.Horse], selector.AvailableMounts);
     }
 }

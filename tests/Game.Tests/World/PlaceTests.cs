@@ -8,14 +8,14 @@ public class PlaceTests
         using var game = new TestGame().StartCampaign();
         var place = new Place
         {
-            _connectedByAirTravel = [new() { Destination = "Place_Desert" }],
-            _connectedByRoad = [new() { Destination = "Place_Forest", UnlockQuest = "Clear the road" }, new() { Destination = "Place_Meadows" }],
+            AirConnections = [new() { Destination = "Place_Desert" }],
+            RoadConnections = [new() { Destination = "Place_Forest", UnlockQuest = "Clear the road" }, new() { Destination = "Place_Meadows" }],
         };
-        Assert.Equal(["Place_Meadows", "Place_Desert"], place.ConnectedTo.Select(way => way.placeName));
+        Assert.Equal(["Place_Meadows", "Place_Desert"], place.ConnectedTo.Select(way => way.PlaceName));
         Assert.Equal("Place_Meadows", place.WayOut);
 
         GameManager.Instance.AddQuestCompleted("Clear the road");
-        Assert.Equal([TravelMethod.ByRoad, TravelMethod.ByRoad, TravelMethod.ByAir], place.ConnectedTo.Select(way => way.travelMethod));
+        Assert.Equal([TravelMethod.ByRoad, TravelMethod.ByRoad, TravelMethod.ByAir], place.ConnectedTo.Select(way => way.TravelMethod));
         Assert.Equal(["Place_Forest", "Place_Meadows"], place.GetNearbyPlaces(TravelMethod.ByRoad).Select(near => near.Name));
     }
 
@@ -26,28 +26,28 @@ public class PlaceTests
     public void Quests_ask_for_what_came_before(bool or, bool first, bool second, bool encounter, bool offered)
     {
         using var game = new TestGame().StartCampaign();
-        var quest = new Quest { OrCheck = or, preRequisites = ["A", "B", "C"], sePreRequisites = ["Genie"] };
+        var quest = new Quest { OrCheck = or, PreRequisites = ["A", "B", "C"], SePreRequisites = ["Genie"] };
         var save = SaveManager.Instance.CampaignSave!;
         save.CompletedQuests = [.. first ? ["A"] : Array.Empty<string>(), .. second ? ["B"] : Array.Empty<string>()];
         save.SecretEncountersCompleted = encounter ? ["Genie"] : [];
-        Assert.Equal(offered, Place.CheckQuestPrequisites(quest));
+        Assert.Equal(offered, Place.CheckQuestPrerequisites(quest));
 
         if (or)
             return;
         save.CompletedQuests.Add("C");
-        Assert.True(Place.CheckQuestPrequisites(quest));
+        Assert.True(Place.CheckQuestPrerequisites(quest));
         quest.SeasonalEvent = "Christmas"; // which isn't on
-        Assert.False(Place.CheckQuestPrequisites(quest));
+        Assert.False(Place.CheckQuestPrerequisites(quest));
     }
 
     [Fact]
     public void Secrets_make_a_place_searchable_and_count_as_part_of_it()
     {
         using var game = new TestGame().StartCampaign();
-        var template = new Place { Name = "Attic", secrets = [new() { _secretName = "Box" }, new() { _secretName = "Letter" }] };
+        var template = new Place { Name = "Attic", Secrets = [new() { SecretKey = "Box" }, new() { SecretKey = "Letter" }] };
         var attic = template.Enter();
-        Assert.True(attic.elements.canSearch);
-        Assert.False(template.elements.canSearch);
+        Assert.True(attic.Elements.CanSearch);
+        Assert.False(template.Elements.CanSearch);
         Assert.Equal(0, attic.QuestCompletedPercentage);
         GameManager.Instance.AddSecretFound("Box");
         Assert.Equal(0.5f, attic.QuestCompletedPercentage);
@@ -60,9 +60,9 @@ public class PlaceTests
         using var game = new TestGame().StartCampaign();
         var meadows = GameLibrary.Instance.GetPlace("Place_Meadows", false)!; // a place of the game
         var usual = meadows.GetMonsters().Count;
-        GameManager.Instance.CurrentQuest = new() { questType = QuestType.Slay, what = "Night Dragon", _wherePlaceName = QuestPlaces.Place_Meadows };
+        GameManager.Instance.CurrentQuest = new() { QuestType = QuestType.Slay, What = "Night Dragon", WherePlace = QuestPlaces.Place_Meadows };
         Assert.Equal(usual + 1, meadows.GetMonsters().Count);
-        GameManager.Instance.CurrentQuest.what = "Boar"; // lives here anyway
+        GameManager.Instance.CurrentQuest.What = "Boar"; // lives here anyway
         Assert.Equal(usual, meadows.GetMonsters().Count);
     }
 }

@@ -8,11 +8,11 @@ public sealed class AnimateLabelHighlight : LetterEffect
     private int _lit = -1;
 
     /// <summary>Runs a second.</summary>
-    public float speedFactor { get; set; } = 1;
+    public float SpeedFactor { get; set; } = 1;
 
     public override void EachFrame()
     {
-        var share = (float)(Clock.Current.Game * speedFactor % 1);
+        var share = (float)(Clock.Current.Game * SpeedFactor % 1);
         var letter = (int)(share * Whole.Length);
         if (letter == _lit)
             return;

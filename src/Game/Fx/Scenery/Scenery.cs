@@ -25,11 +25,11 @@ public sealed class Scenery : Component
         switch (Get<RoomBackground>().Place)
         {
             case "place-bigtown" or "place-village" or "place-meadows":
-                Place(new BigCity_BirdScript(), new(0, 132), 1);
-                Place(new BigCity_BirdScript(), new(0, 112), 0.7f);
+                Place(new BigCityBirdScript(), new(0, 132), 1);
+                Place(new BigCityBirdScript(), new(0, 112), 0.7f);
                 break;
             case "place-desert":
-                Place(new Desert_TumbleWeedScript { _yPositions = [48, 56, 64], _rollTime = new(6, 9), _rollDelay = new(3, 9) }, default, 1);
+                Place(new DesertTumbleWeedScript { YPositions = [48, 56, 64], RollTime = new(6, 9), RollDelay = new(3, 9) }, default, 1);
                 break;
         }
     }

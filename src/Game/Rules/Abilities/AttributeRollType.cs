@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>What a die is rolled for.</summary>
 public enum AttributeRollType
 {
-    none = 0,
+    None = 0,
     Body = 1,
     Senses = 2,
     Mind = 3,

@@ -8,67 +8,67 @@ public sealed partial class Buff
     /// </summary>
     public static Buff operator +(Buff current, Buff addition)
     {
-        current.damage += addition.damage;
-        current.attack += addition.attack;
-        current.heal += addition.heal;
-        current.recoverMana += addition.recoverMana;
-        current.hp += addition.hp;
-        current.mp += addition.mp;
-        current.sp += addition.sp;
-        current.hpSteal += addition.hpSteal;
-        current.mpSteal += addition.mpSteal;
-        current.initiative += addition.initiative;
-        current.aggro += addition.aggro;
-        current.critical += addition.critical;
-        current.damagePerformAttack += addition.damagePerformAttack;
-        current.hpPercentage += addition.hpPercentage;
-        current.mpPercentage += addition.mpPercentage;
-        current.extraSkillDuration += addition.extraSkillDuration;
-        current.attackbonusPercentage += addition.attackbonusPercentage;
-        current.healbonusPercentage += addition.healbonusPercentage;
-        current.burnRollBonus += addition.burnRollBonus;
-        current.bodyRollBonus += addition.bodyRollBonus;
-        current.mindRollBonus += addition.mindRollBonus;
-        current.sensesRollBonus += addition.sensesRollBonus;
-        current.body += addition.body;
-        current.senses += addition.senses;
-        current.mind += addition.mind;
-        current.damageResistance = addition.damageResistance;
-        current.bonusToSkillCosts = addition.bonusToSkillCosts;
+        current.Damage += addition.Damage;
+        current.Attack += addition.Attack;
+        current.Heal += addition.Heal;
+        current.RecoverMana += addition.RecoverMana;
+        current.Hp += addition.Hp;
+        current.Mp += addition.Mp;
+        current.Sp += addition.Sp;
+        current.HpSteal += addition.HpSteal;
+        current.MpSteal += addition.MpSteal;
+        current.Initiative += addition.Initiative;
+        current.Aggro += addition.Aggro;
+        current.Critical += addition.Critical;
+        current.DamagePerformAttack += addition.DamagePerformAttack;
+        current.HpPercentage += addition.HpPercentage;
+        current.MpPercentage += addition.MpPercentage;
+        current.ExtraSkillDuration += addition.ExtraSkillDuration;
+        current.AttackBonusPercentage += addition.AttackBonusPercentage;
+        current.HealBonusPercentage += addition.HealBonusPercentage;
+        current.BurnRollBonus += addition.BurnRollBonus;
+        current.BodyRollBonus += addition.BodyRollBonus;
+        current.MindRollBonus += addition.MindRollBonus;
+        current.SensesRollBonus += addition.SensesRollBonus;
+        current.Body += addition.Body;
+        current.Senses += addition.Senses;
+        current.Mind += addition.Mind;
+        current.DamageResistance = addition.DamageResistance;
+        current.BonusToSkillCosts = addition.BonusToSkillCosts;
         return current;
     }
 
     /// <summary>What it adds to a stat.</summary>
     public float GetBonus(SkillsEnum skill, Condition.AttributeRollType roll) => skill switch
     {
-        SkillsEnum.Attack => attackbonusPercentage,
-        SkillsEnum.Damage => damage,
-        SkillsEnum.Duration => extraSkillDuration,
-        SkillsEnum.AttackStat => attack,
-        SkillsEnum.Hp => hp,
-        SkillsEnum.Mp => mp,
-        SkillsEnum.Lucky => sp,
-        SkillsEnum.Aggro => aggro,
-        SkillsEnum.Initiative => initiative,
-        SkillsEnum.Critical => critical,
-        SkillsEnum.Heal => heal,
-        SkillsEnum.HpSteal => hpSteal,
-        SkillsEnum.MpSteal => mpSteal,
+        SkillsEnum.Attack => AttackBonusPercentage,
+        SkillsEnum.Damage => Damage,
+        SkillsEnum.Duration => ExtraSkillDuration,
+        SkillsEnum.AttackStat => Attack,
+        SkillsEnum.Hp => Hp,
+        SkillsEnum.Mp => Mp,
+        SkillsEnum.Lucky => Sp,
+        SkillsEnum.Aggro => Aggro,
+        SkillsEnum.Initiative => Initiative,
+        SkillsEnum.Critical => Critical,
+        SkillsEnum.Heal => Heal,
+        SkillsEnum.HpSteal => HpSteal,
+        SkillsEnum.MpSteal => MpSteal,
         SkillsEnum.RollBonus => GetRollBonus(roll),
-        SkillsEnum.ManaRecover => recoverMana,
-        SkillsEnum.Body => body,
-        SkillsEnum.Senses => senses,
-        SkillsEnum.Mind => mind,
-        SkillsEnum.DamageResistance => damageResistance,
-        SkillsEnum.BonusToSkillCosts => bonusToSkillCosts,
+        SkillsEnum.ManaRecover => RecoverMana,
+        SkillsEnum.Body => Body,
+        SkillsEnum.Senses => Senses,
+        SkillsEnum.Mind => Mind,
+        SkillsEnum.DamageResistance => DamageResistance,
+        SkillsEnum.BonusToSkillCosts => BonusToSkillCosts,
         _ => 0,
     };
 
     public int GetRollBonus(Condition.AttributeRollType type) => type switch
     {
-        Condition.AttributeRollType.Body => bodyRollBonus,
-        Condition.AttributeRollType.Senses => sensesRollBonus,
-        Condition.AttributeRollType.Mind => mindRollBonus,
+        Condition.AttributeRollType.Body => BodyRollBonus,
+        Condition.AttributeRollType.Senses => SensesRollBonus,
+        Condition.AttributeRollType.Mind => MindRollBonus,
         _ => 0,
     };
 
@@ -76,40 +76,40 @@ public sealed partial class Buff
     public void SetBonus(SkillsEnum skill, float value)
     {
         if (skill == SkillsEnum.Aggro)
-            aggro = (int)value;
+            Aggro = (int)value;
     }
 
     /// <summary>Puts a buff of the terrain on a character, who enjoys its health and mana at once.</summary>
     public void Activate(Character target, Effect? effect)
     {
-        this.target = target;
-        this.effect = effect;
+        Target = target;
+        Effect = effect;
         target.AddBuff(this, Skill is { CanStack: true });
-        if (hp > 0)
-            target.Heal(hp);
-        if (mp > 0)
-            target.RecoverMana(mp);
+        if (Hp > 0)
+            target.Heal(Hp);
+        if (Mp > 0)
+            target.RecoverMana(Mp);
     }
 
     /// <summary>Its step in its bearer's turn.</summary>
     public void UpdateBuff()
     {
-        if (audioEffect.Length > 0)
-            MediaLibrary.PlayAudio(audioEffect);
-        if (target is not null)
+        if (AudioEffect.Length > 0)
+            MediaLibrary.PlayAudio(AudioEffect);
+        if (Target is not null)
         {
-            target.acuDamage += Math.Max(0, damage) + Math.Max(0, damagePerformAttack);
-            target.acuHeal += Math.Max(0, heal);
-            target.acuRecoverMana += Math.Max(0, recoverMana);
+            Target.AccumulatedDamage += Math.Max(0, Damage) + Math.Max(0, DamagePerformAttack);
+            Target.AccumulatedHeal += Math.Max(0, Heal);
+            Target.AccumulatedRecoverMana += Math.Max(0, RecoverMana);
         }
 
-        if (deactivateCondition == DeactivateCondition.none && --timer <= 0)
+        if (EndsOn == DeactivateCondition.None && --Timer <= 0)
             Deactivate();
     }
 
     public void Deactivate()
     {
-        target?.RemoveBuff(this); // health and mana fall to the new maximum there
-        effect?.MarkedAsCanDestroy = true;
+        Target?.RemoveBuff(this); // health and mana fall to the new maximum there
+        Effect?.MarkedAsCanDestroy = true;
     }
 }

@@ -22,50 +22,50 @@ public sealed partial class Buff
 
     public void Setup(Skill skill, Character target)
     {
-        this.target = target;
-        _skill = skill;
-        audioEffect = skill.buffAudioEffect;
-        deactivateCondition = skill.buffDeactivateCondition;
-        timer = skill.Duration + (skill.caster?.PassiveExtraSkillDuration ?? 0);
-        damage = RollDamage(skill.minDamage, skill.maxDamage);
-        attack = skill.AttackStats;
-        hp = skill.Hp;
-        mp = skill.Mp;
-        initiative = skill.Initiative;
-        aggro = skill.Aggro;
-        heal = skill.Heal;
-        recoverMana = skill.RecoverMana;
-        critical = skill.Critical;
-        mpSteal = skill.MpSteal;
-        hpSteal = skill.HpSteal;
-        body = skill.Body;
-        senses = skill.Senses;
-        mind = skill.Mind;
+        Target = target;
+        Skill = skill;
+        AudioEffect = skill.BuffAudioEffect;
+        EndsOn = skill.BuffDeactivateCondition;
+        Timer = skill.Duration + (skill.Caster?.PassiveExtraSkillDuration ?? 0);
+        Damage = RollDamage(skill.MinDamage, skill.MaxDamage);
+        Attack = skill.AttackStats;
+        Hp = skill.Hp;
+        Mp = skill.Mp;
+        Initiative = skill.Initiative;
+        Aggro = skill.Aggro;
+        Heal = skill.Heal;
+        RecoverMana = skill.RecoverMana;
+        Critical = skill.Critical;
+        MpSteal = skill.MpSteal;
+        HpSteal = skill.HpSteal;
+        Body = skill.Body;
+        Senses = skill.Senses;
+        Mind = skill.Mind;
         var resistance = skill.ResistDamage;
-        damageResistance = resistance + (int)MathF.Round(resistance * skill.ResistDamagePercentage);
+        DamageResistance = resistance + (int)MathF.Round(resistance * skill.ResistDamagePercentage);
     }
 
     public void Setup(Item item, Character target)
     {
-        this.target = target;
+        Target = target;
         var potency = 1 + target.PassiveExtraPotionEffect;
-        timer = item.duration;
-        attack = Whole(ItemAttributeType.Damage);
-        hp = Whole(ItemAttributeType.ExtraHP);
-        mp = Whole(ItemAttributeType.ExtraMp);
-        aggro = Whole(ItemAttributeType.Threat);
-        heal = Whole(ItemAttributeType.Heal);
-        recoverMana = Whole(ItemAttributeType.RecoverMana);
-        critical = Whole(ItemAttributeType.Critical);
-        mpSteal = Share(ItemAttributeType.MpSteal);
-        hpSteal = Share(ItemAttributeType.HpSteal);
-        hpPercentage = Share(ItemAttributeType.ExtraHpPercentage);
-        mpPercentage = Share(ItemAttributeType.ExtraMpPercentage);
-        body = Whole(ItemAttributeType.Body);
-        senses = Whole(ItemAttributeType.Senses);
-        mind = Whole(ItemAttributeType.Mind);
-        damageResistance = Whole(ItemAttributeType.ResistDamage);
-        bonusToSkillCosts = Whole(ItemAttributeType.BonusToSkillCosts);
+        Timer = item.Duration;
+        Attack = Whole(ItemAttributeType.Damage);
+        Hp = Whole(ItemAttributeType.ExtraHP);
+        Mp = Whole(ItemAttributeType.ExtraMp);
+        Aggro = Whole(ItemAttributeType.Threat);
+        Heal = Whole(ItemAttributeType.Heal);
+        RecoverMana = Whole(ItemAttributeType.RecoverMana);
+        Critical = Whole(ItemAttributeType.Critical);
+        MpSteal = Share(ItemAttributeType.MpSteal);
+        HpSteal = Share(ItemAttributeType.HpSteal);
+        HpPercentage = Share(ItemAttributeType.ExtraHpPercentage);
+        MpPercentage = Share(ItemAttributeType.ExtraMpPercentage);
+        Body = Whole(ItemAttributeType.Body);
+        Senses = Whole(ItemAttributeType.Senses);
+        Mind = Whole(ItemAttributeType.Mind);
+        DamageResistance = Whole(ItemAttributeType.ResistDamage);
+        BonusToSkillCosts = Whole(ItemAttributeType.BonusToSkillCosts);
 
         int Whole(ItemAttributeType type) => (int)MathF.Round(potency * item.GetIntAttribute(type));
         float Share(ItemAttributeType type) => potency * item.GetFloatAttribute(type);

@@ -5,105 +5,103 @@ public sealed partial class Buff : INamed
 {
     public string Name { get; set; } = "";
 
-    public Character? target { get; set; }
+    public Character? Target { get; set; }
 
     /// <summary>Turns left; only counted when nothing else ends it.</summary>
     [Authored]
-    public int timer { get; set; }
+    public int Timer { get; set; }
 
     [Authored]
-    public int damage { get; set; }
+    public int Damage { get; set; }
 
     [Authored]
-    public int attack { get; set; }
+    public int Attack { get; set; }
 
     [Authored]
-    public int heal { get; set; }
+    public int Heal { get; set; }
 
     [Authored]
-    public int recoverMana { get; set; }
+    public int RecoverMana { get; set; }
 
     [Authored]
-    public int hp { get; set; }
+    public int Hp { get; set; }
 
     [Authored]
-    public int mp { get; set; }
+    public int Mp { get; set; }
 
     [Authored("luck")]
-    public int sp { get; set; }
+    public int Sp { get; set; }
 
     [Authored]
-    public float hpSteal { get; set; }
+    public float HpSteal { get; set; }
 
     [Authored]
-    public float mpSteal { get; set; }
+    public float MpSteal { get; set; }
 
     [Authored]
-    public int initiative { get; set; }
+    public int Initiative { get; set; }
 
     [Authored]
-    public int aggro { get; set; }
+    public int Aggro { get; set; }
 
     [Authored]
-    public int critical { get; set; }
+    public int Critical { get; set; }
 
     [Authored]
-    public int damagePerformAttack { get; set; }
+    public int DamagePerformAttack { get; set; }
 
     [Authored]
-    public float hpPercentage { get; set; }
+    public float HpPercentage { get; set; }
 
     [Authored]
-    public float mpPercentage { get; set; }
+    public float MpPercentage { get; set; }
 
     [Authored]
-    public int extraSkillDuration { get; set; }
+    public int ExtraSkillDuration { get; set; }
+
+    [Authored("attackbonusPercentage")]
+    public float AttackBonusPercentage { get; set; }
+
+    [Authored("healbonusPercentage")]
+    public float HealBonusPercentage { get; set; }
 
     [Authored]
-    public float attackbonusPercentage { get; set; }
+    public int BurnRollBonus { get; set; }
 
     [Authored]
-    public float healbonusPercentage { get; set; }
+    public int BodyRollBonus { get; set; }
 
     [Authored]
-    public int burnRollBonus { get; set; }
+    public int MindRollBonus { get; set; }
 
     [Authored]
-    public int bodyRollBonus { get; set; }
+    public int SensesRollBonus { get; set; }
 
     [Authored]
-    public int mindRollBonus { get; set; }
+    public int Body { get; set; }
 
     [Authored]
-    public int sensesRollBonus { get; set; }
+    public int Senses { get; set; }
 
     [Authored]
-    public int body { get; set; }
+    public int Mind { get; set; }
 
     [Authored]
-    public int senses { get; set; }
+    public int DamageResistance { get; set; }
 
     [Authored]
-    public int mind { get; set; }
-
-    [Authored]
-    public int damageResistance { get; set; }
-
-    [Authored]
-    public int bonusToSkillCosts { get; set; }
+    public int BonusToSkillCosts { get; set; }
 
     [Authored("sound"), Refers("sounds")]
-    public string audioEffect { get; set; } = "";
+    public string AudioEffect { get; set; } = "";
 
     /// <summary>Shown while it lasts.</summary>
-    public Effect? effect { get; set; }
+    public Effect? Effect { get; set; }
 
-    [Authored("endsOn")]
-    public DeactivateCondition deactivateCondition { get; set; }
+    [Authored]
+    public DeactivateCondition EndsOn { get; set; }
 
-    public Skill? _skill { get; set; }
-
-    public Skill? Skill => _skill;
+    public Skill? Skill { get; set; }
 
     public Buff Copy() => (Buff)MemberwiseClone();
 
@@ -111,15 +109,15 @@ public sealed partial class Buff : INamed
     public enum DeactivateCondition
     {
         /// <summary>Its timer.</summary>
-        none = 0,
-        waitForHeal = 1,
-        waitForPhysicalDamage = 2,
-        never = 3,
-        waitForAnyDamage = 4,
+        None = 0,
+        WaitForHeal = 1,
+        WaitForPhysicalDamage = 2,
+        Never = 3,
+        WaitForAnyDamage = 4,
 
         /// <summary>A shield: hits use up its value.</summary>
-        damageDepletesValue = 5,
-        noConditions = 6,
-        casterNextTurn = 7,
+        DamageDepletesValue = 5,
+        NoConditions = 6,
+        CasterNextTurn = 7,
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class Condition
         }
 
         var copy = cond.Copy();
-        copy.skill ??= skill;
+        copy.Skill ??= skill;
         copy.Activate(target, level);
     }
 
@@ -22,39 +22,39 @@ public sealed partial class Condition
     internal static void CreateByTerrain(Character target)
     {
         if (target is PlayerCharacter && BattleManager.Instance is { InflictRandomCondition: true })
-            Create(target, GameLibrary.Instance.conditions.GetRandomItem(), LevelOfTerrain);
+            Create(target, GameLibrary.Instance.Conditions.GetRandomItem(), LevelOfTerrain);
     }
 
     /// <summary>Takes hold, unless the character is immune or suffers from the same already, which then gets worse.</summary>
     public void Activate(Character? target, int level)
     {
-        if (target is null or { isDead: true })
+        if (target is null or { IsDead: true })
             return;
-        this.target = target;
-        this.level = level;
-        var magnitude = _damage * (skill?.ConditionDamage ?? level);
-        var holds = target.AddCondition(this, skill is not null && skill.caster == target, magnitude);
-        if (!holds && !target.HasCondition(condition))
+        Target = target;
+        Level = level;
+        var magnitude = BaseDamage * (Skill?.ConditionDamage ?? level);
+        var holds = target.AddCondition(this, Skill is not null && Skill.Caster == target, magnitude);
+        if (!holds && !target.HasCondition(Type))
             return;
-        target.CreateEffect(effect, dontSetDelay: true);
-        MediaLibrary.PlayAudio(audioEffect);
-        if (holds && condition == ConditionType.Taunt)
+        target.CreateEffect(EffectName, dontSetDelay: true);
+        MediaLibrary.PlayAudio(AudioEffect);
+        if (holds && Type == ConditionType.Taunt)
             Character.Events.DeathStateChanged += UpdateTaunt;
     }
 
     /// <summary>A taunt lasts while a living monster is after somebody who lives; and no longer than the one who has it.</summary>
     public void UpdateTaunt(Character character)
     {
-        if (!target.IsAlive() || !GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { isDead: false }))
+        if (!Target.IsAlive() || !GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).Exists(static monster => monster.ForcedTarget is { IsDead: false }))
             Deactivate();
     }
 
     public void Deactivate()
     {
-        if (condition == ConditionType.Taunt)
+        if (Type == ConditionType.Taunt)
             Character.Events.DeathStateChanged -= UpdateTaunt;
-        if (target is null)
+        if (Target is null)
             Log.Error("Condition without target");
-        target?.RemoveSpecificCondition(this);
+        Target?.RemoveSpecificCondition(this);
     }
 }

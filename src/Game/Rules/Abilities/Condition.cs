@@ -5,61 +5,55 @@ public sealed partial class Condition : INamed
 {
     public string Name { get; set; } = "";
 
-    [Authored("type")]
-    public ConditionType condition { get; set; }
+    [Authored]
+    public ConditionType Type { get; set; }
 
     /// <summary>The saving throw that ends it; with none it runs on its timer.</summary>
     [Authored]
-    public AttributeRollType attributeRoll { get; set; }
+    public AttributeRollType AttributeRoll { get; set; }
 
     /// <summary>Turns left. With a saving throw it isn't counted, but must be above 0.</summary>
     [Authored]
-    public int _timer { get; set; }
+    public int Timer { get; set; }
+
+    [Authored("damage")]
+    public int BaseDamage { get; set; }
 
     [Authored]
-    public int _damage { get; set; }
-
-    [Authored]
-    public int _damageIncreaseOverTime { get; set; }
+    public int DamageIncreaseOverTime { get; set; }
 
     /// <summary>Kept apart from ordinary ailments: doesn't count towards sudden death, isn't cured.</summary>
     [Authored("special")]
-    public bool specialCondition { get; set; }
+    public bool SpecialCondition { get; set; }
 
     [Authored("sound"), Refers("sounds")]
-    public string audioEffect { get; set; } = "";
+    public string AudioEffect { get; set; } = "";
 
-    [Authored, Refers("effects")]
-    public string effect { get; set; } = "";
+    [Authored("effect"), Refers("effects")]
+    public string EffectName { get; set; } = "";
 
     [Authored("skill"), Refers("skills")]
     public string SkillName { get; set; } = "";
 
     /// <summary>The skill that inflicts it.</summary>
-    public Skill? skill { get; set; }
+    public Skill? Skill { get; set; }
 
     /// <summary>Levels drained, initiative lost, or the factor of the damage.</summary>
-    public int level { get; set; }
+    public int Level { get; set; }
 
-    public Character? target { get; set; }
+    public Character? Target { get; set; }
 
-    public int damageIncreaseOverTime => _damageIncreaseOverTime;
+    public string ConditionNameKey => $"Condition_{Type}_Name";
 
-    public int BaseDamage => _damage;
+    public string ConditionDescriptionKey => $"Condition_{Type}_Description";
 
-    public int timer => _timer;
-
-    public string ConditionNameKey => $"Condition_{condition}_Name";
-
-    public string ConditionDescriptionKey => $"Condition_{condition}_Description";
-
-    public string Sprite => $"condition_{condition.ToString().ToLowerInvariant()}";
+    public string Sprite => $"condition_{Type.ToString().ToLowerInvariant()}";
 
     public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;
 
     public Condition Copy() => (Condition)MemberwiseClone();
 
-    public void RestoreReferences(GameLibrary library) => skill = library.FindSkill(SkillName);
+    public void RestoreReferences(GameLibrary library) => Skill = library.FindSkill(SkillName);
 
     public enum ConditionType
     {

@@ -12,8 +12,8 @@ public sealed partial class Skill
     {
         if (!CanPullFromBackRow)
             yield break;
-        var formation = GameManager.Instance.monsterManager;
-        if (target.isDead || target is not MonsterCharacter monster || !formation.CanPullToFrontRow(monster))
+        var formation = GameManager.Instance.MonsterManager;
+        if (target.IsDead || target is not MonsterCharacter monster || !formation.CanPullToFrontRow(monster))
         {
             Events.RaiseCancel();
             yield break;
@@ -23,14 +23,14 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted || formation.GetSlotForMonster(monster) is not { } slot)
             yield break;
-        ChatManager.Instance?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.position);
-        formation.PullToFrontRow(slot.index);
+        ChatManager.Instance?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.SeatIndex);
+        formation.PullToFrontRow(slot.Index);
     }
 
     /// <summary>Lets a party member hide under the table for a while.</summary>
     public IEnumerator<Wait> FearTarget(Character target)
     {
-        if (!Fear || target.isDead)
+        if (!Fear || target.IsDead)
             yield break;
         if (target is MonsterCharacter)
         {
@@ -42,8 +42,8 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted)
             yield break;
-        ChatManager.Instance?.RandomChat(ChatCategory.FearOn, 1, target.position);
-        target.isFeared = true;
+        ChatManager.Instance?.RandomChat(ChatCategory.FearOn, 1, target.SeatIndex);
+        target.IsFeared = true;
         if (HUD.Instance is null)
             yield break;
         yield return Wait.Seconds(FearSeconds);
@@ -54,7 +54,7 @@ public sealed partial class Skill
     /// <summary>The target acts once more, inside this use.</summary>
     public IEnumerator<Wait> GiveExtraAction(Character target)
     {
-        if (!ExtraAction || target.isDead || !target.CanTriggerExtraAction)
+        if (!ExtraAction || target.IsDead || !target.CanTriggerExtraAction)
             yield break;
         FindCompanion()?.Jump();
         ShowFloater(target, "Battle_Floater_BonusAction", Colour.White);
@@ -67,16 +67,16 @@ public sealed partial class Skill
         if (!ShufflePositions || _hasShuffled)
             return;
         _hasShuffled = true;
-        GameManager.Instance.monsterManager.ShufflePositions();
+        GameManager.Instance.MonsterManager.ShufflePositions();
     }
 
     private ISkillCompanion? FindCompanion()
     {
         var shown = ActivatedViaCallback
-            ? User.skills.Find(skill => skill.callbackSkills.Exists(follower => follower.skillName == skillName) && ScriptOf(skill) is not null)?._effectGO
-            : _effectGO;
+            ? User.Skills.Find(skill => skill.CallbackSkills.Exists(follower => follower.RuleName == RuleName) && ScriptOf(skill) is not null)?.LatestEffect
+            : LatestEffect;
         return shown.IsAlive() ? shown.Find<ISkillCompanion>() : null;
 
-        static ICustomAnimationEffect? ScriptOf(Skill skill) => skill._effectGO.IsAlive() ? skill._effectGO.Find<ICustomAnimationEffect>() : null;
+        static ICustomAnimationEffect? ScriptOf(Skill skill) => skill.LatestEffect.IsAlive() ? skill.LatestEffect.Find<ICustomAnimationEffect>() : null;
     }
 }

@@ -2,10 +2,10 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    private bool IsLastingBuff => Duration > 0 || buffDeactivateCondition != Buff.DeactivateCondition.none;
+    private bool IsLastingBuff => Duration > 0 || BuffDeactivateCondition != Buff.DeactivateCondition.None;
 
     // Most skills just do something: the target needs no buff while they do.
-    private bool ChangesStats => childskills.Exists(static child => child.skill
+    private bool ChangesStats => ChildSkills.Exists(static child => child.Skill
         is not (SkillsEnum.Attack or SkillsEnum.ExtraAttack or SkillsEnum.Damage or SkillsEnum.DamageMP or SkillsEnum.Range or SkillsEnum.RollBonus
             or SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.HpSteal or SkillsEnum.MpSteal
             or SkillsEnum.ConditionDamage or SkillsEnum.ConditionRemove or SkillsEnum.RandomCondition or SkillsEnum.RandomDamagingCondition
@@ -16,7 +16,7 @@ public sealed partial class Skill
     {
         var buff = Buff.Create(this, target);
         if (hasEffect && IsLastingBuff)
-            buff.effect = _effectGO;
+            buff.Effect = LatestEffect;
         target.AddBuff(buff, CanStack);
         return buff;
     }

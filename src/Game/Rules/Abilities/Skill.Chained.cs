@@ -5,13 +5,13 @@ public sealed partial class Skill
     /// <summary>What a passive skill does to one target, when it may.</summary>
     public IEnumerator<Wait> PassiveAction(Character target)
     {
-        if (counter || TriggerType == SkillTriggerType.PassiveAlwaysOn
-            || _preventUsageConditions.Exists(target.HadConditionStartOfTurn)
-            || !target.HasCondition(activationCondition))
+        if (Counter || TriggerType == SkillTriggerType.PassiveAlwaysOn
+            || PreventUsageConditions.Exists(target.HadConditionStartOfTurn)
+            || !target.HasCondition(ActivationCondition))
             yield break;
         _effectPlayed = _hasShuffled = false;
-        yield return Run(ApplyEffectOnTarget(target, effect.Length > 0, audioEffect.Length > 0));
-        if (callbackSkills.Count == 0)
+        yield return Run(ApplyEffectOnTarget(target, EffectName.Length > 0, AudioEffect.Length > 0));
+        if (CallbackSkills.Count == 0)
             yield break;
         yield return Run(PauseBeforeCallbacks());
         yield return Run(UseCallbackSkills());
@@ -19,37 +19,37 @@ public sealed partial class Skill
 
     /// <summary>A summoning skill needs room in the formation, and a caster that divides itself some health to give.</summary>
     public bool IsAllowedToTrigger() => !HasSummon
-        || (GameManager.Instance.monsterManager.CanAddMonster(summonMinion, false) && (!SummonDivideCasterCurrentHp || User.hpTarget > 1));
+        || (GameManager.Instance.MonsterManager.CanAddMonster(SummonMinion, false) && (!SummonDivideCasterCurrentHp || User.HpTarget > 1));
 
     /// <summary>Runs a skill before this one; the caster's aim comes back afterwards.</summary>
     public IEnumerator<Wait> UsePrefiredSkill(Skill prefired)
     {
         var user = User;
-        var aim = user.target;
+        var aim = user.Target;
         var copy = CopyForUse(prefired, Level);
         if (copy.TargetsSelf)
-            user.target = user;
+            user.Target = user;
         else if (TargetsParty && copy.Steals)
             AimForAlly(copy);
         yield return Run(copy.UseSkill());
-        user.target = aim;
+        user.Target = aim;
     }
 
     /// <summary>Runs the skills that follow this one. Where they aim, the caster keeps aiming.</summary>
     public IEnumerator<Wait> UseCallbackSkills()
     {
         var user = User;
-        foreach (var template in callbackSkills)
+        foreach (var template in CallbackSkills)
         {
             if (ActivatedViaTrigger(template))
                 continue;
-            var copy = CopyForUse(template, level);
+            var copy = CopyForUse(template, LearntLevel);
             if (copy.TargetsSelf)
-                user.target = user;
+                user.Target = user;
             else if (TargetsParty && copy.Steals)
                 AimForAlly(copy);
             else if (copy.ReflectTarget)
-                user.target = user.ReflectTarget;
+                user.Target = user.ReflectTarget;
             yield return Run(copy.UseSkill());
         }
     }
@@ -58,21 +58,21 @@ public sealed partial class Skill
     public IEnumerator<Wait> UsePassiveCallbackSkill()
     {
         var user = User;
-        if (passiveCallBackSkill is not { counter: false } wanted || user.skills.Find(skill => skill.skillName == wanted.skillName) is not { level: > 0 } own)
+        if (PassiveCallBackSkill is not { Counter: false } wanted || user.Skills.Find(skill => skill.RuleName == wanted.RuleName) is not { LearntLevel: > 0 } own)
             yield break;
-        var atEnemy = TargetIsEnemy(user, user.target);
+        var atEnemy = TargetIsEnemy(user, user.Target);
         if (own.TargetsSelf || own.TargetsParty)
-            user.target = atEnemy ? user : user.target;
+            user.Target = atEnemy ? user : user.Target;
         else if (own.TargetsEnemies && !atEnemy)
-            user.target = GameManager.Instance.monsterManager.GetFirstTargetableMonster();
+            user.Target = GameManager.Instance.MonsterManager.GetFirstTargetableMonster();
         yield return Run(own.UseSkill());
     }
 
     private Skill CopyForUse(Skill template, int atLevel)
     {
         var copy = template.Copy();
-        copy.caster = caster;
-        copy.level = atLevel;
+        copy.Caster = Caster;
+        copy.LearntLevel = atLevel;
         return copy;
     }
 
@@ -80,9 +80,9 @@ public sealed partial class Skill
     private void AimForAlly(Skill thief)
     {
         var user = User;
-        thief.secondaryTarget = user.target;
-        user.target = user.target is PlayerCharacter
-            ? GameManager.Instance.monsterManager.GetFirstTargetableMonster()
+        thief.SecondaryTarget = user.Target;
+        user.Target = user.Target is PlayerCharacter
+            ? GameManager.Instance.MonsterManager.GetFirstTargetableMonster()
             : GameManager.Instance.GetAlivePlayers().FirstOrDefault();
     }
 }

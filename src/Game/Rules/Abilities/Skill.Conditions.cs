@@ -3,33 +3,33 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     /// <summary>What the current use cures, by patient.</summary>
-    public Dictionary<Character, List<Condition.ConditionType>> _healedConditions { get; private set; } = [];
+    public Dictionary<Character, List<Condition.ConditionType>> HealedConditions { get; private set; } = [];
 
     /// <summary>Only what hurts adds up.</summary>
     public static bool IsNonStackableCondition(Condition.ConditionType condition) => !Condition.IsDamagingType(condition);
 
     public IEnumerator<Wait> ApplyCondition(Character target)
     {
-        if (condition is not { condition: var type } || target.isDead || (IsNonStackableCondition(type) && target.HasCondition(type)))
+        if (Condition is not { Type: var type } || target.IsDead || (IsNonStackableCondition(type) && target.HasCondition(type)))
             yield break;
         var resisted = false;
-        yield return Run(DoSavingThrow(target, result => resisted = result, target.BonusToConditionResistRoll(condition) + RollBonus));
+        yield return Run(DoSavingThrow(target, result => resisted = result, target.BonusToConditionResistRoll(Condition) + RollBonus));
         if (resisted)
         {
-            StatsCenter.ConditionResisted(type, target.isPlayer);
+            StatsCenter.ConditionResisted(type, target.IsPlayer);
             yield break;
         }
 
-        Condition.Create(target, condition, Math.Max(1, Level), this);
+        Condition.Create(target, Condition, Math.Max(1, Level), this);
         Condition.CreateByTerrain(target);
     }
 
     public static void ApplyRandomCondition(Character target, int level, bool onlyDamaging)
     {
-        if (level == 0 || target.isDead)
+        if (level == 0 || target.IsDead)
             return;
-        var candidates = GameLibrary.Instance.conditions.FindAll(template => Condition.IsDamagingType(template.condition)
-            || (!onlyDamaging && !target.HasCondition(template.condition)));
+        var candidates = GameLibrary.Instance.Conditions.FindAll(template => Condition.IsDamagingType(template.Type)
+            || (!onlyDamaging && !target.HasCondition(template.Type)));
         if (candidates.GetRandomItem() is { } drawn)
             Condition.Create(target, drawn, level);
     }
@@ -43,7 +43,7 @@ public sealed partial class Skill
         IEnumerable<Character> patients = Range == 0 && TargetsSelf ? [User] : GameManager.Instance.GetAlivePlayers();
         var chosen = patients.Where(static patient => patient.HasAilment).ToDictionary(
             static patient => patient,
-            static patient => patient.Ailments.ConvertAll(static ailment => ailment.condition));
+            static patient => patient.Ailments.ConvertAll(static ailment => ailment.Type));
         for (var count = chosen.Values.Sum(static list => list.Count); count > cures; count--)
         {
             var (patient, list) = chosen.ToList().GetRandomItem();

@@ -12,18 +12,18 @@ public sealed partial class Skill
     public event Action<bool>? DamageThroughSavingThrow;
 
     /// <summary>Who gets what it steals.</summary>
-    public Character BuffTarget => secondaryTarget ?? User;
+    public Character BuffTarget => SecondaryTarget ?? User;
 
     /// <summary>Its attacks with the caster's weapon.</summary>
     public IEnumerator<Wait> AttackTarget(Character target, bool effectPlayed)
     {
-        if (!performAttack || !AllowPassiveAttacks)
+        if (!PerformAttack || !AllowPassiveAttacks)
             yield break;
         var user = User;
-        for (var left = ExtraAttack; left >= 0 && target.hpTarget > 0; left--)
+        for (var left = ExtraAttack; left >= 0 && target.HpTarget > 0; left--)
         {
             // A counter-attack may have felled it, or the battle was left.
-            if (!user.IsActiveInScene || (user.hpTarget == 0 && TriggerType != SkillTriggerType.TriggerOnDeath))
+            if (!user.IsActiveInScene || (user.HpTarget == 0 && TriggerType != SkillTriggerType.TriggerOnDeath))
                 yield break;
             if (AttackBonus <= -1)
                 Log.Error($"{Name} attack bonus <= -1 must be an error!");
@@ -34,15 +34,15 @@ public sealed partial class Skill
             }
 
             var factor = AttackBonus;
-            if (superEffective)
+            if (SuperEffective)
             {
                 factor += SuperEffectiveAttack + user.SuperEffectiveBonus;
                 yield return Run(ShowSuperEffective(target));
             }
 
-            yield return user.Run(user.AttackTarget(target, factor, CriticalBonus, effectPlayed ? "" : effect, ActivatedViaCallback ? "" : audioEffect, false));
+            yield return user.Run(user.AttackTarget(target, factor, CriticalBonus, effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect, false));
             effectPlayed |= PlayEffectOnlyOnce;
-            yield return Pause(timeBetweenAttack);
+            yield return Pause(TimeBetweenAttack);
         }
     }
 
@@ -60,7 +60,7 @@ public sealed partial class Skill
             damage = manaDamage = 0;
         }
 
-        if (attributeRollDamage)
+        if (AttributeRollDamage)
         {
             var resisted = false;
             yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
@@ -74,7 +74,7 @@ public sealed partial class Skill
             damage /= 2;
         else if (damage > 0 && user.IsCritical(0))
             damage *= 2;
-        if (superEffective)
+        if (SuperEffective)
         {
             yield return Run(ShowSuperEffective(target));
             var factor = SuperEffectiveDamage + user.SuperEffectiveBonus;
@@ -88,12 +88,12 @@ public sealed partial class Skill
 
     public void DamageTarget(Character caster, Character target, int damage, bool damageMP)
     {
-        if (damage == 0 || target.isDead)
+        if (damage == 0 || target.IsDead)
             return;
         var amount = (float)damage;
         if (GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor && target.HasAilment)
             amount *= factor;
-        if (isSpell)
+        if (IsSpell)
             amount = (amount + caster.SpellDamageBonus) * (1 + caster.SpellDamageBonusPercentage);
         if (damageMP)
         {
@@ -109,13 +109,13 @@ public sealed partial class Skill
 
     public void StealHp(int damage)
     {
-        if (HpSteal is > 0 and var share && BuffTarget is { isDead: false } thief)
+        if (HpSteal is > 0 and var share && BuffTarget is { IsDead: false } thief)
             thief.Heal((int)(share * damage));
     }
 
     public void StealMp(int damage)
     {
-        if (MpSteal is > 0 and var share && BuffTarget is { isDead: false } thief)
+        if (MpSteal is > 0 and var share && BuffTarget is { IsDead: false } thief)
             thief.RecoverMana((int)(share * damage));
     }
 

@@ -12,17 +12,17 @@ public sealed partial class Skill
     public IEnumerator<Wait> PlayEffectAt(Character target, bool showOnlyAfterSaveThrow)
     {
         if (!HasEffect
-            || showAfterSuccessfulRoll != showOnlyAfterSaveThrow
-            || (performAttack && !ShowWhenAttacking)
-            || (resurect && !target.isDead)
+            || ShowAfterSuccessfulRoll != showOnlyAfterSaveThrow
+            || (PerformAttack && !ShowWhenAttacking)
+            || (Resurrect && !target.IsDead)
             || (PlayEffectOnlyOnce && _effectPlayed))
             yield break;
 
-        _effectGO = (ForceEffectOnCaster ? User : target).CreateEffect(effect, caster: caster);
-        if (_effectGO is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
-            shown.Position = shown.Position with { X = shown.offset.X };
+        LatestEffect = (ForceEffectOnCaster ? User : target).CreateEffect(EffectName, caster: Caster);
+        if (LatestEffect is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
+            shown.Position = shown.Position with { X = shown.Offset.X };
         _effectPlayed = true;
-        yield return Pause(timeBeforeDamage);
+        yield return Pause(TimeBeforeDamage);
         Events.RaiseEffectCreated(this);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class Skill
 
         var shown = template.Copy();
         shown.Name = effectName;
-        shown.Position = shown.offset;
+        shown.Position = shown.Offset;
         User.Add(shown);
         shown.Object.SetParent(layer, keepPlace: true);
         MediaLibrary.PlayAudioWithDelay(audioEffect, shown.AudioDelay);
@@ -55,14 +55,14 @@ public sealed partial class Skill
 
     public void CreatePermanentVisualEffect()
     {
-        if (!_effectGO.IsAlive())
-            _effectGO = caster?.CreateEffect(effect, loop: true);
+        if (!LatestEffect.IsAlive())
+            LatestEffect = Caster?.CreateEffect(EffectName, loop: true);
     }
 
     public void RemovePermanentVisualEffect()
     {
-        _effectGO?.Destroy();
-        _effectGO = null;
+        LatestEffect?.Destroy();
+        LatestEffect = null;
     }
 
     /// <summary>Its owner is gone, or has it no longer.</summary>

@@ -9,10 +9,10 @@ public sealed partial class Skill
     {
         if (_followersOwner != this)
         {
-            callbackSkills = callbackSkills.ConvertAll(static skill => skill.Copy());
+            CallbackSkills = CallbackSkills.ConvertAll(static skill => skill.Copy());
             _followersOwner = this;
         }
 
-        return callbackSkills;
+        return CallbackSkills;
     }
 }

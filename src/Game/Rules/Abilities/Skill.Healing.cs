@@ -8,35 +8,35 @@ public sealed partial class Skill
     /// <summary>Ends the work on a target: cures, health and mana.</summary>
     public void ApplyHealingAndStatEffects(Character target)
     {
-        if (_healedConditions.Remove(target, out var cured))
+        if (HealedConditions.Remove(target, out var cured))
             cured.ForEach(target.RemoveCondition);
-        if (target.isDead)
+        if (target.IsDead)
             return;
 
         // The swap goes by what the bars show now.
-        var (hp, mp) = (target.hp, target.mp);
-        if (Heal > 0 && hp < target.maxHP && skillName == RegeneratingSkill)
+        var (hp, mp) = (target.ShownHp, target.ShownMp);
+        if (Heal > 0 && hp < target.MaxHP && RuleName == RegeneratingSkill)
             target.HealedFromRegenSkill = true;
         target.Heal(Heal + GetHealPercentage(target));
         target.RecoverMana(RecoverMana);
-        if (GetChildSkillValueInt(SkillsEnum.SwapHpMp, false, true) < 1 || target.maxHP == 0 || target.maxMP == 0)
+        if (GetChildSkillValueInt(SkillsEnum.SwapHpMp, false, true) < 1 || target.MaxHP == 0 || target.MaxMP == 0)
             return;
-        var health = (int)MathF.Round(mp / (float)target.maxMP * target.maxHP);
+        var health = (int)MathF.Round(mp / (float)target.MaxMP * target.MaxHP);
         target.SetHealth(Math.Max(1, health), true);
-        target.SetMana((int)MathF.Round(hp / (float)target.maxHP * target.maxMP), true);
+        target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), true);
     }
 
     public void ApplyResurrection(Character target)
     {
-        if (!resurect || !target.isDead || Character.TerrainKeepsTheDead())
+        if (!Resurrect || !target.IsDead || Character.TerrainKeepsTheDead())
             return;
         MediaLibrary.PlayAudio("resurrect");
-        target.isDead = false;
-        target.hpTarget = 1;
+        target.IsDead = false;
+        target.HpTarget = 1;
         target.HasDeathMark = true;
         HUD.Instance?.UpdatePlayerIndicators();
         HUD.Instance?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
         if (target is PlayerCharacter)
-            HUD.Instance?.PlayInitiative(target.position, true);
+            HUD.Instance?.PlayInitiative(target.SeatIndex, true);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class Skill
     {
         get
         {
-            var total = level + (caster is { } user ? user.PassiveIncreaseAllSkills + user.PassiveIncreaseOneSkill(Name) : 0);
+            var total = LearntLevel + (Caster is { } user ? user.PassiveIncreaseAllSkills + user.PassiveIncreaseOneSkill(Name) : 0);
             return total <= 1 ? Math.Max(0, total) : Math.Min(total, MaxLevel);
         }
     }
@@ -23,9 +23,9 @@ public sealed partial class Skill
         get
         {
             var levels = MostValues(this);
-            if (childskills.Count == 0)
+            if (ChildSkills.Count == 0)
             {
-                foreach (var follower in callbackSkills)
+                foreach (var follower in CallbackSkills)
                     levels = Math.Max(levels, MostValues(follower));
             }
 
@@ -36,7 +36,7 @@ public sealed partial class Skill
     }
 
     /// <summary>Nothing more to learn; what items add doesn't count.</summary>
-    public bool IsMaxLevel => level == MaxLevel;
+    public bool IsMaxLevel => LearntLevel == MaxLevel;
 
     /// <summary>For the character's bonuses.</summary>
     public float GetSkillValue(SkillsEnum type)
@@ -48,14 +48,14 @@ public sealed partial class Skill
     /// <returns>-1 for what isn't one of the passive bonuses.</returns>
     public float GetPassiveBonus(SkillsEnum type) => type switch
     {
-        SkillsEnum.PassiveExtraPotionEffect => passiveBonuses.extraPotionEffect,
-        SkillsEnum.PassiveLessBlacksmithCost => passiveBonuses.lessBlacksmithCost,
-        SkillsEnum.PassiveLessCraftingTime => passiveBonuses.lessCraftingTime,
-        SkillsEnum.PassiveLessResurectCost => passiveBonuses.lessResurectCost,
-        SkillsEnum.PassiveLessPlayerCost => passiveBonuses.lessPlayerCost,
-        SkillsEnum.PassiveLessShopCost => passiveBonuses.lessShopCost,
-        SkillsEnum.PassiveBestiaryXpBonus => passiveBonuses.BestiaryXpBonus,
-        SkillsEnum.PassiveShopLevelBonus => passiveBonuses.ShopLevelBonus,
+        SkillsEnum.PassiveExtraPotionEffect => PassiveBonuses.ExtraPotionEffect,
+        SkillsEnum.PassiveLessBlacksmithCost => PassiveBonuses.LessBlacksmithCost,
+        SkillsEnum.PassiveLessCraftingTime => PassiveBonuses.LessCraftingTime,
+        SkillsEnum.PassiveLessResurrectCost => PassiveBonuses.LessResurectCost,
+        SkillsEnum.PassiveLessPlayerCost => PassiveBonuses.LessPlayerCost,
+        SkillsEnum.PassiveLessShopCost => PassiveBonuses.LessShopCost,
+        SkillsEnum.PassiveBestiaryXpBonus => PassiveBonuses.BestiaryXpBonus,
+        SkillsEnum.PassiveShopLevelBonus => PassiveBonuses.ShopLevelBonus,
         _ => -1,
     };
 
@@ -64,9 +64,9 @@ public sealed partial class Skill
         var sum = 0f;
         if (!really)
             return sum;
-        foreach (var child in childskills)
+        foreach (var child in ChildSkills)
         {
-            if (child.skill == type)
+            if (child.Skill == type)
                 sum += getForNextLevel ? PerLevelNextLevel(child) : PerLevel(child);
         }
 
@@ -79,9 +79,9 @@ public sealed partial class Skill
     /// <summary>Whether a learnt skill has this at all, whatever its values.</summary>
     public bool GetChildSkillValueBool(SkillsEnum type)
     {
-        foreach (var child in childskills)
+        foreach (var child in ChildSkills)
         {
-            if (child.skill == type)
+            if (child.Skill == type)
                 return Level > 0;
         }
 
@@ -93,15 +93,15 @@ public sealed partial class Skill
 
     public float PerLevelNextLevel(ChildSkill cs) => ValueAt(cs, Level);
 
-    private static float ValueAt(ChildSkill child, int index) => child.skillLevelValues is { Length: > 0 } values
+    private static float ValueAt(ChildSkill child, int index) => child.SkillLevelValues is { Length: > 0 } values
         ? values[Math.Clamp(index, 0, values.Length - 1)]
         : 0;
 
     private static int MostValues(Skill skill)
     {
         var most = 0;
-        foreach (var child in skill.childskills)
-            most = Math.Max(most, child.skillLevelValues.Length);
+        foreach (var child in skill.ChildSkills)
+            most = Math.Max(most, child.SkillLevelValues.Length);
         return most;
     }
 }

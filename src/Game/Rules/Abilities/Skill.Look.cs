@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     [Authored, Refers("sprites")]
-    public string image { get; set; } = "";
+    public string Image { get; set; } = "";
 
     [Authored("hasEffect")]
     public bool HasEffect { get; set; } = true;
@@ -12,14 +12,14 @@ public sealed partial class Skill
     [Authored("permanentEffect")]
     public bool PermanentEffect { get; set; }
 
-    [Authored, Refers("effects")]
-    public string effect { get; set; } = "";
+    [Authored("effect"), Refers("effects")]
+    public string EffectName { get; set; } = "";
 
     [Authored("sound"), Refers("sounds")]
-    public string audioEffect { get; set; } = "";
+    public string AudioEffect { get; set; } = "";
 
     [Authored("buffSound"), Refers("sounds")]
-    public string buffAudioEffect { get; set; } = "";
+    public string BuffAudioEffect { get; set; } = "";
 
     [Authored("showWhenAttacking")]
     public bool ShowWhenAttacking { get; set; }
@@ -35,23 +35,23 @@ public sealed partial class Skill
 
     /// <summary>Ending of the caster's animation while it uses the skill.</summary>
     [Authored]
-    public string overrideCasterAnimation { get; set; } = "";
+    public string OverrideCasterAnimation { get; set; } = "";
 
     /// <summary>Seconds between the effect and what it does.</summary>
     [Authored]
-    public float timeBeforeDamage { get; set; }
+    public float TimeBeforeDamage { get; set; }
 
     /// <summary>Seconds between several attacks on one target.</summary>
     [Authored]
-    public float timeBetweenAttack { get; set; }
+    public float TimeBetweenAttack { get; set; }
 
     /// <summary>Skips the battle's pauses.</summary>
-    [Authored("ignoreDelays")]
-    public bool _igoreDelays { get; set; }
+    [Authored]
+    public bool IgnoreDelays { get; set; }
 
     /// <summary>Seconds that a scripted effect asks for before each hit of the current use.</summary>
     public float CallbackDamageDelay { get; set; }
 
     /// <summary>The latest effect that it showed.</summary>
-    public Effect? _effectGO { get; set; }
+    public Effect? LatestEffect { get; set; }
 }

@@ -13,13 +13,13 @@ public sealed partial class Skill
 
     public int ManaCostWithCbNextLevel => WithLevels(ShownBaseCost(true), Level);
 
-    private int BaseCost(bool nextLevel) => manaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel, true);
+    private int BaseCost(bool nextLevel) => BaseManaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel, true);
 
     private int ShownBaseCost(bool nextLevel)
     {
         var cost = BaseCost(nextLevel);
-        for (var i = 0; cost <= 0 && i < callbackSkills.Count; i++)
-            cost = callbackSkills[i].BaseCost(nextLevel);
+        for (var i = 0; cost <= 0 && i < CallbackSkills.Count; i++)
+            cost = CallbackSkills[i].BaseCost(nextLevel);
         return cost;
     }
 
@@ -27,7 +27,7 @@ public sealed partial class Skill
     {
         if (cost <= 0)
             return 0; // free skills stay free
-        cost += (caster?.BonusToManaCosts ?? 0) + (Math.Max(0, levelsAbove) * ManaCostIncreasePerLevel);
-        return Math.Max(0, cost - (int)MathF.Round(cost * (caster?.ReducedManacostPercent ?? 0)));
+        cost += (Caster?.BonusToManaCosts ?? 0) + (Math.Max(0, levelsAbove) * ManaCostIncreasePerLevel);
+        return Math.Max(0, cost - (int)MathF.Round(cost * (Caster?.ReducedManaCostPercent ?? 0)));
     }
 }

@@ -10,15 +10,15 @@ public sealed partial class Skill
     /// <summary>Lets the target try to resist; tells whether it did. A skill without a throw can't be resisted and tells nothing.</summary>
     public IEnumerator<Wait> DoSavingThrow(Character target, Action<bool> callback, int bonus)
     {
-        if (attributeRoll == AttributeRollType.none)
+        if (AttributeRoll == AttributeRollType.None)
             yield break;
-        var resisted = target.SavingThrow(attributeRoll, bonus);
+        var resisted = target.SavingThrow(AttributeRoll, bonus);
         yield return Run(ShowSavingThrow(resisted, target));
         if (!resisted && target.HasReroll)
         {
             ShowFloater(target, "Floater_Reroll", Colour.White);
             yield return Pause(DelayManager.Instance.RerollDelay);
-            resisted = target.SavingThrow(attributeRoll, bonus);
+            resisted = target.SavingThrow(AttributeRoll, bonus);
             yield return Run(ShowSavingThrow(resisted, target));
         }
 
@@ -26,17 +26,17 @@ public sealed partial class Skill
         if (!resisted)
             yield break;
         ShowFloater(target, "Battle_Floater_Resisted", ResistedColour);
-        if (callbackSkills.Find(static skill => skill.TriggerType == SkillTriggerType.TriggerAfterResistedRoll) is { } consolation)
-            yield return Run(CopyForUse(consolation, level).UseSkill());
+        if (CallbackSkills.Find(static skill => skill.TriggerType == SkillTriggerType.TriggerAfterResistedRoll) is { } consolation)
+            yield return Run(CopyForUse(consolation, LearntLevel).UseSkill());
     }
 
     public IEnumerator<Wait> ShowSavingThrow(bool success, Character target)
     {
-        if (attributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
+        if (AttributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
             yield break;
         var seconds = DelayManager.Instance.SavingThrowDelay;
-        target.ShowThrow($"{attributeRoll}", success, Math.Max(0, seconds - SoundLead));
-        if (!_igoreDelays)
+        target.ShowThrow($"{AttributeRoll}", success, Math.Max(0, seconds - SoundLead));
+        if (!IgnoreDelays)
             yield return Pause(seconds);
     }
 }

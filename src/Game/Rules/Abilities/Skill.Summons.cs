@@ -17,15 +17,15 @@ public sealed partial class Skill
             battle?.ResolvingSummons -= 1;
         }
 
-        if (Cover && battle is { inBattle: true } && User is PlayerCharacter { underCover: false } member && battle.Initiative.CharWithTurn != member)
+        if (Cover && battle is { InBattle: true } && User is PlayerCharacter { UnderCover: false } member && battle.Initiative.CharWithTurn != member)
             member.StartCover(false);
     }
 
     private IEnumerator<Wait> SummonAlly()
     {
-        if (GameLibrary.Instance.GetMonster(summonMinion)?.Copy() is not PlayerSummon ally)
+        if (GameLibrary.Instance.GetMonster(SummonMinion)?.Copy() is not PlayerSummon ally)
         {
-            Log.Error($"{Name} can't call \"{summonMinion}\": that is no ally");
+            Log.Error($"{Name} can't call \"{SummonMinion}\": that is no ally");
             yield break;
         }
 
@@ -36,14 +36,14 @@ public sealed partial class Skill
 
     private IEnumerator<Wait> SummonMonster(Character summoner)
     {
-        var formation = GameManager.Instance.monsterManager;
-        if (!IsAllowedToTrigger() || GameLibrary.Instance.GetMonster(summonMinion) is not { } template)
+        var formation = GameManager.Instance.MonsterManager;
+        if (!IsAllowedToTrigger() || GameLibrary.Instance.GetMonster(SummonMinion) is not { } template)
             yield break;
         if (ForceEffectOnCaster)
-            _effectGO = summoner.CreateEffect(effect, caster: summoner);
-        if (summoner.isKingCookie)
+            LatestEffect = summoner.CreateEffect(EffectName, caster: summoner);
+        if (summoner.IsKingCookie)
             yield return Wait.Seconds(BossPauseSeconds);
-        var place = summoner.isKingCookie ? formation.TryGetFreeFrontRowSlot() : formation.TryGetFreeBackRowSlot();
+        var place = summoner.IsKingCookie ? formation.TryGetFreeFrontRowSlot() : formation.TryGetFreeBackRowSlot();
         if (place < 0)
             yield break;
         if (formation.AddMonsterMidBattle(template, place) is not { } newcomer)
@@ -56,12 +56,12 @@ public sealed partial class Skill
 
         if (SummonDivideCasterCurrentHp)
         {
-            var half = summoner.hpTarget / 2;
+            var half = summoner.HpTarget / 2;
             summoner.SetHealth(half, false);
             newcomer.SetHealth(half, true);
         }
 
         if (!ForceEffectOnCaster)
-            _effectGO = newcomer.CreateEffect(effect, caster: summoner);
+            LatestEffect = newcomer.CreateEffect(EffectName, caster: summoner);
     }
 }

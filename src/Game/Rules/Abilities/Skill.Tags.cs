@@ -7,12 +7,12 @@ public sealed partial class Skill
 {
     public string ReplaceTags(string text, bool isUpgrade, bool isCallback)
     {
-        if (condition is not null)
-            text = ReplaceTagWithValue(text, Tag("Condition", isCallback), Texts.Current.Get(condition.ConditionNameKey));
-        if (attributeRoll != AttributeRollType.none)
-            text = ReplaceTagWithValue(text, Tag("AttributeRoll", isCallback), $"{attributeRoll}");
-        foreach (var child in childskills)
-            text = ReplaceTagWithValue(text, Tag(TagName(child.skill), isCallback), GetValueFor(child, isUpgrade));
+        if (Condition is not null)
+            text = ReplaceTagWithValue(text, Tag("Condition", isCallback), Texts.Current.Get(Condition.ConditionNameKey));
+        if (AttributeRoll != AttributeRollType.None)
+            text = ReplaceTagWithValue(text, Tag("AttributeRoll", isCallback), $"{AttributeRoll}");
+        foreach (var child in ChildSkills)
+            text = ReplaceTagWithValue(text, Tag(TagName(child.Skill), isCallback), GetValueFor(child, isUpgrade));
         if (!isUpgrade || ManaCost == 0)
             return text;
         return ReplaceTagWithValue(
@@ -24,7 +24,7 @@ public sealed partial class Skill
     public string GetValueFor(ChildSkill cs, bool isUpgrade)
     {
         var value = isUpgrade ? PerLevelNextLevel(cs) - PerLevel(cs) : PerLevel(cs);
-        return cs.skill switch
+        return cs.Skill switch
         {
             SkillsEnum.Critical => Whole(value) + "%",
             SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraXp or SkillsEnum.ExtraGold

@@ -29,7 +29,7 @@ public sealed partial class Skill
 
     public bool TargetsAny => Cheats.SkillsFreeTargeting;
 
-    public bool CanTargetDead => _canTargetDead || resurect;
+    public bool CanTargetDead => TargetsDeadToo || Resurrect;
 
     /// <summary>Whether its weapon attacks may happen at all.</summary>
     public bool AllowPassiveAttacks => TargetsEnemies
@@ -41,11 +41,11 @@ public sealed partial class Skill
         get
         {
             var range = GetChildSkillValueInt(SkillsEnum.Range, false, true);
-            if (TargetRandomEnemy || range is not (1 or ReachesRow) || caster is not { target: MonsterCharacter } user)
+            if (TargetRandomEnemy || range is not (1 or ReachesRow) || Caster is not { Target: MonsterCharacter } user)
                 return range;
             if (user is PlayerCharacter && BattleManager.Instance is { LimitAttackRange: true })
                 return 0;
-            return range == 1 && GameManager.Instance.GetAdjancentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
+            return range == 1 && GameManager.Instance.GetAdjacentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
         }
     }
 
@@ -59,7 +59,7 @@ public sealed partial class Skill
         caster is PlayerCharacter ? target is MonsterCharacter : target is PlayerCharacter;
 
     /// <summary>On the first occupied chair.</summary>
-    public static Character? GetFirstPlayer() => GameManager.Instance.players.Values is [var first, ..] ? first : null;
+    public static Character? GetFirstPlayer() => GameManager.Instance.Players.Values is [var first, ..] ? first : null;
 
     /// <summary>Everyone whom a use aimed at this one reaches, from left to right.</summary>
     private List<Character> TargetsInReach(Character? aim)
@@ -71,17 +71,17 @@ public sealed partial class Skill
         // Neighbouring slots belong to different rows, so monsters stand twice as wide.
         var atMonsters = aim is MonsterCharacter;
         var (end, width) = atMonsters ? (Constants.MaxMonsters, 2) : (Constants.MaxPlayerCharacters, 1);
-        var place = aim?.position ?? 0;
-        var everywhere = aim is null || range >= (rowTargeting ? ReachesRow : ReachesAll) || ShufflePositions;
+        var place = aim?.SeatIndex ?? 0;
+        var everywhere = aim is null || range >= (RowTargeting ? ReachesRow : ReachesAll) || ShufflePositions;
         var targets = new List<Character>();
         for (var i = 0; i < end; i++)
         {
             if (!everywhere && Math.Abs(i - place) > range * width)
                 continue;
-            if (rowTargeting && (i - place) % width != 0)
+            if (RowTargeting && (i - place) % width != 0)
                 continue;
-            Character? next = atMonsters ? GameManager.Instance.monsterManager.GetMonster(i) : GameManager.Instance.players[i];
-            if (next is not null && !(TargetType == SkillTargetType.TargetOthers && next == caster))
+            Character? next = atMonsters ? GameManager.Instance.MonsterManager.GetMonster(i) : GameManager.Instance.Players[i];
+            if (next is not null && !(TargetType == SkillTargetType.TargetOthers && next == Caster))
                 targets.Add(next);
         }
 
@@ -96,7 +96,7 @@ public sealed partial class Skill
         for (var i = 0; i < count; i++)
         {
             List<Character> able = monsters
-                ? [.. GameManager.Instance.monsterManager.GetAllMonsters(false)]
+                ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(false)]
                 : [.. GameManager.Instance.GetAlivePlayers()];
             if (!CanAttackSameRandomTarget)
                 able.RemoveAll(drawn.Contains);

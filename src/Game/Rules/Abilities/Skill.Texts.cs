@@ -12,7 +12,7 @@ public sealed partial class Skill
         : SkillName;
 
     public string UpgradeQuestion =>
-        Texts.Current.Get(level == 0 ? "Sheet_LearnSkillQuestion" : "Sheet_UpgradeSkillQuestion", Texts.DefaultSheet, SkillNameUpgrade);
+        Texts.Current.Get(LearntLevel == 0 ? "Sheet_LearnSkillQuestion" : "Sheet_UpgradeSkillQuestion", Texts.DefaultSheet, SkillNameUpgrade);
 
     public string Description => GetDynamicDescription(false);
 
@@ -28,10 +28,10 @@ public sealed partial class Skill
         if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
             key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
         var text = ReplaceTags(Texts.Current.Get(key + Name, Sheet), isUpgrade, false);
-        foreach (var chained in (IEnumerable<Skill?>)[.. callbackSkills, passiveCallBackSkill, prefiredSkill])
+        foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {
             if (chained is not null)
-                text = CopyForUse(chained, level).ReplaceTags(text, isUpgrade, true);
+                text = CopyForUse(chained, LearntLevel).ReplaceTags(text, isUpgrade, true);
         }
 
         return text;
@@ -43,10 +43,10 @@ public sealed partial class Skill
         var (min, max) = (0f, 0f);
         if (Damage >= 1)
         {
-            var (bonus, factor) = isSpell ? (User.SpellDamageBonus, 1 + User.SpellDamageBonusPercentage) : (0, 1);
-            (min, max) = (factor * (minDamage + bonus), factor * (maxDamage + bonus));
+            var (bonus, factor) = IsSpell ? (User.SpellDamageBonus, 1 + User.SpellDamageBonusPercentage) : (0, 1);
+            (min, max) = (factor * (MinDamage + bonus), factor * (MaxDamage + bonus));
         }
-        else if (performAttack)
+        else if (PerformAttack)
         {
             var factor = AttackBonus * (1 + ExtraAttack);
             (min, max) = (factor * (User.AttackMin + AttackStats), factor * (User.AttackMax + AttackStats));

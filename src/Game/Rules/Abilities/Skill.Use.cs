@@ -3,12 +3,12 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     /// <summary>The current target suffers more than usual from this skill.</summary>
-    public bool superEffective { get; private set; }
+    public bool SuperEffective { get; private set; }
 
     private static bool IsBattleDecided =>
-        GameManager.Instance.monsterManager.MonstersAlive == 0
+        GameManager.Instance.MonsterManager.MonstersAlive == 0
         || GameManager.Instance.PlayersAlive() == 0
-        || MasterManager.Instance is { runFromBattle: true };
+        || MasterManager.Instance is { RunFromBattle: true };
 
     /// <summary>The whole use, at the caster's current target. The mana has been paid.</summary>
     public IEnumerator<Wait> UseSkill()
@@ -17,28 +17,28 @@ public sealed partial class Skill
         Log.Info($"Skill used: {SkillName}");
         Events.RaiseUsed(this);
         StatsCenter.UsedSkill(this);
-        if (prefiredSkill is not null)
+        if (PrefiredSkill is not null)
         {
-            yield return Wait.Until(() => user.mp == user.mpTarget); // the mana bar has come to rest
-            yield return Run(UsePrefiredSkill(prefiredSkill));
+            yield return Wait.Until(() => user.ShownMp == user.MpTarget); // the mana bar has come to rest
+            yield return Run(UsePrefiredSkill(PrefiredSkill));
         }
 
         _effectPlayed = _hasShuffled = false;
         var showOnTargets = !HasSummon;
         if (TargetsAll && !ShowEffectOnEveryTarget)
         {
-            _effectGO = CreateEffect(effect, false, audioEffect, true, true);
+            LatestEffect = CreateEffect(EffectName, false, AudioEffect, true, true);
             showOnTargets = false;
         }
 
-        _healedConditions = GetHealedConditions();
+        HealedConditions = GetHealedConditions();
         yield return Run(ApplyEffectOnAllTargets(showOnTargets));
         yield return Run(ApplyTargetlessEffects());
         yield return Run(PauseBeforeCallbacks());
         yield return Run(UseCallbackSkills());
         yield return Run(UsePassiveCallbackSkill());
         if (DamageToShuffled > 0)
-            GameManager.Instance.monsterManager.PositionsBeforeShuffle.Clear();
+            GameManager.Instance.MonsterManager.PositionsBeforeShuffle.Clear();
         if (ActivatedViaCallback)
             Discard();
         CallbackDamageDelay = 0;
@@ -48,36 +48,36 @@ public sealed partial class Skill
     public IEnumerator<Wait> ApplyEffectOnAllTargets(bool showVisualEffect)
     {
         // Attacks change the caster's target; the use stays aimed where it was.
-        var aim = User.target;
+        var aim = User.Target;
         var atHand = GameManager.Instance.GetAllCharacters();
         foreach (var target in TargetRandomEnemy ? RandomTargets(aim is MonsterCharacter) : TargetsInReach(aim))
         {
-            if (!atHand.Contains(target) || target.isFeared || (target.isDead && !CanTargetDead) || (DamageToShuffled > 0 && !WasMoved(target)))
+            if (!atHand.Contains(target) || target.IsFeared || (target.IsDead && !CanTargetDead) || (DamageToShuffled > 0 && !WasMoved(target)))
                 continue;
             yield return Run(ApplyEffectOnTarget(target, showVisualEffect, showVisualEffect));
-            User.target = aim;
-            if (!_igoreDelays)
+            User.Target = aim;
+            if (!IgnoreDelays)
                 yield return Pause(DelayManager.Instance.SkillApplyEffectDelay);
         }
     }
 
     public IEnumerator<Wait> ApplyEffectOnTarget(Character target, bool createVisualEffect, bool createAudioEffect)
     {
-        superEffective = target is MonsterCharacter monster
-            && (monster.Vulnerabilities.Exists(weakness => weakness.skillName == skillName) || BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true });
+        SuperEffective = target is MonsterCharacter monster
+            && (monster.Vulnerabilities.Exists(weakness => weakness.RuleName == RuleName) || BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true });
         if (createVisualEffect)
             yield return Run(PlayEffectAt(target, false));
         ApplyResurrection(target);
 
         // A weapon attack shows the effect and makes the sound itself, with each hit.
-        var leftToAttack = performAttack && !ShowWhenAttacking;
-        if (createAudioEffect && !attributeRollDamage && (ActivatedViaCallback || !leftToAttack))
-            MediaLibrary.PlayAudio(audioEffect);
+        var leftToAttack = PerformAttack && !ShowWhenAttacking;
+        if (createAudioEffect && !AttributeRollDamage && (ActivatedViaCallback || !leftToAttack))
+            MediaLibrary.PlayAudio(AudioEffect);
 
         var buff = IsLastingBuff || ChangesStats ? ApplyBuffs(target, createVisualEffect) : null;
         if (IsLastingBuff)
         {
-            if (buffDeactivateCondition == Buff.DeactivateCondition.noConditions && !target.HasAilment)
+            if (BuffDeactivateCondition == Buff.DeactivateCondition.NoConditions && !target.HasAilment)
                 buff?.Deactivate();
             yield break;
         }
@@ -103,7 +103,7 @@ public sealed partial class Skill
 
     private static bool WasMoved(Character target)
     {
-        var formation = GameManager.Instance.monsterManager;
+        var formation = GameManager.Instance.MonsterManager;
         return formation.PositionsBeforeShuffle.TryGetValue(target, out var place) && formation.GetMonsterByFillOrder(place) != target;
     }
 
@@ -112,9 +112,9 @@ public sealed partial class Skill
 
     private IEnumerator<Wait> PauseBeforeCallbacks()
     {
-        if (!_igoreDelays)
+        if (!IgnoreDelays)
             yield return Pause(DelayManager.Instance.SkillWaitBeforeCBDelay);
-        if (waitEffectBeforeCallback)
-            yield return Wait.Until(() => !_effectGO.IsAlive());
+        if (WaitEffectBeforeCallback)
+            yield return Wait.Until(() => !LatestEffect.IsAlive());
     }
 }

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     [Authored("damageRange")]
-    public float _dmgRange { get; set; } = 0.1f;
+    public float BaseDmgRange { get; set; } = 0.1f;
 
     public float AttackBonus => GetChildSkillValue(SkillsEnum.Attack, false, true);
 
@@ -96,29 +96,29 @@ public sealed partial class Skill
     public bool OtherCaster => GetChildSkillValueBool(SkillsEnum.OtherCaster);
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => _dmgRange + (GameManager.Current?.dmgRange ?? 0);
+    public float DmgRange => BaseDmgRange + (GameManager.Current?.DmgRange ?? 0);
 
     public int Damage => GetChildSkillValueInt(SkillsEnum.Damage, false, true) + DamageToShuffled;
 
-    public int minDamage => damageHasNoRange ? Damage : (int)MathF.Round((1 - DmgRange) * Damage);
+    public int MinDamage => DamageHasNoRange ? Damage : (int)MathF.Round((1 - DmgRange) * Damage);
 
-    public int maxDamage => damageHasNoRange ? Damage : (int)MathF.Round((1 + DmgRange) * Damage);
+    public int MaxDamage => DamageHasNoRange ? Damage : (int)MathF.Round((1 + DmgRange) * Damage);
 
-    public int DamageMultiplyByRelfected => GetChildSkillValueInt(SkillsEnum.DamageMultiplyByRelfected, false, true);
+    public int DamageMultiplyByReflected => GetChildSkillValueInt(SkillsEnum.DamageMultiplyByRelfected, false, true);
 
     /// <summary>Passes on the damage that its caster shared or divided.</summary>
-    public int ReflectDamage => DamageMultiplyByRelfected is var factor and not 0 ? factor * (caster?.DamageToMirror ?? 0) : 0;
+    public int ReflectDamage => DamageMultiplyByReflected is var factor and not 0 ? factor * (Caster?.DamageToMirror ?? 0) : 0;
 
     /// <summary>Percent: the more attention the caster draws, the more often it hits hard.</summary>
     public int CriticalBonus =>
-        GetChildSkillValueBool(SkillsEnum.AggroAsCritical) ? (int)MathF.Round(Helper.Exposure(caster, false) * 100) : 0;
+        GetChildSkillValueBool(SkillsEnum.AggroAsCritical) ? (int)MathF.Round(Helper.Exposure(Caster, false) * 100) : 0;
 
-    public bool HasSummon => summonMinion is not ("" or "0");
+    public bool HasSummon => SummonMinion is not ("" or "0");
 
     public int SummonDamage => GetChildSkillValueInt(SkillsEnum.SummonMinionDamage, false, HasSummon);
 
     public int SummonDamageThreshold => GetChildSkillValueInt(SkillsEnum.SummonMinionDamageTreshold, false, HasSummon);
 
     public int GetHealPercentage(Character? target) =>
-        target is null || HealPercentage is not (> 0 and var share) ? 0 : (int)MathF.Round(share * target.maxHP);
+        target is null || HealPercentage is not (> 0 and var share) ? 0 : (int)MathF.Round(share * target.MaxHP);
 }

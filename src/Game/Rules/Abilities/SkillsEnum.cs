@@ -53,7 +53,7 @@ public enum SkillsEnum
     PassiveExtraPotionEffect = 47,
     PassiveLessBlacksmithCost = 48,
     PassiveLessCraftingTime = 49,
-    PassiveLessResurectCost = 50,
+    PassiveLessResurrectCost = 50,
     PassiveLessPlayerCost = 51,
     PassiveLessShopCost = 52,
     PassiveBestiaryXpBonus = 53,

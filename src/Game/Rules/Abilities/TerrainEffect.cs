@@ -6,75 +6,75 @@ public sealed class TerrainEffect : INamed
     public string Name { get; set; } = "";
 
     /// <summary>Percent per round, for one that comes every round.</summary>
-    [Authored("chance")]
-    public float change { get; set; }
+    [Authored]
+    public float Chance { get; set; }
 
     [Authored, Refers("effects")]
-    public string effect { get; set; } = "";
+    public string Effect { get; set; } = "";
 
     [Authored, Refers("effects")]
-    public string effect2 { get; set; } = "";
+    public string Effect2 { get; set; } = "";
 
     [Authored("sound"), Refers("sounds")]
-    public string audioEffect { get; set; } = "";
+    public string AudioEffect { get; set; } = "";
 
     [Authored("condition"), Refers("conditions")]
     public string ConditionName { get; set; } = "";
 
-    public Condition? condition { get; set; }
+    public Condition? Condition { get; set; }
 
     [Authored]
-    public int conditionLevel { get; set; }
+    public int ConditionLevel { get; set; }
 
     [Authored]
-    public Buff? enemiesBuff { get; set; }
+    public Buff? EnemiesBuff { get; set; }
 
     [Authored, Refers("effects")]
-    public string buffEffectNameEnemies { get; set; } = "";
+    public string BuffEffectNameEnemies { get; set; } = "";
 
     [Authored]
-    public Buff? playersBuff { get; set; }
+    public Buff? PlayersBuff { get; set; }
 
     [Authored, Refers("effects")]
-    public string buffEffectNamePlayers { get; set; } = "";
+    public string BuffEffectNamePlayers { get; set; } = "";
 
     [Authored("summon"), Refers("monsters")]
     public string SummonName { get; set; } = "";
 
-    public Character? summon { get; set; }
+    public Character? Summon { get; set; }
 
     [Authored]
-    public bool resurrectDeadEnemy { get; set; }
+    public bool ResurrectDeadEnemy { get; set; }
 
     [Authored]
-    public bool activateOnCritical { get; set; }
+    public bool ActivateOnCritical { get; set; }
 
     [Authored]
-    public int damageAll { get; set; }
+    public int DamageAll { get; set; }
 
     [Authored]
-    public bool transformCondition { get; set; }
+    public bool TransformCondition { get; set; }
 
     [Authored]
-    public bool disableResurrection { get; set; }
+    public bool DisableResurrection { get; set; }
 
     [Authored]
-    public Condition.AttributeRollType rollType { get; set; }
+    public Condition.AttributeRollType RollType { get; set; }
 
     [Authored]
-    public int bonusToRoll { get; set; }
+    public int BonusToRoll { get; set; }
 
     [Authored]
-    public bool inflictRandomCondition { get; set; }
+    public bool InflictRandomCondition { get; set; }
 
     [Authored]
-    public bool limitAttackRange { get; set; }
+    public bool LimitAttackRange { get; set; }
 
     [Authored]
-    public bool disableThreat { get; set; }
+    public bool DisableThreat { get; set; }
 
     [Authored]
-    public bool everyRound { get; set; }
+    public bool EveryRound { get; set; }
 
     [Authored("sparesEnemies")]
     public bool DoNotAffectEnemies { get; set; }
@@ -83,7 +83,7 @@ public sealed class TerrainEffect : INamed
     public bool DoNotAffectCharacters { get; set; }
 
     [Authored]
-    public bool overrideAllOtherTerrainEffects { get; set; }
+    public bool OverrideAllOtherTerrainEffects { get; set; }
 
     public string EffectName => Texts.Current.Get($"TerrainEffect_Name_{Name}", "Places");
 
@@ -95,7 +95,7 @@ public sealed class TerrainEffect : INamed
 
     public void RestoreReferences(GameLibrary library)
     {
-        condition = library.FindCondition(ConditionName);
-        summon = library.FindMonster(SummonName);
+        Condition = library.FindCondition(ConditionName);
+        Summon = library.FindMonster(SummonName);
     }
 }

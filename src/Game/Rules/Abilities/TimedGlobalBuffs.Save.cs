@@ -8,17 +8,17 @@ public sealed partial class TimedGlobalBuffs
     /// <summary>Goes on with the buffs of a campaign; those that ran out meanwhile are struck off.</summary>
     public static void ReadBuffsFromSave(List<SaveData.TimedBuffSave> entries)
     {
-        entries.RemoveAll(static entry => entry.startTime.AddMinutes(entry.duration) < Clock.Current.UtcNow);
+        entries.RemoveAll(static entry => entry.StartTime.AddMinutes(entry.Duration) < Clock.Current.UtcNow);
         foreach (var entry in entries)
-            AddBuff(entry.globalBuffType, entry.startTime, entry.duration);
+            AddBuff(entry.GlobalBuffType, entry.StartTime, entry.Duration);
     }
 
     private static void Record(TimedGlobalBuff buff)
     {
-        if (!AllowMultiple(buff.buffType) && EntryOf(buff) is { } entry)
-            entry.duration += (int)buff.duration;
+        if (!AllowMultiple(buff.BuffType) && EntryOf(buff) is { } entry)
+            entry.Duration += (int)buff.Duration;
         else
-            Entries?.Add(new(buff.buffType, buff.startDateTime, (int)buff.duration));
+            Entries?.Add(new(buff.BuffType, buff.StartDateTime, (int)buff.Duration));
     }
 
     /// <summary>One that has run out, but wasn't found yet, begins anew.</summary>
@@ -27,14 +27,14 @@ public sealed partial class TimedGlobalBuffs
         var entry = EntryOf(running);
         if (running.IsExpired)
         {
-            running.startDateTime = Clock.Current.UtcNow;
-            running.duration = 0;
-            entry?.startTime = running.startDateTime;
-            entry?.duration = 0;
+            running.StartDateTime = Clock.Current.UtcNow;
+            running.Duration = 0;
+            entry?.StartTime = running.StartDateTime;
+            entry?.Duration = 0;
         }
 
-        running.duration += minutes;
-        entry?.duration += (int)minutes;
+        running.Duration += minutes;
+        entry?.Duration += (int)minutes;
     }
 
     private static void Strike(TimedGlobalBuff buff)
@@ -42,9 +42,9 @@ public sealed partial class TimedGlobalBuffs
         if (EntryOf(buff) is { } entry)
             Entries?.Remove(entry);
         else
-            Log.Warning($"No Buff to remove: {buff.buffType}");
+            Log.Warning($"No Buff to remove: {buff.BuffType}");
     }
 
     private static SaveData.TimedBuffSave? EntryOf(TimedGlobalBuff buff) => Entries?.Find(entry =>
-        entry.globalBuffType == buff.buffType && (!AllowMultiple(buff.buffType) || entry.startTime == buff.startDateTime));
+        entry.GlobalBuffType == buff.BuffType && (!AllowMultiple(buff.BuffType) || entry.StartTime == buff.StartDateTime));
 }

@@ -37,10 +37,10 @@ public sealed partial class TimedGlobalBuffs : Component
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     /// <summary>The template of this id.</summary>
-    public static TimedGlobalBuff? Find(string id) => Scene.Current.Find<GameLibrary>()?.globalBuffs.Find(buff => buff.buffId == id);
+    public static TimedGlobalBuff? Find(string id) => Scene.Current.Find<GameLibrary>()?.GlobalBuffs.Find(buff => buff.BuffId == id);
 
     /// <summary>One of those that friends may send.</summary>
-    public static TimedGlobalBuff? FindFriendRandom() => GameLibrary.Instance.globalBuffs.FindRandomItem(static buff => buff.randomFriendBuff);
+    public static TimedGlobalBuff? FindFriendRandom() => GameLibrary.Instance.GlobalBuffs.FindRandomItem(static buff => buff.RandomFriendBuff);
 
     /// <summary>Whether several of a kind run side by side; of all others a second one adds its time.</summary>
     public static bool AllowMultiple(GlobalBuffType buffType) => buffType == GlobalBuffType.ExtraXpStackable;
@@ -50,7 +50,7 @@ public sealed partial class TimedGlobalBuffs : Component
     {
         foreach (var buff in All)
         {
-            if (buff.buffType == buffType && (ignoreTime || !buff.IsExpired))
+            if (buff.BuffType == buffType && (ignoreTime || !buff.IsExpired))
                 return buff;
         }
 
@@ -58,10 +58,10 @@ public sealed partial class TimedGlobalBuffs : Component
     }
 
     public static float GetBuffValue(GlobalBuffType buffType, bool ignoreTime) =>
-        AllowMultiple(buffType) ? SumOf(buffType, static buff => buff.value) : GetBuff(buffType, ignoreTime)?.value ?? 0;
+        AllowMultiple(buffType) ? SumOf(buffType, static buff => buff.Value) : GetBuff(buffType, ignoreTime)?.Value ?? 0;
 
     public static int GetBuffValueInt(GlobalBuffType buffType, bool ignoreTime) =>
-        AllowMultiple(buffType) ? (int)SumOf(buffType, static buff => buff.valueInt) : GetBuff(buffType, ignoreTime)?.valueInt ?? 0;
+        AllowMultiple(buffType) ? (int)SumOf(buffType, static buff => buff.ValueInt) : GetBuff(buffType, ignoreTime)?.ValueInt ?? 0;
 
     /// <summary>Starts a buff, or adds its time to one that runs.</summary>
     /// <param name="overrideDuration">Minutes, instead of the template's.</param>
@@ -73,11 +73,11 @@ public sealed partial class TimedGlobalBuffs : Component
             return;
         }
 
-        var minutes = overrideDuration ?? newBuff.duration;
-        if (!AllowMultiple(newBuff.buffType) && GetBuff(newBuff.buffType, ignoreTime: true) is { } running)
+        var minutes = overrideDuration ?? newBuff.Duration;
+        if (!AllowMultiple(newBuff.BuffType) && GetBuff(newBuff.BuffType, ignoreTime: true) is { } running)
         {
             Extend(running, minutes);
-            Hud?.ExtendEffect(newBuff.Start(running.startDateTime, minutes, senderName));
+            Hud?.ExtendEffect(newBuff.Start(running.StartDateTime, minutes, senderName));
             return;
         }
 
@@ -97,10 +97,10 @@ public sealed partial class TimedGlobalBuffs : Component
     /// <summary>Goes on with a saved one.</summary>
     public static void AddBuff(GlobalBuffType buffType, DateTime startTime, int duration)
     {
-        if (GameLibrary.Instance.globalBuffs.Find(buff => buff.buffType == buffType) is not { } template)
+        if (GameLibrary.Instance.GlobalBuffs.Find(buff => buff.BuffType == buffType) is not { } template)
             Log.Error($"Invalid buffType: {buffType}");
         else if (!AllowMultiple(buffType) && GetBuff(buffType, ignoreTime: true) is { } running)
-            running.duration += template.duration;
+            running.Duration += template.Duration;
         else
             Instance.Begin(template.Start(startTime, duration));
     }
@@ -118,7 +118,7 @@ public sealed partial class TimedGlobalBuffs : Component
         var expired = All.FindAll(static buff => buff.IsExpired);
         foreach (var buff in expired)
         {
-            Log.Info($"Buff Expired: {buff.buffType}");
+            Log.Info($"Buff Expired: {buff.BuffType}");
             Strike(buff);
             Instance._buffs.Remove(buff);
             Hud?.RemoveIcon(buff);
@@ -132,7 +132,7 @@ public sealed partial class TimedGlobalBuffs : Component
     {
         var sum = 0f;
         foreach (var buff in All)
-            sum += buff.buffType == buffType ? value(buff) : 0;
+            sum += buff.BuffType == buffType ? value(buff) : 0;
         return sum;
     }
 

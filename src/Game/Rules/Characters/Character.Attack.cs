@@ -20,14 +20,14 @@ public abstract partial class Character
         bool basicAttack)
     {
         Attacking = true;
-        MasterManager.Instance?.showPlayerSheet = false;
+        MasterManager.Instance?.ShowPlayerSheet = false;
         if (basicAttack && HasCondition(Condition.ConditionType.Confusion))
             targetChar = GameManager.Instance.GetRandomTarget(CanAttackBackRow);
-        target = targetChar;
-        if (targetChar is { isDead: false })
+        Target = targetChar;
+        if (targetChar is { IsDead: false })
             yield return Wait.For(Strike(targetChar, bonusDmg, bonusCrit, effect, audioEffect, basicAttack));
         Attacking = false;
-        MasterManager.Instance?.showPlayerSheet = true;
+        MasterManager.Instance?.ShowPlayerSheet = true;
     }
 
     /// <summary>The look of a hit that may inflict this condition.</summary>
@@ -51,10 +51,10 @@ public abstract partial class Character
             GainFromAttack(total);
             foreach (var skill in PassiveTriggerOnAttack)
             {
-                if (skill.ExtraDamageToFullHP < 1 || victim._hpTarget != victim.maxHP)
+                if (skill.ExtraDamageToFullHP < 1 || victim._hpTarget != victim.MaxHP)
                     continue;
                 total += skill.ExtraDamageToFullHP;
-                MediaLibrary.PlayAudioWithDelay(skill.audioEffect, skill.timeBeforeDamage);
+                MediaLibrary.PlayAudioWithDelay(skill.AudioEffect, skill.TimeBeforeDamage);
                 yield return Wait.For(skill.PlayEffectAt(victim, false));
             }
         }
@@ -65,7 +65,7 @@ public abstract partial class Character
             yield break;
         }
 
-        var block = victim.buffs.Find(static buff => buff.Skill is { BlockPhysicalDamage: true } or { BlockAllDamage: true });
+        var block = victim.Buffs.Find(static buff => buff.Skill is { BlockPhysicalDamage: true } or { BlockAllDamage: true });
         if (block is not null)
             victim.ShowFloater("0", 0, useHalfBold: true);
         if (effect.Length > 0)
@@ -78,8 +78,8 @@ public abstract partial class Character
         yield return Wait.For(victim.UseCounterBuffs(this));
         if (block is not null)
         {
-            if (block.deactivateCondition is Buff.DeactivateCondition.waitForPhysicalDamage or Buff.DeactivateCondition.waitForAnyDamage
-                && victim.buffs.Contains(block))
+            if (block.EndsOn is Buff.DeactivateCondition.WaitForPhysicalDamage or Buff.DeactivateCondition.WaitForAnyDamage
+                && victim.Buffs.Contains(block))
                 block.Deactivate();
             yield break;
         }
@@ -88,7 +88,7 @@ public abstract partial class Character
         DamageTarget(victim, total, "", null);
         if (critical)
             yield return Wait.For(FollowCritical(victim));
-        if (!victim.isDead && MasterManager.Instance is not { IsFleeing: true })
+        if (!victim.IsDead && MasterManager.Instance is not { IsFleeing: true })
         {
             yield return Wait.For(victim.WaitDamageTriggerEffects());
             yield return Wait.For(victim.CheckCounter(this));
@@ -97,7 +97,7 @@ public abstract partial class Character
         }
 
         if (critical && BattleManager.Instance is { IsTerrainEffectInUse: true } battle
-            && battle.terrainEffects.Find(static terrain => terrain.activateOnCritical) is { } stirred)
+            && battle.TerrainEffects.Find(static terrain => terrain.ActivateOnCritical) is { } stirred)
             yield return Wait.For(battle.ApplyTerrainEffect(stirred, isTutor: true));
     }
 
@@ -105,11 +105,11 @@ public abstract partial class Character
     {
         if (HasCondition(Condition.ConditionType.Weakness))
             factor *= 0.5f;
-        foreach (var buff in buffs)
-            factor *= 1 + buff.attackbonusPercentage;
-        foreach (var condition in victim.conditions)
+        foreach (var buff in Buffs)
+            factor *= 1 + buff.AttackBonusPercentage;
+        foreach (var condition in victim.Conditions)
             factor += AttackBonusToCondition(condition);
-        return victim.isDragon ? factor + AttackBonusToDragon : factor;
+        return victim.IsDragon ? factor + AttackBonusToDragon : factor;
     }
 
     public bool IsCritical(int bonusCrit)
@@ -154,7 +154,7 @@ public abstract partial class Character
         const float dip = 0.05f * Units.World;
         const float bounce = 0.01f * Units.World;
         var place = Position;
-        MediaLibrary.PlayAudioWithDelay(dodge.audioEffect, 0);
+        MediaLibrary.PlayAudioWithDelay(dodge.AudioEffect, 0);
         Run(dodge.PlayEffectAt(this, false));
         Object.MoveTo(place - new Vector2(0, dip), 0.1f);
         yield return Wait.Seconds(0.15f);
@@ -170,8 +170,8 @@ public abstract partial class Character
     {
         if (!HasAilment || !SoaksConditions || Ailments.GetRandomItem() is not { } passed)
             return;
-        var template = GameLibrary.Instance.FindCondition(passed.condition);
-        Condition.Create(victim, template, Math.Max(1, passed.level));
+        var template = GameLibrary.Instance.FindCondition(passed.Type);
+        Condition.Create(victim, template, Math.Max(1, passed.Level));
         passed.Deactivate();
         ShowFloaterText("Floater_Transfer");
     }

@@ -10,7 +10,7 @@ public abstract partial class Character
 
     public float PassiveExtraPotionEffect => GetAllPassiveBonuses(SkillsEnum.ExtraPotionEffect, ItemAttributeType.ExtraPotionEffect);
 
-    public float PassiveLessResurectCost => GetAllPassiveBonuses(SkillsEnum.PassiveLessResurectCost, ItemAttributeType.LessResurrectCost);
+    public float PassiveLessResurrectCost => GetAllPassiveBonuses(SkillsEnum.PassiveLessResurrectCost, ItemAttributeType.LessResurrectCost);
 
     public float PassiveLessPlayerCost => GetPassiveSkillBonuses(SkillsEnum.LessPlayerCost);
 
@@ -110,7 +110,7 @@ public abstract partial class Character
 
     public float IncreaseSellingPrice => GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.IncreaseSellingPrice);
 
-    public int AdjancentEnemiesToAllEnemies => GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.AdjancentEnemiesToAllEnemies);
+    public int AdjacentEnemiesToAllEnemies => GetAllPassiveBonusesInt(SkillsEnum.None, ItemAttributeType.AdjancentEnemiesToAllEnemies);
 
     public int DamageBonusEmptyHand => GetAllPassiveBonusesInt(SkillsEnum.DamageBonusEmptyHand, ItemAttributeType.Nothing);
 

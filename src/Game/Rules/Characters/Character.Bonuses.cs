@@ -15,9 +15,9 @@ public abstract partial class Character
         GlobalBuffType globalBuffType = GlobalBuffType.Invalid)
     {
         var sum = 0f;
-        foreach (var buff in buffs)
+        foreach (var buff in Buffs)
             sum += buff.GetBonus(skill, roll);
-        if (!isPlayer)
+        if (!IsPlayer)
             return sum;
         if (skill != SkillsEnum.None)
             sum += GetPassiveSkillBonuses(skill);
@@ -25,7 +25,7 @@ public abstract partial class Character
         sum += GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: false) ?? 0;
         var session = GameManager.Current;
         if (isFloat)
-            return sum + (session?.GetFloatinstrumentBonus(attribute) ?? 0) + TimedBonus(globalBuffType);
+            return sum + (session?.GetFloatInstrumentBonus(attribute) ?? 0) + TimedBonus(globalBuffType);
         return sum + (session?.GetIntInstrumentBonus(attribute) ?? 0)
             + (globalBuffType == GlobalBuffType.Invalid ? 0 : TimedGlobalBuffs.GetBuffValueInt(globalBuffType, ignoreTime: true));
     }
@@ -45,9 +45,9 @@ public abstract partial class Character
         GlobalBuffType globalBuffType = GlobalBuffType.Invalid)
     {
         var most = 0f;
-        foreach (var buff in buffs)
+        foreach (var buff in Buffs)
             most = Math.Max(most, buff.GetBonus(skill, roll));
-        if (!isPlayer)
+        if (!IsPlayer)
             return most;
         if (skill != SkillsEnum.None)
             most = Math.Max(most, GetMaxPassiveSkillBonus(skill));
@@ -65,15 +65,15 @@ public abstract partial class Character
         GlobalBuffType globalBuffType = GlobalBuffType.Invalid)
     {
         var left = 1f;
-        foreach (var buff in buffs)
+        foreach (var buff in Buffs)
             left *= 1 - buff.GetBonus(skill, roll);
-        if (isPlayer)
+        if (IsPlayer)
         {
             if (skill != SkillsEnum.None)
                 left *= 1 - GetPassiveSkillBonuses(skill);
             left *= 1 - GetItemBonuses(attribute, isFloat: true, isMultiplicative: true);
             left *= 1 - (GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: false) ?? 0);
-            left *= 1 - (GameManager.Current?.GetFloatinstrumentBonus(attribute) ?? 0);
+            left *= 1 - (GameManager.Current?.GetFloatInstrumentBonus(attribute) ?? 0);
             left *= 1 - TimedBonus(globalBuffType);
         }
 
@@ -116,12 +116,12 @@ public abstract partial class Character
     private static float ValueOf(Skill passive, SkillsEnum skill)
     {
         var value = passive.GetSkillValue(skill);
-        if (passive.passiveCallBackSkill is { } follower)
+        if (passive.PassiveCallBackSkill is { } follower)
         {
-            var learnt = follower.level; // of the template: it stays as it was
-            follower.level = passive.level;
+            var learnt = follower.LearntLevel; // of the template: it stays as it was
+            follower.LearntLevel = passive.LearntLevel;
             value += follower.GetSkillValue(skill);
-            follower.level = learnt;
+            follower.LearntLevel = learnt;
         }
 
         return value;

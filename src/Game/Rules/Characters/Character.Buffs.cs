@@ -5,36 +5,36 @@ public abstract partial class Character
     /// <summary>Puts a buff on it. One of the same name gives way, or is added to the new one.</summary>
     public void AddBuff(Buff newBuff, bool canStack)
     {
-        if (buffs.Find(buff => buff.Name == newBuff.Name) is { } running)
+        if (Buffs.Find(buff => buff.Name == newBuff.Name) is { } running)
         {
             if (canStack)
                 newBuff += running;
             running.Deactivate();
-            buffs.Remove(running);
+            Buffs.Remove(running);
         }
 
-        buffs.Add(newBuff);
+        Buffs.Add(newBuff);
         BuffsChanged(newBuff);
     }
 
     /// <summary>Takes it off the list; its own end calls this.</summary>
     public void RemoveBuff(Buff buff)
     {
-        if (buffs.Remove(buff))
+        if (Buffs.Remove(buff))
             BuffsChanged(buff);
     }
 
     public void RemoveBuffs(Buff.DeactivateCondition deactivateCondition)
     {
-        if (!buffs.Exists(buff => buff.deactivateCondition == deactivateCondition))
+        if (!Buffs.Exists(buff => buff.EndsOn == deactivateCondition))
             return;
-        foreach (var buff in buffs.FindAll(buff => buff.deactivateCondition == deactivateCondition))
+        foreach (var buff in Buffs.FindAll(buff => buff.EndsOn == deactivateCondition))
             buff.Deactivate();
     }
 
     private void BuffsChanged(Buff buff)
     {
-        if (buff is not { body: 0, mind: 0, hp: 0, mp: 0 })
+        if (buff is not { Body: 0, Mind: 0, Hp: 0, Mp: 0 })
             UpdateStats();
         FireEvent(CharacterEvents.Kind.Stats);
     }

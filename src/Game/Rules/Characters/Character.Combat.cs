@@ -7,7 +7,7 @@ public abstract partial class Character
     private const float EliteFactor = 1.5f;
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => dmgRange + (GameManager.Current?.dmgRange ?? 0) + PassiveDamageRange;
+    public float DmgRange => BaseDmgRange + (GameManager.Current?.DmgRange ?? 0) + PassiveDamageRange;
 
     public int AttackMin => Math.Max(1, Rounded(WithBonuses(1 - DmgRange)));
 
@@ -30,20 +30,20 @@ public abstract partial class Character
         {
             if (HasCondition(Condition.ConditionType.Nerf))
                 return 0;
-            var chance = sensestotal + PassiveCritical + (originalSenses * _criticalChanceMultiplier);
+            var chance = SensesTotal + PassiveCritical + (OriginalSenses * CriticalChanceMultiplier);
             return Rounded(Math.Clamp(chance * (1 + GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.CriticalPercentage)), 0, 100));
         }
     }
 
-    public int GetCritical => sensestotal;
+    public int GetCritical => SensesTotal;
 
     public int PassiveAggro => Rounded(
         GetAllPassiveBonusesInt(SkillsEnum.Aggro, ItemAttributeType.Threat) - GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.ThreatPercentage));
 
-    public int GetAggro => Math.Max(1, bodytotal);
+    public int GetAggro => Math.Max(1, BodyTotal);
 
     /// <summary>How strongly it draws the enemies' attacks.</summary>
-    public int aggro => underCover ? 0 : Math.Max(1, GetAggro + PassiveAggro);
+    public int Aggro => UnderCover ? 0 : Math.Max(1, GetAggro + PassiveAggro);
 
     public int PassiveInitiative
     {
@@ -56,24 +56,24 @@ public abstract partial class Character
     }
 
     /// <summary>A twelve-sided die is added at the start of a battle.</summary>
-    public int initiative => PassiveInitiative + sensestotal;
+    public int Initiative => PassiveInitiative + SensesTotal;
 
     /// <summary>Measures how hard a battle is.</summary>
     public virtual float PowerLevel => BasePowerLevel + (AttackMax * 3);
 
     /// <summary>The party's timed buff on skill costs.</summary>
-    public float ReducedManacostPercent => isPlayer ? TimedBonus(GlobalBuffType.SkillCostDown) : 0;
+    public float ReducedManaCostPercent => IsPlayer ? TimedBonus(GlobalBuffType.SkillCostDown) : 0;
 
     /// <summary>Absorbs a condition now and then; rolled anew each time.</summary>
     public bool SoaksConditions => GetItemBonusesBool(ItemAttributeType.ConditionSoak) && Dice.Rules.Next(0, 100) > 50;
 
     protected float BasePowerLevel =>
-        (maxHP * 0.1f) + (resistDamage * 0.6f) + (bodytotal * 3) + (mindtotal * 2) + (sensestotal * 3);
+        (MaxHP * 0.1f) + (BaseResistDamage * 0.6f) + (BodyTotal * 3) + (MindTotal * 2) + (SensesTotal * 3);
 
     public int GetBaseAttack()
     {
-        var attack = (float)((Level + bodytotal) * (this is PlayerCharacter ? PartyAttackFactor : EnemyAttackFactor));
-        return Rounded(isElite ? attack * EliteFactor : attack);
+        var attack = (float)((Level + BodyTotal) * (this is PlayerCharacter ? PartyAttackFactor : EnemyAttackFactor));
+        return Rounded(IsElite ? attack * EliteFactor : attack);
     }
 
     public int GetRandomAttackValue() => Dice.Rules.Next(AttackMin, AttackMax + 1);

@@ -11,16 +11,16 @@ public abstract partial class Character
     public bool Marked { get; set; }
 
     /// <summary>Its ordinary conditions, which can be cured and passed on.</summary>
-    public List<Condition> Ailments => conditions.FindAll(static condition => !condition.specialCondition);
+    public List<Condition> Ailments => Conditions.FindAll(static condition => !condition.SpecialCondition);
 
-    public bool HasAilment => conditions.Exists(static condition => !condition.specialCondition);
+    public bool HasAilment => Conditions.Exists(static condition => !condition.SpecialCondition);
 
     /// <summary>Always true for <see cref="Condition.ConditionType.None"/>.</summary>
     public bool HasCondition(Condition.ConditionType type) => type == Condition.ConditionType.None || FindCondition(type) is not null;
 
     /// <summary>As <see cref="HasCondition"/>, when its turn began.</summary>
     public bool HadConditionStartOfTurn(Condition.ConditionType con) =>
-        con == Condition.ConditionType.None || _conditionsAtStartOfTurn.Exists(condition => condition.condition == con);
+        con == Condition.ConditionType.None || _conditionsAtStartOfTurn.Exists(condition => condition.Type == con);
 
     /// <summary>
     /// Puts a condition on it; a magnitude of -1 stands for the condition's damage times its level.
@@ -28,9 +28,9 @@ public abstract partial class Character
     /// </summary>
     public bool AddCondition(Condition newCondition, bool selfInflicted, int magnitude)
     {
-        var type = newCondition.condition;
+        var type = newCondition.Type;
         if (magnitude == -1)
-            magnitude = newCondition.BaseDamage * newCondition.level;
+            magnitude = newCondition.BaseDamage * newCondition.Level;
         if (!selfInflicted && IsImmuneToCondition(type))
         {
             ShowFloaterText("Battle_Floater_Immune");
@@ -54,7 +54,7 @@ public abstract partial class Character
             running.Deactivate();
         }
 
-        conditions.Add(newCondition);
+        Conditions.Add(newCondition);
         ConditionDamages[newCondition] = magnitude;
         if (running is null)
             ReactToCondition(type);
@@ -67,27 +67,27 @@ public abstract partial class Character
 
     public bool IsImmuneToCondition(Condition.ConditionType type)
     {
-        if (passiveSkill?.immuneCondition == type || passiveRaceSkill?.immuneCondition == type)
+        if (PassiveSkill?.ImmuneCondition == type || PassiveRaceSkill?.ImmuneCondition == type)
             return true;
-        return skills.Exists(skill => skill.level > 0 && skill.immuneCondition == type) || GetItemFlag(CondTypeToAttrType(type));
+        return Skills.Exists(skill => skill.LearntLevel > 0 && skill.ImmuneCondition == type) || GetItemFlag(CondTypeToAttrType(type));
     }
 
     public void RemoveCondition(Condition.ConditionType con)
     {
         if (FindCondition(con) is null)
             return;
-        foreach (var condition in conditions.FindAll(condition => condition.condition == con))
+        foreach (var condition in Conditions.FindAll(condition => condition.Type == con))
             condition.Deactivate();
     }
 
     /// <summary>Takes it off the list; its own end calls this.</summary>
     public void RemoveSpecificCondition(Condition con)
     {
-        if (!conditions.Remove(con))
+        if (!Conditions.Remove(con))
             return;
         ConditionDamages.Remove(con);
-        if (conditions.Count == 0)
-            RemoveBuffs(Buff.DeactivateCondition.noConditions);
+        if (Conditions.Count == 0)
+            RemoveBuffs(Buff.DeactivateCondition.NoConditions);
         UpdateStats();
         FireEvent(CharacterEvents.Kind.Conditions);
     }
@@ -116,22 +116,22 @@ public abstract partial class Character
         _ => throw new ArgumentException("Unknown ConditionType", nameof(type)),
     };
 
-    private bool GetItemFlag(ItemAttributeType attribute) => EquippedItemsFilttered.Exists(item => item.GetBoolAttribute(attribute));
+    private bool GetItemFlag(ItemAttributeType attribute) => EquippedItemsFiltered.Exists(item => item.GetBoolAttribute(attribute));
 
     private Condition? FindCondition(Condition.ConditionType type)
     {
-        foreach (var condition in conditions)
+        foreach (var condition in Conditions)
         {
-            if (condition.condition == type)
+            if (condition.Type == type)
                 return condition;
         }
 
         return null;
     }
 
-    private int LevelOf(Condition.ConditionType type) => FindCondition(type)?.level ?? 0;
+    private int LevelOf(Condition.ConditionType type) => FindCondition(type)?.Level ?? 0;
 
-    private int ConditionsToDieOf() => this is MonsterCharacter { isQuon2Boss: false }
+    private int ConditionsToDieOf() => this is MonsterCharacter { IsEndBoss: false }
         ? Math.Max(FewestSuddenDeathConditions, SuddenDeathConditions - GameManager.Instance.GetSuddenDeathLessConditions())
         : SuddenDeathConditions;
 
@@ -142,14 +142,14 @@ public abstract partial class Character
             return;
         foreach (var skill in PassiveTriggerOnCondition)
         {
-            if (skill.activationCondition == type)
+            if (skill.ActivationCondition == type)
                 Run(skill.PassiveAction(this));
         }
     }
 
     private void DieSuddenly()
     {
-        if (isDead)
+        if (IsDead)
             return;
         ShowFloaterText("Battle_Floater_InstantDeath");
         CreateEffect("condition-fx/instantdeath", audioEffect: "sudden-death");

@@ -8,28 +8,28 @@ public abstract partial class Character
     /// <summary>Answers an attack: with what it wears, then with its skills.</summary>
     public IEnumerator<Wait> CheckCounter(Character counterCharacter)
     {
-        foreach (var item in EquippedItemsFilttered)
+        foreach (var item in EquippedItemsFiltered)
         {
             foreach (var entry in item.PassiveConditions)
                 yield return Wait.For(React(item, entry, counterCharacter));
         }
 
-        foreach (var skill in skills)
+        foreach (var skill in Skills)
         {
-            if (counterCharacter.isDead)
+            if (counterCharacter.IsDead)
                 yield break;
-            if (skill.Level < 1 || (!skill._ignoresStun && HasCondition(Condition.ConditionType.Stun)))
+            if (skill.Level < 1 || (!skill.IgnoresStun && HasCondition(Condition.ConditionType.Stun)))
                 continue;
-            if (skill.counter)
+            if (skill.Counter)
             {
                 if (Counters(skill))
                     yield return Wait.For(CounterWith(skill, counterCharacter));
                 continue;
             }
 
-            foreach (var callback in skill.callbackSkills)
+            foreach (var callback in skill.CallbackSkills)
             {
-                if (callback.counter)
+                if (callback.Counter)
                     yield return Wait.For(UseCallbackSkill(skill, callback, counterCharacter));
             }
         }
@@ -38,32 +38,32 @@ public abstract partial class Character
     /// <summary>Buffs that answer a blow are used up by it.</summary>
     private IEnumerator<Wait> UseCounterBuffs(Character attacker)
     {
-        if (!buffs.Exists(IsCounter))
+        if (!Buffs.Exists(IsCounter))
             yield break;
-        foreach (var buff in buffs.FindAll(IsCounter))
+        foreach (var buff in Buffs.FindAll(IsCounter))
         {
             var skill = buff.Skill!; // a counter buff has one
             buff.Deactivate();
             yield return Wait.Seconds(DelayManager.Instance.SkillWaitBeforeCBDelay);
-            yield return Wait.For(UseCallbackSkill(skill, skill.passiveCallBackSkill!, attacker));
+            yield return Wait.For(UseCallbackSkill(skill, skill.PassiveCallBackSkill!, attacker));
         }
 
         static bool IsCounter(Buff buff) => buff is
         {
-            deactivateCondition: Buff.DeactivateCondition.waitForPhysicalDamage,
-            Skill.passiveCallBackSkill.counter: true,
+            EndsOn: Buff.DeactivateCondition.WaitForPhysicalDamage,
+            Skill.PassiveCallBackSkill.Counter: true,
         };
     }
 
     private static IEnumerator<Wait> React(Item item, ItemConditionHelper entry, Character attacker)
     {
-        if (attacker.isDead)
+        if (attacker.IsDead)
             yield break;
-        var resisted = attacker.SavingThrow(entry.rolltype, item.itemId == HardToResist ? HardToResistBonus : 0);
-        attacker.ShowThrow($"{entry.rolltype}", resisted);
+        var resisted = attacker.SavingThrow(entry.RollType, item.ItemId == HardToResist ? HardToResistBonus : 0);
+        attacker.ShowThrow($"{entry.RollType}", resisted);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
         if (!resisted)
-            Condition.Create(attacker, entry.condition, entry.level);
+            Condition.Create(attacker, entry.Condition, entry.Level);
     }
 
     private bool Counters(Skill skill) =>
@@ -74,14 +74,14 @@ public abstract partial class Character
         yield return Wait.Seconds(DelayManager.Instance.CharacterCounterAttackDelay);
         if (skill.OtherCaster)
         {
-            var friend = GameManager.Instance.monsterManager.GetAllMonsters(false).FindRandomItem(monster => monster != this);
+            var friend = GameManager.Instance.MonsterManager.GetAllMonsters(false).FindRandomItem(monster => monster != this);
             if (friend is not null)
                 yield return Wait.For(friend.Attack(attacker));
             yield break;
         }
 
-        skill.caster = this;
-        target = attacker;
+        skill.Caster = this;
+        Target = attacker;
         yield return Wait.For(skill.UseSkill());
     }
 }

@@ -7,7 +7,7 @@ public abstract partial class Character
 
     public IEnumerator<Wait> ApplyWeaponCriticalEffects(Item weapon, Character victim)
     {
-        var inflicted = weapon.itemId == InflictsAll
+        var inflicted = weapon.ItemId == InflictsAll
             ? [.. weapon.CriticalConditions]
             : GetRandomCriticalCondition(weapon.CriticalConditions) is { } one ? new List<Condition> { one } : [];
         foreach (var condition in inflicted)
@@ -24,32 +24,32 @@ public abstract partial class Character
         {
             if (!CanUseSkill(skill))
                 continue;
-            if (target is null or { isDead: true } || (skill.excludeSkillCritical && !basicAttack))
+            if (Target is null or { IsDead: true } || (skill.ExcludeSkillCritical && !basicAttack))
                 yield break;
             yield return Wait.Seconds(DelayManager.Instance.CharacterCounterDelay);
-            if (isPlayer)
+            if (IsPlayer)
                 SpendMana(skill.ManaCost);
-            skill.caster ??= this;
-            yield return Wait.For(skill.ActivatedViaCallback ? UseCallbackSkill(InvokerOf(skill), skill, target) : skill.UseSkill());
+            skill.Caster ??= this;
+            yield return Wait.For(skill.ActivatedViaCallback ? UseCallbackSkill(InvokerOf(skill), skill, Target) : skill.UseSkill());
         }
     }
 
     public void ApplyCriticalToTarget(Character victim, Condition cond, int level)
     {
-        if (victim.isDead)
+        if (victim.IsDead)
             return;
         Condition.Create(victim, cond, level);
         Condition.CreateByTerrain(victim);
-        if (victim.isDead)
+        if (victim.IsDead)
             StatsCenter.KillerCharacter(this);
     }
 
     /// <summary>One of the list; those of skills only when the skill is learnt.</summary>
     public static Condition? GetRandomCriticalCondition(List<Condition> conditionList) => conditionList.Count == 0
         ? null
-        : conditionList.FindRandomItem(static condition => condition.skill is null or { level: > 0 });
+        : conditionList.FindRandomItem(static condition => condition.Skill is null or { LearntLevel: > 0 });
 
-    protected Skill? InvokerOf(Skill callback) => AllSkills.Find(skill => skill.callbackSkills.Contains(callback));
+    protected Skill? InvokerOf(Skill callback) => AllSkills.Find(skill => skill.CallbackSkills.Contains(callback));
 
     private IEnumerator<Wait> FollowCritical(Character victim)
     {
@@ -58,10 +58,10 @@ public abstract partial class Character
         victim.ShowFloaterText("Battle_Floater_Critical");
         victim.CreateEffect("critical");
         yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
-        if (victim.isDead)
+        if (victim.IsDead)
             yield break;
 
-        foreach (var trinket in trinkets)
+        foreach (var trinket in Trinkets)
         {
             foreach (var condition in trinket?.CriticalConditions ?? [])
             {
@@ -70,7 +70,7 @@ public abstract partial class Character
             }
         }
 
-        if (isPlayer)
+        if (IsPlayer)
         {
             if (Equipment.Weapons.FindRandomItem(static weapon => weapon is { CriticalConditions.Count: > 0 }) is { } weapon)
             {
@@ -83,7 +83,7 @@ public abstract partial class Character
             }
         }
 
-        if (GetRandomCriticalCondition(criticalConditions) is { } own)
+        if (GetRandomCriticalCondition(CriticalConditions) is { } own)
         {
             yield return Wait.Seconds(delays.CharacterConditionDelay);
             ApplyCriticalToTarget(victim, CriticalConditionDamages.TryGetValue(own, out var damage) ? WithDamage(own, damage) : own, 1);
@@ -94,8 +94,8 @@ public abstract partial class Character
     private static Condition WithDamage(Condition template, int damage)
     {
         var exact = template.Copy();
-        exact._damage = damage;
-        exact.skill = null;
+        exact.BaseDamage = damage;
+        exact.Skill = null;
         return exact;
     }
 }

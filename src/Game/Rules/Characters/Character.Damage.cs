@@ -31,8 +31,8 @@ public abstract partial class Character
         if (AllowOffensivePassiveActivation && DamageBonusToWorseInitiative is > 0 and var bonus && IsSoonerInTurnOrder(target))
         {
             damage += bonus;
-            if (skills.Find(static s => s.ExtraDamageToWorseInitiative > 0) is { } quick)
-                CreateEffect(quick.effect, audioEffect: quick.audioEffect);
+            if (Skills.Find(static s => s.ExtraDamageToWorseInitiative > 0) is { } quick)
+                CreateEffect(quick.EffectName, audioEffect: quick.AudioEffect);
         }
 
         Hurt(target, damage, effect, ArmorPiercing, skill);
@@ -44,22 +44,22 @@ public abstract partial class Character
 
     public void ApplyDamage(int dmg, string effect, bool realDamage, bool armorPiercing, Character? caster, Skill? skill)
     {
-        if (isDead)
+        if (IsDead)
             return;
         ReflectTarget = caster;
-        if (buffs.Exists(static buff => buff.Skill is { BlockAllDamage: true }))
+        if (Buffs.Exists(static buff => buff.Skill is { BlockAllDamage: true }))
             dmg = 0;
         TakeDamage(dmg, armorPiercing, skill);
         CreateEffect(effect);
         if (realDamage)
-            RemoveBuffs(Buff.DeactivateCondition.waitForPhysicalDamage);
-        RemoveBuffs(Buff.DeactivateCondition.waitForAnyDamage);
+            RemoveBuffs(Buff.DeactivateCondition.WaitForPhysicalDamage);
+        RemoveBuffs(Buff.DeactivateCondition.WaitForAnyDamage);
     }
 
     /// <summary>The defender's side of a hit. The dead feel nothing.</summary>
     public void TakeDamage(int dmg, bool armorPiercing, Skill? dmgSkill)
     {
-        if (isDead)
+        if (IsDead)
             return;
         if (Immortal)
             dmg = 0;
@@ -78,11 +78,11 @@ public abstract partial class Character
 
         var health = armorPiercing ? dmg : Helper.GetResistedDamage(dmg, ResistDamage, DamageResistanceCap);
         var mana = 0;
-        var sharing = Divide(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByRelfected: not 0 });
+        var sharing = Divide(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByReflected: not 0 });
         TakeLastChance(ref health, ref mana);
 
-        hpTarget = Math.Clamp(_hpTarget - health, 0, maxHP);
-        mpTarget = Math.Clamp(_mpTarget - mana, 0, maxMP);
+        HpTarget = Math.Clamp(_hpTarget - health, 0, MaxHP);
+        MpTarget = Math.Clamp(_mpTarget - mana, 0, MaxMP);
         ShowLoss(health, HealthLossColour);
         ShowLoss(mana, ManaLossColour);
         LastDamageReceived = health;
@@ -107,12 +107,12 @@ public abstract partial class Character
         }
 
         ShowLoss(dmg, ManaLossColour);
-        mpTarget = Math.Clamp(_mpTarget - dmg, 0, maxMP);
-        if (!isPlayer)
+        MpTarget = Math.Clamp(_mpTarget - dmg, 0, MaxMP);
+        if (!IsPlayer)
             ShakeIfSeen();
         BlinkRed();
-        if (isPlayer && _mpTarget > 0 && _mpTarget < LowShare * maxMP)
-            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, position);
+        if (IsPlayer && _mpTarget > 0 && _mpTarget < LowShare * MaxMP)
+            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
         FireEvent(CharacterEvents.Kind.MP);
     }
 
@@ -132,7 +132,7 @@ public abstract partial class Character
     /// <summary>Whether it comes before the other in the order of turns.</summary>
     public bool IsSoonerInTurnOrder(Character other)
     {
-        foreach (var character in BattleManager.Instance?.Initiative.initiative ?? [])
+        foreach (var character in BattleManager.Instance?.Initiative.Initiative ?? [])
         {
             if (character == this || character == other)
                 return character == this;
@@ -143,10 +143,10 @@ public abstract partial class Character
 
     private void Hurt(Character target, int damage, string effect, bool armorPiercing, Skill? skill)
     {
-        if (target.isDead)
+        if (target.IsDead)
             return;
         target.ApplyDamage(damage, effect, true, armorPiercing, this, skill);
-        if (target.isDead)
+        if (target.IsDead)
             StatsCenter.KillerCharacter(this);
     }
 }

@@ -8,7 +8,7 @@ public abstract partial class Character
 
     private bool _deathMark;
 
-    public bool isDead
+    public bool IsDead
     {
         get;
         set
@@ -24,7 +24,7 @@ public abstract partial class Character
     /// <summary>Turns that it is still afraid.</summary>
     public int Fear { get; set; }
 
-    public bool isFeared { get => Fear > 0; set => Fear = value ? TurnsOfFear : 0; }
+    public bool IsFeared { get => Fear > 0; set => Fear = value ? TurnsOfFear : 0; }
 
     /// <summary>Raised by a skill in battle: it dies again when the battle ends.</summary>
     public bool HasDeathMark
@@ -34,7 +34,7 @@ public abstract partial class Character
         {
             _deathMark = value;
             if (value && IsActiveInScene)
-                Run(RessurrectedAnim());
+                Run(ResurrectedAnim());
         }
     }
 
@@ -44,18 +44,18 @@ public abstract partial class Character
         yield break;
     }
 
-    public virtual IEnumerator<Wait> RessurrectedAnim()
+    public virtual IEnumerator<Wait> ResurrectedAnim()
     {
         yield break;
     }
 
     public void Die()
     {
-        hpTarget = 0;
+        HpTarget = 0;
         FireEvent(CharacterEvents.Kind.HP);
-        isDead = true;
-        myTurn = false;
-        foreach (var condition in conditions.ToList())
+        IsDead = true;
+        MyTurn = false;
+        foreach (var condition in Conditions.ToList())
             condition.Deactivate();
         HUD.Instance?.UpdateBattleHUDs(null);
     }
@@ -68,15 +68,15 @@ public abstract partial class Character
         MediaLibrary.PlayAudio("resurrect");
         if (this is PlayerCharacter)
             _deathMark = false;
-        isDead = false;
-        hpTarget = Math.Max(1, Rounded(hpPercentage / 100 * maxHP));
+        IsDead = false;
+        HpTarget = Math.Max(1, Rounded(hpPercentage / 100 * MaxHP));
         if (this is not PlayerCharacter)
         {
-            var formation = GameManager.Instance.monsterManager;
+            var formation = GameManager.Instance.MonsterManager;
             formation.UpdateAllPositions(sort: false);
-            HUD.Instance?.InitSpeficicMonsterHUD(this);
+            HUD.Instance?.InitSpecificMonsterHUD(this);
             EnableSprites(true);
-            formation.ActivateMonsterSlot(position);
+            formation.ActivateMonsterSlot(SeatIndex);
         }
 
         FireEvent(CharacterEvents.Kind.HP);
@@ -95,7 +95,7 @@ public abstract partial class Character
     {
         if (BattleManager.Instance is not { DisableResurrection: true } battle)
             return false;
-        if (battle.terrainEffects.Find(static effect => effect.disableResurrection) is { } terrain)
+        if (battle.TerrainEffects.Find(static effect => effect.DisableResurrection) is { } terrain)
             battle.Run(battle.ApplyTerrainEffect(terrain, isTutor: true));
         MediaLibrary.PlayAudio("saving-throw-fail");
         return true;
@@ -104,13 +104,13 @@ public abstract partial class Character
     /// <summary>One death, however many blows come at once.</summary>
     private void StartDying()
     {
-        if (isDead)
+        if (IsDead)
             return;
-        MediaLibrary.PlayAudio(isPlayer ? "player-character-death" : dieAudioEffect.Length > 0 ? dieAudioEffect : "character-hit");
-        CreateEffect(dieVisualEffect);
+        MediaLibrary.PlayAudio(IsPlayer ? "player-character-death" : DieAudioEffect.Length > 0 ? DieAudioEffect : "character-hit");
+        CreateEffect(DieVisualEffect);
         if (IsActiveInScene)
             Run(DieRoutine());
-        if (!isDead)
+        if (!IsDead)
             Die();
     }
 }

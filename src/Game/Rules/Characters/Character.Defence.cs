@@ -18,7 +18,7 @@ public abstract partial class Character
     {
         get
         {
-            var resistance = resistDamage + PassiveResistDamage;
+            var resistance = BaseResistDamage + PassiveResistDamage;
             if (this is MonsterCharacter)
                 resistance += GameManager.Current?.GetEnemyResistDamage() ?? 0;
             resistance = Math.Max(0, resistance);
@@ -34,13 +34,13 @@ public abstract partial class Character
             if (!GetPassiveSkillBonusesBool(SkillsEnum.Immortality))
                 return false;
             var session = GameManager.Instance;
-            if ((isPlayer ? session.PlayersAlive() : session.monsterManager.MonstersAlive) >= 2)
+            if ((IsPlayer ? session.PlayersAlive() : session.MonsterManager.MonstersAlive) >= 2)
                 return _wasImmortal = true;
             if (_wasImmortal && this is MonsterCharacter monster)
             {
-                MasterManager.Instance?.inBattleChat = true;
+                MasterManager.Instance?.InBattleChat = true;
                 ChatManager.Instance?.RandomChat(ChatCategory.ImmortalOff, 1, monster.ChatIndex);
-                MasterManager.Instance?.inBattleChat = false;
+                MasterManager.Instance?.InBattleChat = false;
             }
 
             return _wasImmortal = false;
@@ -53,7 +53,7 @@ public abstract partial class Character
     {
         if (!Succeeds(RedirectDamagePercentage))
             return false;
-        GameManager.Instance.monsterManager.GetRandomAliveMonster()?.ApplyDamage(dmg, "", false, armorPiercing, null, null);
+        GameManager.Instance.MonsterManager.GetRandomAliveMonster()?.ApplyDamage(dmg, "", false, armorPiercing, null, null);
         ShowFloaterText("Floater_Ricochet");
         CreateEffect("reflect");
         return true;
@@ -89,7 +89,7 @@ public abstract partial class Character
             }
             else if (!isMirrored && skill.DivideDamageParty)
             {
-                health = Rounded(health / (float)Math.Max(1, GameManager.Instance.monsterManager.MonstersAlive));
+                health = Rounded(health / (float)Math.Max(1, GameManager.Instance.MonsterManager.MonstersAlive));
                 DamageToMirror = health;
                 sharing.Add(skill);
             }

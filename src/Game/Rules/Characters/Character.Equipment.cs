@@ -17,23 +17,23 @@ public abstract partial class Character
         }
     }
 
-    public Item?[] trinkets { get; private set; } = [];
+    public Item?[] Trinkets { get; private set; } = [];
 
-    public Item? mainHand { get; private set; }
+    public Item? MainHand { get; private set; }
 
-    public Item? offHand { get; private set; }
+    public Item? OffHand { get; private set; }
 
-    public Item? armor { get; private set; }
+    public Item? Armor { get; private set; }
 
     /// <summary>Every slot, empty ones as none.</summary>
     public List<Item?> EquippedItems { get; private set; } = [];
 
     /// <summary>What it really wears: the source of all bonuses from items.</summary>
-    public List<Item> EquippedItemsFilttered { get; private set; } = [];
+    public List<Item> EquippedItemsFiltered { get; private set; } = [];
 
-    public int EquippedItemsCount => EquippedItemsFilttered.Count;
+    public int EquippedItemsCount => EquippedItemsFiltered.Count;
 
-    public bool HasWeapon => _equipment is not null && Equipment.Weapons.Exists(static item => item is { itemType: not ItemType.Shield });
+    public bool HasWeapon => _equipment is not null && Equipment.Weapons.Exists(static item => item is { ItemType: not ItemType.Shield });
 
     public void Equip(Item item, int slotIndex) => Equipment.EquipItem(item, slotIndex, false, true);
 
@@ -47,19 +47,19 @@ public abstract partial class Character
 
     public void RemoveEquippedItems(bool forced)
     {
-        foreach (var item in EquippedItemsFilttered)
+        foreach (var item in EquippedItemsFiltered)
             Equipment.UnequipItem(item, -1, forced);
     }
 
     /// <summary>Looks at the slots again. A real change also touches the whole party: instruments play for everyone.</summary>
     private void UpdateInventory(bool init)
     {
-        trinkets = Equipment.Trinkets;
-        mainHand = Equipment.MainHand;
-        offHand = Equipment.OffHand;
-        armor = Equipment.Armor;
-        EquippedItems = Equipment.GetAllEquipedItems();
-        EquippedItemsFilttered = [.. EquippedItems.OfType<Item>()];
+        Trinkets = Equipment.Trinkets;
+        MainHand = Equipment.MainHand;
+        OffHand = Equipment.OffHand;
+        Armor = Equipment.Armor;
+        EquippedItems = Equipment.GetAllEquippedItems();
+        EquippedItemsFiltered = [.. EquippedItems.OfType<Item>()];
         if (init)
             return;
         FurnitureChanged();
@@ -71,9 +71,9 @@ public abstract partial class Character
     private void ForgetEquipment()
     {
         _equipment = null;
-        trinkets = [];
-        mainHand = offHand = armor = null;
+        Trinkets = [];
+        MainHand = OffHand = Armor = null;
         EquippedItems = [];
-        EquippedItemsFilttered = [];
+        EquippedItemsFiltered = [];
     }
 }

@@ -10,96 +10,96 @@ public abstract partial class Character
     private int _hpTarget = 1;
     private int _mpTarget = 1;
 
-    /// <summary>Health as shown; it follows <see cref="hpTarget"/>.</summary>
-    public int hp { get; set; } = 1;
+    /// <summary>Health as shown; it follows <see cref="HpTarget"/>.</summary>
+    public int ShownHp { get; set; } = 1;
 
-    public int mp { get; set; } = 1;
+    public int ShownMp { get; set; } = 1;
 
     /// <summary>Health by the rules.</summary>
-    public int hpTarget
+    public int HpTarget
     {
         get => _hpTarget;
         set
         {
-            _hpTarget = Math.Min(value, maxHP);
-            CountTo(ref _hpTween, hp, _hpTarget, shown => hp = shown);
+            _hpTarget = Math.Min(value, MaxHP);
+            CountTo(ref _hpTween, ShownHp, _hpTarget, shown => ShownHp = shown);
         }
     }
 
-    public int mpTarget
+    public int MpTarget
     {
         get => _mpTarget;
         set
         {
-            _mpTarget = Math.Min(value, maxMP);
-            CountTo(ref _mpTween, mp, _mpTarget, shown => mp = shown);
+            _mpTarget = Math.Min(value, MaxMP);
+            CountTo(ref _mpTween, ShownMp, _mpTarget, shown => ShownMp = shown);
         }
     }
 
     /// <summary>Heals a share of the maximum.</summary>
     public void Heal(float share, bool floaters)
     {
-        if (share == 0 || isDead || _hpTarget == maxHP)
+        if (share == 0 || IsDead || _hpTarget == MaxHP)
             return;
         if (floaters)
-            ShowGain(MathF.Min(maxHP * share, maxHP - _hpTarget), HealColour);
-        ChangeHealth(Math.Max(1, (int)MathF.Ceiling(maxHP * share)));
+            ShowGain(MathF.Min(MaxHP * share, MaxHP - _hpTarget), HealColour);
+        ChangeHealth(Math.Max(1, (int)MathF.Ceiling(MaxHP * share)));
     }
 
     /// <summary>Heals an amount. A wound takes its part first.</summary>
     public void Heal(int amount)
     {
-        if (amount == 0 || isDead)
+        if (amount == 0 || IsDead)
             return;
-        RemoveBuffs(Buff.DeactivateCondition.waitForHeal);
+        RemoveBuffs(Buff.DeactivateCondition.WaitForHeal);
         amount = PayOff(Condition.ConditionType.Wound, amount);
-        if (_hpTarget == maxHP)
+        if (_hpTarget == MaxHP)
             return;
         var bonus = 1f;
-        foreach (var buff in buffs)
-            bonus += buff.healbonusPercentage;
+        foreach (var buff in Buffs)
+            bonus += buff.HealBonusPercentage;
         amount = Rounded(bonus * amount);
         if (HasCondition(Condition.ConditionType.Toothache))
             amount /= 2;
-        amount = Math.Min(amount, maxHP - _hpTarget);
+        amount = Math.Min(amount, MaxHP - _hpTarget);
         ShowGain(amount, HealColour);
         ChangeHealth(amount);
     }
 
     public void RecoverMana(float share, bool floaters)
     {
-        if (share == 0 || _mpTarget == maxMP)
+        if (share == 0 || _mpTarget == MaxMP)
             return;
         if (floaters)
-            ShowGain(maxMP * share, ManaColour);
-        ChangeMana(Math.Max(1, Rounded(maxMP * share)));
+            ShowGain(MaxMP * share, ManaColour);
+        ChangeMana(Math.Max(1, Rounded(MaxMP * share)));
     }
 
     /// <summary>Restores an amount. Poison takes its part first.</summary>
     public void RecoverMana(int amount)
     {
-        if (amount == 0 || _mpTarget == maxMP)
+        if (amount == 0 || _mpTarget == MaxMP)
             return;
-        amount = Math.Min(PayOff(Condition.ConditionType.Poison, amount), maxMP - _mpTarget);
+        amount = Math.Min(PayOff(Condition.ConditionType.Poison, amount), MaxMP - _mpTarget);
         ShowGain(amount, ManaColour);
         ChangeMana(amount);
     }
 
     public void SetHealth(int amount, bool instant)
     {
-        amount = Math.Clamp(amount, 0, maxHP);
+        amount = Math.Clamp(amount, 0, MaxHP);
         if (instant)
-            hp = amount;
-        hpTarget = amount;
+            ShownHp = amount;
+        HpTarget = amount;
         FireEvent(CharacterEvents.Kind.HP);
     }
 
     public void SetMana(int amount, bool instant)
     {
-        amount = Math.Clamp(amount, 0, maxMP);
+        amount = Math.Clamp(amount, 0, MaxMP);
         if (instant)
-            mp = amount;
-        mpTarget = amount;
+            ShownMp = amount;
+        MpTarget = amount;
         FireEvent(CharacterEvents.Kind.MP);
     }
 
@@ -112,7 +112,7 @@ public abstract partial class Character
         var health = Math.Max(0, amount - mana) + (HasCondition(Condition.ConditionType.Exhaust) ? amount : 0);
         if (health > 0)
             ChangeHealth(-Math.Min(health, Math.Max(0, _hpTarget - 1))); // nobody dies of a price
-        mpTarget = Math.Clamp(mana - amount, 0, maxMP);
+        MpTarget = Math.Clamp(mana - amount, 0, MaxMP);
         if (amount >= mana)
             UseSkills(PassiveTriggerOnOverSpendOfMana);
         FireEvent(CharacterEvents.Kind.MP);
@@ -120,15 +120,15 @@ public abstract partial class Character
 
     public void Rest(int amount)
     {
-        if (isDead)
+        if (IsDead)
             return;
-        Heal(amount + bodytotal);
-        RecoverMana(amount + mindtotal);
+        Heal(amount + BodyTotal);
+        RecoverMana(amount + MindTotal);
     }
 
     public void Rest(float share)
     {
-        if (isDead)
+        if (IsDead)
             return;
         Heal(share, false);
         RecoverMana(share, false);
@@ -136,21 +136,21 @@ public abstract partial class Character
 
     public void FullHeal()
     {
-        hpTarget = maxHP;
-        mpTarget = maxMP;
+        HpTarget = MaxHP;
+        MpTarget = MaxMP;
         FireEvent(CharacterEvents.Kind.HP);
         FireEvent(CharacterEvents.Kind.MP);
     }
 
     private void ChangeHealth(int by)
     {
-        hpTarget = Math.Clamp(_hpTarget + by, 0, maxHP);
+        HpTarget = Math.Clamp(_hpTarget + by, 0, MaxHP);
         FireEvent(CharacterEvents.Kind.HP);
     }
 
     private void ChangeMana(int by)
     {
-        mpTarget = Math.Clamp(_mpTarget + by, 0, maxMP);
+        MpTarget = Math.Clamp(_mpTarget + by, 0, MaxMP);
         FireEvent(CharacterEvents.Kind.MP);
     }
 

@@ -10,17 +10,17 @@ public abstract partial class Character
     {
         if (this is PlayerCharacter { HasSummonedMinion: true, Summon: { } ally } member)
         {
-            if (ally.DamageTreshold <= LastDamageReceived)
+            if (ally.DamageThreshold <= LastDamageReceived)
                 member.ClearSummonedMinions();
         }
-        else if (!isPlayer)
+        else if (!IsPlayer)
         {
             ShakeIfSeen();
         }
 
         BlinkRed();
-        if (isPlayer && _hpTarget >= 1 && _hpTarget < LowShare * maxHP)
-            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, position);
+        if (IsPlayer && _hpTarget >= 1 && _hpTarget < LowShare * MaxHP)
+            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
     }
 
     private void ReactToHit()
@@ -28,16 +28,16 @@ public abstract partial class Character
         if (_hpTarget == 1)
             UseSkills(PassiveTriggerOnOutOfHealth);
         UseSkills(SkillsTriggerOnDamageReceived);
-        if (buffs.Find(static buff => buff is { deactivateCondition: Buff.DeactivateCondition.damageDepletesValue, Skill: not null }) is { Skill: { } skill } shield)
+        if (Buffs.Find(static buff => buff is { EndsOn: Buff.DeactivateCondition.DamageDepletesValue, Skill: not null }) is { Skill: { } skill } shield)
             WearOut(shield, skill);
     }
 
     private void WearOut(Buff shield, Skill skill)
     {
-        foreach (var child in skill.childskills)
+        foreach (var child in skill.ChildSkills)
         {
-            var left = shield.GetBonus(child.skill, Condition.AttributeRollType.None) - LastDamageReceived;
-            shield.SetBonus(child.skill, left);
+            var left = shield.GetBonus(child.Skill, Condition.AttributeRollType.None) - LastDamageReceived;
+            shield.SetBonus(child.Skill, left);
             if (left > 0)
             {
                 FireEvent(CharacterEvents.Kind.Stats);

@@ -5,11 +5,11 @@ public abstract partial class Character
     /// <summary>What the equipment gives. Instruments count for the whole party instead.</summary>
     public float GetItemBonuses(ItemAttributeType attribute, bool isFloat, bool isMultiplicative)
     {
-        if (EquippedItemsFilttered.Count == 0)
+        if (EquippedItemsFiltered.Count == 0)
             return 0;
         var ignoresNegative = ShouldIgnoreNegativeBonuses(attribute);
         var result = isMultiplicative ? 1f : 0;
-        foreach (var item in EquippedItemsFilttered)
+        foreach (var item in EquippedItemsFiltered)
         {
             if (item.IsInstrument)
                 continue;
@@ -29,10 +29,10 @@ public abstract partial class Character
     public float GetMaxItemBonus(ItemAttributeType attribute)
     {
         var most = 0f;
-        if (EquippedItemsFilttered.Count == 0)
+        if (EquippedItemsFiltered.Count == 0)
             return most;
-        var isFloat = ItemAttribute.GetValueType(attribute) == ItemAttribute.ValueType.typeFloat;
-        foreach (var item in EquippedItemsFilttered)
+        var isFloat = ItemAttribute.GetValueType(attribute) == ItemAttribute.ValueType.Float;
+        foreach (var item in EquippedItemsFiltered)
         {
             if (!item.IsInstrument)
                 most = Math.Max(most, isFloat ? item.GetFloatAttribute(attribute) : item.GetIntAttribute(attribute));
@@ -44,13 +44,13 @@ public abstract partial class Character
     /// <summary>Whether an item or, for the party, the furniture sets this flag.</summary>
     public bool GetItemBonusesBool(ItemAttributeType attribute)
     {
-        foreach (var item in EquippedItemsFilttered)
+        foreach (var item in EquippedItemsFiltered)
         {
             if (item.GetBoolAttribute(attribute))
                 return true;
         }
 
-        return isPlayer && GoodieManager.Instance is { } furniture && furniture.GetPassiveBonusBool(attribute, forGroup: false);
+        return IsPlayer && GoodieManager.Instance is { } furniture && furniture.GetPassiveBonusBool(attribute, forGroup: false);
     }
 
     /// <summary>Some know how to cast in heavy armour.</summary>
@@ -73,9 +73,9 @@ public abstract partial class Character
         var sum = 0f;
         if (condition is null)
             return sum;
-        foreach (var item in EquippedItemsFilttered)
+        foreach (var item in EquippedItemsFiltered)
         {
-            if (IsAbout(item, condition.condition))
+            if (IsAbout(item, condition.Type))
                 sum += isFloat ? item.GetFloatAttribute(attribute) : item.GetIntAttribute(attribute);
         }
 
@@ -88,10 +88,10 @@ public abstract partial class Character
     /// <summary>Extra levels that items give to the skill of this name.</summary>
     public int PassiveIncreaseOneSkill(string skillName)
     {
-        if (!isPlayer || EquippedItemsFilttered.Count == 0)
+        if (!IsPlayer || EquippedItemsFiltered.Count == 0)
             return 0;
         var sum = 0;
-        foreach (var item in EquippedItemsFilttered)
+        foreach (var item in EquippedItemsFiltered)
         {
             if (item.GetStringAttribute(ItemAttributeType.IncreaseOneSkill) == skillName)
                 sum += item.GetIntAttribute(ItemAttributeType.IncreaseOneSkill);
@@ -102,7 +102,7 @@ public abstract partial class Character
 
     private bool HasSkill(string skillName)
     {
-        foreach (var skill in skills)
+        foreach (var skill in Skills)
         {
             if (skill.Name == skillName)
                 return true;
@@ -113,9 +113,9 @@ public abstract partial class Character
 
     private static bool IsAbout(Item item, Condition.ConditionType type)
     {
-        foreach (var attribute in item.attributes)
+        foreach (var attribute in item.OwnAttributes)
         {
-            if (attribute.condition?.condition == type)
+            if (attribute.Condition?.Type == type)
                 return true;
         }
 

@@ -8,36 +8,36 @@ public abstract partial class Character
     private int _xpTarget;
 
     /// <summary>Gathered within the current level.</summary>
-    public int experience { get; set; }
+    public int Experience { get; set; }
 
     /// <summary>The screens still have to tell of a level gained.</summary>
-    public bool levelUpNotice { get; set; }
+    public bool LevelUpNotice { get; set; }
 
-    public virtual int bodytotal => AttributeTotal(characterClass.body + basebody + body + PassiveBody, characterRace?.body);
+    public virtual int BodyTotal => AttributeTotal(CharacterClass.Body + BaseBody + Body + PassiveBody, CharacterRace?.Body);
 
-    public virtual int sensestotal => AttributeTotal(characterClass.senses + basesenses + senses + PassiveSenses, characterRace?.senses);
+    public virtual int SensesTotal => AttributeTotal(CharacterClass.Senses + BaseSenses + Senses + PassiveSenses, CharacterRace?.Senses);
 
-    public virtual int mindtotal => AttributeTotal(characterClass.mind + basemind + mind + PassiveMind, characterRace?.mind);
+    public virtual int MindTotal => AttributeTotal(CharacterClass.Mind + BaseMind + Mind + PassiveMind, CharacterRace?.Mind);
 
     /// <summary>The level in effect: some conditions lower it for a while.</summary>
     public int Level
     {
-        get => Math.Max(1, level - LevelOf(Condition.ConditionType.Delevel));
+        get => Math.Max(1, BaseLevel - LevelOf(Condition.ConditionType.Delevel));
         set
         {
-            if (value < level)
-                experience = _xpTarget = 0;
-            level = value;
+            if (value < BaseLevel)
+                Experience = _xpTarget = 0;
+            BaseLevel = value;
             UpdateStats();
             if (this is PlayerCharacter)
                 FireEvent(CharacterEvents.Kind.Level);
         }
     }
 
-    public int NGPlusMonsterLevel => GameManager.Instance.NewGamePlusLevelIncreace(Level);
+    public int NGPlusMonsterLevel => GameManager.Instance.NewGamePlusLevelIncrease(Level);
 
     /// <summary>Experience that is still being counted up.</summary>
-    public int gainedXP
+    public int GainedXP
     {
         get => _xpTarget;
         set
@@ -54,28 +54,28 @@ public abstract partial class Character
         var furniture = GoodieManager.Instance;
         var share = PassiveExtraXP + (furniture?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
         share += furniture?.FirstRoundBonus ?? 0;
-        gainedXP = amount + _xpTarget + Rounded(share * amount);
+        GainedXP = amount + _xpTarget + Rounded(share * amount);
         FireEvent(CharacterEvents.Kind.XP);
     }
 
     public void AddXp(int value)
     {
-        experience += value;
+        Experience += value;
         _xpTarget = Math.Max(0, _xpTarget - value);
 
         // A large gain on a hidden character comes in one go, so it may be worth several levels.
-        while (experience >= Helper.ExpToNextLevel(level))
+        while (Experience >= Helper.ExpToNextLevel(BaseLevel))
         {
-            experience -= Helper.ExpToNextLevel(level);
+            Experience -= Helper.ExpToNextLevel(BaseLevel);
             LevelUp();
         }
     }
 
     public void LevelUp()
     {
-        Level = level + 1; // the stored one: a condition's loss must not become lasting
-        levelUpNotice = true;
-        ChatManager.Instance?.RandomChat(ChatCategory.LevelUp, 0.5f, position);
+        Level = BaseLevel + 1; // the stored one: a condition's loss must not become lasting
+        LevelUpNotice = true;
+        ChatManager.Instance?.RandomChat(ChatCategory.LevelUp, 0.5f, SeatIndex);
         if (MasterManager.Instance is { IsAvailable: true })
             CreateEffect("restorationXP");
         FullHeal();

@@ -10,21 +10,21 @@ public abstract partial class Character
     private float _delayedDamageDelayTime;
 
     [Authored("sprite")]
-    public string spriteName { get; set; } = "";
+    public string BaseSpriteName { get; set; } = "";
 
     /// <summary>Moves effects and texts away from the top of the figure.</summary>
     [Authored]
-    public Vector2 attackEffectOffset { get; set; }
+    public Vector2 AttackEffectOffset { get; set; }
 
     /// <summary>Moves the figure within its slot.</summary>
     [Authored]
-    public Vector2 spriteOffset { get; set; }
+    public Vector2 SpriteOffset { get; set; }
 
     [Authored("deathSound"), Refers("sounds")]
-    public string dieAudioEffect { get; set; } = "";
+    public string DieAudioEffect { get; set; } = "";
 
     [Authored("deathEffect"), Refers("effects")]
-    public string dieVisualEffect { get; set; } = "";
+    public string DieVisualEffect { get; set; } = "";
 
     [Authored("blinksWhenHit")]
     public bool BlinkWithDamage { get; set; } = true;
@@ -32,7 +32,7 @@ public abstract partial class Character
     public virtual string SpriteName =>
         Name.Contains("Troglodyte", StringComparison.Ordinal) && SaveManager.Current?.CampaignSave is { PinkTroglodytes: true }
             ? "pink-troglodyte"
-            : spriteName;
+            : BaseSpriteName;
 
     /// <summary>The body's sprite; none where nothing is drawn.</summary>
     public virtual Sprite? Sprite => Object.FindBelow<Sprite>();
@@ -40,7 +40,7 @@ public abstract partial class Character
     public string CurrentSprite => Sprite?.Picture ?? "";
 
     /// <summary>Where effects and texts appear: above the head, in its own coordinates.</summary>
-    public Vector2 LocalFXPos => new Vector2(0, Sprite is { } sprite ? sprite.Position.Y + sprite.Bounds.Top : 0) + attackEffectOffset;
+    public Vector2 LocalFXPos => new Vector2(0, Sprite is { } sprite ? sprite.Position.Y + sprite.Bounds.Top : 0) + AttackEffectOffset;
 
     /// <summary>Simulations do without figures.</summary>
     protected bool HasFigure => Object.Children.Count > 0;
@@ -80,14 +80,14 @@ public abstract partial class Character
 
         var effect = template.Copy();
         effect.Name = effectName;
-        effect.Position = LocalFXPos + effect.offset;
+        effect.Position = LocalFXPos + effect.Offset;
         Object.Add(effect);
         effect.Object.SetParent(layer, keepPlace: true);
         Turn(effect, caster);
         MediaLibrary.PlayAudioWithDelay(audioEffect, effect.AudioDelay);
         if (effect.HasPath)
         {
-            var seconds = effect.Fly(new(1, isPlayer ? -1 : 1)); // upwards from those at the table
+            var seconds = effect.Fly(new(1, IsPlayer ? -1 : 1)); // upwards from those at the table
             effect.Lifetime += seconds;
             if (!dontSetDelay)
                 _delayedDamageDelayTime = seconds;
@@ -99,8 +99,8 @@ public abstract partial class Character
                 script.Run(custom.DoCustomStuff(this, effect, caster));
         }
 
-        if (effect.tweenCharacterColor)
-            BlinkWithColor(effect.tweenColor, effect.tweenDuration);
+        if (effect.TweenCharacterColor)
+            BlinkWithColor(effect.TweenColor, effect.TweenDuration);
         if (loop)
             effect.Lifetime = null;
         return effect;
@@ -109,9 +109,9 @@ public abstract partial class Character
     // Effects in a row look less alike when every other one is mirrored.
     private void Turn(Effect effect, Character? caster)
     {
-        if (_invertEffect && !effect.canNotInvert)
+        if (_invertEffect && !effect.CanNotInvert)
             effect.Scale *= new Vector2(-1, 1);
         _invertEffect = !_invertEffect;
-        effect.IsMirrored = effect.MirrorWhenUsedOnPlayers && isPlayer && caster is not null && caster != this;
+        effect.IsMirrored = effect.MirrorWhenUsedOnPlayers && IsPlayer && caster is not null && caster != this;
     }
 }

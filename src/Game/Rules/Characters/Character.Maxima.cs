@@ -2,27 +2,27 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
-    public int maxHP { get; private set; } = 1;
+    public int MaxHP { get; private set; } = 1;
 
-    public int maxMP { get; protected set; } = 1;
+    public int MaxMP { get; protected set; } = 1;
 
     /// <summary>The furniture changed: everyone at the table gains or loses.</summary>
     public static void FurnitureChanged()
     {
-        foreach (var member in GameManager.Current?.players.Values ?? [])
+        foreach (var member in GameManager.Current?.Players.Values ?? [])
             member.UpdateStats();
     }
 
     public int GetBaseMaxHP()
     {
-        var points = 15f * ((Level * bodytotal) - Level + bodytotal + mindtotal);
+        var points = 15f * ((Level * BodyTotal) - Level + BodyTotal + MindTotal);
         points = Relieved(points, 3000);
-        if (!isPlayer && Level == 1)
+        if (!IsPlayer && Level == 1)
             points /= 3;
         return BaseMaximum(points);
     }
 
-    public int GetBaseMaxMP() => BaseMaximum(Relieved(20f * ((Level * mindtotal) - Level + bodytotal + mindtotal), 4000));
+    public int GetBaseMaxMP() => BaseMaximum(Relieved(20f * ((Level * MindTotal) - Level + BodyTotal + MindTotal), 4000));
 
     public void UpdateStats()
     {
@@ -32,29 +32,29 @@ public abstract partial class Character
 
     public void UpdateMaxHP()
     {
-        var old = maxHP;
-        maxHP = Math.Max(1, Rounded((1 + PassiveHPPercentage) * (GetBaseMaxHP() + PassiveMaxHP)));
+        var old = MaxHP;
+        MaxHP = Math.Max(1, Rounded((1 + PassiveHPPercentage) * (GetBaseMaxHP() + PassiveMaxHP)));
         if (DoubleHp)
-            maxHP *= 2;
-        if (hpTarget > maxHP)
-            hpTarget = maxHP;
-        if (maxHP != old)
+            MaxHP *= 2;
+        if (HpTarget > MaxHP)
+            HpTarget = MaxHP;
+        if (MaxHP != old)
             FireEvent(CharacterEvents.Kind.HP);
     }
 
     public virtual void UpdateMaxMP()
     {
-        var old = maxMP;
-        maxMP = Math.Max(0, Rounded((1 + PassiveMPPercentage) * (GetBaseMaxMP() + PassiveMaxMP)));
+        var old = MaxMP;
+        MaxMP = Math.Max(0, Rounded((1 + PassiveMPPercentage) * (GetBaseMaxMP() + PassiveMaxMP)));
         if (DoubleMp)
-            maxMP *= 2;
-        if (mpTarget > maxMP)
-            mpTarget = maxMP;
-        if (maxMP != old)
+            MaxMP *= 2;
+        if (MpTarget > MaxMP)
+            MpTarget = MaxMP;
+        if (MaxMP != old)
             FireEvent(CharacterEvents.Kind.MP);
     }
 
-    private int BaseMaximum(float points) => Math.Max(1, Rounded(isElite ? points * 1.5f : points));
+    private int BaseMaximum(float points) => Math.Max(1, Rounded(IsElite ? points * 1.5f : points));
 
     // Campaigns played anew have much stronger monsters; the strongest get some of it back.
     private float Relieved(float points, int relief)

@@ -32,7 +32,7 @@ public abstract partial class Character
 
     public bool HasEnoughMana(int manaCost)
     {
-        if (!isPlayer)
+        if (!IsPlayer)
             return true;
         var exhausted = HasCondition(Condition.ConditionType.Exhaust);
         if (exhausted && _hpTarget <= manaCost)
@@ -52,8 +52,8 @@ public abstract partial class Character
             return false;
 
         // A buff on oneself can't be renewed while it lasts.
-        var lasts = skill.buffDeactivateCondition is not (Buff.DeactivateCondition.none or Buff.DeactivateCondition.damageDepletesValue);
-        if (lasts && skill.TargetType == SkillTargetType.TargetSelf && buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+        var lasts = skill.BuffDeactivateCondition is not (Buff.DeactivateCondition.None or Buff.DeactivateCondition.DamageDepletesValue);
+        if (lasts && skill.TargetType == SkillTargetType.TargetSelf && Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
         return HasEnoughMana(skill.ManaCost);
     }
@@ -62,14 +62,14 @@ public abstract partial class Character
     {
         var attribute = type switch
         {
-            AttributeRollType.Body => bodytotal,
-            AttributeRollType.Senses => sensestotal,
-            AttributeRollType.Mind => mindtotal,
+            AttributeRollType.Body => BodyTotal,
+            AttributeRollType.Senses => SensesTotal,
+            AttributeRollType.Mind => MindTotal,
             _ => 0,
         };
         if (this is not MonsterCharacter monster)
             return attribute + BonusToResistRoll;
         var penalty = GameManager.Instance.GetBonusesFromPlayersAndGoodies(static member => member.EnemyRollPenalty, ItemAttributeType.EnemyRollPenalty);
-        return Math.Max(1, (monster.isQuon2Boss ? 2 * attribute : attribute) + BonusToResistRoll + penalty);
+        return Math.Max(1, (monster.IsEndBoss ? 2 * attribute : attribute) + BonusToResistRoll + penalty);
     }
 }

@@ -4,32 +4,32 @@ public abstract partial class Character
 {
     private bool _initialized;
 
-    public List<Skill> skills { get; set; } = [];
+    public List<Skill> Skills { get; set; } = [];
 
-    public List<Buff> buffs { get; set; } = [];
+    public List<Buff> Buffs { get; set; } = [];
 
     /// <summary>In order of arrival.</summary>
-    public List<Condition> conditions { get; set; } = [];
+    public List<Condition> Conditions { get; set; } = [];
 
     /// <summary>What each of its conditions deals per turn by now.</summary>
     public Dictionary<Condition, int> ConditionDamages { get; set; } = [];
 
     /// <summary>What its critical hits may inflict.</summary>
-    public List<Condition> criticalConditions { get; set; } = [];
+    public List<Condition> CriticalConditions { get; set; } = [];
 
     public Dictionary<Condition, int> CriticalConditionDamages { get; set; } = [];
 
     /// <summary>A fresh one with the same authored values.</summary>
     public virtual Character Copy()
     {
-        var copy = (Character)Twin();
+        var copy = (Character)CopyObject();
         copy._initialized = false;
         copy.SavingThrowResult = static _ => { };
         copy.ForgetEvents();
         copy.ForgetLook();
         copy.StartAfresh();
-        copy.passiveSkill = copy.OwnSkill(passiveSkill);
-        copy.characterRace = characterRace;
+        copy.PassiveSkill = copy.OwnSkill(PassiveSkill);
+        copy.CharacterRace = CharacterRace;
         return copy;
     }
 
@@ -45,12 +45,12 @@ public abstract partial class Character
     // A copy shares nothing with its template that a battle changes.
     private void StartAfresh()
     {
-        maxHP = maxMP = hp = mp = 1;
+        MaxHP = MaxMP = ShownHp = ShownMp = 1;
         _hpTarget = _mpTarget = 1;
-        conditions = [];
-        criticalConditions = [];
-        skills = [];
-        buffs = [];
+        Conditions = [];
+        CriticalConditions = [];
+        Skills = [];
+        Buffs = [];
         CriticalConditionDamages = [];
         ConditionDamages = [];
         _conditionsAtStartOfTurn = [];

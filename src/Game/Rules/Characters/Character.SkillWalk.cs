@@ -4,9 +4,9 @@ public abstract partial class Character
 {
     private static bool TakesItsChance(Skill skill)
     {
-        foreach (var child in skill.childskills)
+        foreach (var child in skill.ChildSkills)
         {
-            if (child.skill == SkillsEnum.TriggerChance && Dice.Rules.Share() > skill.PerLevel(child))
+            if (child.Skill == SkillsEnum.TriggerChance && Dice.Rules.Share() > skill.PerLevel(child))
                 return false;
         }
 
@@ -16,11 +16,11 @@ public abstract partial class Character
     // Whether it can add to this number at all: asked first, since the level is dear to compute.
     private static bool CanGive(Skill skill, SkillsEnum key)
     {
-        if (skill.passiveCallBackSkill is not null || key is >= SkillsEnum.PassiveExtraPotionEffect and <= SkillsEnum.PassiveShopLevelBonus)
+        if (skill.PassiveCallBackSkill is not null || key is >= SkillsEnum.PassiveExtraPotionEffect and <= SkillsEnum.PassiveShopLevelBonus)
             return true;
-        foreach (var child in skill.childskills)
+        foreach (var child in skill.ChildSkills)
         {
-            if (child.skill == key)
+            if (child.Skill == key)
                 return true;
         }
 
@@ -28,7 +28,7 @@ public abstract partial class Character
     }
 
     private bool IsLearned(Skill skill) =>
-        skill.Level >= 1 && (skill.activationCondition == Condition.ConditionType.None || HasCondition(skill.activationCondition));
+        skill.Level >= 1 && (skill.ActivationCondition == Condition.ConditionType.None || HasCondition(skill.ActivationCondition));
 
     private SkillWalk SkillsAndCallbacks() => new(this, null, learnedOnly: false);
 
@@ -39,11 +39,11 @@ public abstract partial class Character
 
     private IEnumerable<Skill> OwnSkills()
     {
-        foreach (var skill in skills)
+        foreach (var skill in Skills)
             yield return skill;
-        if (passiveSkill is not null)
-            yield return passiveSkill;
-        if (passiveRaceSkill is { } race)
+        if (PassiveSkill is not null)
+            yield return PassiveSkill;
+        if (PassiveRaceSkill is { } race)
             yield return race;
     }
 
@@ -65,7 +65,7 @@ public abstract partial class Character
                 if (key is { } wanted && (next.TriggerType != SkillTriggerType.PassiveAlwaysOn || !CanGive(next, wanted)))
                     continue;
                 if (next != _skill)
-                    next.level = _skill!.Level; // one that acts for its parent does so at the parent's level
+                    next.LearntLevel = _skill!.Level; // one that acts for its parent does so at the parent's level
                 if (learnedOnly && !owner.IsLearned(next))
                     continue;
                 if (key is not null && !TakesItsChance(next))
@@ -79,15 +79,15 @@ public abstract partial class Character
 
         private Skill? Next()
         {
-            if (_skill is { callbackSkills.Count: > 0 } && _callback < _skill.callbackSkills.Count)
+            if (_skill is { CallbackSkills.Count: > 0 } && _callback < _skill.CallbackSkills.Count)
                 return _skill.OwnCallbackSkills()[_callback++];
 
             _callback = 0;
-            for (_index++; _index < owner.skills.Count + 2; _index++)
+            for (_index++; _index < owner.Skills.Count + 2; _index++)
             {
-                _skill = _index < owner.skills.Count ? owner.skills[_index]
-                    : _index == owner.skills.Count ? owner.passiveSkill
-                    : owner.passiveRaceSkill;
+                _skill = _index < owner.Skills.Count ? owner.Skills[_index]
+                    : _index == owner.Skills.Count ? owner.PassiveSkill
+                    : owner.PassiveRaceSkill;
                 if (_skill is not null)
                     return _skill;
             }

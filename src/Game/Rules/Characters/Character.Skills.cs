@@ -6,11 +6,11 @@ public abstract partial class Character
     public List<Skill> AllSkills => [.. OwnSkills()];
 
     /// <summary>Skill points earned: one per level after the first, and what skills grant.</summary>
-    public int skillPoints => Level + GetSP() - 1;
+    public int SkillPoints => Level + GetSP() - 1;
 
-    public int UsedSkillPoints => skills.Sum(static skill => skill.level);
+    public int UsedSkillPoints => Skills.Sum(static skill => skill.LearntLevel);
 
-    public int availableSkillPoints => skillPoints - UsedSkillPoints;
+    public int AvailableSkillPoints => SkillPoints - UsedSkillPoints;
 
     /// <summary>All skills that pass the test, and the skills that act for them.</summary>
     public List<Skill> FindSkills(Predicate<Skill> condition)
@@ -48,27 +48,27 @@ public abstract partial class Character
             Run(UseSkillsCoroutine(skillList));
     }
 
-    public int GetSP() => (passiveSkill?.Sp ?? 0) + (passiveRaceSkill?.Sp ?? 0) + skills.Sum(static skill => skill.Sp);
+    public int GetSP() => (PassiveSkill?.Sp ?? 0) + (PassiveRaceSkill?.Sp ?? 0) + Skills.Sum(static skill => skill.Sp);
 
     /// <summary>Spends a skill point; whether the skill can go higher is for the caller to ask.</summary>
     public bool UpgradeSkill(Skill skill)
     {
-        if (!skills.Contains(skill) || availableSkillPoints < 1)
+        if (!Skills.Contains(skill) || AvailableSkillPoints < 1)
             return false;
-        if (skill is { PermanentEffect: true, level: 0 } && GameManager.Instance.players.Values.Contains(this))
+        if (skill is { PermanentEffect: true, LearntLevel: 0 } && GameManager.Instance.Players.Values.Contains(this))
             skill.CreatePermanentVisualEffect();
-        skill.level++;
+        skill.LearntLevel++;
         UpdateStats();
         return true;
     }
 
     /// <summary>Nothing that its skills showed stays behind.</summary>
-    public override void Destroyed() => skills.ForEach(static skill => skill.Discard());
+    public override void Destroyed() => Skills.ForEach(static skill => skill.Discard());
 
     private Skill? OwnSkill(Skill? template)
     {
         var own = template?.Copy();
-        own?.caster = this;
+        own?.Caster = this;
         return own;
     }
 }

@@ -3,21 +3,21 @@ namespace FiveChairs.Game;
 public abstract partial class Character
 {
     /// <summary>What the buffs and conditions of this turn add up to.</summary>
-    public int acuDamage { get; set; }
+    public int AccumulatedDamage { get; set; }
 
-    public int acuHeal { get; set; }
+    public int AccumulatedHeal { get; set; }
 
-    public int acuRecoverMana { get; set; }
+    public int AccumulatedRecoverMana { get; set; }
 
-    private bool IsOutOfPlay => isDead || _hpTarget == 0;
+    private bool IsOutOfPlay => IsDead || _hpTarget == 0;
 
     /// <summary>One turn, as the battle runs it.</summary>
     public IEnumerator<Wait> PlayCharacterTurn()
     {
         if (IsOutOfPlay)
             yield break;
-        HUD.Instance?.PlayInitiative(position, isPlayer);
-        _conditionsAtStartOfTurn = [.. conditions];
+        HUD.Instance?.PlayInitiative(SeatIndex, IsPlayer);
+        _conditionsAtStartOfTurn = [.. Conditions];
         if (LastDamageReceived == 0)
             yield return Wait.For(UseSkillsCoroutine(PassiveTriggerOnEveryTurnNotDamaged));
         LastDamageReceived = 0;
@@ -27,22 +27,22 @@ public abstract partial class Character
         {
             yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
             RemoveCondition(Condition.ConditionType.Stun);
-            HUD.Instance?.HideInitiative(position, isPlayer);
+            HUD.Instance?.HideInitiative(SeatIndex, IsPlayer);
             yield break;
         }
 
-        _conditionsAtStartOfTurn = [.. conditions];
+        _conditionsAtStartOfTurn = [.. Conditions];
         yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: false));
         EndBuffsUntilMyTurn();
         if (!IsOutOfPlay)
         {
-            myTurn = true;
+            MyTurn = true;
             yield return Wait.For(Action());
             yield return Wait.For(UseSkillsCoroutine(SkillsTriggerAfterTurn));
-            myTurn = false;
+            MyTurn = false;
         }
 
-        HUD.Instance?.HideInitiative(position, isPlayer);
+        HUD.Instance?.HideInitiative(SeatIndex, IsPlayer);
     }
 
     /// <summary>What it does in its turn.</summary>
@@ -54,10 +54,10 @@ public abstract partial class Character
     /// <summary>Buffs, conditions and equipment act, once a turn.</summary>
     public IEnumerator<Wait> UpdateCharacter(bool playerRollSuccess, bool doOnlyDamage)
     {
-        acuDamage = acuHeal = acuRecoverMana = 0;
-        foreach (var buff in buffs.ToList())
+        AccumulatedDamage = AccumulatedHeal = AccumulatedRecoverMana = 0;
+        foreach (var buff in Buffs.ToList())
             buff.UpdateBuff();
-        foreach (var condition in conditions.ToList())
+        foreach (var condition in Conditions.ToList())
         {
             if (IsOutOfPlay)
                 yield break;
@@ -66,27 +66,27 @@ public abstract partial class Character
 
         if (IsOutOfPlay)
             yield break;
-        if (isPlayer)
+        if (IsPlayer)
         {
-            foreach (var item in EquippedItemsFilttered)
+            foreach (var item in EquippedItemsFiltered)
                 item.UseItem(this, this, showFX: false);
         }
 
-        if (acuHeal != 0)
+        if (AccumulatedHeal != 0)
         {
-            Heal(acuHeal);
+            Heal(AccumulatedHeal);
             yield return Wait.Seconds(DelayManager.Instance.CharacterPassiveModifiersDelay);
         }
 
-        if (acuRecoverMana != 0)
+        if (AccumulatedRecoverMana != 0)
         {
-            RecoverMana(acuRecoverMana);
+            RecoverMana(AccumulatedRecoverMana);
             yield return Wait.Seconds(DelayManager.Instance.CharacterPassiveModifiersDelay);
         }
 
-        if (acuDamage != 0)
+        if (AccumulatedDamage != 0)
         {
-            ApplyDamage(acuDamage, "", false, false, null, null);
+            ApplyDamage(AccumulatedDamage, "", false, false, null, null);
             yield return Wait.Seconds(DelayManager.Instance.CharacterPassiveModifiersDelay);
         }
     }
@@ -98,7 +98,7 @@ public abstract partial class Character
     {
         foreach (var skill in skillList)
         {
-            if (!skill.counter)
+            if (!skill.Counter)
                 yield return Wait.For(UseTriggered(skill));
         }
     }
@@ -106,16 +106,16 @@ public abstract partial class Character
     /// <summary>Lasts as long as the reactions to a hit take to be seen.</summary>
     public IEnumerator<Wait> WaitDamageTriggerEffects()
     {
-        foreach (var skill in skills)
+        foreach (var skill in Skills)
         {
-            if (ReactsToDamage(skill) && skill.IsAllowedToTrigger() && skill.timeBeforeDamage > 0)
-                yield return Wait.Seconds(skill.timeBeforeDamage);
-            foreach (var callback in skill.callbackSkills)
+            if (ReactsToDamage(skill) && skill.IsAllowedToTrigger() && skill.TimeBeforeDamage > 0)
+                yield return Wait.Seconds(skill.TimeBeforeDamage);
+            foreach (var callback in skill.CallbackSkills)
             {
                 if (!ReactsToDamage(callback) || !skill.IsAllowedToTrigger())
                     continue;
-                if (callback.timeBeforeDamage > 0)
-                    yield return Wait.Seconds(callback.timeBeforeDamage);
+                if (callback.TimeBeforeDamage > 0)
+                    yield return Wait.Seconds(callback.TimeBeforeDamage);
                 if (callback.TriggerType == SkillTriggerType.TriggerOnDamageReceived)
                     yield return Wait.Seconds(1);
             }
@@ -125,11 +125,11 @@ public abstract partial class Character
     /// <summary>Uses a skill that acts for another one, at that one's level.</summary>
     public IEnumerator<Wait> UseCallbackSkill(Skill? invoker, Skill callback, Character? aimedAt)
     {
-        target = callback.TargetsSelf ? this : aimedAt;
+        Target = callback.TargetsSelf ? this : aimedAt;
         var skill = callback.Copy();
-        skill.caster = this;
-        skill.level = invoker?.level ?? 1;
-        if (invoker?.childskills.Find(static child => child.skill == SkillsEnum.ReflectDamage) is { } reflects)
+        skill.Caster = this;
+        skill.LearntLevel = invoker?.LearntLevel ?? 1;
+        if (invoker?.ChildSkills.Find(static child => child.Skill == SkillsEnum.ReflectDamage) is { } reflects)
             HitBack(skill, invoker.PerLevel(reflects) * LastDamageReceived);
         return skill.UseSkill();
     }
@@ -139,17 +139,17 @@ public abstract partial class Character
     {
         foreach (var character in GameManager.Instance.GetAllCharacters())
         {
-            character.buffs.Find(buff => buff.deactivateCondition == Buff.DeactivateCondition.casterNextTurn && buff.Skill?.caster == this)?.Deactivate();
+            character.Buffs.Find(buff => buff.EndsOn == Buff.DeactivateCondition.CasterNextTurn && buff.Skill?.Caster == this)?.Deactivate();
         }
     }
 
     protected virtual IEnumerator<Wait> UseTriggered(Skill skill)
     {
-        skill.caster = this;
-        target = skill.TargetType == SkillTargetType.TargetEnemies ? GameManager.Instance.GetAlivePlayers().GetRandomItem() : this;
-        if (target is not null) // nobody left to aim at
-            yield return Wait.For(skill.IsPassive ? skill.PassiveAction(target) : skill.UseSkill());
-        target = null;
+        skill.Caster = this;
+        Target = skill.TargetType == SkillTargetType.TargetEnemies ? GameManager.Instance.GetAlivePlayers().GetRandomItem() : this;
+        if (Target is not null) // nobody left to aim at
+            yield return Wait.For(skill.IsPassive ? skill.PassiveAction(Target) : skill.UseSkill());
+        Target = null;
     }
 
     private static bool ReactsToDamage(Skill skill) =>
@@ -157,7 +157,7 @@ public abstract partial class Character
 
     // The values belong to the template: the copy gets some of its own.
     private static void HitBack(Skill skill, float damage) =>
-        skill.childskills = [.. skill.childskills.Select(child => child.skill != SkillsEnum.Damage
+        skill.ChildSkills = [.. skill.ChildSkills.Select(child => child.Skill != SkillsEnum.Damage
             ? child
-            : new Skill.ChildSkill { skill = child.skill, skillLevelValues = [.. child.skillLevelValues.Select(_ => damage)] })];
+            : new Skill.ChildSkill { Skill = child.Skill, SkillLevelValues = [.. child.SkillLevelValues.Select(_ => damage)] })];
 }

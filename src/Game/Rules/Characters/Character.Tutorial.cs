@@ -5,23 +5,23 @@ public abstract partial class Character
     /// <summary>A turn of the tutorial that only ticks; the script decides the saving throws.</summary>
     public IEnumerator<Wait> TutorialTakeActionRolls(bool playerRollSuccess)
     {
-        HUD.Instance?.PlayInitiative(position, isPlayer);
+        HUD.Instance?.PlayInitiative(SeatIndex, IsPlayer);
         yield return Wait.For(UpdateCharacter(playerRollSuccess, doOnlyDamage: false));
         HUD.Instance?.UpdateBattleHUDs(null);
     }
 
     public IEnumerator<Wait> TutorialTakeAction()
     {
-        HUD.Instance?.PlayInitiative(position, isPlayer);
+        HUD.Instance?.PlayInitiative(SeatIndex, IsPlayer);
         if (HasCondition(Condition.ConditionType.Stun))
         {
             RemoveCondition(Condition.ConditionType.Stun);
         }
         else
         {
-            myTurn = true;
+            MyTurn = true;
             yield return Wait.For(Action());
-            myTurn = false;
+            MyTurn = false;
         }
 
         HUD.Instance?.UpdateBattleHUDs(null);
@@ -31,7 +31,7 @@ public abstract partial class Character
     public IEnumerator<Wait> TutorialAttackTarget(Character targetChar, int dmg, bool crit, string effect, string audioEffect)
     {
         var delays = DelayManager.Instance;
-        target = targetChar;
+        Target = targetChar;
         yield return Wait.For(targetChar.DelayedDamage(dmg, effect, audioEffect));
         if (!crit)
             yield break;
@@ -39,24 +39,24 @@ public abstract partial class Character
         targetChar.ShowFloaterText("Battle_Floater_Critical");
         targetChar.CreateEffect("critical", audioEffect: "critical-hit");
         yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
-        foreach (var condition in trinkets.OfType<Item>().SelectMany(static trinket => trinket.CriticalConditions).ToList())
+        foreach (var condition in Trinkets.OfType<Item>().SelectMany(static trinket => trinket.CriticalConditions).ToList())
         {
             yield return Wait.Seconds(delays.CharacterConditionDelay);
             ApplyCriticalToTarget(targetChar, condition, 1);
         }
 
-        List<Item> weapons = [.. new[] { mainHand, offHand }.OfType<Item>().Where(static weapon => weapon.CriticalConditions.Count > 0)];
+        List<Item> weapons = [.. new[] { MainHand, OffHand }.OfType<Item>().Where(static weapon => weapon.CriticalConditions.Count > 0)];
         if (weapons.GetRandomItem() is { } drawn)
         {
             yield return Wait.For(ApplyWeaponCriticalEffects(drawn, targetChar));
         }
-        else if (isPlayer && ConditionUnarmed is not null)
+        else if (IsPlayer && ConditionUnarmed is not null)
         {
             yield return Wait.Seconds(delays.CharacterConditionDelay);
             ApplyCriticalToTarget(targetChar, ConditionUnarmed, 1);
         }
 
-        if (GetRandomCriticalCondition(criticalConditions) is { } own)
+        if (GetRandomCriticalCondition(CriticalConditions) is { } own)
         {
             yield return Wait.Seconds(delays.CharacterConditionDelay);
             ApplyCriticalToTarget(targetChar, own, 1);

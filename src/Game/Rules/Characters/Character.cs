@@ -7,54 +7,54 @@ public abstract partial class Character : Component, INamed
     public string ClassName { get; set; } = "";
 
     /// <summary>Everyone who plays has one.</summary>
-    public CharacterClass characterClass { get; set; } = new();
+    public CharacterClass CharacterClass { get; set; } = new();
 
     /// <summary>Monsters usually have none.</summary>
-    public CharacterRace? characterRace
+    public CharacterRace? CharacterRace
     {
         get;
         set
         {
             field = value;
-            passiveRaceSkill = OwnSkill(value?.passiveSkill);
+            PassiveRaceSkill = OwnSkill(value?.PassiveSkill);
         }
     }
 
-    public Skill? passiveRaceSkill { get; private set; }
+    public Skill? PassiveRaceSkill { get; private set; }
 
     [Authored("elite")]
-    public bool isElite { get; set; }
+    public bool IsElite { get; set; }
 
-    [Authored("size")]
-    public EnemySize enemySize { get; set; }
+    [Authored]
+    public EnemySize Size { get; set; }
 
     [Authored("passiveSkill"), Refers("skills")]
     public string PassiveSkillName { get; set; } = "";
 
-    public Skill? passiveSkill { get; set; }
+    public Skill? PassiveSkill { get; set; }
 
     /// <summary>The stored level; <see cref="Level"/> is the one in effect.</summary>
-    [Authored]
-    public int level { get; set; } = 1;
+    [Authored("level")]
+    public int BaseLevel { get; set; } = 1;
 
     [Authored]
-    public int body { get; set; }
+    public int Body { get; set; }
 
     [Authored]
-    public int senses { get; set; }
+    public int Senses { get; set; }
 
     [Authored]
-    public int mind { get; set; }
+    public int Mind { get; set; }
 
-    [Authored]
-    public int resistDamage { get; set; }
+    [Authored("resistDamage")]
+    public int BaseResistDamage { get; set; }
 
     /// <summary>How far an attack's damage strays, as a share.</summary>
     [Authored("damageRange")]
-    public float dmgRange { get; set; } = 0.25f;
+    public float BaseDmgRange { get; set; } = 0.25f;
 
     [Authored("criticalMultiplier")]
-    public int _criticalChanceMultiplier { get; set; } = 1;
+    public int CriticalChanceMultiplier { get; set; } = 1;
 
     [Authored("conditionUnarmed"), Refers("conditions")]
     public string ConditionUnarmedName { get; set; } = "";
@@ -64,58 +64,56 @@ public abstract partial class Character : Component, INamed
 
     /// <summary>Quests to complete before the new-player screen offers this one.</summary>
     [Authored("needsQuests"), Refers("quests")]
-    public List<string> questPreRequesite { get; set; } = [];
+    public List<string> QuestPreRequisite { get; set; } = [];
 
     [Authored("needsArticle")]
-    public string magazineArticlePreRequisite { get; set; } = "";
+    public string MagazineArticlePreRequisite { get; set; } = "";
 
     [Authored("inBestiary")]
-    public bool showInMonsterManual { get; set; }
+    public bool ShowInMonsterManual { get; set; }
 
-    public int originalBody { get; protected set; }
+    public int OriginalBody { get; protected set; }
 
-    public int originalSenses { get; protected set; }
+    public int OriginalSenses { get; protected set; }
 
-    public int originalMind { get; protected set; }
+    public int OriginalMind { get; protected set; }
 
-    public int basebody { get; protected set; } = 2;
+    public int BaseBody { get; protected set; } = 2;
 
-    public int basesenses { get; protected set; } = 2;
+    public int BaseSenses { get; protected set; } = 2;
 
-    public int basemind { get; protected set; } = 2;
-
-    public int BaseResistDamage => resistDamage;
+    public int BaseMind { get; protected set; } = 2;
 
     /// <summary>A party member; only those gain from equipment, passive skills and furniture.</summary>
-    public bool isPlayer { get; set; }
+    public bool IsPlayer { get; set; }
 
     /// <summary>Its action and the skills after it are running.</summary>
-    public bool myTurn { get; set; }
+    public bool MyTurn { get; set; }
 
-    public bool underCover { get; set; }
+    public bool UnderCover { get; set; }
 
-    public Character? target { get; set; }
+    public Character? Target { get; set; }
 
     public Skill? SelectedSkill { get; set; }
 
     /// <summary>The rolled total that orders the turns of a battle.</summary>
-    public int auxInitiative { get; set; }
+    public int RolledInitiative { get; set; }
 
     /// <summary>A regenerating skill healed it; for the daily challenges.</summary>
     public bool HealedFromRegenSkill { get; set; }
 
-    public virtual bool isDragon => false;
+    public virtual bool IsDragon => false;
 
-    public virtual bool isKingCookie => false;
+    public virtual bool IsKingCookie => false;
 
     public virtual bool CanTriggerExtraAction => true;
 
     public virtual bool DisableSorting => false;
 
-    public bool IsImmuneToPullToFrontRow => isKingCookie;
+    public bool IsImmuneToPullToFrontRow => IsKingCookie;
 
     /// <summary>Its chair, or its slot in the enemy formation.</summary>
-    public virtual int position { get; set; }
+    public virtual int SeatIndex { get; set; }
 
     public abstract string CharacterName(int howMany);
 
@@ -127,8 +125,8 @@ public abstract partial class Character : Component, INamed
 
     public virtual void RestoreReferences(GameLibrary library)
     {
-        characterClass = library.FindClass(ClassName) ?? characterClass;
-        passiveSkill = library.FindSkill(PassiveSkillName);
+        CharacterClass = library.FindClass(ClassName) ?? CharacterClass;
+        PassiveSkill = library.FindSkill(PassiveSkillName);
         ConditionUnarmed = library.FindCondition(ConditionUnarmedName);
     }
 

@@ -7,45 +7,45 @@ public sealed class CharacterClass : INamed
 
     /// <summary>Compared in lower case where sprites depend on it.</summary>
     [Authored("id")]
-    public string className { get; set; } = "";
+    public string ClassName { get; set; } = "";
 
     [Authored("sprite"), Refers("sprites", Pattern = "class-back-{0}-fill")]
-    public string classSprite { get; set; } = "";
+    public string ClassSprite { get; set; } = "";
 
     [Authored]
-    public int body { get; set; }
+    public int Body { get; set; }
 
     [Authored]
-    public int senses { get; set; }
+    public int Senses { get; set; }
 
     [Authored]
-    public int mind { get; set; }
+    public int Mind { get; set; }
 
     [Authored("boss")]
-    public bool isBoss { get; set; }
+    public bool IsBoss { get; set; }
 
     [Authored("skills"), Refers("skills")]
     public List<string> SkillNames { get; set; } = [];
 
     /// <summary>Templates.</summary>
-    public List<Skill> skills { get; set; } = [];
+    public List<Skill> Skills { get; set; } = [];
 
     [Authored("needsQuests"), Refers("quests")]
-    public List<string> questPreRequesite { get; set; } = [];
+    public List<string> QuestPreRequisite { get; set; } = [];
 
     [Authored("needsArticle")]
-    public string magazineArticlePreRequisite { get; set; } = "";
+    public string MagazineArticlePreRequisite { get; set; } = "";
 
     public string TranslatedClassName => Texts.Current.Get(Name, "Characters");
 
-    public bool IsUnlocked => questPreRequesite.Count > 0
-        ? questPreRequesite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted)
-        : magazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(magazineArticlePreRequisite);
+    public bool IsUnlocked => QuestPreRequisite.Count > 0
+        ? QuestPreRequisite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted)
+        : MagazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(MagazineArticlePreRequisite);
 
     /// <summary>Whether there is anything to unlock.</summary>
-    public bool IsUnlockable => questPreRequesite.Count > 0 || magazineArticlePreRequisite.Length > 0;
+    public bool IsUnlockable => QuestPreRequisite.Count > 0 || MagazineArticlePreRequisite.Length > 0;
 
     public CharacterClass Copy() => (CharacterClass)MemberwiseClone();
 
-    public void RestoreReferences(GameLibrary library) => skills = [.. SkillNames.Select(library.FindSkill).OfType<Skill>()];
+    public void RestoreReferences(GameLibrary library) => Skills = [.. SkillNames.Select(library.FindSkill).OfType<Skill>()];
 }

@@ -7,36 +7,36 @@ public sealed class CharacterRace : INamed
 
     /// <summary>Its identifier and text key.</summary>
     [Authored("id")]
-    public string raceName { get; set; } = "";
+    public string RaceName { get; set; } = "";
 
     [Authored("needsQuests"), Refers("quests")]
-    public List<string> questPreRequesite { get; set; } = [];
+    public List<string> QuestPreRequisite { get; set; } = [];
 
     /// <summary>Only a grant unlocks it.</summary>
     [Authored]
-    public bool explicitUnlock { get; set; }
+    public bool ExplicitUnlock { get; set; }
 
     [Authored]
-    public int body { get; set; }
+    public int Body { get; set; }
 
     [Authored]
-    public int senses { get; set; }
+    public int Senses { get; set; }
 
     [Authored]
-    public int mind { get; set; }
+    public int Mind { get; set; }
 
     [Authored("passiveSkill"), Refers("skills")]
     public string PassiveSkillName { get; set; } = "";
 
-    public Skill? passiveSkill { get; set; }
+    public Skill? PassiveSkill { get; set; }
 
-    public string TranslatedRaceName => Texts.Current.Get(raceName, "Characters");
+    public string TranslatedRaceName => Texts.Current.Get(RaceName, "Characters");
 
-    public bool IsUnlocked => explicitUnlock
-        ? SaveManager.Shared?.UnlockedRaces.Contains(raceName) == true
-        : questPreRequesite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted);
+    public bool IsUnlocked => ExplicitUnlock
+        ? SaveManager.Shared?.UnlockedRaces.Contains(RaceName) == true
+        : QuestPreRequisite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted);
 
     public CharacterRace Copy() => (CharacterRace)MemberwiseClone();
 
-    public void RestoreReferences(GameLibrary library) => passiveSkill = library.FindSkill(PassiveSkillName);
+    public void RestoreReferences(GameLibrary library) => PassiveSkill = library.FindSkill(PassiveSkillName);
 }

@@ -7,82 +7,82 @@ public sealed class KingCookieBossCharacter : MonsterCharacter
     private const int SortedPhase = 2;
 
     [Authored]
-    public List<KingCookieBossPhase> phases { get; set; } = [];
+    public List<KingCookieBossPhase> Phases { get; set; } = [];
 
     /// <summary>Seconds that a piece falls.</summary>
     [Authored]
-    public float fallDownTime { get; set; } = 2;
+    public float FallDownTime { get; set; } = 2;
 
     /// <summary>The next phase to come.</summary>
-    public int currentPhase { get; private set; }
+    public int CurrentPhase { get; private set; }
 
-    public List<KingCookieSubCharacter> currentSubBosses { get; private set; } = [];
+    public List<KingCookieSubCharacter> CurrentSubBosses { get; private set; } = [];
 
-    public int ResolvingDeaths => currentSubBosses.Count(static piece => piece.ResolvingDeath);
+    public int ResolvingDeaths => CurrentSubBosses.Count(static piece => piece.ResolvingDeath);
 
     public override bool DisableSorting => true;
 
     public override Character Copy()
     {
         var copy = (KingCookieBossCharacter)base.Copy();
-        copy.currentSubBosses = [];
+        copy.CurrentSubBosses = [];
         return copy;
     }
 
     public override void RestoreReferences(GameLibrary library)
     {
         base.RestoreReferences(library);
-        foreach (var phase in phases)
-            phase.subMonsters = [.. phase.SubMonsterNames.Select(library.FindMonster).OfType<KingCookieSubCharacter>()];
+        foreach (var phase in Phases)
+            phase.SubMonsters = [.. phase.SubMonsterNames.Select(library.FindMonster).OfType<KingCookieSubCharacter>()];
     }
 
     /// <summary>Brings the next phase; after the last one it is beaten.</summary>
     public void SpawnNextPhase()
     {
-        currentSubBosses.Clear();
-        if (currentPhase >= phases.Count)
+        CurrentSubBosses.Clear();
+        if (CurrentPhase >= Phases.Count)
         {
             StatsCenter.KilledMonster(this);
             BattleManager.Instance?.MonsterKilled(this);
             return;
         }
 
-        var formation = GameManager.Instance.monsterManager;
-        var phase = phases[currentPhase];
-        for (var i = 0; i < phase.subMonsters.Count; i++)
+        var formation = GameManager.Instance.MonsterManager;
+        var phase = Phases[CurrentPhase];
+        for (var i = 0; i < phase.SubMonsters.Count; i++)
         {
-            if (BattleManager.Instance is { inBattle: true })
-                formation.AddMonsterMidBattle(phase.subMonsters[i], phase.slots[i]);
+            if (BattleManager.Instance is { InBattle: true })
+                formation.AddMonsterMidBattle(phase.SubMonsters[i], phase.Slots[i]);
             else
-                formation.AddMonster(phase.subMonsters[i], phase.slots[i]);
+                formation.AddMonster(phase.SubMonsters[i], phase.Slots[i]);
             if (formation.LastAddedMonster is not KingCookieSubCharacter piece)
                 continue;
-            currentSubBosses.Add(piece);
+            CurrentSubBosses.Add(piece);
             piece.MainBoss = this;
         }
 
-        if (currentPhase == SortedPhase)
+        if (CurrentPhase == SortedPhase)
             formation.UpdateAllPositions(sort: true);
-        currentPhase++;
+        CurrentPhase++;
     }
 
     public IEnumerator<Wait> NextPhaseTransition()
     {
         SpawnNextPhase();
-        if (currentSubBosses.Count == 0)
+        if (CurrentSubBosses.Count == 0)
             yield break;
-        foreach (var piece in currentSubBosses)
-            piece.Run(piece.DropDownCoroutine(fallDownTime));
-        yield return Wait.Seconds(fallDownTime + RestSeconds);
+        foreach (var piece in CurrentSubBosses)
+            piece.Run(piece.DropDownCoroutine(FallDownTime));
+        yield return Wait.Seconds(FallDownTime + RestSeconds);
     }
 
-    public override void RestoreIdle() => currentSubBosses.ForEach(static piece => piece.RestoreSubIdle());
+    public override void RestoreIdle() => CurrentSubBosses.ForEach(static piece => piece.RestoreSubIdle());
 
     /// <summary>All pieces breathe as one.</summary>
     public override IEnumerator<Wait> SpeedUpIdle()
     {
         Routine? last = null;
-        foreach (var piece in currentSubBosses)
+        foreach (var piece in CurrentSubBosses)
             last = piece.Run(piece.SpeedUpSubIdle());
         if (last is not null)
             yield return last;

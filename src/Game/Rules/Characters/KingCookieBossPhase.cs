@@ -6,8 +6,8 @@ public sealed class KingCookieBossPhase
     [Authored("pieces"), Refers("monsters")]
     public List<string> SubMonsterNames { get; set; } = [];
 
-    public List<KingCookieSubCharacter> subMonsters { get; set; } = [];
+    public List<KingCookieSubCharacter> SubMonsters { get; set; } = [];
 
     [Authored]
-    public List<int> slots { get; set; } = [];
+    public List<int> Slots { get; set; } = [];
 }

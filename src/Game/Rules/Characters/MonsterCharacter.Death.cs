@@ -35,11 +35,11 @@ public partial class MonsterCharacter
 
     protected void EndBuffs()
     {
-        foreach (var buff in buffs.ToList())
+        foreach (var buff in Buffs.ToList())
             buff.Deactivate();
     }
 
     /// <summary>The story still has something to say about its end; it stays in sight until then.</summary>
     protected virtual bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
-        || (GameManager.Instance.monsterManager.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
+        || (GameManager.Instance.MonsterManager.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
 }

@@ -28,18 +28,18 @@ public partial class MonsterCharacter
 
     /// <summary>Frames per second.</summary>
     [Authored]
-    public int idleFramerate { get; set; } = 2;
+    public int IdleFramerate { get; set; } = 2;
 
     /// <summary>An attack has five frames: 0.4 seconds.</summary>
     [Authored]
-    public int attackFramerate { get; set; } = 12;
+    public int AttackFramerate { get; set; } = 12;
 
     /// <summary>The frame of the attack, counted from 1, on which the hit lands.</summary>
     [Authored]
-    public int damageFrame { get; set; } = 2;
+    public int DamageFrame { get; set; } = 2;
 
     [Authored]
-    public bool onlyOneAttackFrame { get; set; }
+    public bool OnlyOneAttackFrame { get; set; }
 
     public override Sprite? Sprite => _sprite;
 
@@ -48,19 +48,19 @@ public partial class MonsterCharacter
     /// <summary>Puts the figure on a slot, by default on its own. Those who fill the scene keep their place.</summary>
     public void SnapToSlot(MonsterManager.Place? slot = null)
     {
-        var formation = GameManager.Instance.monsterManager;
+        var formation = GameManager.Instance.MonsterManager;
         slot ??= formation.GetSlotForMonster(this);
         if (slot is null)
             return;
-        position = slot.index;
-        if (isDragon || Name.Contains("Tarrastuv", StringComparison.Ordinal))
+        SeatIndex = slot.Index;
+        if (IsDragon || Name.Contains("Tarrastuv", StringComparison.Ordinal))
             return;
-        if (isKingCookie)
-            Position = new Vector2(0, slot.Position.Y) + spriteOffset;
-        else if (formation.placesLeftToRight.Any(static place => place.monster is { isDragon: true } or { isKingCookie: true }))
-            Position = slot.Position + spriteOffset - new Vector2(0, LowerBesideGiants);
+        if (IsKingCookie)
+            Position = new Vector2(0, slot.Position.Y) + SpriteOffset;
+        else if (formation.PlacesLeftToRight.Any(static place => place.Monster is { IsDragon: true } or { IsKingCookie: true }))
+            Position = slot.Position + SpriteOffset - new Vector2(0, LowerBesideGiants);
         else
-            Position = slot.Position + spriteOffset;
+            Position = slot.Position + SpriteOffset;
     }
 
     /// <summary>Darkens a figure that can't be chosen now.</summary>
@@ -104,7 +104,7 @@ public partial class MonsterCharacter
     public virtual void RestoreIdle()
     {
         _animation?.NamePrefix = SpriteName + "-idle";
-        _animation?.FramesPerSecond = idleFramerate;
+        _animation?.FramesPerSecond = IdleFramerate;
         _animation?.Loop = true;
         _animation?.Restart();
     }
@@ -112,20 +112,20 @@ public partial class MonsterCharacter
     /// <summary>It gathers strength before it acts.</summary>
     public virtual IEnumerator<Wait> SpeedUpIdle()
     {
-        _animation?.FramesPerSecond = idleFramerate * 4;
+        _animation?.FramesPerSecond = IdleFramerate * 4;
         yield return Wait.Seconds(DelayManager.Instance.MonsterAttackDelay);
-        _animation?.FramesPerSecond = idleFramerate;
+        _animation?.FramesPerSecond = IdleFramerate;
     }
 
     /// <summary>Shows an attack and starts it on the frame on which it hits.</summary>
     public IEnumerator<Wait> PlayAttackAnimation(IEnumerator<Wait>? attack, bool wait, string audioEffect)
     {
         _animation?.NamePrefix = SpriteName + "-attack";
-        var framerate = Math.Max(1, attackFramerate) * DelayManager.Instance.Haste;
+        var framerate = Math.Max(1, AttackFramerate) * DelayManager.Instance.Haste;
         _animation?.FramesPerSecond = framerate;
         _animation?.Loop = false;
         _animation?.Restart();
-        yield return Wait.Seconds((damageFrame - 1) / framerate);
+        yield return Wait.Seconds((DamageFrame - 1) / framerate);
         if (audioEffect.Length > 0)
             MediaLibrary.PlayAudio(audioEffect);
         else
@@ -134,7 +134,7 @@ public partial class MonsterCharacter
         var running = attack is null ? null : Run(attack);
         if (running is not null && wait)
             yield return running;
-        if (!onlyOneAttackFrame && _animation is { Frames: > 0 } animation)
+        if (!OnlyOneAttackFrame && _animation is { Frames: > 0 } animation)
             yield return Wait.Until(() => !animation.IsPlaying || animation.Loop || !animation.IsActiveInScene);
         RestoreIdle();
         if (running is not null)
@@ -154,7 +154,7 @@ public partial class MonsterCharacter
         if (_sprite is not null || Scene.Current.Find<Atlas>() is null)
             return;
         _sprite = new Sprite($"{SpriteName}-idle-1") { Name = "sprite", Pivot = new(0.5f, 0) };
-        _animation = _sprite.Object.Attach(new SpriteAnimation($"{SpriteName}-idle", idleFramerate));
+        _animation = _sprite.Object.Attach(new SpriteAnimation($"{SpriteName}-idle", IdleFramerate));
         Object.Add(_sprite);
     }
 

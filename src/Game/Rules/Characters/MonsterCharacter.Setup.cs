@@ -16,11 +16,11 @@ public partial class MonsterCharacter
     public virtual void InitializeMonster()
     {
         Initialize();
-        (originalBody, originalSenses, originalMind) = (body, senses, mind);
-        basebody = basesenses = basemind = 0;
-        isElite |= isQuon2Boss;
-        isDead = false;
-        turnCounter = 0;
+        (OriginalBody, OriginalSenses, OriginalMind) = (Body, Senses, Mind);
+        BaseBody = BaseSenses = BaseMind = 0;
+        IsElite |= IsEndBoss;
+        IsDead = false;
+        TurnCounter = 0;
         MakeFigure();
         LearnSkills();
         LearnCriticalConditions();
@@ -28,50 +28,50 @@ public partial class MonsterCharacter
         Level = GetMonsterLevel();
         SetMana(0, instant: true);
         SetHealth(1, instant: true);
-        hpTarget = maxHP;
+        HpTarget = MaxHP;
     }
 
     /// <summary>The level that it should have now.</summary>
     public int GetMonsterLevel()
     {
-        var authored = _authoredLevel ??= level;
+        var authored = _authoredLevel ??= BaseLevel;
         if (ISeasonalEvents.Current?.MonsterLevelOverride(this) is { } seasonal)
             return seasonal;
         if (GameManager.NewGamePlusRound > 0)
-            return GameManager.Instance.NewGamePlusLevelIncreace(authored);
-        return scaleMonsterLevel ? GameManager.Instance.levelAvg : authored;
+            return GameManager.Instance.NewGamePlusLevelIncrease(authored);
+        return ScaleMonsterLevel ? GameManager.Instance.LevelAvg : authored;
     }
 
-    public override void UpdateMaxMP() => maxMP = 0;
+    public override void UpdateMaxMP() => MaxMP = 0;
 
     private void CheckTauntTargetAlive(Character character)
     {
-        if (character == ForcedTarget && character.isDead)
+        if (character == ForcedTarget && character.IsDead)
             ForcedTarget = null;
     }
 
     private void LearnSkills()
     {
-        var templates = useSkillsFromClass ? characterClass.skills : monsterSkills;
-        skills = new(templates.Count);
+        var templates = UseSkillsFromClass ? CharacterClass.Skills : MonsterSkills;
+        Skills = new(templates.Count);
         for (var i = 0; i < templates.Count; i++)
         {
             var skill = templates[i].Copy();
-            skill.caster = this;
-            skill.level = GameManager.Instance.NewGameMonsterSpellLevel(i < monsterSkillLevels.Count ? monsterSkillLevels[i] : 1);
-            skills.Add(skill);
+            skill.Caster = this;
+            skill.LearntLevel = GameManager.Instance.NewGameMonsterSpellLevel(i < MonsterSkillLevels.Count ? MonsterSkillLevels[i] : 1);
+            Skills.Add(skill);
         }
     }
 
     private void LearnCriticalConditions()
     {
-        criticalConditions = [.. monsterCriticalConditions];
+        CriticalConditions = [.. MonsterCriticalConditions];
         CriticalConditionDamages = [];
-        for (var i = 0; i < criticalConditions.Count; i++)
+        for (var i = 0; i < CriticalConditions.Count; i++)
         {
-            var condition = criticalConditions[i];
-            if (Condition.IsDamagingType(condition.condition))
-                CriticalConditionDamages[condition] = GameManager.Instance.NewGameMonsterConditionDamage(condition.BaseDamage * monsterCriticalConditionsLevels[i]);
+            var condition = CriticalConditions[i];
+            if (Condition.IsDamagingType(condition.Type))
+                CriticalConditionDamages[condition] = GameManager.Instance.NewGameMonsterConditionDamage(condition.BaseDamage * MonsterCriticalConditionsLevels[i]);
         }
     }
 
@@ -80,11 +80,11 @@ public partial class MonsterCharacter
         if (GameManager.NewGamePlusRound > 0)
         {
             var session = GameManager.Instance;
-            (body, mind, senses) = (session.NewGamePlusStatIncreace(body), session.NewGamePlusStatIncreace(mind), session.NewGamePlusStatIncreace(senses));
+            (Body, Mind, Senses) = (session.NewGamePlusStatIncrease(Body), session.NewGamePlusStatIncrease(Mind), session.NewGamePlusStatIncrease(Senses));
         }
-        else if (scaleMonsterAttributes)
+        else if (ScaleMonsterAttributes)
         {
-            body = mind = senses = (int)MathF.Round(Level / 3f) + 1;
+            Body = Mind = Senses = (int)MathF.Round(Level / 3f) + 1;
         }
     }
 }

@@ -4,19 +4,19 @@ public partial class MonsterCharacter
 {
     private const float SkillChancePerTurn = 0.25f;
 
-    protected bool CanUseSkills => skills.Count > 0 && !cantusekill && !HasCondition(Condition.ConditionType.Rage);
+    protected bool CanUseSkills => Skills.Count > 0 && !NeverUsesSkill && !HasCondition(Condition.ConditionType.Rage);
 
     /// <summary>Picks a skill and uses it; attacks when there is none to use.</summary>
     public IEnumerator<Wait> UseSkill()
     {
-        var usable = skills.FindAll(IsUsable);
+        var usable = Skills.FindAll(IsUsable);
         if (PickSkill(usable) is not { } skill || !TryAim(skill, out var aimedAt))
         {
             yield return Wait.For(Attack(null));
             yield break;
         }
 
-        target = aimedAt;
+        Target = aimedAt;
         if (aimedAt is not null)
         {
             Pose(skill);
@@ -24,37 +24,37 @@ public partial class MonsterCharacter
             UpdateSprite();
         }
 
-        turnCounter = 0;
+        TurnCounter = 0;
     }
 
     private bool WantsToUseSkill()
     {
         if (!CanUseSkills || HasCondition(Condition.ConditionType.Nerf))
             return false;
-        if (useskill)
+        if (AlwaysUsesSkill)
             return true;
         BattleManager.Instance?.ReseedDice();
-        return Dice.Rules.Share() > 1 - (SkillChancePerTurn * turnCounter);
+        return Dice.Rules.Share() > 1 - (SkillChancePerTurn * TurnCounter);
     }
 
     private bool IsUsable(Skill skill)
     {
-        if (!skill.IsActivable || buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
+        if (!skill.IsActivable || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
-        var formation = GameManager.Instance.monsterManager;
+        var formation = GameManager.Instance.MonsterManager;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
-            && !formation.GetAllMonsters(false).Exists(static monster => monster.hpTarget < monster.maxHP))
+            && !formation.GetAllMonsters(false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
-        return !skill.HasSummon || formation.CanAddMonster(skill.summonMinion, createBattle: false);
+        return !skill.HasSummon || formation.CanAddMonster(skill.SummonMinion, createBattle: false);
     }
 
     private Skill? PickSkill(List<Skill> usable)
     {
         if (usable.Count == 0)
             return null;
-        if (useSkillIndex >= 0 && useSkillIndex < usable.Count)
-            return usable[useSkillIndex];
-        return UseFirstSkillIfAble && usable[0] == skills[0] ? usable[0] : usable.GetRandomItem();
+        if (UseSkillIndex >= 0 && UseSkillIndex < usable.Count)
+            return usable[UseSkillIndex];
+        return UseFirstSkillIfAble && usable[0] == Skills[0] ? usable[0] : usable.GetRandomItem();
     }
 
     // False for a skill that can't be aimed at all.
@@ -74,23 +74,23 @@ public partial class MonsterCharacter
         return true;
     }
 
-    private MonsterCharacter? WeakestFriend(Skill skill) => GameManager.Instance.monsterManager.GetAllMonsters(false)
+    private MonsterCharacter? WeakestFriend(Skill skill) => GameManager.Instance.MonsterManager.GetAllMonsters(false)
         .Where(monster => monster != this || skill.TargetType != SkillTargetType.TargetOthers)
-        .MinBy(static monster => monster.hpTarget);
+        .MinBy(static monster => monster.HpTarget);
 
     private void Pose(Skill skill)
     {
-        if (isDragon)
+        if (IsDragon)
         {
             Show("-breath-", "-breath-01");
         }
-        else if (skill.overrideCasterAnimation.Length == 0)
+        else if (skill.OverrideCasterAnimation.Length == 0)
         {
             Show("-attack", "-attack-1");
         }
         else
         {
-            Show(skill.overrideCasterAnimation, $"{skill.overrideCasterAnimation}-1");
+            Show(skill.OverrideCasterAnimation, $"{skill.OverrideCasterAnimation}-1");
             Animation?.Resume();
         }
     }

@@ -6,5 +6,5 @@ public partial class MonsterCharacter
     public List<string> TerrainEffectNames { get; set; } = [];
 
     /// <summary>What it brings into every battle.</summary>
-    public IEnumerable<TerrainEffect> causesTerrainEffects => TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>();
+    public IEnumerable<TerrainEffect> CausesTerrainEffects => TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>();
 }

@@ -4,21 +4,21 @@ public partial class MonsterCharacter
 {
     public override IEnumerator<Wait> Action()
     {
-        GameManager.Instance.monsterManager.SetMonsterGraphicsDarkening(true);
-        turnCounter++;
+        GameManager.Instance.MonsterManager.SetMonsterGraphicsDarkening(true);
+        TurnCounter++;
         CloseMenus();
-        if (Cheats.DisableEnemyAI || isDead)
+        if (Cheats.DisableEnemyAI || IsDead)
             yield break;
-        if (chatOnAction != ChatCategory.None)
+        if (ChatOnAction != ChatCategory.None)
         {
-            MasterManager.Instance?.inBattleChat = true;
-            ChatManager.Instance?.RandomChat(chatOnAction, chatProbability, ChatIndex);
+            MasterManager.Instance?.InBattleChat = true;
+            ChatManager.Instance?.RandomChat(ChatOnAction, ChatProbability, ChatIndex);
             yield return Wait.Seconds(0.5f);
-            MasterManager.Instance?.inBattleChat = false;
+            MasterManager.Instance?.InBattleChat = false;
         }
 
         yield return Wait.For(SpeedUpIdle());
-        for (var i = 0; i < numberOfAttacks; i++)
+        for (var i = 0; i < NumberOfAttacks; i++)
         {
             if (WantsToUseSkill())
             {
@@ -31,7 +31,7 @@ public partial class MonsterCharacter
                 yield return Wait.For(Attack(null));
             }
 
-            if (isDead || GameManager.Instance.PlayersAlive() < 1)
+            if (IsDead || GameManager.Instance.PlayersAlive() < 1)
                 yield break;
         }
     }
@@ -73,15 +73,15 @@ public partial class MonsterCharacter
         if (HasCondition(Condition.ConditionType.Confusion))
         {
             var members = session.PlayersAlive();
-            if (Dice.Rules.Next(0, members + session.monsterManager.MonstersAlive) >= members)
-                return session.monsterManager.GetRandomAliveMonster();
+            if (Dice.Rules.Next(0, members + session.MonsterManager.MonstersAlive) >= members)
+                return session.MonsterManager.GetRandomAliveMonster();
         }
         else if (skill is not { TargetRandomEnemy: true })
         {
-            if (ForcedTarget is { isDead: false, isFeared: false } taunter && session.players.Values.Contains(taunter))
+            if (ForcedTarget is { IsDead: false, IsFeared: false } taunter && session.Players.Values.Contains(taunter))
                 return taunter;
             if (BattleManager.Instance is not { DisableThreat: true })
-                return session.players[RandomAggro()];
+                return session.Players[RandomAggro()];
         }
 
         return session.GetAlivePlayers().GetRandomItem();
@@ -93,7 +93,7 @@ public partial class MonsterCharacter
         var members = GameManager.Instance.GetAlivePlayers();
         if (considerUnderCover)
         {
-            var threats = members.ConvertAll(static member => member.aggro); // 0 under cover
+            var threats = members.ConvertAll(static member => member.Aggro); // 0 under cover
             if (threats.Sum() is > 0 and var total)
             {
                 var drawn = Dice.Rules.Next(0, total);
@@ -101,14 +101,14 @@ public partial class MonsterCharacter
                 {
                     drawn -= threats[i];
                     if (drawn < 0)
-                        return members[i].position;
+                        return members[i].SeatIndex;
                 }
             }
         }
 
-        return members.GetRandomItem()?.position ?? -1;
+        return members.GetRandomItem()?.SeatIndex ?? -1;
     }
 
     private string RandomPunchEffect() =>
-        GetPunchEffect(monsterCriticalConditions.Count == 0 ? Condition.ConditionType.None : Dice.Looks.Pick(monsterCriticalConditions).condition);
+        GetPunchEffect(MonsterCriticalConditions.Count == 0 ? Condition.ConditionType.None : Dice.Looks.Pick(MonsterCriticalConditions).Type);
 }

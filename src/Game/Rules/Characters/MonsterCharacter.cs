@@ -10,26 +10,26 @@ namespace FiveChairs.Game;
 public partial class MonsterCharacter : Character
 {
     [Authored("type")]
-    public MonsterType monsterType { get; set; }
+    public MonsterType MonsterType { get; set; }
 
     [Authored("skills")]
     public List<SkillAtLevel> SkillList { get; set; } = [];
 
     /// <summary>Its own skills, as templates, and the level of each.</summary>
-    public List<Skill> monsterSkills { get; set; } = [];
+    public List<Skill> MonsterSkills { get; set; } = [];
 
-    public List<int> monsterSkillLevels { get; set; } = [];
+    public List<int> MonsterSkillLevels { get; set; } = [];
 
     [Authored("criticalConditions")]
     public List<ConditionAtLevel> CriticalConditionList { get; set; } = [];
 
     /// <summary>What its critical hits inflict, as templates, and the level of each.</summary>
-    public List<Condition> monsterCriticalConditions { get; set; } = [];
+    public List<Condition> MonsterCriticalConditions { get; set; } = [];
 
-    public List<int> monsterCriticalConditionsLevels { get; set; } = [];
+    public List<int> MonsterCriticalConditionsLevels { get; set; } = [];
 
     [Authored]
-    public bool useSkillsFromClass { get; set; }
+    public bool UseSkillsFromClass { get; set; }
 
     [Authored("drops"), Refers("items")]
     public List<string> ItemDropNames { get; set; } = [];
@@ -43,48 +43,48 @@ public partial class MonsterCharacter : Character
     public List<Skill> Vulnerabilities { get; set; } = [];
 
     [Authored("attacks")]
-    public int numberOfAttacks { get; set; } = 1;
+    public int NumberOfAttacks { get; set; } = 1;
 
     [Authored("endBoss")]
-    public bool isQuon2Boss { get; set; }
+    public bool IsEndBoss { get; set; }
 
     /// <summary>It never shakes this one off.</summary>
     [Authored]
-    public Condition.ConditionType cantHealFrom { get; set; }
+    public Condition.ConditionType CantHealFrom { get; set; }
 
     [Authored]
-    public bool scaleMonsterLevel { get; set; }
+    public bool ScaleMonsterLevel { get; set; }
 
     [Authored]
-    public bool scaleMonsterAttributes { get; set; }
+    public bool ScaleMonsterAttributes { get; set; }
 
     [Authored("shapes"), Refers("monsters")]
     public List<string> ShapeNames { get; set; } = [];
 
     /// <summary>Other forms that it can take.</summary>
-    public List<Character> shapes { get; set; } = [];
+    public List<Character> Shapes { get; set; } = [];
 
     [Authored("says")]
-    public ChatCategory chatOnAction { get; set; } = ChatCategory.None;
+    public ChatCategory ChatOnAction { get; set; } = ChatCategory.None;
 
     [Authored("saysChance")]
-    public int chatProbability { get; set; }
+    public int ChatProbability { get; set; }
 
     [Authored]
-    public string seasonalEvent { get; set; } = "";
+    public string SeasonalEvent { get; set; } = "";
 
     /// <summary>Thinks of its skills in every turn.</summary>
-    [Authored("alwaysUsesSkill")]
-    public bool useskill { get; set; }
-
-    [Authored("neverUsesSkill")]
-    public bool cantusekill { get; set; }
+    [Authored]
+    public bool AlwaysUsesSkill { get; set; }
 
     [Authored]
-    public int useSkillIndex { get; set; } = -1;
+    public bool NeverUsesSkill { get; set; }
+
+    [Authored]
+    public int UseSkillIndex { get; set; } = -1;
 
     /// <summary>Turns since it last used a skill.</summary>
-    public int turnCounter { get; set; }
+    public int TurnCounter { get; set; }
 
     /// <summary>Who speaks when it does.</summary>
     public int ChatIndex { get; set; }
@@ -97,29 +97,29 @@ public partial class MonsterCharacter : Character
 
     public bool Targetable { get; protected set; } = true;
 
-    public override bool isDragon => Name.Contains("Dragon", StringComparison.Ordinal);
+    public override bool IsDragon => Name.Contains("Dragon", StringComparison.Ordinal);
 
-    public override bool isKingCookie => Name.Contains("King Cookie", StringComparison.Ordinal);
+    public override bool IsKingCookie => Name.Contains("King Cookie", StringComparison.Ordinal);
 
     public virtual bool UseFirstSkillIfAble => false;
 
-    public string MonsterTypeLocalized => Texts.Current.Get($"Monster_Type_{monsterType}", "Monsters");
+    public string MonsterTypeLocalized => Texts.Current.Get($"Monster_Type_{MonsterType}", "Monsters");
 
-    public override float PowerLevel => BasePowerLevel + (skills.Count * 20)
-        + (((_criticalChanceMultiplier * 0.25f) + 0.75f) * numberOfAttacks * AttackMax * 3);
+    public override float PowerLevel => BasePowerLevel + (Skills.Count * 20)
+        + (((CriticalChanceMultiplier * 0.25f) + 0.75f) * NumberOfAttacks * AttackMax * 3);
 
     public override string CharacterName(int howMany) => Texts.Current.Get((howMany < 2 ? "Monster_Name_" : "Monster_Plural_") + Name, "Monsters");
 
     public override void RestoreReferences(GameLibrary library)
     {
         base.RestoreReferences(library);
-        monsterSkills = [.. SkillList.Select(s => library.FindSkill(s.Skill)).OfType<Skill>()];
-        monsterSkillLevels = [.. SkillList.Where(s => library.FindSkill(s.Skill) is not null).Select(s => s.Level)];
-        monsterCriticalConditions = [.. CriticalConditionList.Select(c => library.FindCondition(c.Condition)).OfType<Condition>()];
-        monsterCriticalConditionsLevels = [.. CriticalConditionList.Where(c => library.FindCondition(c.Condition) is not null).Select(c => c.Level)];
+        MonsterSkills = [.. SkillList.Select(s => library.FindSkill(s.Skill)).OfType<Skill>()];
+        MonsterSkillLevels = [.. SkillList.Where(s => library.FindSkill(s.Skill) is not null).Select(s => s.Level)];
+        MonsterCriticalConditions = [.. CriticalConditionList.Select(c => library.FindCondition(c.Condition)).OfType<Condition>()];
+        MonsterCriticalConditionsLevels = [.. CriticalConditionList.Where(c => library.FindCondition(c.Condition) is not null).Select(c => c.Level)];
         ItemDrops = [.. ItemDropNames.Select(library.FindItem).OfType<Item>()];
         Vulnerabilities = [.. VulnerabilityNames.Select(library.FindSkill).OfType<Skill>()];
-        shapes = [.. ShapeNames.Select(library.FindMonster).OfType<Character>()];
+        Shapes = [.. ShapeNames.Select(library.FindMonster).OfType<Character>()];
     }
 
     public sealed record SkillAtLevel([property: Refers("skills")] string Skill, int Level = 1);

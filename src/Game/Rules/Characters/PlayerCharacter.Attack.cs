@@ -16,8 +16,8 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     {
         if (SelectedSkill is { TargetsParty: false, TargetsAny: false, TargetsSelf: false })
             return;
-        if (GameManager.Instance.players[message.Index] is { isFeared: false } member && (!member.isDead || SelectedSkill is null or { CanTargetDead: true }))
-            target = member;
+        if (GameManager.Instance.Players[message.Index] is { IsFeared: false } member && (!member.IsDead || SelectedSkill is null or { CanTargetDead: true }))
+            Target = member;
     }
 
     /// <summary>The attack button. A single monster needs no choosing.</summary>
@@ -35,8 +35,8 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
 
         var prompt = ITargetPrompt.Current;
         prompt?.SetupForAttack(AttackMin, AttackMax);
-        yield return Wait.Until(() => target is not null || prompt is { IsShown: false });
-        if (target is null)
+        yield return Wait.Until(() => Target is not null || prompt is { IsShown: false });
+        if (Target is null)
             ShowBattleMenu(true);
         else
             prompt?.Hide();
@@ -45,19 +45,19 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     // While a skill is being aimed, a tap only sets the target.
     private IEnumerator<Wait> ChooseMonster(int slot)
     {
-        var reachesBack = CanAttackBackRow || SelectedSkill is { canTargetBackRow: true } or { TargetsAny: true };
-        target = reachesBack || Formation.IsOpenToAttack(slot) ? Formation.GetMonster(slot) : null;
-        if (!_canAttack || target is null)
+        var reachesBack = CanAttackBackRow || SelectedSkill is { CanTargetBackRow: true } or { TargetsAny: true };
+        Target = reachesBack || Formation.IsOpenToAttack(slot) ? Formation.GetMonster(slot) : null;
+        if (!_canAttack || Target is null)
             yield break;
         _canAttack = false;
-        yield return Wait.For(Hit(target));
+        yield return Wait.For(Hit(Target));
         EndTurn = true;
     }
 
     private IEnumerator<Wait> Hit(Character victim)
     {
         var weapon = HasWeapon ? Equipment.Weapons.FindRandomItem(static item => item is { CriticalConditions.Count: > 0 }) : null;
-        var effect = GetPunchEffect(weapon is null ? Condition.ConditionType.None : Dice.Looks.Pick(weapon.CriticalConditions).condition);
+        var effect = GetPunchEffect(weapon is null ? Condition.ConditionType.None : Dice.Looks.Pick(weapon.CriticalConditions).Type);
         return GameManager.Instance.IsReallyInTutorial
             ? TutorialAttackTarget(victim, 2, false, effect, SoundOfHit(effect))
             : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true);

@@ -11,7 +11,7 @@ public sealed partial class PlayerCharacter
 
     /// <summary>Its portrait.</summary>
     public override string SpriteName =>
-        $"{spriteName.ToLowerInvariant()}_{characterRace?.raceName.ToLowerInvariant()}_{characterClass.classSprite}";
+        $"{BaseSpriteName.ToLowerInvariant()}_{CharacterRace?.RaceName.ToLowerInvariant()}_{CharacterClass.ClassSprite}";
 
     /// <summary>The person without class and race.</summary>
     public override Sprite? Sprite => _sprite;
@@ -29,7 +29,7 @@ public sealed partial class PlayerCharacter
     /// <summary>Dresses the figure that one sees from behind.</summary>
     public void UpdateSprites()
     {
-        if (Scene.Current.Find<Atlas>() is null || spriteName.Length == 0)
+        if (Scene.Current.Find<Atlas>() is null || BaseSpriteName.Length == 0)
             return;
         foreach (var old in _layers)
             old.Destroy();
@@ -53,20 +53,20 @@ public sealed partial class PlayerCharacter
 
     public override void StopCover()
     {
-        underCover = false;
+        UnderCover = false;
         Tint(Colour.White);
     }
 
     // The lowest first.
     private IEnumerable<string> BackLayers()
     {
-        var person = spriteName.ToLowerInvariant();
-        var race = characterRace?.raceName.ToLowerInvariant() ?? "";
+        var person = BaseSpriteName.ToLowerInvariant();
+        var race = CharacterRace?.RaceName.ToLowerInvariant() ?? "";
         yield return race == "deepling" ? $"back-{person}-deepling" : $"back-{person}";
         if (race is not ("" or "human"))
             yield return $"race-back-{race}{(race == "elf" ? HeadIcon.EarColour(person) : "")}";
-        if (characterClass.classSprite.Length > 0)
-            yield return $"class-back-{characterClass.classSprite}";
+        if (CharacterClass.ClassSprite.Length > 0)
+            yield return $"class-back-{CharacterClass.ClassSprite}";
         if (AdditionalSprite.Length > 0)
             yield return AdditionalSprite;
     }

@@ -27,7 +27,7 @@ public sealed partial class PlayerCharacter
             yield return Wait.For(dice.RollPartyDicesDamageWhenFailed(AttributeRollType.Body, bonuses, SingleDieSeconds, useLabelEffects: true));
         }
 
-        if (GameManager.Instance is { IsInCutScene: true, CurrentQuest.what: FightOfTheStory })
+        if (GameManager.Instance is { IsInCutScene: true, CurrentQuest.What: FightOfTheStory })
         {
             yield return Wait.For(StayForTheStory(chicken));
         }
@@ -37,7 +37,7 @@ public sealed partial class PlayerCharacter
             chicken?.Object.MoveBy(ChickenRuns, 1.8f, Ease.Linear);
             if (chicken is not null)
                 Scene.Current.Tweens.Start(chicken, 2, static _ => { }).Landed = chicken.Destroy;
-            MasterManager.Instance?.runFromBattle = true;
+            MasterManager.Instance?.RunFromBattle = true;
         }
 
         MasterManager.Instance?.IsFleeing = false;

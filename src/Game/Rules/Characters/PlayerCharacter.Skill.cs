@@ -18,7 +18,7 @@ public sealed partial class PlayerCharacter
         _useSkill.Stop();
         _aiming?.Stop();
         _useSkill = _aiming = null;
-        MasterManager.Instance?.showPlayerSheet = true;
+        MasterManager.Instance?.ShowPlayerSheet = true;
         SelectedSkill = null;
         Messenger.StopListen<MessageChoosePlayer>(this);
         AllowAttacking(true); // the menu is open again
@@ -28,13 +28,13 @@ public sealed partial class PlayerCharacter
     {
         SelectedSkill = skill;
         _canAttack = false;
-        target = null;
-        MasterManager.Instance?.showPlayerSheet = false;
+        Target = null;
+        MasterManager.Instance?.ShowPlayerSheet = false;
         AimAtOnce(skill);
 
         // Chained skills may clear the target; that doesn't undo the use.
         var used = false;
-        if (target is not null)
+        if (Target is not null)
         {
             used = true;
             yield return Wait.For(UseSelectedSkill(skill));
@@ -58,7 +58,7 @@ public sealed partial class PlayerCharacter
         }
 
         SelectedSkill = null;
-        MasterManager.Instance?.showPlayerSheet = true;
+        MasterManager.Instance?.ShowPlayerSheet = true;
     }
 
     /// <summary>Some skills leave nothing to choose.</summary>
@@ -66,8 +66,8 @@ public sealed partial class PlayerCharacter
     {
         if (skill.TargetsSelf)
         {
-            target = this;
-            Messenger.Send(new MessageChoosePlayer(position));
+            Target = this;
+            Messenger.Send(new MessageChoosePlayer(SeatIndex));
         }
         else if (skill.TargetsParty)
         {
@@ -75,12 +75,12 @@ public sealed partial class PlayerCharacter
             if (!skill.TargetsAll)
                 return;
             var first = Helper.GetNextPlayer(-1, true);
-            target = GameManager.Instance.players[first];
+            Target = GameManager.Instance.Players[first];
             Messenger.Send(new MessageChoosePlayer(first));
         }
         else if (skill.TargetsAll)
         {
-            target = Formation.GetFirstTargetableMonster();
+            Target = Formation.GetFirstTargetableMonster();
             Messenger.Send(new MessageChooseMonster(MessageChooseMonster.All));
             Formation.SetMonsterGraphicsDarkening(true);
         }
@@ -90,11 +90,11 @@ public sealed partial class PlayerCharacter
     {
         var prompt = ITargetPrompt.Current;
         prompt?.SetupForSkill(skill);
-        target = null;
-        var reachesBack = skill.canTargetBackRow || (!skill.isSpell && CanAttackBackRow);
+        Target = null;
+        var reachesBack = skill.CanTargetBackRow || (!skill.IsSpell && CanAttackBackRow);
         if (skill.TargetRandomEnemy)
         {
-            target = Formation.GetFirstTargetableMonster();
+            Target = Formation.GetFirstTargetableMonster();
         }
         else if (skill.IsTargetable)
         {
@@ -107,22 +107,22 @@ public sealed partial class PlayerCharacter
                 Messenger.Listen<MessageChooseMonster>(this);
             }
 
-            yield return Wait.Until(() => target is not null || prompt is { IsShown: false });
+            yield return Wait.Until(() => Target is not null || prompt is { IsShown: false });
             Messenger.StopListen<MessageChoosePlayer>(this);
             Messenger.StopListen<MessageChooseMonster>(this);
         }
 
         prompt?.Hide();
         IBattleMenu.Current?.Disable();
-        if (target is not null && HasCondition(Condition.ConditionType.Confusion))
-            target = GameManager.Instance.GetRandomTarget(reachesBack);
-        if (target is not null)
+        if (Target is not null && HasCondition(Condition.ConditionType.Confusion))
+            Target = GameManager.Instance.GetRandomTarget(reachesBack);
+        if (Target is not null)
         {
             used();
-            if (target is PlayerCharacter)
-                Messenger.Send(new MessageChoosePlayer(target.position));
+            if (Target is PlayerCharacter)
+                Messenger.Send(new MessageChoosePlayer(Target.SeatIndex));
             else
-                Messenger.Send(new MessageChooseMonster(target.position));
+                Messenger.Send(new MessageChooseMonster(Target.SeatIndex));
             yield return Wait.For(UseSelectedSkill(skill));
         }
 

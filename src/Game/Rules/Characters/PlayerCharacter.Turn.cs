@@ -18,7 +18,7 @@ public sealed partial class PlayerCharacter
 
     public bool CanAttack => _canAttack;
 
-    public bool WaitingForTarget => target is null;
+    public bool WaitingForTarget => Target is null;
 
     // A command that broke off must not keep the battle waiting; a cancelled one is forgotten.
     private bool HasFailed => _command is { IsStopped: true } || _chooseMonster is { IsStopped: true } || _useSkill is { IsStopped: true };
@@ -26,11 +26,11 @@ public sealed partial class PlayerCharacter
     private bool IsBusy => _command is { IsDone: false } || _chooseMonster is { IsDone: false } || _useSkill is { IsDone: false };
 
     // It may fall while it acts; then the action still ends.
-    private bool HasNothingToDo => isDead || Formation.MonstersAlive == 0;
+    private bool HasNothingToDo => IsDead || Formation.MonstersAlive == 0;
 
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     public override IEnumerator<Wait> Action()
     {
@@ -38,10 +38,10 @@ public sealed partial class PlayerCharacter
             yield return Wait.For(ally.AttackRandomTarget());
         MarkTargets();
         Position += StepForward;
-        usedItem = false;
+        UsedItem = false;
         _command = _chooseMonster = _useSkill = null;
         SelectedSkill = null;
-        target = null;
+        Target = null;
         _canAttack = true;
         _triedToRun = false;
         EndTurn = Formation.MonstersAlive == 0;
@@ -78,14 +78,14 @@ public sealed partial class PlayerCharacter
     }
 
     /// <summary>Takes cover; from a skill it doesn't end the turn.</summary>
-    public void StartCover(bool endturn) => _command = Run(Cover(endturn));
+    public void StartCover(bool endTurn) => _command = Run(Cover(endTurn));
 
     public void StartUseItem() => _command = Run(UseItem());
 
-    private IEnumerator<Wait> Cover(bool endturn)
+    private IEnumerator<Wait> Cover(bool endTurn)
     {
         _canAttack = false;
-        underCover = true;
+        UnderCover = true;
         Tint(CoverColour);
         yield return Wait.For(UseSkillsCoroutine(FindSkillsWithTrigger(SkillTriggerType.TriggerOnCover)));
         if (RecoverHpMpOnCover is > 0 and var amount)
@@ -94,19 +94,19 @@ public sealed partial class PlayerCharacter
             RecoverMana(amount);
         }
 
-        if (endturn)
+        if (endTurn)
             EndTurn = true;
     }
 
     private IEnumerator<Wait> UseItem()
     {
         _canAttack = false;
-        usedItem = false;
+        UsedItem = false;
         if (IItemMenu.Current is { } items)
             yield return Wait.For(items.UseItem(this));
-        if (usedItem)
+        if (UsedItem)
         {
-            usedItem = false;
+            UsedItem = false;
             EndTurn = true;
         }
         else if (IsInBattle) // the character sheet lets one use items at any time

@@ -5,27 +5,27 @@ public sealed partial class PlayerCharacter : Character
 {
     private bool _triedToRun;
 
-    public PlayerCharacter() => isPlayer = true;
+    public PlayerCharacter() => IsPlayer = true;
 
     [Authored("female")]
-    public bool isFemaleCharacter { get; set; }
+    public bool IsFemaleCharacter { get; set; }
 
     /// <summary>The item screen sets it when an item was used.</summary>
-    public bool usedItem { get; set; }
+    public bool UsedItem { get; set; }
 
     /// <summary>Its summoned ally.</summary>
     public PlayerSummon? Summon { get; private set; }
 
     public bool HasSummonedMinion => Summon.IsAlive();
 
-    public override bool CanTriggerExtraAction => !underCover && !_triedToRun;
+    public override bool CanTriggerExtraAction => !UnderCover && !_triedToRun;
 
     public override string CharacterName(int howMany) => Texts.Current.Get(Name, "Characters");
 
     public override void Start()
     {
         Initialize();
-        experience = Math.Max(0, experience); // some old saves hold less
+        Experience = Math.Max(0, Experience); // some old saves hold less
     }
 
     public void RegisterSummon(PlayerSummon summon) => Summon = summon;
@@ -41,15 +41,15 @@ public sealed partial class PlayerCharacter : Character
     public override IEnumerator<Wait> DieRoutine()
     {
         yield return Wait.For(base.DieRoutine());
-        foreach (var buff in buffs.ToList())
+        foreach (var buff in Buffs.ToList())
             buff.Deactivate();
         EndBuffsUntilMyTurn();
-        foreach (var condition in conditions.ToList())
+        foreach (var condition in Conditions.ToList())
             condition.Deactivate();
     }
 
     /// <summary>Pulses while it only lives until the end of the battle.</summary>
-    public override IEnumerator<Wait> RessurrectedAnim()
+    public override IEnumerator<Wait> ResurrectedAnim()
     {
         if (!HasFigure)
             yield break;
@@ -60,14 +60,14 @@ public sealed partial class PlayerCharacter : Character
             TweenAlpha(1, 0.5f);
             yield return Wait.Seconds(1);
         }
-        while (HasDeathMark && hpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
+        while (HasDeathMark && HpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
 
         TweenAlpha(0.2f, 1);
     }
 
     protected override IEnumerator<Wait> UseTriggered(Skill skill)
     {
-        skill.caster ??= this;
+        skill.Caster ??= this;
         if (skill.ActivatedViaCallback)
             return UseCallbackSkill(InvokerOf(skill), skill, this);
         return skill.IsPassive ? skill.PassiveAction(this) : UseSkillCoroutine(skill);

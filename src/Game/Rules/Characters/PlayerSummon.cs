@@ -14,32 +14,32 @@ public sealed class PlayerSummon : MonsterCharacter
 
     /// <summary>It gains a point every so many levels; 0 never, -1 loses one each level.</summary>
     [Authored("bodyEveryLevels")]
-    public int _gainBodyEveryNthLevel { get; set; } = 1;
+    public int GainBodyEveryNthLevel { get; set; } = 1;
 
     [Authored("sensesEveryLevels")]
-    public int _gainSensesEveryNthLevel { get; set; } = 1;
+    public int GainSensesEveryNthLevel { get; set; } = 1;
 
     [Authored("mindEveryLevels")]
-    public int _gainMindEveryNthLevel { get; set; } = 1;
+    public int GainMindEveryNthLevel { get; set; } = 1;
 
     [Authored("attackSound"), Refers("sounds")]
-    public string _attackAudio { get; set; } = "character-attack";
+    public string AttackAudio { get; set; } = "character-attack";
 
     public int Damage { get; private set; }
 
     /// <summary>A hit this hard on its master sends it away.</summary>
-    public int DamageTreshold { get; private set; }
+    public int DamageThreshold { get; private set; }
 
-    public override int bodytotal => base.bodytotal + LevelBonus(_gainBodyEveryNthLevel);
+    public override int BodyTotal => base.BodyTotal + LevelBonus(GainBodyEveryNthLevel);
 
-    public override int sensestotal => base.sensestotal + LevelBonus(_gainSensesEveryNthLevel);
+    public override int SensesTotal => base.SensesTotal + LevelBonus(GainSensesEveryNthLevel);
 
-    public override int mindtotal => base.mindtotal + LevelBonus(_gainMindEveryNthLevel);
+    public override int MindTotal => base.MindTotal + LevelBonus(GainMindEveryNthLevel);
 
     /// <summary>Binds a fresh copy to the member that summoned it.</summary>
     public void Setup(Skill summonSkill)
     {
-        _master = summonSkill.caster as PlayerCharacter;
+        _master = summonSkill.Caster as PlayerCharacter;
         _master?.RegisterSummon(this);
         if (_master is { Object.Parent: { } chair })
             Object.SetParent(chair);
@@ -47,7 +47,7 @@ public sealed class PlayerSummon : MonsterCharacter
         Level = summonSkill.Level;
         FullHeal();
         Damage = summonSkill.SummonDamage;
-        DamageTreshold = summonSkill.SummonDamageThreshold;
+        DamageThreshold = summonSkill.SummonDamageThreshold;
         if (_master is not null)
             Position = _master.Position + _master.LocalFXPos; // on the table, over its master's head
         Sprite?.Depth = Room.PlayerDepth - 1;
@@ -56,22 +56,22 @@ public sealed class PlayerSummon : MonsterCharacter
 
     public IEnumerator<Wait> AttackRandomTarget()
     {
-        if (GameManager.Instance.monsterManager.GetRandomAliveMonster() is not { } victim)
+        if (GameManager.Instance.MonsterManager.GetRandomAliveMonster() is not { } victim)
             yield break;
         var place = Position;
         var pause = DelayManager.Instance.MonsterAttackDelay;
-        Animation?.FramesPerSecond = 4 * idleFramerate;
+        Animation?.FramesPerSecond = 4 * IdleFramerate;
         Object.MoveBy(new(0, 10), pause);
         yield return Wait.Seconds(pause);
         Show("-attack", "-attack-1");
-        var aim = victim.Object.ToScene(victim.isDragon ? HeadOfDragon : default);
+        var aim = victim.Object.ToScene(victim.IsDragon ? HeadOfDragon : default);
         Object.MoveTo(Object.Parent?.FromScene(aim) ?? place, StrikeSeconds);
         yield return Wait.Seconds(StrikeSeconds + pause);
 
         // It may have fallen meanwhile; then the strike goes into thin air.
-        if (victim is { isDead: false, IsDestroyed: false })
+        if (victim is { IsDead: false, IsDestroyed: false })
         {
-            MediaLibrary.PlayAudio(_attackAudio);
+            MediaLibrary.PlayAudio(AttackAudio);
             victim.ApplyDamage(Damage, "punch", true, false, null, null);
         }
 
@@ -85,7 +85,7 @@ public sealed class PlayerSummon : MonsterCharacter
     {
         if (HasCondition(Condition.ConditionType.Confusion))
             return base.GetRandomTarget(null);
-        var others = GameManager.Instance.monsterManager.GetAllMonsters(false).FindAll(monster => monster != this);
+        var others = GameManager.Instance.MonsterManager.GetAllMonsters(false).FindAll(monster => monster != this);
         return others.Count < 2 ? GameManager.Instance.GetAlivePlayers().GetRandomItem() : others.GetRandomItem();
     }
 

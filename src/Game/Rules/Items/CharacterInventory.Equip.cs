@@ -8,10 +8,10 @@ public sealed partial class CharacterInventory
     /// <param name="fromInventory">Takes the item from there.</param>
     public void EquipItem(Item? item, int index, bool load, bool fromInventory)
     {
-        if (item is not { IsEquipable: true } || !CanEquip(item))
+        if (item is not { IsEquippable: true } || !CanEquip(item))
             return;
         FitSlots();
-        var slots = SlotsFor(item.itemType);
+        var slots = SlotsFor(item.ItemType);
         if (!FitsAt(index, item, slots))
             index = FirstEmptySlot(item, slots);
         if (!SetItemToSlot(item, index, slots, fromInventory, load) || load)
@@ -31,7 +31,7 @@ public sealed partial class CharacterInventory
             return false;
         }
 
-        if (!TakeOut(item, index, itemList ?? SlotsFor(item.itemType)))
+        if (!TakeOut(item, index, itemList ?? SlotsFor(item.ItemType)))
             return false;
         GameManager.Instance.AddItemToInventory(item, 1);
         EquipmentChanged(false);
@@ -42,7 +42,7 @@ public sealed partial class CharacterInventory
     public void MoveEquipment(Item itemToMove, int itemIndex, int newIndex)
     {
         FitSlots();
-        var slots = SlotsFor(itemToMove.itemType);
+        var slots = SlotsFor(itemToMove.ItemType);
         if (newIndex < 0 || newIndex >= slots.Count || slots[newIndex] == itemToMove)
             return;
         List<Item?> moved = [.. slots];

@@ -11,7 +11,7 @@ public sealed partial class CharacterInventory
     public void TempUnequipItem(Item item, int index)
     {
         TempEquipItem(); // only one at a time is remembered
-        if (!TakeOut(item, index, SlotsFor(item.itemType)))
+        if (!TakeOut(item, index, SlotsFor(item.ItemType)))
             return;
         TempUnequippedItem = item;
         _previewSlot = index;
@@ -23,7 +23,7 @@ public sealed partial class CharacterInventory
         if (TempUnequippedItem is not { } item)
             return;
         FitSlots();
-        var slots = SlotsFor(item.itemType);
+        var slots = SlotsFor(item.ItemType);
         var index = FitsAt(_previewSlot, item, slots) ? _previewSlot : FirstEmptySlot(item, slots);
         SetItemToSlot(item, index, slots, fromInventory: false, load: false);
         RemoveTempItem();

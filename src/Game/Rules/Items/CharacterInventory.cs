@@ -70,9 +70,9 @@ public sealed partial class CharacterInventory
     public Item? GetTrinket(int index) => ItemAt(index, _trinkets);
 
     /// <summary>Trinkets, hands, armour; each thing once, empty slots as none.</summary>
-    public List<Item?> GetAllEquipedItems() => [.. WithoutRepeats(_trinkets), .. WithoutRepeats(Weapons), .. WithoutRepeats(_armors)];
+    public List<Item?> GetAllEquippedItems() => [.. WithoutRepeats(_trinkets), .. WithoutRepeats(Weapons), .. WithoutRepeats(_armors)];
 
-    public bool CanEquip(Item item) => item.SlotRequirement > 0 && item.SlotRequirement <= GetSlotCount(item.itemType);
+    public bool CanEquip(Item item) => item.SlotRequirement > 0 && item.SlotRequirement <= GetSlotCount(item.ItemType);
 
     public void NotifyOfEquipmentChange(bool init) => EquipmentChanged(init);
 }

@@ -4,19 +4,19 @@ namespace FiveChairs.Game;
 public sealed class CharmStone : Item
 {
     [Authored("condition")]
-    public Condition.ConditionType serializedCondition { get; set; }
+    public Condition.ConditionType SerializedCondition { get; set; }
 
     /// <summary>What a weapon gets.</summary>
-    public List<ItemAttribute> offensiveAttributes { get; set; } = [];
+    public List<ItemAttribute> OffensiveAttributes { get; set; } = [];
 
     [Authored]
-    public ItemStats givesWeapons { get => new(offensiveAttributes); set => offensiveAttributes = value.Attributes; }
+    public ItemStats GivesWeapons { get => new(OffensiveAttributes); set => OffensiveAttributes = value.Attributes; }
 
     /// <summary>What everything else gets.</summary>
-    public List<ItemAttribute> defensiveAttributes { get; set; } = [];
+    public List<ItemAttribute> DefensiveAttributes { get; set; } = [];
 
     [Authored]
-    public ItemStats givesOthers { get => new(defensiveAttributes); set => defensiveAttributes = value.Attributes; }
+    public ItemStats GivesOthers { get => new(DefensiveAttributes); set => DefensiveAttributes = value.Attributes; }
 
     /// <summary>The condition that it is named after and that its gifts are about.</summary>
     public Condition? CharmConditionAttribute { get; set; }
@@ -27,7 +27,7 @@ public sealed class CharmStone : Item
     public override void RestoreReferences(GameLibrary library)
     {
         base.RestoreReferences(library);
-        if (serializedCondition != Condition.ConditionType.None)
-            CharmConditionAttribute = FindCondition(library, serializedCondition);
+        if (SerializedCondition != Condition.ConditionType.None)
+            CharmConditionAttribute = FindCondition(library, SerializedCondition);
     }
 }

@@ -6,66 +6,66 @@ public sealed class Goodie : INamed
     public string Name { get; set; } = "";
 
     /// <summary>By which the furniture store knows it: its name.</summary>
-    public string sparkID { get => field.Length > 0 ? field : Name; set; } = "";
+    public string StoreID { get => field.Length > 0 ? field : Name; set; } = "";
 
     [Authored]
-    public GoodieSlot slot { get; set; }
+    public GoodieSlot Slot { get; set; }
 
     [Authored("sprite"), Refers("sprites")]
-    public string spriteName { get; set; } = "";
+    public string SpriteName { get; set; } = "";
 
     /// <summary>The same picture, unless it has a smaller one.</summary>
     [Authored("icon"), Refers("sprites")]
-    public string iconName { get => field.Length > 0 ? field : spriteName; set; } = "";
+    public string IconName { get => field.Length > 0 ? field : SpriteName; set; } = "";
 
     /// <summary>The bonus; of type Nothing it marks the empty look of the slot.</summary>
-    public ItemAttribute stats { get; set; } = new() { type = ItemAttributeType.Nothing };
+    public ItemAttribute Stats { get; set; } = new() { Type = ItemAttributeType.Nothing };
+
+    [Authored("bonus")]
+    public ItemStats Gives { get => new([Stats]); set => Stats = value.Attributes.FirstOrDefault() ?? Stats; }
+
+    [Authored("price")]
+    public int BasePrice { get; set; }
 
     [Authored]
-    public ItemStats bonus { get => new([stats]); set => stats = value.Attributes.FirstOrDefault() ?? stats; }
+    public CampaignPart Availability { get; set; }
 
     [Authored]
-    public int price { get; set; }
-
-    [Authored]
-    public CAMPAIGN availability { get; set; }
-
-    [Authored]
-    public bool availableInGachaChest { get; set; } = true;
+    public bool AvailableInGachaChest { get; set; } = true;
 
     /// <summary>Added to the bonus for each level above the first.</summary>
     [Authored]
-    public float perLevelValue { get; set; }
+    public float PerLevelValue { get; set; }
 
     [Authored]
-    public int perLevelPrice { get; set; } = 100;
+    public int PerLevelPrice { get; set; } = 100;
 
     [Authored]
-    public int maxLevel { get; set; } = 1;
+    public int MaxLevel { get; set; } = 1;
 
     [Authored]
-    public bool purchasable { get; set; } = true;
+    public bool Purchasable { get; set; } = true;
 
     /// <summary>The empty look of its slot: always there, never for sale.</summary>
-    public bool IsPlaceholder => stats.type == ItemAttributeType.Nothing;
+    public bool IsPlaceholder => Stats.Type == ItemAttributeType.Nothing;
 
     /// <summary>In diamonds.</summary>
-    public int Price => StorePrice(1) ?? price;
+    public int Price => StorePrice(1) ?? BasePrice;
 
-    public int NextLevelPrice => StorePrice(GetLevel + 1) ?? price + (GetLevel * perLevelPrice);
+    public int NextLevelPrice => StorePrice(GetLevel + 1) ?? BasePrice + (GetLevel * PerLevelPrice);
 
     /// <summary>0 until it is unlocked.</summary>
     public int GetLevel =>
         SaveManager.Shared?.Goodies.GoodieLevels.GetValueOrDefault(Name) ?? 0;
 
     /// <summary>What it gives at its level.</summary>
-    public float Bonus => ItemAttribute.GetValueType(stats.type) is ItemAttribute.ValueType.typeInt or ItemAttribute.ValueType.typeFloat
-        ? stats.ValueAsFloat + (perLevelValue * Math.Max(0, GetLevel - 1))
+    public float Bonus => ItemAttribute.GetValueType(Stats.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float
+        ? Stats.ValueAsFloat + (PerLevelValue * Math.Max(0, GetLevel - 1))
         : 0;
 
     public string TranslatedName => Texts.Current.Get($"{Name}_Name", "Furniture");
 
     public string TranslatedDescription => Texts.Current.Get(IsPlaceholder ? "GenericDefaultDescription" : $"{Name}_Description", "Furniture");
 
-    private int? StorePrice(int level) => IFurnitureStore.Current is { } store && store.TryGetPrice(sparkID, level, out var asked) ? asked : null;
+    private int? StorePrice(int level) => IFurnitureStore.Current is { } store && store.TryGetPrice(StoreID, level, out var asked) ? asked : null;
 }

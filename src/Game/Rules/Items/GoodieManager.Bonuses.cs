@@ -16,12 +16,12 @@ public sealed partial class GoodieManager
         if (attribute == ItemAttributeType.GroupXPBonus)
             sum += TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXp, ignoreTime: true) + TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXpStackable, ignoreTime: true);
         if (attribute is ItemAttributeType.GroupXPBonus or ItemAttributeType.GroupGoldBonus)
-            sum += GameManager.Current?.GetFloatinstrumentBonus(attribute) ?? 0;
+            sum += GameManager.Current?.GetFloatInstrumentBonus(attribute) ?? 0;
         return sum;
     }
 
     /// <summary>More gold and experience for a battle that is won in its first round.</summary>
-    public float FirstRoundBonus => MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.roundNumber: 1 }
+    public float FirstRoundBonus => MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.RoundNumber: 1 }
         ? GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false)
         : 0;
 
@@ -30,7 +30,7 @@ public sealed partial class GoodieManager
         Answers(attribute, forGroup) ? Combine(attribute, Math.Max) : 0;
 
     public bool GetPassiveBonusBool(ItemAttributeType attribute, bool forGroup) =>
-        Answers(attribute, forGroup) && AnyActive(attribute, static piece => piece.stats.boolValue);
+        Answers(attribute, forGroup) && AnyActive(attribute, static piece => piece.Stats.BoolValue);
 
     /// <summary>Exactly level 2: a further level may do something else.</summary>
     public bool HasLevel2FurnitureOn(ItemAttributeType attribute) => AnyActive(attribute, static piece => piece.GetLevel == 2);
@@ -44,7 +44,7 @@ public sealed partial class GoodieManager
             return result;
         foreach (var name in saved.ActiveGoodies.Values)
         {
-            if (name is not null && _byName.TryGetValue(name, out var piece) && piece.stats.type == attribute)
+            if (name is not null && _byName.TryGetValue(name, out var piece) && piece.Stats.Type == attribute)
                 result = combine(result, piece.Bonus);
         }
 
@@ -57,7 +57,7 @@ public sealed partial class GoodieManager
             return false;
         foreach (var name in saved.ActiveGoodies.Values)
         {
-            if (name is not null && _byName.TryGetValue(name, out var piece) && piece.stats.type == attribute && has(piece))
+            if (name is not null && _byName.TryGetValue(name, out var piece) && piece.Stats.Type == attribute && has(piece))
                 return true;
         }
 

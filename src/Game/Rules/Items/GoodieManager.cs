@@ -10,7 +10,7 @@ public sealed partial class GoodieManager : Component
     public static GoodieManager? Instance => Scene.Current.Find<GoodieManager>();
 
     /// <summary>Every piece there is.</summary>
-    public List<Goodie> AllGoodies => GameLibrary.Instance.goodies;
+    public List<Goodie> AllGoodies => GameLibrary.Instance.Goodies;
 
     private static SaveData.Goodies? Saved => SaveManager.Shared?.Goodies;
 
@@ -29,15 +29,15 @@ public sealed partial class GoodieManager : Component
         _byName.Clear();
         foreach (var piece in AllGoodies)
             _byName.TryAdd(piece.Name, piece);
-        _availableGoodies.AddRange(AllGoodies.OrderBy(static piece => piece.spriteName, StringComparer.CurrentCulture));
+        _availableGoodies.AddRange(AllGoodies.OrderBy(static piece => piece.SpriteName, StringComparer.CurrentCulture));
     }
 
-    public List<Goodie> GetGoodiesForSlot(GoodieSlot slot) => _availableGoodies.FindAll(piece => piece.slot == slot);
+    public List<Goodie> GetGoodiesForSlot(GoodieSlot slot) => _availableGoodies.FindAll(piece => piece.Slot == slot);
 
     public bool GoodieSlotVisible(GoodieSlot slot) => GetGoodiesForSlot(slot).Exists(GoodieVisible);
 
     /// <summary>Whether the shop shows it.</summary>
-    public bool GoodieVisible(Goodie goodie) => !goodie.IsPlaceholder && (goodie.purchasable || IsGoodieUnlocked(goodie));
+    public bool GoodieVisible(Goodie goodie) => !goodie.IsPlaceholder && (goodie.Purchasable || IsGoodieUnlocked(goodie));
 
     public bool IsGoodieUnlocked(Goodie goodie) => goodie.IsPlaceholder || Saved?.UnlockedGoodies.Contains(goodie.Name) == true;
 
@@ -46,12 +46,12 @@ public sealed partial class GoodieManager : Component
         Saved?.ActiveGoodies.GetValueOrDefault(slot) is { } name && GetGoodie(name) is { } chosen ? chosen : GetDefaultGoodieForSlot(slot);
 
     public Goodie? GetDefaultGoodieForSlot(GoodieSlot goodieSlot) =>
-        _availableGoodies.Find(piece => piece.slot == goodieSlot && piece.IsPlaceholder);
+        _availableGoodies.Find(piece => piece.Slot == goodieSlot && piece.IsPlaceholder);
 
-    public bool IsGoodieActive(Goodie goodie) => GetActiveGoodieForSlot(goodie.slot)?.Name == goodie.Name;
+    public bool IsGoodieActive(Goodie goodie) => GetActiveGoodieForSlot(goodie.Slot)?.Name == goodie.Name;
 
-    public bool isGoodieNextLevelAvailable(Goodie goodie) =>
-        !goodie.IsPlaceholder && IsGoodieUnlocked(goodie) && goodie.GetLevel > 0 && goodie.GetLevel < goodie.maxLevel;
+    public bool IsGoodieNextLevelAvailable(Goodie goodie) =>
+        !goodie.IsPlaceholder && IsGoodieUnlocked(goodie) && goodie.GetLevel > 0 && goodie.GetLevel < goodie.MaxLevel;
 
     /// <summary>Names the next level in the furniture store.</summary>
     public string GetGoodieUpgradeID(Goodie goodie) => goodie.GetLevel > 0 ? $"{goodie.Name}_{goodie.GetLevel + 1}" : "";
@@ -61,7 +61,7 @@ public sealed partial class GoodieManager : Component
     {
         if (Saved is not { } saved || !IsGoodieUnlocked(goodie))
             return false;
-        saved.ActiveGoodies[goodie.slot] = goodie.Name;
+        saved.ActiveGoodies[goodie.Slot] = goodie.Name;
         Character.FurnitureChanged();
         return true;
     }
@@ -74,7 +74,7 @@ public sealed partial class GoodieManager : Component
 
     public Goodie? GetGoodie(string name) => _byName.GetValueOrDefault(name);
 
-    public Goodie? GetWithId(string id) => AllGoodies.Find(piece => piece.sparkID == id);
+    public Goodie? GetWithId(string id) => AllGoodies.Find(piece => piece.StoreID == id);
 
-    public string GetGoodieNameWithSparkId(string sparkId) => GetWithId(sparkId)?.Name ?? "";
+    public string GetGoodieNameWithStoreId(string sparkId) => GetWithId(sparkId)?.Name ?? "";
 }

@@ -6,7 +6,7 @@ public partial class Item
     /// <summary>While consumables work for everyone, they reach this far.</summary>
     private const int WholeTableRange = 6;
 
-    public List<ItemAttribute> Attributes => [.. attributes];
+    public List<ItemAttribute> Attributes => [.. OwnAttributes];
 
     /// <summary>One entry for each kind of number, for showing them; texts stay apart.</summary>
     public List<ItemAttribute> MergedAttributes
@@ -14,9 +14,9 @@ public partial class Item
         get
         {
             List<ItemAttribute> merged = [];
-            foreach (var attribute in attributes)
+            foreach (var attribute in OwnAttributes)
             {
-                if (merged.Find(other => other.type == attribute.type) is not { } same || !same.Merge(attribute))
+                if (merged.Find(other => other.Type == attribute.Type) is not { } same || !same.Merge(attribute))
                     merged.Add(attribute.Clone());
             }
 
@@ -35,10 +35,10 @@ public partial class Item
         if (type == ItemAttributeType.Range && TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.MassConsumables, ignoreTime: true) == 1)
             return WholeTableRange;
         var sum = 0;
-        foreach (var attribute in attributes)
+        foreach (var attribute in OwnAttributes)
         {
-            if (attribute.type == type)
-                sum += attribute.intValue;
+            if (attribute.Type == type)
+                sum += attribute.IntValue;
         }
 
         return sum;
@@ -47,22 +47,22 @@ public partial class Item
     public float GetFloatAttribute(ItemAttributeType type)
     {
         var sum = 0f;
-        foreach (var attribute in attributes)
+        foreach (var attribute in OwnAttributes)
         {
-            if (attribute.type == type)
-                sum += attribute.floatValue;
+            if (attribute.Type == type)
+                sum += attribute.FloatValue;
         }
 
         return sum;
     }
 
-    public string? GetStringAttribute(ItemAttributeType type) => FindAttribute(type)?.stringValue;
+    public string? GetStringAttribute(ItemAttributeType type) => FindAttribute(type)?.StringValue;
 
     public bool GetBoolAttribute(ItemAttributeType type)
     {
-        foreach (var attribute in attributes)
+        foreach (var attribute in OwnAttributes)
         {
-            if (attribute.type == type && attribute.boolValue)
+            if (attribute.Type == type && attribute.BoolValue)
                 return true;
         }
 
@@ -71,9 +71,9 @@ public partial class Item
 
     private ItemAttribute? FindAttribute(ItemAttributeType type)
     {
-        foreach (var attribute in attributes)
+        foreach (var attribute in OwnAttributes)
         {
-            if (attribute.type == type)
+            if (attribute.Type == type)
                 return attribute;
         }
 

@@ -7,44 +7,44 @@ public partial class Item
 {
     private static readonly Dictionary<string, Action<Item, JsonElement>> CustomFields = new()
     {
-        [nameof(itemId)] = static (item, json) => item.itemId = Text(json),
-        [nameof(soldAt)] = static (item, json) => item.soldAt = Choice<SoldAtShop>(json),
-        [nameof(hideOnStore)] = static (item, json) => item.hideOnStore = json.GetBoolean(),
-        [nameof(soldInViruStore)] = static (item, json) => item.soldInViruStore = json.GetBoolean(),
-        [nameof(_canOnlyBeCrafted)] = static (item, json) => item._canOnlyBeCrafted = json.GetBoolean(),
-        [nameof(cannotBeSold)] = static (item, json) => item.cannotBeSold = json.GetBoolean(),
-        [nameof(_unique)] = static (item, json) => item._unique = json.GetBoolean(),
-        [nameof(_instrument)] = static (item, json) => item._instrument = json.GetBoolean(),
-        [nameof(_rare)] = static (item, json) => item._rare = json.GetBoolean(),
-        [nameof(_legendary)] = static (item, json) => item._legendary = json.GetBoolean(),
-        [nameof(availableInGachaChest)] = static (item, json) => item.availableInGachaChest = json.GetBoolean(),
-        [nameof(availableInDiamondChest)] = static (item, json) => item.availableInDiamondChest = json.GetBoolean(),
-        [nameof(ignoreLevelLimitStore)] = static (item, json) => item.ignoreLevelLimitStore = json.GetBoolean(),
-        [nameof(cantBeDropped)] = static (item, json) => item.cantBeDropped = json.GetBoolean(),
-        [nameof(itemLevel)] = static (item, json) => item.itemLevel = json.GetInt32(),
-        [nameof(newGameLevelUnlock)] = static (item, json) => item.newGameLevelUnlock = json.GetInt32(),
-        [nameof(price)] = static (item, json) => item.price = json.GetInt32(),
-        [nameof(enchantmentLevel)] = static (item, json) => item.enchantmentLevel = json.GetInt32(),
-        [nameof(_strongEnchantments)] = static (item, json) => item._strongEnchantments = json.GetBoolean(),
-        [nameof(image)] = static (item, json) => item.image = Text(json),
-        [nameof(itemType)] = static (item, json) => item.itemType = Choice<ItemType>(json),
-        [nameof(_slotRequirement)] = static (item, json) => item._slotRequirement = json.GetInt32(),
-        [nameof(forceCombatOnly)] = static (item, json) => item.forceCombatOnly = json.GetBoolean(),
-        [nameof(forceOutOfCombatOnly)] = static (item, json) => item.forceOutOfCombatOnly = json.GetBoolean(),
-        [nameof(targetType)] = static (item, json) => item.targetType = Choice<ItemTargetType>(json),
-        [nameof(duration)] = static (item, json) => item.duration = json.GetInt32(),
-        [nameof(canstack)] = static (item, json) => item.canstack = json.GetBoolean(),
-        [nameof(playVFXInAdvance)] = static (item, json) => item.playVFXInAdvance = json.GetSingle(),
-        [nameof(waitVFXAfterUse)] = static (item, json) => item.waitVFXAfterUse = json.GetSingle(),
-        [nameof(effectName)] = static (item, json) => item.effectName = Text(json),
-        [nameof(passiveConditions)] = static (item, json) => item.passiveConditions = Several(json, ReadConditionHelper),
-        [nameof(criticalConditionsSerialized)] =
-            static (item, json) => item.criticalConditionsSerialized = Several(json, Choice<Condition.ConditionType>),
-        [nameof(criticalLevel)] = static (item, json) => item.criticalLevel = json.GetInt32(),
-        [nameof(attributes)] = static (item, json) => item.attributes = Several(json, ReadAttribute),
-        [nameof(removeConditions)] = static (item, json) => item.removeConditions = Several(json, Choice<Condition.ConditionType>),
-        [nameof(useItemSoundFX)] = static (item, json) => item.useItemSoundFX = Text(json),
-        [nameof(seasonalEvent)] = static (item, json) => item.seasonalEvent = Text(json),
+        ["itemId"] = static (item, json) => item.ItemId = Text(json),
+        ["soldAt"] = static (item, json) => item.SoldAt = Choice<SoldAtShop>(json),
+        ["hideOnStore"] = static (item, json) => item.AlwaysHideOnStore = json.GetBoolean(),
+        ["soldInViruStore"] = static (item, json) => item.SoldByMerchant = json.GetBoolean(),
+        ["_canOnlyBeCrafted"] = static (item, json) => item.CanOnlyBeCrafted = json.GetBoolean(),
+        ["cannotBeSold"] = static (item, json) => item.CannotBeSold = json.GetBoolean(),
+        ["_unique"] = static (item, json) => item.IsUnique = json.GetBoolean(),
+        ["_instrument"] = static (item, json) => item.IsInstrument = json.GetBoolean(),
+        ["_rare"] = static (item, json) => item.IsRare = json.GetBoolean(),
+        ["_legendary"] = static (item, json) => item.IsLegendary = json.GetBoolean(),
+        ["availableInGachaChest"] = static (item, json) => item.AvailableInGachaChest = json.GetBoolean(),
+        ["availableInDiamondChest"] = static (item, json) => item.AvailableInDiamondChest = json.GetBoolean(),
+        ["ignoreLevelLimitStore"] = static (item, json) => item.IgnoreLevelLimitStore = json.GetBoolean(),
+        ["cantBeDropped"] = static (item, json) => item.CantBeDropped = json.GetBoolean(),
+        ["itemLevel"] = static (item, json) => item.ItemLevel = json.GetInt32(),
+        ["newGameLevelUnlock"] = static (item, json) => item.NewGameLevelUnlock = json.GetInt32(),
+        ["price"] = static (item, json) => item.BasePrice = json.GetInt32(),
+        ["enchantmentLevel"] = static (item, json) => item.RawEnchantmentLevel = json.GetInt32(),
+        ["_strongEnchantments"] = static (item, json) => item.StrongEnchantments = json.GetBoolean(),
+        ["image"] = static (item, json) => item.Image = Text(json),
+        ["itemType"] = static (item, json) => item.ItemType = Choice<ItemType>(json),
+        ["_slotRequirement"] = static (item, json) => item.SlotRequirement = json.GetInt32(),
+        ["forceCombatOnly"] = static (item, json) => item.ForceCombatOnly = json.GetBoolean(),
+        ["forceOutOfCombatOnly"] = static (item, json) => item.ForceOutOfCombatOnly = json.GetBoolean(),
+        ["targetType"] = static (item, json) => item.TargetType = Choice<ItemTargetType>(json),
+        ["duration"] = static (item, json) => item.Duration = json.GetInt32(),
+        ["canstack"] = static (item, json) => item.CanStack = json.GetBoolean(),
+        ["playVFXInAdvance"] = static (item, json) => item.PlayVFXInAdvance = json.GetSingle(),
+        ["waitVFXAfterUse"] = static (item, json) => item.BaseWaitVFXAfterUse = json.GetSingle(),
+        ["effectName"] = static (item, json) => item.EffectName = Text(json),
+        ["passiveConditions"] = static (item, json) => item.PassiveConditions = Several(json, ReadConditionHelper),
+        ["criticalConditionsSerialized"] =
+            static (item, json) => item.CriticalConditionsSerialized = Several(json, Choice<Condition.ConditionType>),
+        ["criticalLevel"] = static (item, json) => item.CriticalLevel = json.GetInt32(),
+        ["attributes"] = static (item, json) => item.OwnAttributes = Several(json, ReadAttribute),
+        ["removeConditions"] = static (item, json) => item.RemoveConditions = Several(json, Choice<Condition.ConditionType>),
+        ["useItemSoundFX"] = static (item, json) => item.UseItemSoundFX = Text(json),
+        ["seasonalEvent"] = static (item, json) => item.SeasonalEvent = Text(json),
     };
 
     /// <summary>Takes over what the catalogue says. An entry with a mistake throws and changes nothing.</summary>
@@ -59,11 +59,11 @@ public partial class Item
     {
         if (!Enum.TryParse<ItemType>(entry.ItemClass, out var type) || !Enum.IsDefined(type))
             throw new FormatException($"Catalogue entry {entry.ItemId}: \"{entry.ItemClass}\" is no type of item");
-        itemId = entry.ItemId;
-        image = entry.ItemImageUrl;
-        itemType = type;
-        price = (int)entry.VirtualCurrencyPrices.GetValueOrDefault("GP");
-        canstack = entry.IsStackable;
+        ItemId = entry.ItemId;
+        Image = entry.ItemImageUrl;
+        ItemType = type;
+        BasePrice = (int)entry.VirtualCurrencyPrices.GetValueOrDefault("GP");
+        CanStack = entry.IsStackable;
         if (entry.Tags is not null)
             SetFlags(entry.Tags);
         if (entry.CustomData.Length == 0)
@@ -78,39 +78,39 @@ public partial class Item
 
     private void SetFlags(List<string> tags)
     {
-        hideOnStore = tags.Contains("storeHidden");
-        soldInViruStore = tags.Contains("viruStore");
-        _canOnlyBeCrafted = tags.Contains("craftOnly");
-        cannotBeSold = tags.Contains("unsellable");
-        _unique = tags.Contains("unique");
-        _instrument = tags.Contains("instrument");
-        _rare = tags.Contains("rare");
-        _legendary = tags.Contains("legendary");
-        availableInGachaChest = tags.Contains("gachaChest");
-        availableInDiamondChest = tags.Contains("diamondChest");
-        ignoreLevelLimitStore = tags.Contains("storeIgnoreLevelLimit");
-        _strongEnchantments = tags.Contains("strongEnchantments");
-        forceCombatOnly = tags.Contains("combatOnly");
-        forceOutOfCombatOnly = tags.Contains("nonCombatOnly");
-        cantBeDropped = tags.Contains("undroppable");
+        AlwaysHideOnStore = tags.Contains("storeHidden");
+        SoldByMerchant = tags.Contains("viruStore");
+        CanOnlyBeCrafted = tags.Contains("craftOnly");
+        CannotBeSold = tags.Contains("unsellable");
+        IsUnique = tags.Contains("unique");
+        IsInstrument = tags.Contains("instrument");
+        IsRare = tags.Contains("rare");
+        IsLegendary = tags.Contains("legendary");
+        AvailableInGachaChest = tags.Contains("gachaChest");
+        AvailableInDiamondChest = tags.Contains("diamondChest");
+        IgnoreLevelLimitStore = tags.Contains("storeIgnoreLevelLimit");
+        StrongEnchantments = tags.Contains("strongEnchantments");
+        ForceCombatOnly = tags.Contains("combatOnly");
+        ForceOutOfCombatOnly = tags.Contains("nonCombatOnly");
+        CantBeDropped = tags.Contains("undroppable");
     }
 
     private static ItemAttribute ReadAttribute(JsonElement json) => new()
     {
-        type = Part(json, nameof(ItemAttribute.type), Choice<ItemAttributeType>),
-        boolValue = Part(json, nameof(ItemAttribute.boolValue), static value => value.GetBoolean()),
-        intValue = Part(json, nameof(ItemAttribute.intValue), static value => value.GetInt32()),
-        floatValue = Part(json, nameof(ItemAttribute.floatValue), static value => value.GetSingle()),
-        stringValue = Part(json, nameof(ItemAttribute.stringValue), Text) ?? "",
-        forceLarge = Part(json, nameof(ItemAttribute.forceLarge), static value => value.GetBoolean()),
-        enchantment = Part(json, nameof(ItemAttribute.enchantment), static value => value.GetBoolean()),
+        Type = Part(json, "type", Choice<ItemAttributeType>),
+        BoolValue = Part(json, "boolValue", static value => value.GetBoolean()),
+        IntValue = Part(json, "intValue", static value => value.GetInt32()),
+        FloatValue = Part(json, "floatValue", static value => value.GetSingle()),
+        StringValue = Part(json, "stringValue", Text) ?? "",
+        ForceLarge = Part(json, "forceLarge", static value => value.GetBoolean()),
+        Enchantment = Part(json, "enchantment", static value => value.GetBoolean()),
     };
 
     private static ItemConditionHelper ReadConditionHelper(JsonElement json) => new()
     {
-        serializedCondition = Part(json, nameof(ItemConditionHelper.serializedCondition), Choice<Condition.ConditionType>),
-        level = Part(json, nameof(ItemConditionHelper.level), static value => value.GetInt32()),
-        rolltype = Part(json, nameof(ItemConditionHelper.rolltype), Choice<Condition.AttributeRollType>),
+        SerializedCondition = Part(json, "serializedCondition", Choice<Condition.ConditionType>),
+        Level = Part(json, "level", static value => value.GetInt32()),
+        RollType = Part(json, "rolltype", Choice<Condition.AttributeRollType>),
     };
 
     private static string Text(JsonElement json) => json.GetString() ?? "";

@@ -4,12 +4,12 @@ namespace FiveChairs.Game;
 public partial class Item
 {
     /// <param name="copyFrom">Whose conditions spread.</param>
-    /// <param name="effectMutiplier">How strongly it works for this user.</param>
-    public void ApplyItemEffects(Character target, Character? copyFrom, float effectMutiplier)
+    /// <param name="effectMultiplier">How strongly it works for this user.</param>
+    public void ApplyItemEffects(Character target, Character? copyFrom, float effectMultiplier)
     {
         if (IsInBattle)
             EaseConditions(target);
-        if (Amount(ItemAttributeType.Resurrect) is > 0 and var percentage && target.isDead)
+        if (Amount(ItemAttributeType.Resurrect) is > 0 and var percentage && target.IsDead)
             target.Resurrect(percentage);
         var heal = Amount(ItemAttributeType.Heal);
         if (heal > 0)
@@ -22,37 +22,37 @@ public partial class Item
         if (Amount(ItemAttributeType.DealDamage) is > 0 and var damage)
         {
             target.ApplyDamage(damage, "", realDamage: false, armorPiercing: true, caster: null, skill: null);
-            if (target.isDead)
+            if (target.IsDead)
                 StatsCenter.KillerConsumable(this);
         }
 
-        if (target.isDead)
+        if (target.IsDead)
             return;
         if (GetBoolAttribute(ItemAttributeType.RandomHealth))
-            target.SetHealth(Dice.Rules.Next(1, target.maxHP), instant: false);
+            target.SetHealth(Dice.Rules.Next(1, target.MaxHP), instant: false);
         if (GetBoolAttribute(ItemAttributeType.RandomMana))
-            target.SetMana(Dice.Rules.Next(1, target.maxMP), instant: false);
+            target.SetMana(Dice.Rules.Next(1, target.MaxMP), instant: false);
         if (IsInBattle)
             ApplyBattleEffects(target, copyFrom);
 
-        int Amount(ItemAttributeType type) => (int)MathF.Round(GetIntAttribute(type) * effectMutiplier);
+        int Amount(ItemAttributeType type) => (int)MathF.Round(GetIntAttribute(type) * effectMultiplier);
     }
 
     private void ApplyBattleEffects(Character target, Character? copyFrom)
     {
         if (FindAttribute(ItemAttributeType.PreventEnvironmentEffects) is not null)
         {
-            BattleManager.Instance?.DisableEnviromentEffect();
-            target.CreateEffect(effectName);
+            BattleManager.Instance?.DisableEnvironmentEffect();
+            target.CreateEffect(EffectName);
         }
 
         if (FindAttribute(ItemAttributeType.FearAll) is not null)
             Frighten(target);
         if (FindAttribute(ItemAttributeType.Mark) is not null)
             target.Marked = true;
-        foreach (var type in removeConditions)
+        foreach (var type in RemoveConditions)
             target.RemoveCondition(type);
-        if (duration > 0)
+        if (Duration > 0)
             GiveBuff(target);
         CauseConditions(target);
         SpreadConditions(copyFrom, target);
@@ -64,9 +64,9 @@ public partial class Item
         var share = GetFloatAttribute(ItemAttributeType.ReduceConditionValues);
         if (share <= 0)
             return;
-        foreach (var condition in target.conditions)
+        foreach (var condition in target.Conditions)
         {
-            if (Condition.IsDamagingType(condition.condition) && target.ConditionDamages.TryGetValue(condition, out var damage))
+            if (Condition.IsDamagingType(condition.Type) && target.ConditionDamages.TryGetValue(condition, out var damage))
                 target.ConditionDamages[condition] = Math.Max(1, (int)((1 - share) * damage));
         }
     }
@@ -81,9 +81,9 @@ public partial class Item
     private void GiveBuff(Character target)
     {
         var buff = Buff.Create(this, target);
-        buff.effect = target.CreateEffect(effectName, loop: true);
-        buff.effect?.Name += "-buff";
-        target.AddBuff(buff, canstack);
+        buff.Effect = target.CreateEffect(EffectName, loop: true);
+        buff.Effect?.Name += "-buff";
+        target.AddBuff(buff, CanStack);
     }
 
     private void CauseConditions(Character target)
@@ -91,15 +91,15 @@ public partial class Item
         List<Condition> caused = [];
         for (var left = GetIntAttribute(ItemAttributeType.CauseCondition); left > 0; left--)
         {
-            if (PassiveConditions.FindRandomItem(CanCause) is not { condition: { } condition } helper)
+            if (PassiveConditions.FindRandomItem(CanCause) is not { Condition: { } condition } helper)
                 return;
-            Condition.Create(target, condition, helper.level);
+            Condition.Create(target, condition, helper.Level);
             caused.Add(condition);
         }
 
         // What hurts can be made worse, but only once in a use.
-        bool CanCause(ItemConditionHelper helper) => helper.condition is { } condition
-            && (!target.HasCondition(condition.condition) || (Condition.IsDamagingType(condition.condition) && !caused.Contains(condition)));
+        bool CanCause(ItemConditionHelper helper) => helper.Condition is { } condition
+            && (!target.HasCondition(condition.Type) || (Condition.IsDamagingType(condition.Type) && !caused.Contains(condition)));
     }
 
     private void SpreadConditions(Character? from, Character to)
@@ -108,7 +108,7 @@ public partial class Item
         if (count < 1 || from is null)
             return;
         foreach (var condition in from.Ailments.GetRandomItems(count))
-            Condition.Create(to, condition, condition.level);
+            Condition.Create(to, condition, condition.Level);
     }
 
     private void Taunt(Character target)
@@ -126,7 +126,7 @@ public partial class Item
         }
 
         // One bait at a time.
-        foreach (var member in GameManager.Instance.players.Values)
+        foreach (var member in GameManager.Instance.Players.Values)
             member.RemoveCondition(Condition.ConditionType.Taunt);
         target.CreateEffect("taunt-giving");
         Condition.Create(target, taunt, 0);
@@ -134,6 +134,6 @@ public partial class Item
 
     private List<MonsterCharacter> TauntedMonsters() =>
         Enum.TryParse<MonsterType>(GetStringAttribute(ItemAttributeType.TauntEnemyType), out var type)
-            ? GameManager.Instance.monsterManager.GetAllMonsters(includingDead: false).FindAll(monster => monster.monsterType == type)
+            ? GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).FindAll(monster => monster.MonsterType == type)
             : [];
 }

@@ -6,12 +6,12 @@ public partial class Item
     /// <summary>Gives weapons damage and threat, and armour and shields resistance.</summary>
     public int EnchantmentLevel
     {
-        get => enchantmentLevel;
+        get => RawEnchantmentLevel;
         set
         {
-            if (value == enchantmentLevel)
+            if (value == RawEnchantmentLevel)
                 return;
-            enchantmentLevel = value;
+            RawEnchantmentLevel = value;
             RenewEnchantments();
         }
     }
@@ -19,32 +19,32 @@ public partial class Item
     /// <summary>A charm stone; what it gives grows with the enchantment. An item carries one charm: a new one replaces the old.</summary>
     public CharmStone? CharmItem
     {
-        get => charmItem;
+        get => RawCharmItem;
         set
         {
-            if (value == charmItem)
+            if (value == RawCharmItem)
                 return;
-            (charmItem, newCharmItem) = (value, null);
+            (RawCharmItem, RawNewCharmItem) = (value, null);
             RenewEnchantments();
         }
     }
 
     public NewCharm? NewCharmItem
     {
-        get => newCharmItem;
+        get => RawNewCharmItem;
         set
         {
-            if (value == newCharmItem)
+            if (value == RawNewCharmItem)
                 return;
-            (charmItem, newCharmItem) = (null, value);
+            (RawCharmItem, RawNewCharmItem) = (null, value);
             RenewEnchantments();
         }
     }
 
     public ItemAttribute AddEnchantAttribute(ItemAttributeType type)
     {
-        var attribute = new ItemAttribute { type = type, enchantment = true };
-        attributes.Add(attribute);
+        var attribute = new ItemAttribute { Type = type, Enchantment = true };
+        OwnAttributes.Add(attribute);
         return attribute;
     }
 
@@ -54,15 +54,15 @@ public partial class Item
 
     public int EnchantmentThreat(int level)
     {
-        if (level == 0 || _slotRequirement is not (1 or 2))
+        if (level == 0 || SlotRequirement is not (1 or 2))
             return OwnStat(ItemAttributeType.Threat);
-        return level * (IsTwoHanded ? 3 : 1) + (_strongEnchantments ? level : 0);
+        return level * (IsTwoHanded ? 3 : 1) + (StrongEnchantments ? level : 0);
     }
 
     /// <summary>The item itself, or an improved copy. An empty charm name keeps the charm it has.</summary>
     public Item GetCopyWithModifiers(string charmStoneName, int enchantmentLevel)
     {
-        if (charmStoneName.Length == 0 && enchantmentLevel == this.enchantmentLevel)
+        if (charmStoneName.Length == 0 && enchantmentLevel == RawEnchantmentLevel)
             return this;
         var copy = Copy();
         copy.EnchantmentLevel = enchantmentLevel;
@@ -77,7 +77,7 @@ public partial class Item
     public Item Copy()
     {
         var copy = (Item)MemberwiseClone();
-        copy.attributes = attributes.ConvertAll(static attribute => attribute.Clone());
+        copy.OwnAttributes = OwnAttributes.ConvertAll(static attribute => attribute.Clone());
         return copy;
     }
 
@@ -90,36 +90,36 @@ public partial class Item
         return (int)MathF.Round(sum);
     }
 
-    private int OwnStat(ItemAttributeType type) => attributes.Sum(attribute => attribute.type == type && !attribute.enchantment ? attribute.intValue : 0);
+    private int OwnStat(ItemAttributeType type) => OwnAttributes.Sum(attribute => attribute.Type == type && !attribute.Enchantment ? attribute.IntValue : 0);
 
     // Always all of them, so that changing one never leaves or loses another.
     private void RenewEnchantments()
     {
-        attributes.RemoveAll(static attribute => attribute.enchantment);
-        if (enchantmentLevel > 0 && itemType is ItemType.Shield or ItemType.Armor)
+        OwnAttributes.RemoveAll(static attribute => attribute.Enchantment);
+        if (RawEnchantmentLevel > 0 && ItemType is ItemType.Shield or ItemType.Armor)
         {
-            AddEnchantAttribute(ItemAttributeType.ResistDamage).intValue = EnchantmentDR(enchantmentLevel);
+            AddEnchantAttribute(ItemAttributeType.ResistDamage).IntValue = EnchantmentDR(RawEnchantmentLevel);
         }
-        else if (enchantmentLevel > 0 && itemType == ItemType.Weapon)
+        else if (RawEnchantmentLevel > 0 && ItemType == ItemType.Weapon)
         {
-            AddEnchantAttribute(ItemAttributeType.Damage).intValue = EnchantmentDamage(enchantmentLevel);
-            AddEnchantAttribute(ItemAttributeType.Threat).intValue = EnchantmentThreat(enchantmentLevel);
-        }
-
-        foreach (var gift in (itemType == ItemType.Weapon ? charmItem?.offensiveAttributes : charmItem?.defensiveAttributes) ?? [])
-        {
-            var attribute = AddEnchantAttribute(gift.type);
-            attribute.condition = charmItem?.CharmConditionAttribute;
-            attribute.intValue = gift.intValue * enchantmentLevel;
-            attribute.floatValue = gift.floatValue * enchantmentLevel;
+            AddEnchantAttribute(ItemAttributeType.Damage).IntValue = EnchantmentDamage(RawEnchantmentLevel);
+            AddEnchantAttribute(ItemAttributeType.Threat).IntValue = EnchantmentThreat(RawEnchantmentLevel);
         }
 
-        if (newCharmItem is { enchantAttribute: var fixedGift })
+        foreach (var gift in (ItemType == ItemType.Weapon ? RawCharmItem?.OffensiveAttributes : RawCharmItem?.DefensiveAttributes) ?? [])
         {
-            var attribute = AddEnchantAttribute(fixedGift.type);
-            attribute.boolValue = fixedGift.boolValue;
-            attribute.intValue = fixedGift.intValue;
-            attribute.floatValue = fixedGift.floatValue;
+            var attribute = AddEnchantAttribute(gift.Type);
+            attribute.Condition = RawCharmItem?.CharmConditionAttribute;
+            attribute.IntValue = gift.IntValue * RawEnchantmentLevel;
+            attribute.FloatValue = gift.FloatValue * RawEnchantmentLevel;
+        }
+
+        if (RawNewCharmItem is { EnchantAttribute: var fixedGift })
+        {
+            var attribute = AddEnchantAttribute(fixedGift.Type);
+            attribute.BoolValue = fixedGift.BoolValue;
+            attribute.IntValue = fixedGift.IntValue;
+            attribute.FloatValue = fixedGift.FloatValue;
         }
     }
 }

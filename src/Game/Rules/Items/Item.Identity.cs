@@ -10,10 +10,10 @@ public partial class Item : IEquatable<Item>
     public bool Equals(Item? other) => ReferenceEquals(this, other)
         || (other is not null
             && Name == other.Name
-            && charmItem == other.charmItem
-            && newCharmItem == other.newCharmItem
-            && enchantmentLevel == other.enchantmentLevel
-            && itemLevel == other.itemLevel);
+            && RawCharmItem == other.RawCharmItem
+            && RawNewCharmItem == other.RawNewCharmItem
+            && RawEnchantmentLevel == other.RawEnchantmentLevel
+            && ItemLevel == other.ItemLevel);
 
     public override bool Equals(object? obj) => Equals(obj as Item);
 

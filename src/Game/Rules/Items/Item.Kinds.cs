@@ -3,53 +3,23 @@ namespace FiveChairs.Game;
 /// <summary>What kind of thing it is.</summary>
 public partial class Item
 {
-    public ItemType ItemType => itemType;
+    public bool IsWeapon => ItemType == ItemType.Weapon;
 
-    public ItemTargetType TargetType => targetType;
+    public bool EquipsInHand => ItemType is ItemType.Weapon or ItemType.Shield;
 
-    public int SlotRequirement => _slotRequirement;
+    public bool IsOneHanded => SlotRequirement == 1;
 
-    public int ItemLevel => itemLevel;
+    public bool IsTwoHanded => SlotRequirement == 2;
 
-    public int CriticalLevel => criticalLevel;
+    public bool IsEquippable =>
+        SlotRequirement > 0 && ItemType is ItemType.Trinket or ItemType.Weapon or ItemType.Shield or ItemType.Armor;
 
-    public int Duration => duration;
-
-    public string EffectName => effectName;
-
-    public string SeasonalEvent => seasonalEvent;
-
-    public bool CantBeDropped => cantBeDropped;
-
-    public bool IsUnique => _unique;
-
-    public bool IsInstrument => _instrument;
-
-    public bool IsRare => _rare;
-
-    public bool IsLegendary => _legendary;
-
-    public bool AvailableInGachaChest => availableInGachaChest;
-
-    public bool AvailableInDiamondChest => availableInDiamondChest;
-
-    public bool IsWeapon => itemType == ItemType.Weapon;
-
-    public bool EquipsInHand => itemType is ItemType.Weapon or ItemType.Shield;
-
-    public bool IsOneHanded => _slotRequirement == 1;
-
-    public bool IsTwoHanded => _slotRequirement == 2;
-
-    public bool IsEquipable =>
-        _slotRequirement > 0 && itemType is ItemType.Trinket or ItemType.Weapon or ItemType.Shield or ItemType.Armor;
-
-    public bool IsCrafted => _canOnlyBeCrafted || (enchantmentLevel > 0 && itemType != ItemType.CraftScroll);
+    public bool IsCrafted => CanOnlyBeCrafted || (RawEnchantmentLevel > 0 && ItemType != ItemType.CraftScroll);
 
     /// <summary>The improved variant of another item; its name tells.</summary>
     public bool IsGreen => Name.Contains("_1", StringComparison.Ordinal) || Name.Contains("_2", StringComparison.Ordinal);
 
-    public EquipmentClass GetItemClass() => itemType switch
+    public EquipmentClass GetItemClass() => ItemType switch
     {
         ItemType.Weapon => EquipmentClass.Offensive,
         ItemType.Shield or ItemType.Armor => EquipmentClass.Defensive,

@@ -9,7 +9,7 @@ public partial class Item
 
     private static Item Placeholder(string name, string image)
     {
-        var item = new Item { Name = name, image = image, hideOnStore = true, itemType = ItemType.Unknown };
+        var item = new Item { Name = name, Image = image, AlwaysHideOnStore = true, ItemType = ItemType.Unknown };
         item.AddEnchantAttribute(ItemAttributeType.MysteryItem);
         return item;
     }

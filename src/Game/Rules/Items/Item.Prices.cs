@@ -7,7 +7,7 @@ public partial class Item
     private const float SellPower = 0.75f;
 
     /// <summary>The travelling merchant asks for more.</summary>
-    public int Price => GameManager.Current is { HasMobileShop: true } session ? price * session.saulpriceMultiplier : price;
+    public int Price => GameManager.Current is { HasMobileShop: true } session ? BasePrice * session.MerchantPriceMultiplier : BasePrice;
 
     /// <summary>What the party pays. Its hagglers help each other, also from the tavern, but nobody is paid for buying.</summary>
     public int PriceWithDiscounts
@@ -15,7 +15,7 @@ public partial class Item
         get
         {
             var discount = 0f;
-            foreach (var member in GameManager.Instance.allPlayers)
+            foreach (var member in GameManager.Instance.AllPlayers)
                 discount += member.PassiveLessShopCost;
             return Math.Max(1, (int)MathF.Round((1 - discount) * Price));
         }
@@ -26,9 +26,9 @@ public partial class Item
     {
         get
         {
-            var worth = price + (charmItem?.price ?? 0);
-            if (enchantmentLevel > 0 && itemType != ItemType.CraftScroll)
-                worth += GameLibrary.Instance.items.Find(item => item.itemType == ItemType.CraftScroll && item.enchantmentLevel == enchantmentLevel)?.price ?? 0;
+            var worth = BasePrice + (RawCharmItem?.BasePrice ?? 0);
+            if (RawEnchantmentLevel > 0 && ItemType != ItemType.CraftScroll)
+                worth += GameLibrary.Instance.Items.Find(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == RawEnchantmentLevel)?.BasePrice ?? 0;
             var value = (int)MathF.Round(MathF.Pow(worth, SellPower));
             value += (int)MathF.Round(GameManager.Instance.GetIncreasedSellingPrice() * value);
             return value < LowestSellPrice ? LowestSellPrice : 10 * (int)MathF.Round(value / 10f);
@@ -36,40 +36,40 @@ public partial class Item
     }
 
     /// <summary>For the game's statistics.</summary>
-    public int TrackkingItemValue => price;
+    public int TrackingItemValue => BasePrice;
 
-    public bool CanBeSold => !cannotBeSold;
+    public bool CanBeSold => !CannotBeSold;
 
     /// <summary>The shop doesn't offer it, or not yet.</summary>
     public bool HideOnStore
     {
         get
         {
-            if (_unique || _instrument || _canOnlyBeCrafted || hideOnStore || !IsUnlocked)
+            if (IsUnique || IsInstrument || CanOnlyBeCrafted || AlwaysHideOnStore || !IsUnlocked)
                 return true;
-            return !ignoreLevelLimitStore && itemLevel > GameManager.Instance.MaxShopItemLevel;
+            return !IgnoreLevelLimitStore && ItemLevel > GameManager.Instance.MaxShopItemLevel;
         }
     }
 
-    public bool AvailableInViruStore => soldInViruStore && IsUnlocked;
+    public bool AvailableAtMerchant => SoldByMerchant && IsUnlocked;
 
     public bool ExtraSpriteActive => true;
 
     /// <summary>The stash marks what is out of the ordinary.</summary>
-    public bool ExtraSpriteActiveStash => _unique || IsCrafted || IsGreen || _instrument || _rare || _legendary;
+    public bool ExtraSpriteActiveStash => IsUnique || IsCrafted || IsGreen || IsInstrument || IsRare || IsLegendary;
 
-    private bool IsUnlocked => newGameLevelUnlock <= GameManager.NewGamePlusRound;
+    private bool IsUnlocked => NewGameLevelUnlock <= GameManager.NewGamePlusRound;
 
     /// <param name="allowedTypes">None allows all.</param>
     public bool CanBeLoot(ICollection<ItemType>? allowedTypes, int maxLevel, bool allowUnique)
     {
-        if (_canOnlyBeCrafted || _instrument || _legendary || IsGreen || cantBeDropped || (_unique && !allowUnique) || itemLevel > maxLevel)
+        if (CanOnlyBeCrafted || IsInstrument || IsLegendary || IsGreen || CantBeDropped || (IsUnique && !allowUnique) || ItemLevel > maxLevel)
             return false;
-        return (seasonalEvent.Length == 0 || seasonalEvent == ISeasonalEvents.Current?.ActiveSeasonalEventId) && IsOneOf(allowedTypes);
+        return (SeasonalEvent.Length == 0 || SeasonalEvent == ISeasonalEvents.Current?.ActiveSeasonalEventId) && IsOneOf(allowedTypes);
     }
 
     public bool CanBeLootGreenItems(ICollection<ItemType>? allowedTypes) =>
-        IsGreen && !_canOnlyBeCrafted && !_unique && !_instrument && !_legendary && !cantBeDropped && IsOneOf(allowedTypes);
+        IsGreen && !CanOnlyBeCrafted && !IsUnique && !IsInstrument && !IsLegendary && !CantBeDropped && IsOneOf(allowedTypes);
 
-    private bool IsOneOf(ICollection<ItemType>? types) => types is null || types.Contains(itemType);
+    private bool IsOneOf(ICollection<ItemType>? types) => types is null || types.Contains(ItemType);
 }

@@ -8,13 +8,13 @@ public partial class Item
 
     /// <summary>The picture. One whose name ends in 0 has another one for each enchantment level.</summary>
     public string SpriteName =>
-        itemType != ItemType.CraftScroll && image.EndsWith('0') ? $"{image[..^1]}{enchantmentLevel}" : image;
+        ItemType != ItemType.CraftScroll && Image.EndsWith('0') ? $"{Image[..^1]}{RawEnchantmentLevel}" : Image;
 
-    public string RawSpriteName => image;
+    public string RawSpriteName => Image;
 
-    public string CharmItemName => charmItem?.Name ?? newCharmItem?.Name ?? "";
+    public string CharmItemName => RawCharmItem?.Name ?? RawNewCharmItem?.Name ?? "";
 
-    public string CharmItemPrefix => charmItem?.Prefix ?? newCharmItem?.Prefix ?? "";
+    public string CharmItemPrefix => RawCharmItem?.Prefix ?? RawNewCharmItem?.Prefix ?? "";
 
     /// <summary>None when it has none.</summary>
     public string? Description
@@ -24,8 +24,8 @@ public partial class Item
             var text = Texts.Current.Get($"Item_Description_{Name}", Sheet);
             if (Texts.IsMissing(text))
                 return null;
-            return this is NewCharm { enchantAttribute: var gift } && text.Contains("{0}", StringComparison.Ordinal)
-                ? text.Replace("{0}", ItemAttribute.GetFontSprite(gift.type) + gift.Description, StringComparison.Ordinal)
+            return this is NewCharm { EnchantAttribute: var gift } && text.Contains("{0}", StringComparison.Ordinal)
+                ? text.Replace("{0}", ItemAttribute.GetFontSprite(gift.Type) + gift.Description, StringComparison.Ordinal)
                 : text;
         }
     }
@@ -35,10 +35,10 @@ public partial class Item
     {
         get
         {
-            if (targetType == ItemTargetType.TargetEnemies)
+            if (TargetType == ItemTargetType.TargetEnemies)
                 return "";
             var inflicted = 0;
-            return string.Join('\n', attributes.Select(attribute => attribute.type == ItemAttributeType.CauseCondition
+            return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition
                 ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))
                 : attribute.Description));
         }
@@ -51,10 +51,10 @@ public partial class Item
         var name = Texts.Current.Get((howMany > 1 ? "Item_Plural_" : "Item_Name_") + Name, Sheet);
         if (CharmItemPrefix is { Length: > 0 } prefix)
             name = $"{prefix} {name}";
-        return enchantmentLevel > 0 ? $"{name} +{enchantmentLevel}" : name;
+        return RawEnchantmentLevel > 0 ? $"{name} +{RawEnchantmentLevel}" : name;
     }
 
-    private static string DescribeCondition(ItemConditionHelper? helper) => helper?.condition is { } condition
-        ? $"[icon_{condition.condition.ToString().ToLowerInvariant()}]{Texts.Current.Get(condition.ConditionNameKey)}"
+    private static string DescribeCondition(ItemConditionHelper? helper) => helper?.Condition is { } condition
+        ? $"[icon_{condition.Type.ToString().ToLowerInvariant()}]{Texts.Current.Get(condition.ConditionNameKey)}"
         : "";
 }

@@ -3,38 +3,35 @@ namespace FiveChairs.Game;
 /// <summary>Using consumables. What is worn comes this way too, in each turn of its wearer.</summary>
 public partial class Item
 {
-    /// <summary>Seconds that its effect plays before it works, if that is above 0.</summary>
-    public float PlayVFXInAdvance => playVFXInAdvance;
-
     public float WaitVFXAfterUse =>
-        GetStringAttribute(ItemAttributeType.TauntEnemyType) is null || TauntedMonsters().Count > 0 ? waitVFXAfterUse : -1;
+        GetStringAttribute(ItemAttributeType.TauntEnemyType) is null || TauntedMonsters().Count > 0 ? BaseWaitVFXAfterUse : -1;
 
     public bool UsableOutsideBattle =>
-        itemType == ItemType.Usable && duration <= 0 && targetType != ItemTargetType.TargetEnemies && !forceCombatOnly;
+        ItemType == ItemType.Usable && Duration <= 0 && TargetType != ItemTargetType.TargetEnemies && !ForceCombatOnly;
 
-    public bool UsableInsideBattle => !forceOutOfCombatOnly;
+    public bool UsableInsideBattle => !ForceOutOfCombatOnly;
 
     /// <summary>Works on all whom it reaches from the target.</summary>
     /// <param name="showFX">Shows it too, and spends the item.</param>
     public void UseItem(Character user, Character target, bool showFX)
     {
-        if (itemType != ItemType.Usable)
+        if (ItemType != ItemType.Usable)
         {
-            target.acuHeal += GetIntAttribute(ItemAttributeType.Heal);
-            target.acuRecoverMana += GetIntAttribute(ItemAttributeType.RecoverMana);
+            target.AccumulatedHeal += GetIntAttribute(ItemAttributeType.Heal);
+            target.AccumulatedRecoverMana += GetIntAttribute(ItemAttributeType.RecoverMana);
             return;
         }
 
         var potency = 1 + user.PassiveExtraPotionEffect;
-        foreach (var reached in GetTargets(target.position, GetIntAttribute(ItemAttributeType.Range)))
+        foreach (var reached in GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range)))
         {
-            if (!reached.isDead || GetIntAttribute(ItemAttributeType.Resurrect) > 0)
+            if (!reached.IsDead || GetIntAttribute(ItemAttributeType.Resurrect) > 0)
                 ApplyItemEffects(reached, target, potency);
         }
 
-        foreach (var attribute in attributes)
+        foreach (var attribute in OwnAttributes)
         {
-            if (attribute.type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(attribute.stringValue) is { } buff)
+            if (attribute.Type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(attribute.StringValue) is { } buff)
                 TimedGlobalBuffs.AddBuff(buff);
         }
 
@@ -47,11 +44,11 @@ public partial class Item
     public List<Character> GetTargets(int targetIndex, int range)
     {
         var session = GameManager.Instance;
-        if (targetType != ItemTargetType.TargetEnemies)
-            return Within(range, chair => session.players[chair]);
+        if (TargetType != ItemTargetType.TargetEnemies)
+            return Within(range, chair => session.Players[chair]);
         if (BattleManager.Instance is { LimitAttackRange: true })
             range = 0;
-        return Within(2 * Widened(range), session.monsterManager.GetMonster); // neighbours in a row stand two slots apart
+        return Within(2 * Widened(range), session.MonsterManager.GetMonster); // neighbours in a row stand two slots apart
 
         List<Character> Within(int steps, Func<int, Character?> at) =>
             [.. Enumerable.Range(targetIndex - steps, (2 * steps) + 1).Select(at).OfType<Character>()];
@@ -60,12 +57,12 @@ public partial class Item
     /// <summary>Sound, sight and tally of a use; the item is gone, unless the user is lucky.</summary>
     public void ShowFx(Character user, Character target)
     {
-        if (targetType == ItemTargetType.TargetEnemies)
+        if (TargetType == ItemTargetType.TargetEnemies)
             MediaLibrary.PlayAudio("throw");
         else
             MediaLibrary.PlayUseItemSound();
-        if (duration == 0)
-            target.CreateEffect(effectName, audioEffect: useItemSoundFX, caster: user);
+        if (Duration == 0)
+            target.CreateEffect(EffectName, audioEffect: UseItemSoundFX, caster: user);
 
         var replenish = user.ReplenishConsumable;
         Log.Info($"Replenish: {replenish}");
@@ -83,7 +80,7 @@ public partial class Item
     /// <summary>Some parties throw further.</summary>
     private static int Widened(int range)
     {
-        if (range != 1 || GameManager.Instance.GetAdjancentEnemiesToAllEnemies() < 1)
+        if (range != 1 || GameManager.Instance.GetAdjacentEnemiesToAllEnemies() < 1)
             return range;
         var isSure = GoodieManager.Instance is { } furniture && furniture.HasLevel2FurnitureOn(ItemAttributeType.AdjancentEnemiesToAllEnemies);
         return isSure || Dice.Rules.Share() <= 0.5f ? WholeTableRange : range;

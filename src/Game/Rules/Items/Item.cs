@@ -6,122 +6,125 @@ public partial class Item : INamed
     public string Name { get; set; } = "";
 
     /// <summary>By which the catalogue knows it: its name.</summary>
-    public string itemId { get => field.Length > 0 ? field : Name; set; } = "";
+    public string ItemId { get => field.Length > 0 ? field : Name; set; } = "";
 
     [Authored]
-    public SoldAtShop soldAt { get; set; }
+    public SoldAtShop SoldAt { get; set; }
+
+    [Authored("hideOnStore")]
+    public bool AlwaysHideOnStore { get; set; }
 
     [Authored]
-    public bool hideOnStore { get; set; }
-
-    [Authored("soldByMerchant")]
-    public bool soldInViruStore { get; set; }
+    public bool SoldByMerchant { get; set; }
 
     [Authored]
-    public bool _canOnlyBeCrafted { get; set; }
+    public bool CanOnlyBeCrafted { get; set; }
 
     [Authored]
-    public bool cannotBeSold { get; set; }
+    public bool CannotBeSold { get; set; }
+
+    [Authored("unique")]
+    public bool IsUnique { get; set; }
+
+    [Authored("instrument")]
+    public bool IsInstrument { get; set; }
+
+    [Authored("rare")]
+    public bool IsRare { get; set; }
+
+    [Authored("legendary")]
+    public bool IsLegendary { get; set; }
 
     [Authored]
-    public bool _unique { get; set; }
+    public bool AvailableInGachaChest { get; set; } = true;
 
     [Authored]
-    public bool _instrument { get; set; }
+    public bool AvailableInDiamondChest { get; set; }
 
     [Authored]
-    public bool _rare { get; set; }
+    public bool IgnoreLevelLimitStore { get; set; }
 
     [Authored]
-    public bool _legendary { get; set; }
-
-    [Authored]
-    public bool availableInGachaChest { get; set; } = true;
-
-    [Authored]
-    public bool availableInDiamondChest { get; set; }
-
-    [Authored]
-    public bool ignoreLevelLimitStore { get; set; }
-
-    [Authored]
-    public bool cantBeDropped { get; set; }
+    public bool CantBeDropped { get; set; }
 
     [Authored("level")]
-    public int itemLevel { get; set; }
+    public int ItemLevel { get; set; }
 
     [Authored]
-    public int newGameLevelUnlock { get; set; }
+    public int NewGameLevelUnlock { get; set; }
+
+    [Authored("price")]
+    public int BasePrice { get; set; } = 1;
+
+    [Authored("enchantmentLevel")]
+    public int RawEnchantmentLevel { get; set; }
 
     [Authored]
-    public int price { get; set; } = 1;
-
-    [Authored]
-    public int enchantmentLevel { get; set; }
-
-    [Authored]
-    public bool _strongEnchantments { get; set; }
+    public bool StrongEnchantments { get; set; }
 
     [Authored, Refers("sprites")]
-    public string image { get; set; } = "";
+    public string Image { get; set; } = "";
 
     [Authored("type")]
-    public ItemType itemType { get; set; }
+    public ItemType ItemType { get; set; }
 
     [Authored("slots")]
-    public int _slotRequirement { get; set; } = 1;
+    public int SlotRequirement { get; set; } = 1;
 
     [Authored]
-    public bool forceCombatOnly { get; set; }
+    public bool ForceCombatOnly { get; set; }
 
     [Authored]
-    public bool forceOutOfCombatOnly { get; set; }
+    public bool ForceOutOfCombatOnly { get; set; }
 
     [Authored("target")]
-    public ItemTargetType targetType { get; set; }
+    public ItemTargetType TargetType { get; set; }
 
     [Authored]
-    public int duration { get; set; }
+    public int Duration { get; set; }
 
+    [Authored("canstack")]
+    public bool CanStack { get; set; }
+
+    /// <summary>Seconds that its effect plays before it works, if that is above 0.</summary>
     [Authored]
-    public bool canstack { get; set; }
+    public float PlayVFXInAdvance { get; set; } = -1;
 
-    [Authored]
-    public float playVFXInAdvance { get; set; } = -1;
+    [Authored("waitVFXAfterUse")]
+    public float BaseWaitVFXAfterUse { get; set; } = -1;
 
-    [Authored]
-    public float waitVFXAfterUse { get; set; } = -1;
+    public CharmStone? RawCharmItem { get; set; }
 
-    public CharmStone? charmItem { get; set; }
-
-    public NewCharm? newCharmItem { get; set; }
+    public NewCharm? RawNewCharmItem { get; set; }
 
     [Authored("effect"), Refers("effects")]
-    public string effectName { get; set; } = "";
+    public string EffectName { get; set; } = "";
 
+    /// <summary>What it can inflict when it is used, or when its wearer is hit.</summary>
     [Authored]
-    public List<ItemConditionHelper> passiveConditions { get; set; } = [];
+    public List<ItemConditionHelper> PassiveConditions { get; set; } = [];
 
-    public List<Condition> criticalConditions { get; set; } = [];
+    /// <summary>What a critical hit with it inflicts.</summary>
+    public List<Condition> CriticalConditions { get; set; } = [];
 
     [Authored("criticalConditions")]
-    public List<Condition.ConditionType> criticalConditionsSerialized { get; set; } = [];
+    public List<Condition.ConditionType> CriticalConditionsSerialized { get; set; } = [];
 
     [Authored]
-    public int criticalLevel { get; set; }
+    public int CriticalLevel { get; set; }
 
-    public List<ItemAttribute> attributes { get; set; } = [];
+    public List<ItemAttribute> OwnAttributes { get; set; } = [];
 
     /// <summary>The same, as content writes it.</summary>
     [Authored]
-    public ItemStats gives { get => new(attributes); set => attributes = value.Attributes; }
+    public ItemStats Gives { get => new(OwnAttributes); set => OwnAttributes = value.Attributes; }
 
     [Authored]
-    public List<Condition.ConditionType> removeConditions { get; set; } = [];
+    public List<Condition.ConditionType> RemoveConditions { get; set; } = [];
 
     [Authored("useSound"), Refers("sounds")]
-    public string useItemSoundFX { get; set; } = "";
+    public string UseItemSoundFX { get; set; } = "";
 
     [Authored]
-    public string seasonalEvent { get; set; } = "";
+    public string SeasonalEvent { get; set; } = "";
 }

@@ -15,17 +15,17 @@ public sealed partial class ItemAttribute
             or ConditionSoak or DamageRedirect or DamageNullify or CriticalPercentage or InitiativePercentage
             or SpellDamageBonusPercentage or ThreatPercentage or UseMpForBasicAttackDamagePercentage
             or ReduceConditionValues or ThrowSnowball
-            => ValueType.typeFloat,
+            => ValueType.Float,
         ImmuneToBurn or ImmuneToConfusion or ImmuneToPoison or ImmuneToRage or ImmuneToStun or ImmuneToWeakness
             or ImmuneToWound or AlwaysFullDamage or CanAttackBackRow or DoubleHp or DoubleMp or RandomHealth
             or RandomMana or ArmorPiercing or CharmsAsItemDrops or ImmuneToDelevel or ImmuneToFreeze
             or ImmuneToNerf or Nerf or AlwaysRollMax or SuperVulnerability or LifeSaver
             or PreventEnvironmentEffects or DungeonCamping or FearAll or Reroll or Mark or ImmuneToExhaust
             or ImmuneToToothache or ImmuneToTaunt
-            => ValueType.typeBool,
+            => ValueType.Bool,
         GrantTimedBuff or TauntEnemyType or AddsTerrainEffect
-            => ValueType.typeString,
-        _ => ValueType.typeInt,
+            => ValueType.String,
+        _ => ValueType.Int,
     };
 
     /// <summary>Some things help the party as a whole, and only once.</summary>

@@ -3,72 +3,72 @@ namespace FiveChairs.Game;
 /// <summary>One stat of an item or a piece of furniture; its type decides which of its values counts.</summary>
 public sealed partial class ItemAttribute
 {
-    public ItemAttributeType type { get; set; }
+    public ItemAttributeType Type { get; set; }
 
-    public bool boolValue { get; set; }
+    public bool BoolValue { get; set; }
 
-    public int intValue { get; set; }
+    public int IntValue { get; set; }
 
     /// <summary>Mostly a share: 0.25 is 25 %.</summary>
-    public float floatValue { get; set; }
+    public float FloatValue { get; set; }
 
-    public string stringValue { get; set; } = "";
+    public string StringValue { get; set; } = "";
 
-    public bool forceLarge { get; set; }
+    public bool ForceLarge { get; set; }
 
     /// <summary>Comes from a charm or an enchantment.</summary>
-    public bool enchantment { get; set; }
+    public bool Enchantment { get; set; }
 
     /// <summary>What a charm's attribute is about.</summary>
-    public Condition? condition { get; set; }
+    public Condition? Condition { get; set; }
 
     /// <summary>The value that counts, as the player sees it: +3, +25 for a share of a quarter.</summary>
-    public string Value => GetValueType(type) switch
+    public string Value => GetValueType(Type) switch
     {
-        ValueType.typeInt => Signed(intValue),
-        ValueType.typeFloat => Signed((int)MathF.Round(floatValue * 100)),
-        ValueType.typeString => stringValue,
-        _ => boolValue.ToString(),
+        ValueType.Int => Signed(IntValue),
+        ValueType.Float => Signed((int)MathF.Round(FloatValue * 100)),
+        ValueType.String => StringValue,
+        _ => BoolValue.ToString(),
     };
 
-    public float ValueAsFloat => GetValueType(type) switch
+    public float ValueAsFloat => GetValueType(Type) switch
     {
-        ValueType.typeInt => intValue,
-        ValueType.typeFloat => floatValue,
-        _ => throw new InvalidOperationException($"{type} has no number."),
+        ValueType.Int => IntValue,
+        ValueType.Float => FloatValue,
+        _ => throw new InvalidOperationException($"{Type} has no number."),
     };
 
-    public bool IsNegative => type != ItemAttributeType.Threat && GetValueType(type) switch
+    public bool IsNegative => Type != ItemAttributeType.Threat && GetValueType(Type) switch
     {
-        ValueType.typeInt => intValue < 0,
-        ValueType.typeFloat => floatValue < 0,
+        ValueType.Int => IntValue < 0,
+        ValueType.Float => FloatValue < 0,
         _ => false,
     };
 
-    public string Description => type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(stringValue) is { } buff
+    public string Description => Type == ItemAttributeType.GrantTimedBuff && TimedGlobalBuffs.Find(StringValue) is { } buff
         ? buff.ShortDescription
-        : Describe($"Item_{type}");
+        : Describe($"Item_{Type}");
 
-    public string ShortDescription => type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
+    public string ShortDescription => Type == ItemAttributeType.CanAttackBackRow ? Describe("Item_Reach") : Description;
 
     public ItemAttribute Clone() => (ItemAttribute)MemberwiseClone();
 
     /// <summary>Adds another one of the same type. Texts can't be added.</summary>
     public bool Merge(ItemAttribute other)
     {
-        if (GetValueType(type) == ValueType.typeString)
+        if (GetValueType(Type) == ValueType.String)
             return false;
-        boolValue |= other.boolValue;
-        intValue += other.intValue;
-        floatValue += other.floatValue;
-        forceLarge |= other.forceLarge;
-        enchantment = false;
+        BoolValue |= other.BoolValue;
+        IntValue += other.IntValue;
+        FloatValue += other.FloatValue;
+        ForceLarge |= other.ForceLarge;
+        Enchantment = false;
         return true;
     }
 
     /// <summary>The condition or the skill that it is about.</summary>
-    private string About => condition is not null ? Texts.Current.Get(condition.ConditionNameKey)
-        : type == ItemAttributeType.IncreaseOneSkill ? Texts.Current.Get($"Skill_Name_{stringValue}", "Skills")
+    private string About => Condition is not null ? Texts.Current.Get(Condition.ConditionNameKey)
+        : Type == ItemAttributeType.IncreaseOneSkill ? Texts.Current.Get($"Skill_Name_{StringValue}", "Skills")
         : "";
 
     private static string Signed(int value) => value.ToString("+#;-#;0");
@@ -77,9 +77,9 @@ public sealed partial class ItemAttribute
 
     public enum ValueType
     {
-        typeInt = 0,
-        typeFloat = 1,
-        typeString = 2,
-        typeBool = 3,
+        Int = 0,
+        Float = 1,
+        String = 2,
+        Bool = 3,
     }
 }

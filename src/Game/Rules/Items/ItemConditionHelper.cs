@@ -3,15 +3,15 @@ namespace FiveChairs.Game;
 /// <summary>A condition that an item can inflict.</summary>
 public sealed class ItemConditionHelper
 {
-    public Condition? condition { get; set; }
+    public Condition? Condition { get; set; }
 
     [Authored("condition")]
-    public Condition.ConditionType serializedCondition { get; set; }
+    public Condition.ConditionType SerializedCondition { get; set; }
 
     [Authored]
-    public int level { get; set; }
+    public int Level { get; set; }
 
     /// <summary>The saving throw against it.</summary>
-    [Authored]
-    public Condition.AttributeRollType rolltype { get; set; }
+    [Authored("rolltype")]
+    public Condition.AttributeRollType RollType { get; set; }
 }

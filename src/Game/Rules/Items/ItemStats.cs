@@ -38,32 +38,32 @@ public sealed record ItemStats(List<ItemAttribute> Attributes)
 
         private static ItemAttribute ReadValue(ref Utf8JsonReader reader, ItemAttributeType type)
         {
-            var attribute = new ItemAttribute { type = type };
+            var attribute = new ItemAttribute { Type = type };
             var kind = ItemAttribute.GetValueType(type);
             if (type == IncreaseOneSkill)
             {
                 var parts = reader.TokenType == JsonTokenType.String ? reader.GetString()?.Split(" +") : null;
                 if (parts is not [var skill, var levels] || !int.TryParse(levels, out var number))
                     throw new JsonException("IncreaseOneSkill must be a skill and its levels, such as \"BigSwing +1\"");
-                (attribute.stringValue, attribute.intValue) = (skill, number);
+                (attribute.StringValue, attribute.IntValue) = (skill, number);
             }
-            else if (kind == ItemAttribute.ValueType.typeString && reader.TokenType == JsonTokenType.String)
+            else if (kind == ItemAttribute.ValueType.String && reader.TokenType == JsonTokenType.String)
             {
-                attribute.stringValue = reader.GetString() ?? "";
+                attribute.StringValue = reader.GetString() ?? "";
             }
-            else if (kind == ItemAttribute.ValueType.typeBool && reader.TokenType == JsonTokenType.True)
+            else if (kind == ItemAttribute.ValueType.Bool && reader.TokenType == JsonTokenType.True)
             {
-                attribute.boolValue = true;
+                attribute.BoolValue = true;
             }
-            else if ((kind == ItemAttribute.ValueType.typeFloat || IsHiddenShare(type)) && reader.TokenType == JsonTokenType.Number)
+            else if ((kind == ItemAttribute.ValueType.Float || IsHiddenShare(type)) && reader.TokenType == JsonTokenType.Number)
             {
-                attribute.floatValue = reader.GetSingle();
-                attribute.intValue = IsHiddenShare(type) ? (int)MathF.Round(attribute.floatValue * 100) : 0;
-                attribute.boolValue = type == ConditionSoak; // the rules only ask whether it is there
+                attribute.FloatValue = reader.GetSingle();
+                attribute.IntValue = IsHiddenShare(type) ? (int)MathF.Round(attribute.FloatValue * 100) : 0;
+                attribute.BoolValue = type == ConditionSoak; // the rules only ask whether it is there
             }
-            else if (kind == ItemAttribute.ValueType.typeInt && reader.TokenType == JsonTokenType.Number && reader.TryGetInt32(out var whole))
+            else if (kind == ItemAttribute.ValueType.Int && reader.TokenType == JsonTokenType.Number && reader.TryGetInt32(out var whole))
             {
-                attribute.intValue = whole;
+                attribute.IntValue = whole;
             }
             else
             {
@@ -75,9 +75,9 @@ public sealed record ItemStats(List<ItemAttribute> Attributes)
 
         private static string Wanted(ItemAttribute.ValueType kind) => kind switch
         {
-            ItemAttribute.ValueType.typeInt => "a whole number",
-            ItemAttribute.ValueType.typeFloat => "a share, such as 0.25",
-            ItemAttribute.ValueType.typeBool => "true",
+            ItemAttribute.ValueType.Int => "a whole number",
+            ItemAttribute.ValueType.Float => "a share, such as 0.25",
+            ItemAttribute.ValueType.Bool => "true",
             _ => "a text",
         };
     }

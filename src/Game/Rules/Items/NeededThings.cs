@@ -27,13 +27,13 @@ public sealed class NeededThings(ContentFolder content)
             yield return Lack("items", "an ordinary consumable that can be found");
         for (var level = 1; level <= EnchantmentLevels; level++)
         {
-            if (items.Count(item => item.itemType == ItemType.CraftScroll && item.enchantmentLevel == level) != 1)
+            if (items.Count(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == level) != 1)
                 yield return Lack("items", $"one CraftScroll of enchantmentLevel {level}");
         }
 
-        foreach (var type in Enum.GetValues<Condition.ConditionType>().Except([default, .. content.Load<Condition>("conditions").Select(static one => one.condition)]))
+        foreach (var type in Enum.GetValues<Condition.ConditionType>().Except([default, .. content.Load<Condition>("conditions").Select(static one => one.Type)]))
             yield return Lack("conditions", $"one of type {type}");
-        foreach (var type in Enum.GetValues<GlobalBuffType>().Except([default, .. content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.buffType)]))
+        foreach (var type in Enum.GetValues<GlobalBuffType>().Except([default, .. content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.BuffType)]))
             yield return Lack("timed-buffs", $"one of type {type}");
         if (!content.Load<Skill>("skills").Any(static skill => skill.Name == "Regen"))
             yield return Lack("skills", "\"Regen\"");

@@ -3,10 +3,10 @@ namespace FiveChairs.Game;
 /// <summary>A charm that gives one fixed attribute.</summary>
 public sealed class NewCharm : Item
 {
-    public ItemAttribute enchantAttribute { get; set; } = new();
+    public ItemAttribute EnchantAttribute { get; set; } = new();
 
     [Authored]
-    public ItemStats gift { get => new([enchantAttribute]); set => enchantAttribute = value.Attributes.FirstOrDefault() ?? new(); }
+    public ItemStats Gift { get => new([EnchantAttribute]); set => EnchantAttribute = value.Attributes.FirstOrDefault() ?? new(); }
 
     [Authored("prefix"), Refers("texts/Items")]
     public string NameKey { get; set; } = "";

@@ -23,36 +23,36 @@ public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
 
     private IEnumerable<string> ItemProblems(Item item)
     {
-        if (item.price < LowestPrice)
-            yield return $"price is {item.price}, must be {LowestPrice} or more";
-        if (item.itemLevel < 1)
+        if (item.BasePrice < LowestPrice)
+            yield return $"price is {item.BasePrice}, must be {LowestPrice} or more";
+        if (item.ItemLevel < 1)
             yield return "level must be 1 or more";
-        if (item._slotRequirement is < 1 or > MostSlots)
-            yield return $"slots is {item._slotRequirement}, must be 1 to {MostSlots}";
-        if (item.itemType == ItemType.Usable && item.targetType == ItemTargetType.None)
+        if (item.SlotRequirement is < 1 or > MostSlots)
+            yield return $"slots is {item.SlotRequirement}, must be 1 to {MostSlots}";
+        if (item.ItemType == ItemType.Usable && item.TargetType == ItemTargetType.None)
             yield return "a consumable needs a target";
-        if (item.criticalConditionsSerialized.Count > 0 && item.criticalLevel < 1)
+        if (item.CriticalConditionsSerialized.Count > 0 && item.CriticalLevel < 1)
             yield return "criticalConditions need a criticalLevel of 1 or more";
-        if (item.GetIntAttribute(ItemAttributeType.CauseCondition) > item.passiveConditions.Count)
+        if (item.GetIntAttribute(ItemAttributeType.CauseCondition) > item.PassiveConditions.Count)
             yield return "CauseCondition is higher than the number of passiveConditions";
-        if (item.passiveConditions.Exists(static helper => helper.level < 1))
+        if (item.PassiveConditions.Exists(static helper => helper.Level < 1))
             yield return "passiveConditions need a level of 1 or more";
-        foreach (var attribute in item.attributes)
+        foreach (var attribute in item.OwnAttributes)
         {
             if (!IsKnown(attribute))
-                yield return $"{attribute.type} names \"{attribute.stringValue}\", which doesn't exist";
+                yield return $"{attribute.Type} names \"{attribute.StringValue}\", which doesn't exist";
         }
 
         foreach (var problem in Texts("Items", $"Item_Name_{item.Name}", $"Item_Plural_{item.Name}", $"Item_Description_{item.Name}"))
             yield return problem;
     }
 
-    private bool IsKnown(ItemAttribute attribute) => attribute.type switch
+    private bool IsKnown(ItemAttribute attribute) => attribute.Type switch
     {
-        ItemAttributeType.GrantTimedBuff => content.Load<TimedGlobalBuff>("timed-buffs").Any(buff => buff.buffId == attribute.stringValue),
-        ItemAttributeType.AddsTerrainEffect => content.Load<TerrainEffect>("terrain").Any(effect => effect.Name == attribute.stringValue),
-        ItemAttributeType.IncreaseOneSkill => content.Load<Skill>("skills").Any(skill => skill.Name == attribute.stringValue),
-        ItemAttributeType.TauntEnemyType => Enum.GetNames<MonsterType>().Contains(attribute.stringValue),
+        ItemAttributeType.GrantTimedBuff => content.Load<TimedGlobalBuff>("timed-buffs").Any(buff => buff.BuffId == attribute.StringValue),
+        ItemAttributeType.AddsTerrainEffect => content.Load<TerrainEffect>("terrain").Any(effect => effect.Name == attribute.StringValue),
+        ItemAttributeType.IncreaseOneSkill => content.Load<Skill>("skills").Any(skill => skill.Name == attribute.StringValue),
+        ItemAttributeType.TauntEnemyType => Enum.GetNames<MonsterType>().Contains(attribute.StringValue),
         _ => true,
     };
 
@@ -74,33 +74,33 @@ public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
     private IEnumerable<ContentProblem> Furniture()
     {
         var pieces = content.Load<Goodie>("furniture");
-        foreach (var slot in Enum.GetValues<GoodieSlot>().Where(slot => !pieces.Any(piece => piece.slot == slot && piece.IsPlaceholder)))
+        foreach (var slot in Enum.GetValues<GoodieSlot>().Where(slot => !pieces.Any(piece => piece.Slot == slot && piece.IsPlaceholder)))
             yield return new(Path.Combine(content.Root, "furniture"), 0, $"slot {slot} needs a piece without a bonus, for its empty look");
     }
 
     private static IEnumerable<string> BuffProblems(TimedGlobalBuff buff)
     {
-        if (buff.buffType == GlobalBuffType.Invalid)
+        if (buff.BuffType == GlobalBuffType.Invalid)
             yield return "type is missing";
-        if (buff.value <= 0)
-            yield return $"value is {buff.value}, must be above 0";
+        if (buff.Value <= 0)
+            yield return $"value is {buff.Value}, must be above 0";
     }
 
     private static IEnumerable<string> ConditionProblems(Condition condition)
     {
-        if (condition.Name != condition.condition.ToString())
-            yield return $"must be named after its type, {condition.condition}";
-        if (condition.timer < 1)
+        if (condition.Name != condition.Type.ToString())
+            yield return $"must be named after its type, {condition.Type}";
+        if (condition.Timer < 1)
             yield return "timer must be 1 or more, also with a saving throw: else it ends in its first turn";
-        if (Condition.IsDamagingType(condition.condition) != (condition.BaseDamage > 0))
+        if (Condition.IsDamagingType(condition.Type) != (condition.BaseDamage > 0))
             yield return "damage must be above 0 for what hurts, and only there";
     }
 
     private IEnumerable<string> TerrainProblems(TerrainEffect effect)
     {
-        if (effect.everyRound && effect.change is <= 0 or > 100)
-            yield return $"chance is {effect.change}, must be above 0 and at most 100 with everyRound";
-        if (effect.ConditionName.Length > 0 && (effect.rollType == Condition.AttributeRollType.None || effect.conditionLevel < 1))
+        if (effect.EveryRound && effect.Chance is <= 0 or > 100)
+            yield return $"chance is {effect.Chance}, must be above 0 and at most 100 with everyRound";
+        if (effect.ConditionName.Length > 0 && (effect.RollType == Condition.AttributeRollType.None || effect.ConditionLevel < 1))
             yield return "a condition needs a rollType and a conditionLevel";
         foreach (var problem in Texts("Places", $"TerrainEffect_Name_{effect.Name}", $"TerrainEffect_Description_{effect.Name}"))
             yield return problem;

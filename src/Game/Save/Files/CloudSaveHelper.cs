@@ -31,7 +31,7 @@ public static class CloudSaveHelper
             return true;
         }
         catch (FileCollectionException error)
-            when (error.errorCode is FileCollectionException.ErrorCode.StreamCorrupt or FileCollectionException.ErrorCode.FileLengthCorrupt)
+            when (error.Code is FileCollectionException.ErrorCode.StreamCorrupt or FileCollectionException.ErrorCode.FileLengthCorrupt)
         {
             return false;
         }

@@ -15,5 +15,5 @@ public sealed class FileCollectionException(FileCollectionException.ErrorCode er
         NoFileFound = 6,
     }
 
-    public ErrorCode errorCode { get; } = errorCode;
+    public ErrorCode Code { get; } = errorCode;
 }

@@ -17,7 +17,7 @@ public sealed partial class FileFunctions
 
     private void WriteAccount(string name, SaveData.AccountData account)
     {
-        disk.Now(cipher.Keep);
+        disk.RunNow(cipher.Keep);
         Preferences.Current.Set(name, Convert.ToBase64String(cipher.Encrypt(RecordFormat.Encode(account))));
         Preferences.Current.Flush();
     }

@@ -29,7 +29,7 @@ public sealed partial class FileFunctions
     {
         try
         {
-            disk.Now(d =>
+            disk.RunNow(d =>
             {
                 cipher.Keep(d); // a save whose key can't be read just now is not damaged
                 SetAside(d, fileName);
@@ -43,7 +43,7 @@ public sealed partial class FileFunctions
     }
 
     /// <summary>Puts a save's copy in the place of its damaged file, while the game goes on.</summary>
-    public void Restore(string fileName) => disk.Later(d =>
+    public void Restore(string fileName) => disk.RunLater(d =>
     {
         try
         {

@@ -6,7 +6,7 @@ public sealed partial class FileFunctions
     /// <summary>A save in another folder; an empty record when there is none.</summary>
     public T ReadFromWrongPath<T>(string fileName, string folder)
         where T : SaveData.SaveFile, new() =>
-        new FileFunctions(new FolderDisk(folder), cipher).ReadFromFile<T>(fileName) ?? new T { fileName = fileName };
+        new FileFunctions(new FolderDisk(folder), cipher).ReadFromFile<T>(fileName) ?? new T { FileName = fileName };
 
     public void DeleteFileWithPath(string fileName, string folder) => new FileFunctions(new FolderDisk(folder), cipher).DeleteFile(fileName);
 
@@ -15,7 +15,7 @@ public sealed partial class FileFunctions
     {
         try
         {
-            disk.Now(d =>
+            disk.RunNow(d =>
             {
                 if (!d.Copy(fileName, fileName + ".bak"))
                     throw new FileNotFoundException($"There is no {fileName}");

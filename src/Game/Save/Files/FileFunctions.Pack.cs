@@ -16,7 +16,7 @@ public sealed partial class FileFunctions
             throw new FileCollectionException(ErrorCode.CantWriteStream);
         using var writer = new BinaryWriter(oStream, Encoding.UTF8);
         writer.Write(PackMark);
-        writer.Write((long)SaveData.SaveFile.CompabilityVersionConst);
+        writer.Write((long)SaveData.SaveFile.CompatibilityVersionConst);
         writer.Write((long)filenames.Count);
         foreach (var name in filenames)
         {
@@ -52,7 +52,7 @@ public sealed partial class FileFunctions
     {
         if (reader.ReadString() != PackMark)
             throw new FileCollectionException(ErrorCode.StreamCorrupt);
-        if (reader.ReadInt64() > SaveData.SaveFile.CompabilityVersionConst)
+        if (reader.ReadInt64() > SaveData.SaveFile.CompatibilityVersionConst)
             throw new FileCollectionException(ErrorCode.SaveNewerThanGame);
         var count = reader.ReadInt64();
         if (count is < 1 or > MostFiles)
@@ -87,7 +87,7 @@ public sealed partial class FileFunctions
             throw new FileCollectionException(ErrorCode.StreamCorrupt);
         foreach (var (slot, name) in general.SaveGameNames.ToList())
         {
-            if (!campaigns.Exists(campaign => campaign.fileName == name))
+            if (!campaigns.Exists(campaign => campaign.FileName == name))
                 general.SaveGameNames.Remove(slot);
         }
 

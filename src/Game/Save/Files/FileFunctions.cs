@@ -16,30 +16,30 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     public static string CopyOf(string fileName) => fileName == SaveManager.SharedFileName ? SharedCopy : fileName + ".tmp";
 
     /// <summary>Writes the save and its copy, and returns when both are on the disk.</summary>
-    public void SaveToDisk(SaveData.SaveFile save) => disk.Now(Writing(save));
+    public void SaveToDisk(SaveData.SaveFile save) => disk.RunNow(Writing(save));
 
     /// <summary>Takes the save as it is now, and writes it while the game goes on.</summary>
-    public Task SaveToDiskLater(SaveData.SaveFile save) => disk.Later(Writing(save));
+    public Task SaveToDiskLater(SaveData.SaveFile save) => disk.RunLater(Writing(save));
 
     /// <summary>Writes the save under its name and an ending, which leaves the save of that name alone.</summary>
     internal void SaveBeside(SaveData.SaveFile save, string ending)
     {
         var bytes = Encrypted(save);
-        disk.Now(to =>
+        disk.RunNow(to =>
         {
             cipher.Keep(to);
-            to.Replace(save.fileName + ending, bytes);
+            to.Replace(save.FileName + ending, bytes);
         });
     }
 
     /// <summary>Null when there is no such file, or an empty record if that is asked for.</summary>
     public T? ReadFromFile<T>(string fileName, bool createEmpty = false)
         where T : SaveData.SaveFile, new() =>
-        Read(fileName, ReadSave<T>) ?? (createEmpty ? new T { fileName = fileName } : null);
+        Read(fileName, ReadSave<T>) ?? (createEmpty ? new T { FileName = fileName } : null);
 
     public bool Exists(string fileName) => disk.Exists(fileName);
 
-    public void SaveitemsToDisk(SaveData.ItemJson items) => WriteCache(ItemsFile, items);
+    public void SaveItemsToDisk(SaveData.ItemJson items) => WriteCache(ItemsFile, items);
 
     public SaveData.ItemJson? ReadItemsFromFile() => Read(ItemsFile, RecordFormat.Decode<SaveData.ItemJson>);
 
@@ -51,7 +51,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     {
         try
         {
-            disk.Now(d => d.Delete(fileName));
+            disk.RunNow(d => d.Delete(fileName));
         }
         catch (Exception error) when (IsExpected(error))
         {
@@ -69,17 +69,17 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         {
             return RecordFormat.Decode<T>(plain);
         }
-        catch (InvalidDataException) when (RecordFormat.VersionOf(plain) is > SaveData.SaveFile.CompabilityVersionConst and var newer)
+        catch (InvalidDataException) when (RecordFormat.VersionOf(plain) is > SaveData.SaveFile.CompatibilityVersionConst and var newer)
         {
             // A newer game may write what this one can't understand. That is no damage.
-            return new T { CompabilityVersion = newer };
+            return new T { CompatibilityVersion = newer };
         }
     }
 
     // Encrypted here and now, since the game goes on changing the record.
     private Action<SaveDisk> Writing(SaveData.SaveFile save)
     {
-        var name = save.fileName ?? throw new InvalidOperationException("A save needs a file name");
+        var name = save.FileName ?? throw new InvalidOperationException("A save needs a file name");
         var bytes = Encrypted(save);
         return to =>
         {
@@ -103,16 +103,16 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
 
     private byte[] Encrypted(SaveData.SaveFile save)
     {
-        if (save.CompabilityVersion > SaveData.SaveFile.CompabilityVersionConst)
-            throw new InvalidDataException($"{save.fileName} was written by a newer version of the game; it stays as it is");
-        save.CompabilityVersion = SaveData.SaveFile.CompabilityVersionConst;
+        if (save.CompatibilityVersion > SaveData.SaveFile.CompatibilityVersionConst)
+            throw new InvalidDataException($"{save.FileName} was written by a newer version of the game; it stays as it is");
+        save.CompatibilityVersion = SaveData.SaveFile.CompatibilityVersionConst;
         return cipher.Encrypt(RecordFormat.Encode(save));
     }
 
     private void WriteCache(string fileName, object record)
     {
         var bytes = cipher.Encrypt(RecordFormat.Encode(record));
-        disk.Now(to =>
+        disk.RunNow(to =>
         {
             cipher.Keep(to);
             to.Replace(fileName, bytes);

@@ -8,7 +8,7 @@ public sealed class MemoryDisk : SaveDisk
     /// <summary>Called before each change of a file; what it throws keeps the file as it is.</summary>
     public Action<string>? Changing { get; set; }
 
-    public override Task Later(Action<SaveDisk> work)
+    public override Task RunLater(Action<SaveDisk> work)
     {
         try
         {

@@ -22,11 +22,11 @@ public abstract class SaveDisk
     }
 
     /// <summary>Does the work after all earlier work, without keeping the game waiting.</summary>
-    public virtual Task Later(Action<SaveDisk> work) =>
+    public virtual Task RunLater(Action<SaveDisk> work) =>
         _writing = _writing.ContinueWith(_ => work(this), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
 
     /// <summary>Does the work after all earlier work, and waits for it.</summary>
-    public void Now(Action<SaveDisk> work) => Later(work).GetAwaiter().GetResult();
+    public void RunNow(Action<SaveDisk> work) => RunLater(work).GetAwaiter().GetResult();
 
     /// <summary>Puts new content in the file's place. At every moment the file is whole: the old or the new one.</summary>
     internal abstract void Replace(string name, byte[] bytes);

@@ -44,7 +44,7 @@ public static class RecordFormat
         {
             var outer = new SaveData.General();
             RecordTable.Of(typeof(SaveData.SaveFile)).Read(bytes, outer);
-            return outer.CompabilityVersion;
+            return outer.CompatibilityVersion;
         }
         catch (InvalidDataException)
         {

@@ -37,11 +37,11 @@ public static partial class SaveData
         public List<string> CompletedQuests { get; set; } = [];
 
         [SaveField(11)]
-        public string? CampaingName { get; set; }
+        public string? CampaignName { get; set; }
 
         /// <summary>Battles, travels and rests so far, plus one.</summary>
         [SaveField(12)]
-        public int CampaingDuration { get; set; } = 1;
+        public int CampaignDuration { get; set; } = 1;
 
         [SaveField(13)]
         public Dungeon? CurrentDungeon { get; set; }
@@ -100,7 +100,7 @@ public static partial class SaveData
         public bool PinkTroglodytes { get; set; }
 
         [SaveField(30)]
-        public string playthrough_id { get; set; } = "";
+        public string PlaythroughId { get; set; } = "";
 
         [SaveField(31)]
         public string? LastFunnelStage { get; set; }
@@ -118,6 +118,6 @@ public static partial class SaveData
         [SaveField(35)]
         public string CurrentMount { get; set; } = "";
 
-        public static Campaign Create(string fileName, int slot) => new() { fileName = fileName, SlotNumber = slot };
+        public static Campaign Create(string fileName, int slot) => new() { FileName = fileName, SlotNumber = slot };
     }
 }

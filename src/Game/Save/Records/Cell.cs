@@ -7,14 +7,14 @@ public static partial class SaveData
     {
         public Cell() { }
 
-        public Cell(int x, int y) => (this.x, this.y) = (x, y);
+        public Cell(int x, int y) => (X, Y) = (x, y);
 
         [SaveField(1)]
-        public int x { get; set; }
+        public int X { get; set; }
 
         [SaveField(2)]
-        public int y { get; set; }
+        public int Y { get; set; }
 
-        public override int GetHashCode() => x ^ y;
+        public override int GetHashCode() => X ^ Y;
     }
 }

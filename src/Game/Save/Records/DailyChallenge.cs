@@ -6,32 +6,32 @@ public static partial class SaveData
     public sealed class DailyChallenge
     {
         [SaveField(1)]
-        public string? id { get; set; }
+        public string? Id { get; set; }
 
         [SaveField(2)]
-        public int totalRequired { get; set; }
+        public int TotalRequired { get; set; }
 
         [SaveField(3)]
-        public int completedSoFar { get; set; }
+        public int CompletedSoFar { get; set; }
 
         [SaveField(4)]
-        public ChallengeType type { get; set; }
+        public ChallengeType Type { get; set; }
 
         [SaveField(5)]
-        public string? challengeTarget { get; set; }
+        public string? ChallengeTarget { get; set; }
 
         [SaveField(6)]
-        public int rewardGems { get; set; }
+        public int RewardGems { get; set; }
 
         [SaveField(7)]
-        public int rewardGold { get; set; }
+        public int RewardGold { get; set; }
 
         /// <summary>Name, count, charm and enchantment level, joined by colons.</summary>
         [SaveField(8)]
-        public string? rewardItem { get; set; }
+        public string? RewardItem { get; set; }
 
         [SaveField(9)]
-        public string? seasonalEvent { get; set; }
+        public string? SeasonalEvent { get; set; }
 
         /// <summary>What a challenge counts. Saved by number: add at the end only.</summary>
         public enum ChallengeType

@@ -6,10 +6,10 @@ public static partial class SaveData
     public sealed class DailyDungeonReward
     {
         [SaveField(1)]
-        public string? itemName { get; set; }
+        public string? ItemName { get; set; }
 
         /// <summary>Local time.</summary>
         [SaveField(2)]
-        public DateTime timeRandomed { get; set; }
+        public DateTime TimeDrawn { get; set; }
     }
 }

@@ -31,70 +31,70 @@ public static partial class SaveData
     public sealed class DungeonFloor
     {
         [SaveField(1)]
-        public int floorIndex { get; set; }
+        public int FloorIndex { get; set; }
 
         [SaveField(2)]
-        public List<Item>? uniqueItems { get; set; }
+        public List<Item>? UniqueItems { get; set; }
 
         [SaveField(3)]
-        public List<DungeonRoom>? rooms { get; set; }
+        public List<DungeonRoom>? Rooms { get; set; }
 
         /// <summary>In the order of the visits.</summary>
         [SaveField(4)]
-        public List<int>? visitedRooms { get; set; }
+        public List<int>? VisitedRooms { get; set; }
     }
 
     /// <summary>One room and its icons on the dungeon map.</summary>
     public sealed class DungeonRoom
     {
         [SaveField(1)]
-        public int roomId { get; set; }
+        public int RoomId { get; set; }
 
         [SaveField(2)]
-        public int roomSize { get; set; }
+        public int RoomSize { get; set; }
 
         [SaveField(3)]
-        public bool isEntrance { get; set; }
+        public bool IsEntrance { get; set; }
 
         [SaveField(4)]
-        public int roomType { get; set; }
+        public int RoomType { get; set; }
 
         [SaveField(5)]
-        public List<int>? nearbyRooms { get; set; }
+        public List<int>? NearbyRooms { get; set; }
 
         [SaveField(6)]
-        public List<DungeonEvent>? dungeonEvents { get; set; }
+        public List<DungeonEvent>? DungeonEvents { get; set; }
 
         [SaveField(7)]
-        public List<Cell>? ownCells { get; set; }
+        public List<Cell>? OwnCells { get; set; }
 
         [SaveField(8)]
-        public bool rotateIcon { get; set; }
+        public bool RotateIcon { get; set; }
 
         [SaveField(9)]
-        public bool showdoor { get; set; }
+        public bool ShowDoor { get; set; }
 
         [SaveField(10)]
-        public bool rotateDoor { get; set; }
+        public bool RotateDoor { get; set; }
 
         [SaveField(11)]
-        public float iconPosX { get; set; }
+        public float IconPosX { get; set; }
 
         [SaveField(12)]
-        public float iconPosY { get; set; }
+        public float IconPosY { get; set; }
 
         [SaveField(13)]
-        public float doorIconX { get; set; }
+        public float DoorIconX { get; set; }
 
         [SaveField(14)]
-        public float doorIconY { get; set; }
+        public float DoorIconY { get; set; }
     }
 
     /// <summary>What waits in a room.</summary>
     public sealed class DungeonEvent
     {
         [SaveField(1)]
-        public int dungeonEventType { get; set; }
+        public int DungeonEventType { get; set; }
 
         /// <summary>Index in the collection it came from, or -1.</summary>
         [SaveField(2)]
@@ -102,10 +102,10 @@ public static partial class SaveData
 
         /// <summary>0 generated, 1 event collection, 2 end events, 3 quest.</summary>
         [SaveField(3)]
-        public int source { get; set; }
+        public int Source { get; set; }
 
         /// <summary>The event's parameter, such as a battle's difficulty.</summary>
         [SaveField(4)]
-        public string? stacked { get; set; }
+        public string? Stacked { get; set; }
     }
 }

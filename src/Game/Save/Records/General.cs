@@ -122,7 +122,7 @@ public static partial class SaveData
         [SaveField(42)]
         public List<string> SeenNotices { get; set; } = [];
 
-        public static General Create(string fileName) => new() { fileName = fileName };
+        public static General Create(string fileName) => new() { FileName = fileName };
 
         /// <summary>One saved key or button binding.</summary>
         public sealed class InputKey

@@ -16,13 +16,13 @@ public static partial class SaveData
     public sealed class JsonItem
     {
         [SaveField(1)]
-        public string itemSparkId { get; set; } = "";
+        public string ItemStoreId { get; set; } = "";
 
         [SaveField(2)]
-        public string data { get; set; } = "";
+        public string Data { get; set; } = "";
 
         public JsonItem() { }
 
-        public JsonItem(string itemSparkId, string data) => (this.itemSparkId, this.data) = (itemSparkId, data);
+        public JsonItem(string itemSparkId, string data) => (ItemStoreId, Data) = (itemSparkId, data);
     }
 }

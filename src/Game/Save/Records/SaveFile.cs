@@ -7,12 +7,12 @@ public static partial class SaveData
     public abstract class SaveFile
     {
         /// <summary>The newest file format that this game reads, and the one it writes.</summary>
-        public const int CompabilityVersionConst = 34;
+        public const int CompatibilityVersionConst = 34;
 
         [SaveField(10)]
-        public string? fileName { get; set; }
+        public string? FileName { get; set; }
 
         [SaveField(11)]
-        public int CompabilityVersion { get; set; }
+        public int CompatibilityVersion { get; set; }
     }
 }

@@ -6,23 +6,23 @@ public static partial class SaveData
     public sealed class TimedBuffSave
     {
         [SaveField(1)]
-        public GlobalBuffType globalBuffType { get; set; }
+        public GlobalBuffType GlobalBuffType { get; set; }
 
         /// <summary>UTC.</summary>
         [SaveField(2)]
-        public DateTime startTime { get; set; }
+        public DateTime StartTime { get; set; }
 
         /// <summary>Whole minutes.</summary>
         [SaveField(3)]
-        public int duration { get; set; }
+        public int Duration { get; set; }
 
         public TimedBuffSave() { }
 
         public TimedBuffSave(GlobalBuffType buffType, DateTime time, int duration)
         {
-            globalBuffType = buffType;
-            startTime = time;
-            this.duration = duration;
+            GlobalBuffType = buffType;
+            StartTime = time;
+            Duration = duration;
         }
     }
 }

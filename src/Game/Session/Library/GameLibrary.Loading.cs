@@ -15,11 +15,11 @@ public sealed partial class GameLibrary
         library.Add(content.Load<Skill>("skills").Select(static skill => skill.Copy()));
         library.Add(content.Load<Condition>("conditions").Select(static condition => condition.Copy()));
         library.Add(content.Load<CharacterClass>("classes").Select(static type => type.Copy()));
-        library.playersRaces.AddRange(content.Load<CharacterRace>("races").Select(static race => race.Copy()));
-        library.terrainEffects.AddRange(content.Load<TerrainEffect>("terrain").Select(static effect => effect.Copy()));
+        library.PlayerRaces.AddRange(content.Load<CharacterRace>("races").Select(static race => race.Copy()));
+        library.TerrainEffects.AddRange(content.Load<TerrainEffect>("terrain").Select(static effect => effect.Copy()));
         library.AddThings(content);
         library.Add(content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Copy()));
-        library.playersTypes.AddRange(content.Load<PlayerCharacter>("players").Select(static player => player.Copy()));
+        library.PlayerTypes.AddRange(content.Load<PlayerCharacter>("players").Select(static player => player.Copy()));
         library.AddWorld(content);
         library.RestoreReferences();
         return library;
@@ -29,7 +29,7 @@ public sealed partial class GameLibrary
     {
         foreach (var skill in templates)
         {
-            skills.Add(skill);
+            Skills.Add(skill);
             _skills.Add(skill.Name, skill);
         }
     }
@@ -37,14 +37,14 @@ public sealed partial class GameLibrary
     public void Add(IEnumerable<Condition> templates)
     {
         foreach (var condition in templates)
-            (condition.specialCondition ? specialConditions : conditions).Add(condition);
+            (condition.SpecialCondition ? SpecialConditions : Conditions).Add(condition);
     }
 
     public void Add(IEnumerable<CharacterClass> templates)
     {
         foreach (var type in templates)
         {
-            playersClass.Add(type);
+            PlayerClasses.Add(type);
             _classes.Add(type.Name, type);
         }
     }
@@ -52,40 +52,40 @@ public sealed partial class GameLibrary
     /// <summary>The most expensive first.</summary>
     public void Add(IEnumerable<Item> templates)
     {
-        items.AddRange(templates);
-        items.Sort(static (a, b) => b.price.CompareTo(a.price));
-        foreach (var item in items)
+        Items.AddRange(templates);
+        Items.Sort(static (a, b) => b.BasePrice.CompareTo(a.BasePrice));
+        foreach (var item in Items)
         {
-            if (dicItem.TryAdd(item.Name, item))
-                itemIds.Add(item.itemId, item);
+            if (ItemsByName.TryAdd(item.Name, item))
+                ItemsById.Add(item.ItemId, item);
         }
 
-        greenItems.Clear();
-        greenItems.AddRange(items.Where(static item => item.IsGreen));
+        GreenItems.Clear();
+        GreenItems.AddRange(Items.Where(static item => item.IsGreen));
     }
 
     /// <summary>The weakest first.</summary>
     public void Add(IEnumerable<Character> monsters)
     {
-        monstersTypes.AddRange(monsters);
-        monstersTypes.Sort(static (a, b) => a.level.CompareTo(b.level));
-        foreach (var monster in monstersTypes)
-            dicMonster.TryAdd(monster.Name, monster);
+        MonsterTypes.AddRange(monsters);
+        MonsterTypes.Sort(static (a, b) => a.BaseLevel.CompareTo(b.BaseLevel));
+        foreach (var monster in MonsterTypes)
+            MonstersByName.TryAdd(monster.Name, monster);
     }
 
     /// <summary>Turns the names in all templates into what they name.</summary>
     public void RestoreReferences()
     {
-        skills.ForEach(skill => skill.RestoreReferences(this));
-        conditions.ForEach(condition => condition.RestoreReferences(this));
-        specialConditions.ForEach(condition => condition.RestoreReferences(this));
-        items.ForEach(item => item.RestoreReferences(this));
-        playersClass.ForEach(type => type.RestoreReferences(this));
-        playersRaces.ForEach(race => race.RestoreReferences(this));
-        terrainEffects.ForEach(effect => effect.RestoreReferences(this));
+        Skills.ForEach(skill => skill.RestoreReferences(this));
+        Conditions.ForEach(condition => condition.RestoreReferences(this));
+        SpecialConditions.ForEach(condition => condition.RestoreReferences(this));
+        Items.ForEach(item => item.RestoreReferences(this));
+        PlayerClasses.ForEach(type => type.RestoreReferences(this));
+        PlayerRaces.ForEach(race => race.RestoreReferences(this));
+        TerrainEffects.ForEach(effect => effect.RestoreReferences(this));
         foreach (var place in _places.Values)
             place.RestoreReferences(this);
-        monstersTypes.ForEach(monster => monster.RestoreReferences(this));
-        playersTypes.ForEach(player => player.RestoreReferences(this));
+        MonsterTypes.ForEach(monster => monster.RestoreReferences(this));
+        PlayerTypes.ForEach(player => player.RestoreReferences(this));
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class GameLibrary
             .Concat(content.Load<CharmStone>("charm-stones"))
             .Concat(content.Load<NewCharm>("charms"))
             .Select(static item => item.Copy()));
-        goodies.AddRange(content.Load<Goodie>("furniture"));
-        globalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
+        Goodies.AddRange(content.Load<Goodie>("furniture"));
+        GlobalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
     }
 }

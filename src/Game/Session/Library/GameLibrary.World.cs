@@ -11,21 +11,21 @@ public sealed partial class GameLibrary
     private readonly Dictionary<string, SecretEncounter> _encounters = [];
 
     /// <summary>A new game plays the first.</summary>
-    public List<Campaign> campaigns { get; } = [];
+    public List<Campaign> Campaigns { get; } = [];
 
     public List<DLC> DLCs { get; } = [];
 
-    public List<Place> places => Known(_places, static part => part.PlaceNames);
+    public List<Place> Places => Known(_places, static part => part.PlaceNames);
 
     public List<SecretEncounter> SecretEncounters => Known(_encounters, static part => part.EncounterNames);
 
-    private Campaign? CurrentCampaign => GameManager.Current?.currentCampaign ?? campaigns.FirstOrDefault();
+    private Campaign? CurrentCampaign => GameManager.Current?.CurrentCampaign ?? Campaigns.FirstOrDefault();
 
-    public bool PlaceIsValid(string name) => places.Exists(place => place.Name == name);
+    public bool PlaceIsValid(string name) => Places.Exists(place => place.Name == name);
 
     public Place? GetPlace(string name, bool returnDefaultIfNull)
     {
-        var known = places;
+        var known = Places;
         if (known.Find(place => place.Name == name) is { } found)
             return found;
         Log.Warning($"PLACE NOT FOUND! {name}");
@@ -40,7 +40,7 @@ public sealed partial class GameLibrary
 
     private void AddWorld(ContentFolder content)
     {
-        campaigns.AddRange(content.Load<Campaign>("campaigns"));
+        Campaigns.AddRange(content.Load<Campaign>("campaigns"));
         foreach (var place in content.Load<Place>("places"))
             _places.Add(place.Name, place.Copy());
         foreach (var quest in content.Load<Quest>("quests"))

@@ -8,53 +8,53 @@ public sealed partial class GameLibrary
 
     public static GameLibrary Instance => Scene.Current.Service<GameLibrary>();
 
-    public List<Skill> skills { get; } = [];
+    public List<Skill> Skills { get; } = [];
 
-    public List<Condition> conditions { get; } = [];
+    public List<Condition> Conditions { get; } = [];
 
     /// <summary>Those that only effects hand out, such as taunts.</summary>
-    public List<Condition> specialConditions { get; } = [];
+    public List<Condition> SpecialConditions { get; } = [];
 
-    public List<Item> items { get; } = [];
+    public List<Item> Items { get; } = [];
 
-    /// <summary>The improved variants among <see cref="items"/>.</summary>
-    public List<Item> greenItems { get; } = [];
+    /// <summary>The improved variants among <see cref="Items"/>.</summary>
+    public List<Item> GreenItems { get; } = [];
 
-    public Dictionary<string, Item> dicItem { get; } = [];
+    public Dictionary<string, Item> ItemsByName { get; } = [];
 
-    public Dictionary<string, Item> itemIds { get; } = [];
+    public Dictionary<string, Item> ItemsById { get; } = [];
 
-    public List<Character> monstersTypes { get; } = [];
+    public List<Character> MonsterTypes { get; } = [];
 
-    public Dictionary<string, Character> dicMonster { get; } = [];
+    public Dictionary<string, Character> MonstersByName { get; } = [];
 
-    public List<Character> playersTypes { get; } = [];
+    public List<Character> PlayerTypes { get; } = [];
 
-    public List<CharacterClass> playersClass { get; } = [];
+    public List<CharacterClass> PlayerClasses { get; } = [];
 
-    public List<CharacterRace> playersRaces { get; } = [];
+    public List<CharacterRace> PlayerRaces { get; } = [];
 
-    public List<TerrainEffect> terrainEffects { get; } = [];
+    public List<TerrainEffect> TerrainEffects { get; } = [];
 
-    public List<TimedGlobalBuff> globalBuffs { get; } = [];
+    public List<TimedGlobalBuff> GlobalBuffs { get; } = [];
 
-    public List<Goodie> goodies { get; } = [];
+    public List<Goodie> Goodies { get; } = [];
 
     /// <summary>For real money; there are none where nothing is sold for it.</summary>
-    public List<PlayFabBundle> Bundles { get; } = [];
+    public List<StoreBundle> Bundles { get; } = [];
 
     // For references in content, which its check has tested already: an empty name is nothing.
     public Skill? FindSkill(string name) => _skills.GetValueOrDefault(name);
 
     public Condition? FindCondition(Condition.ConditionType type) =>
-        conditions.Find(condition => condition.condition == type) ?? specialConditions.Find(condition => condition.condition == type);
+        Conditions.Find(condition => condition.Type == type) ?? SpecialConditions.Find(condition => condition.Type == type);
 
     public Condition? FindCondition(string name) =>
-        name.Length == 0 ? null : conditions.Find(condition => condition.Name == name) ?? specialConditions.Find(condition => condition.Name == name);
+        name.Length == 0 ? null : Conditions.Find(condition => condition.Name == name) ?? SpecialConditions.Find(condition => condition.Name == name);
 
-    public Item? FindItem(string name) => dicItem.GetValueOrDefault(name);
+    public Item? FindItem(string name) => ItemsByName.GetValueOrDefault(name);
 
-    public Character? FindMonster(string name) => dicMonster.GetValueOrDefault(name);
+    public Character? FindMonster(string name) => MonstersByName.GetValueOrDefault(name);
 
     public CharacterClass? FindClass(string name) => _classes.GetValueOrDefault(name);
 }

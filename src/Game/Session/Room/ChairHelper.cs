@@ -18,14 +18,14 @@ public sealed class ChairHelper(int chair) : Component
         var picture = Object.FindBelow<Sprite>()?.Object ?? Object;
         picture.Attach(new HitBox(Reach) { Centre = new(0, 30) });
         picture.Attach(new FocusShape(Shape));
-        picture.Attach(new VovSimpleButton()).SetClickDelegate(nameof(Press), this);
+        picture.Attach(new SimpleButton()).SetClickDelegate(nameof(Press), this);
     }
 
     // An empty chair and a gravestone are lower than a player.
-    private Rect? Shape() => GameManager.Instance.players[chair] switch
+    private Rect? Shape() => GameManager.Instance.Players[chair] switch
     {
-        null or { isFeared: true } => new Rect(-35, -22, Reach.X, 57),
-        { isDead: true } => new Rect(-35, -22, Reach.X, 83),
+        null or { IsFeared: true } => new Rect(-35, -22, Reach.X, 57),
+        { IsDead: true } => new Rect(-35, -22, Reach.X, 83),
         _ => null,
     };
 

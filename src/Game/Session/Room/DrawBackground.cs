@@ -60,13 +60,13 @@ public sealed partial class DrawBackground : Component
             Run(ChangeBackground(place));
     }
 
-    public void ForceBackgroundRefresh() => StartChangeBackground(GameManager.Instance.placeGO);
+    public void ForceBackgroundRefresh() => StartChangeBackground(GameManager.Instance.CurrentPlace);
 
     /// <summary>Swaps in another picture at once, such as that of a dragon's battle.</summary>
     public void DoBackgroundSwapString(string name)
     {
         Show(name);
-        if (GameManager.Instance.placeGO is { } place && place.backgroundImage == name)
+        if (GameManager.Instance.CurrentPlace is { } place && place.BackgroundImage == name)
             ShowQuestEffect(place);
         SessionEvents.Current.BackgroundChanged.Tell(listener => listener(name));
     }
@@ -86,7 +86,7 @@ public sealed partial class DrawBackground : Component
             yield return Wait.For(SquareAnimationVisible(squares));
         DoBackgroundSwap(place);
         if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon)
-            SceneSubPanels.Instance?.ShowPlaceName(place.placeName);
+            SceneSubPanels.Instance?.ShowPlaceName(place.PlaceName);
         yield return Wait.For(SquareAnimationHide(squares));
         GameManager.EnableInput(true);
         IsChanging = false;
@@ -97,8 +97,8 @@ public sealed partial class DrawBackground : Component
 
     private void DoBackgroundSwap(Place place)
     {
-        Show(place.backgroundImage);
-        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(place.backgroundImage));
+        Show(place.BackgroundImage);
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(place.BackgroundImage));
         var session = GameManager.Instance;
         if (session.VisitsOf(place.Name) is { } visits)
             Background?.ShowRandomVariation(visits > session.PlaceVariationVisitRequirement);
@@ -113,7 +113,7 @@ public sealed partial class DrawBackground : Component
 
     private void ShowQuestEffect(Place place)
     {
-        if (place.questRequiredBackgroundEffect is { IsNamed: true } effect)
-            ShowEffect(effect.bgEffectName, effect.IsOn);
+        if (place.QuestRequiredBackgroundEffect is { IsNamed: true } effect)
+            ShowEffect(effect.BgEffectName, effect.IsOn);
     }
 }

@@ -20,10 +20,10 @@ public sealed class SceneSubPanels : Component
     public static SceneSubPanels? Instance => Scene.Current.Find<SceneSubPanels>();
 
     /// <summary>The game master's figure.</summary>
-    public SceneObject? masterPanel => Object.Child("Master");
+    public SceneObject? MasterPanel => Object.Child("Master");
 
     /// <summary>Pressing him opens his menu.</summary>
-    public VovSimpleButton? MasterButton { get; private set; }
+    public SimpleButton? MasterButton { get; private set; }
 
     public override void Wake()
     {
@@ -32,9 +32,9 @@ public sealed class SceneSubPanels : Component
         _trophyText.Depth = Room.FurnitureDepth + 1;
         Add(_trophy).Add(_trophyText.OnPicture());
         Add(_invitation).Object.Rotation = 180;
-        if (masterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
+        if (MasterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
             return;
-        MasterButton = figure.Object.Attach(new VovSimpleButton());
+        MasterButton = figure.Object.Attach(new SimpleButton());
         MasterButton.IsEnabled = false;
         MasterButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
     }
@@ -52,10 +52,10 @@ public sealed class SceneSubPanels : Component
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
     /// <summary>Announces a place. Another one that comes meanwhile isn't announced.</summary>
-    public void ShowPlaceName(string showntext)
+    public void ShowPlaceName(string text)
     {
         if (!_banner.IsAlive())
-            _banner = Add(new LocationNameAnimation(showntext) { Position = new(0, BannerHeight) });
+            _banner = Add(new LocationNameAnimation(text) { Position = new(0, BannerHeight) });
     }
 
     /// <summary>One for each time that the campaign was begun again; the best one has the number on it and sparkles now and then.</summary>

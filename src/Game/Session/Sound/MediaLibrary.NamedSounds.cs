@@ -2,55 +2,55 @@ namespace FiveChairs.Game;
 
 public sealed partial class MediaLibrary
 {
-    public string _tapSound { get; set; } = "button-press";
+    public string TapSound { get; set; } = "button-press";
 
-    public string _characterHitSound { get; set; } = "character-hit";
+    public string CharacterHitSound { get; set; } = "character-hit";
 
-    public string _characterAttackSound { get; set; } = "character-attack";
+    public string CharacterAttackSound { get; set; } = "character-attack";
 
-    public string _levelUpSound { get; set; } = "level-up";
+    public string LevelUpSound { get; set; } = "level-up";
 
-    public string _chickenSound { get; set; } = "effect-chicken";
+    public string ChickenSound { get; set; } = "effect-chicken";
 
-    public string _useItemSound { get; set; } = "effect-powerup";
+    public string UseItemSound { get; set; } = "effect-powerup";
 
-    public string _gainGoldSound { get; set; } = "gain-gold";
+    public string GainGoldSound { get; set; } = "gain-gold";
 
-    public string _spendGoldSound { get; set; } = "spend-gold";
+    public string SpendGoldSound { get; set; } = "spend-gold";
 
-    public string _rollSuccessSound { get; set; } = "spend-gold";
+    public string RollSuccessSound { get; set; } = "spend-gold";
 
-    public string _rollFailSound { get; set; } = "spend-gold";
+    public string RollFailSound { get; set; } = "spend-gold";
 
-    public string _saveThrowSound { get; set; } = "spend-gold";
+    public string SaveThrowSound { get; set; } = "spend-gold";
 
-    public string _coverSound { get; set; } = "protection";
+    public string CoverSound { get; set; } = "protection";
 
-    public string _navigateSound { get; set; } = "navigate";
+    public string NavigateSound { get; set; } = "navigate";
 
-    public static void PlayCharacterHitSound() => PlayAudio(Instance._characterHitSound);
+    public static void PlayCharacterHitSound() => PlayAudio(Instance.CharacterHitSound);
 
-    public static void PlayCharacterAttackSound() => PlayAudio(Instance._characterAttackSound);
+    public static void PlayCharacterAttackSound() => PlayAudio(Instance.CharacterAttackSound);
 
-    public static void PlayLevelUpSound() => PlayAudio(Instance._levelUpSound);
+    public static void PlayLevelUpSound() => PlayAudio(Instance.LevelUpSound);
 
-    public static void PlayChickenSound() => PlayAudio(Instance._chickenSound);
+    public static void PlayChickenSound() => PlayAudio(Instance.ChickenSound);
 
-    public static void PlayCoverSound() => PlayAudio(Instance._coverSound);
+    public static void PlayCoverSound() => PlayAudio(Instance.CoverSound);
 
-    public static void PlaySaveThrowSound() => PlayAudioIgnoreOverlapCheck(Instance._saveThrowSound);
+    public static void PlaySaveThrowSound() => PlayAudioIgnoreOverlapCheck(Instance.SaveThrowSound);
 
-    public static void PlayRollFailSound() => PlayAudioIgnoreOverlapCheck(Instance._rollFailSound);
+    public static void PlayRollFailSound() => PlayAudioIgnoreOverlapCheck(Instance.RollFailSound);
 
-    public static void PlayRollSuccessSound() => PlayAudioIgnoreOverlapCheck(Instance._rollSuccessSound);
+    public static void PlayRollSuccessSound() => PlayAudioIgnoreOverlapCheck(Instance.RollSuccessSound);
 
-    public static void PlaySpendGoldSound() => PlayAudioIgnoreOverlapCheck(Instance._spendGoldSound);
+    public static void PlaySpendGoldSound() => PlayAudioIgnoreOverlapCheck(Instance.SpendGoldSound);
 
-    public static void PlayGainGoldSound() => PlayAudioIgnoreOverlapCheck(Instance._gainGoldSound);
+    public static void PlayGainGoldSound() => PlayAudioIgnoreOverlapCheck(Instance.GainGoldSound);
 
-    public static void PlayUseItemSound() => PlayAudioIgnoreOverlapCheck(Instance._useItemSound);
+    public static void PlayUseItemSound() => PlayAudioIgnoreOverlapCheck(Instance.UseItemSound);
 
-    public static void PlayTapSound() => PlayAudioIgnoreOverlapCheck(Instance._tapSound);
+    public static void PlayTapSound() => PlayAudioIgnoreOverlapCheck(Instance.TapSound);
 
-    public static void PlayNavigateSound() => PlayAudioIgnoreOverlapCheck(Instance._navigateSound);
+    public static void PlayNavigateSound() => PlayAudioIgnoreOverlapCheck(Instance.NavigateSound);
 }

@@ -18,7 +18,7 @@ public sealed partial class MediaLibrary
     /// <summary>Stops a sound; does nothing before it has started.</summary>
     public sealed class ActionWrapper
     {
-        public Action action { get; set; } = static () => { };
+        public Action Action { get; set; } = static () => { };
     }
 
     /// <summary>The music's share of its volume: less while a sound wants to be heard above it.</summary>
@@ -78,7 +78,7 @@ public sealed partial class MediaLibrary
         var hushes = fadeMusic;
         if (hushes)
             HushMusic();
-        stop.action = Stop;
+        stop.Action = Stop;
         yield return duration > 0 ? Wait.RealSeconds(duration) : Wait.Until(() => playback.IsOver);
         Stop();
         _clipsInPlay.Remove(sound);

@@ -29,7 +29,7 @@ public sealed class CharacterTitlebar : Component
         _levelLabel.Position = new Vector2(ClampWidth + 45, 0);
         List<string> parts =
         [
-            charSelected.CharacterName(1), charSelected.characterRace?.TranslatedRaceName ?? "", charSelected.characterClass.TranslatedClassName,
+            charSelected.CharacterName(1), charSelected.CharacterRace?.TranslatedRaceName ?? "", charSelected.CharacterClass.TranslatedClassName,
         ];
         if (Fits())
             return;

@@ -10,11 +10,11 @@ public abstract class GameScreen : Component, IFullInputListener
 {
     public override void Activated()
     {
-        VovInputManager.RegisterListener(this);
+        InputManager.RegisterListener(this);
         OnControllerChange();
     }
 
-    public override void Deactivated() => VovInputManager.UnregisterListener(this);
+    public override void Deactivated() => InputManager.UnregisterListener(this);
 
     public virtual void Close() => ScreenHelper.Instance.Trigger(PanelStates.Back);
 
@@ -56,8 +56,8 @@ public abstract class GameScreen : Component, IFullInputListener
     protected virtual int FirstFocus => 0;
 
     /// <summary>All but the cross at the corner, for which there is Escape.</summary>
-    protected virtual IReadOnlyList<VovSimpleButton> FocusButtons() =>
-        [.. Object.AllBelow<VovSimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton)];
+    protected virtual IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton)];
 
     protected virtual bool Scroll(Vector2 movement)
     {

@@ -13,27 +13,27 @@ public sealed class LoadGameButton : Component
     private const float HeadDistanceInCrowds = 14;
     private const float HeadHeight = 30;
 
-    private readonly VovSimpleButton _deleteButton;
-    private readonly VovSimpleButton _newGameButton;
+    private readonly SimpleButton _deleteButton;
+    private readonly SimpleButton _newGameButton;
     private readonly Label _daysLabel;
     private readonly Sprite _lastPlayedSprite;
     private readonly SceneObject _heads;
 
     public LoadGameButton()
     {
-        LoadButton = Add(new VovSimpleButton("") { Name = "Button", Size = new(Width, Height) });
+        LoadButton = Add(new SimpleButton("") { Name = "Button", Size = new(Width, Height) });
         _daysLabel = LoadButton.Add(new Label { Name = "Days", FontSize = Skin.SmallText, Pivot = new(0, 0.5f) }.OnPicture());
         _lastPlayedSprite = LoadButton.Add(new Sprite("rating_star", new Vector2(16, 16)) { Name = "LastPlayed" });
         _heads = LoadButton.Object.Add(new SceneObject("Heads"));
-        _newGameButton = Add(new VovSimpleButton("") { Name = "NewGamePlusButton", Look = ButtonLook.Yellow, Size = Skin.SquareButton, Position = new((Width / 2) - 13 - SideButtonWidth, 0) });
+        _newGameButton = Add(new SimpleButton("") { Name = "NewGamePlusButton", Look = ButtonLook.Yellow, Size = Skin.SquareButton, Position = new((Width / 2) - 13 - SideButtonWidth, 0) });
         _newGameButton.Text = "+";
         _newGameButton.Label?.FontSize = Skin.TitleText;
-        _deleteButton = Add(new VovSimpleButton("") { Name = "DeleteButton", Look = ButtonLook.Red, Size = Skin.SquareButton, Position = new((Width / 2) - 13, 0) });
+        _deleteButton = Add(new SimpleButton("") { Name = "DeleteButton", Look = ButtonLook.Red, Size = Skin.SquareButton, Position = new((Width / 2) - 13, 0) });
         _deleteButton.Add(new Sprite(Skin.Cross, new Vector2(12, 12)) { Position = new(0, 1.5f), Brightness = 1 });
-        _deleteButton.hoverAsToolTip = true;
+        _deleteButton.HoverAsToolTip = true;
     }
 
-    public VovSimpleButton LoadButton { get; }
+    public SimpleButton LoadButton { get; }
 
     /// <summary>What a slot counts as: one without a place has nothing to go on with.</summary>
     public static FileState StateOf(CampaignSaveInfo save) =>
@@ -69,7 +69,7 @@ public sealed class LoadGameButton : Component
         _daysLabel.Active = hasSave;
         _daysLabel.Text = state == FileState.Corrupted
             ? texts.Get("CloudSave_Conflict_SaveIsCorrupt")
-            : texts.Get("LoadGame_Day", parameters: save.Data?.CampaingDuration ?? 0);
+            : texts.Get("LoadGame_Day", parameters: save.Data?.CampaignDuration ?? 0);
         _lastPlayedSprite.Active = hasSave && SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex == slotIndex;
         var party = hasSave ? save.Data?.TableCharacters ?? [] : [];
         var distance = party.Count > 3 ? HeadDistanceInCrowds : HeadDistance;

@@ -22,7 +22,7 @@ public sealed class LoadGameScreen : GameScreen
         {
             var free = IsForNewGame ? _campaignSaves.FindIndex(static save => LoadGameButton.StateOf(save) == FileState.Missing) : -1;
             var slot = free >= 0 ? free : SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
-            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataholder()?.intParamValue == slot));
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataHolder()?.IntParamValue == slot));
         }
     }
 
@@ -116,7 +116,7 @@ public sealed class LoadGameScreen : GameScreen
 
     public void RemoveToolTip() => ToolTip.HideToolTip();
 
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. base.FocusButtons().Where(static b => b.Name is "Button" or "DeleteButton" or "NewGamePlusButton")];
 
     private static void Alert(string title, string message) =>
@@ -157,7 +157,7 @@ public sealed class LoadGameScreen : GameScreen
         var saves = SaveManager.Instance;
         saves.CreateNewSave(0);
         var campaign = saves.CampaignSave!; // just made
-        (campaign.Place, campaign.CampaingDuration, campaign.NewGamePlus, campaign.NewGamePlusAvailable) = (GameManager.FirstPlace, 123, 1, true);
+        (campaign.Place, campaign.CampaignDuration, campaign.NewGamePlus, campaign.NewGamePlusAvailable) = (GameManager.FirstPlace, 123, 1, true);
         string[][] party =
         [
             ["Goth", "Elf", "Mage"], ["Jock", "Human", "Warrior"], ["Labrat", "Dwarf", "Cleric"], ["Surfer", "Deepling", "Monk"], ["Rocker", "Whitebeard", "Druid"],

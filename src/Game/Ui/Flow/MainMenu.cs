@@ -15,8 +15,8 @@ public sealed class MainMenu : GameScreen
     private static readonly Vector2 AboveWindow = new(0, 230);
 
     private readonly Sprite _board = new("ui-board") { Name = "Board" };
-    private readonly List<VovSimpleButton> _buttons = [];
-    private VovSimpleButton? _exitButton;
+    private readonly List<SimpleButton> _buttons = [];
+    private SimpleButton? _exitButton;
 
     public override void Wake()
     {
@@ -67,9 +67,9 @@ public sealed class MainMenu : GameScreen
         _board.Object.MoveTo(BoardPlace, DropSeconds, Ease.Spring, realTime: true);
     }
 
-    private VovSimpleButton AddButton(string caption, string method, string look)
+    private SimpleButton AddButton(string caption, string method, string look)
     {
-        var button = Add(new VovSimpleButton(caption, this, method) { Look = look, Size = Skin.WideButton });
+        var button = Add(new SimpleButton(caption, this, method) { Look = look, Size = Skin.WideButton });
         _buttons.Add(button);
         return button;
     }

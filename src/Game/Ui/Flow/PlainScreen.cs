@@ -13,7 +13,7 @@ public sealed class PlainScreen(string title) : GameScreen
         window.Activated(); // the ribbon fits the title
         var news = window.Add(Skin.Text("Screen_NotReady"));
         (news.Size, news.Fit, news.Position) = (new(Width - 40, 40), TextFit.Shrink, new(0, 18));
-        window.Add(new VovSimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -38) });
+        window.Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -38) });
     }
 
     public override void Close()

@@ -15,7 +15,7 @@ public abstract partial class Popup : GameScreen
     private const string PadClose = "[icon_gamepad_b] ";
 
     private readonly Options _options;
-    private readonly List<(VovSimpleButton Button, string Caption, string PadSign)> _buttons = [];
+    private readonly List<(SimpleButton Button, string Caption, string PadSign)> _buttons = [];
     private bool _answered;
 
     protected Popup(Options options) => _options = options;
@@ -93,18 +93,18 @@ public abstract partial class Popup : GameScreen
     public override void OnControllerChange()
     {
         foreach (var (button, caption, padSign) in _buttons)
-            button.Text = VovInputManager.UsesPad ? padSign + caption : caption;
+            button.Text = InputManager.UsesPad ? padSign + caption : caption;
     }
 
     /// <summary>Makes the dialog's window.</summary>
     protected abstract void Build();
 
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() => _buttons.ConvertAll(static b => b.Button);
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => _buttons.ConvertAll(static b => b.Button);
 
     /// <summary>A button that answers; the one for "no" comes last. An empty caption takes the usual text.</summary>
-    protected VovSimpleButton AddButton(bool ok, string caption, string usualKey)
+    protected SimpleButton AddButton(bool ok, string caption, string usualKey)
     {
-        var button = new VovSimpleButton("", this, nameof(ButtonPressed), ok)
+        var button = new SimpleButton("", this, nameof(ButtonPressed), ok)
         {
             Name = ok ? "Button-Ok" : "Button-Cancel",
             Look = !ok ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
@@ -113,7 +113,7 @@ public abstract partial class Popup : GameScreen
         return button;
     }
 
-    protected void AddButton(VovSimpleButton button, string caption, string padSign = "")
+    protected void AddButton(SimpleButton button, string caption, string padSign = "")
     {
         _buttons.Add((button, caption, padSign));
         button.Text = caption;

@@ -17,7 +17,7 @@ public sealed class PopupChestItem : PopupQuestion
 
     protected override IEnumerable<Widget> More(float width) =>
     [
-        .. _options.FurnitureList.Select(piece => Row(width, piece.iconName, piece.Name, piece.TranslatedName, piece.TranslatedDescription)),
+        .. _options.FurnitureList.Select(piece => Row(width, piece.IconName, piece.Name, piece.TranslatedName, piece.TranslatedDescription)),
         .. _options.ItemList.Select(entry => Row(width, entry.Item.SpriteName, entry.Item.Name, $"{entry.Item.ItemName(1)} x {entry.HowMany}", entry.Item.Description ?? "")),
     ];
 

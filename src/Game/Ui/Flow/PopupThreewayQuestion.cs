@@ -52,16 +52,16 @@ public sealed class PopupThreewayQuestion : Popup
             var star = row.Add(new Sprite("rating_star_empty", new(StarWidth - 4)) { Position = new((i - ((Stars - 1) / 2f)) * StarWidth, 0) });
             _stars.Add(star);
             star.Object.Attach(new HitBox());
-            star.Object.Attach(new VovSimpleButton()).SetClickDelegate(nameof(StarPressed), this, i + 1);
+            star.Object.Attach(new SimpleButton()).SetClickDelegate(nameof(StarPressed), this, i + 1);
         }
 
         void Add(int number, string look, string caption, string usualKey) => AddButton(
-            new VovSimpleButton("", this, nameof(ButtonThreePressed), number) { Name = $"Button-{number}", Look = look },
+            new SimpleButton("", this, nameof(ButtonThreePressed), number) { Name = $"Button-{number}", Look = look },
             caption.Length > 0 ? caption : Texts.Current.Get(usualKey));
     }
 
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
-        [.. base.FocusButtons(), .. _stars.Select(static s => s.Get<VovSimpleButton>())];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. base.FocusButtons(), .. _stars.Select(static s => s.Get<SimpleButton>())];
 
     private void NoteRating()
     {

@@ -61,7 +61,7 @@ public sealed partial class ScreenHelper
     private static void ShowRewards()
     {
         var library = GameLibrary.Instance;
-        Instance.ShowGoodiePopupChain(library.goodies.Where(static piece => !piece.IsPlaceholder).Take(1).ToDictionary(static piece => piece, static _ => 1));
-        Instance.ShowItemPopupChain(library.items.Take(2).ToDictionary(static item => item, static _ => 3));
+        Instance.ShowGoodiePopupChain(library.Goodies.Where(static piece => !piece.IsPlaceholder).Take(1).ToDictionary(static piece => piece, static _ => 1));
+        Instance.ShowItemPopupChain(library.Items.Take(2).ToDictionary(static item => item, static _ => 3));
     }
 }

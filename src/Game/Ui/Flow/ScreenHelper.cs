@@ -35,7 +35,7 @@ public sealed partial class ScreenHelper : Component
     }
 
     // The last to be asked: it is never unregistered.
-    public override void Start() => VovInputManager.RegisterListener(this);
+    public override void Start() => InputManager.RegisterListener(this);
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 

@@ -24,7 +24,7 @@ public sealed class ToolTip : Component
     /// <summary>Asks for it; with keys or pad the focus explains itself.</summary>
     public static void ShowToolTip(string title, string text)
     {
-        if (!ControllerSelector.Instance.Initialized && MasterManager.showToolTips)
+        if (!ControllerSelector.Instance.Initialized && MasterManager.ShowToolTips)
             Current?.Initialize(title, text);
     }
 
@@ -45,7 +45,7 @@ public sealed class ToolTip : Component
 
     public override void EachFrame()
     {
-        if (_initialized && Scene.Current.Clock.Real > _initTime + MasterManager.toolTipDelay)
+        if (_initialized && Scene.Current.Clock.Real > _initTime + MasterManager.ToolTipDelay)
             MakeVisible(true);
     }
 

@@ -93,14 +93,14 @@ public sealed partial class ControllerSelector
             return;
         Close(true);
         _lastMovement = double.NegativeInfinity;
-        VovInputManager.Instance.SendEmptyAxisMovement();
+        InputManager.Instance.SendEmptyAxisMovement();
     }
 
     // A direction that was let go and pressed again always counts.
     private bool IsTooSoon() =>
-        VovInputManager.Instance.LastAxisMovement.LengthSquared() >= 1e-10f && Scene.Current.Clock.Real - _lastMovement < MoveInterval;
+        InputManager.Instance.LastAxisMovement.LengthSquared() >= 1e-10f && Scene.Current.Clock.Real - _lastMovement < MoveInterval;
 
-    private int Target(VovSimpleButton focused, Vector2 movement)
+    private int Target(SimpleButton focused, Vector2 movement)
     {
         var target = focused.Find<FocusWay>()?.To(-movement);
         if (target is null)
@@ -110,7 +110,7 @@ public sealed partial class ControllerSelector
         return index >= 0 || target.Find<FocusWay>()?.To(-movement) is not { } second ? index : _buttons.IndexOf(second);
     }
 
-    private int FindNearest(VovSimpleButton focused, Vector2 movement)
+    private int FindNearest(SimpleButton focused, Vector2 movement)
     {
         var start = BoundsOf(focused);
         var way = Compass(-movement);
@@ -147,7 +147,7 @@ public sealed partial class ControllerSelector
         }
     }
 
-    private static Rect BoundsOf(VovSimpleButton button) => button.Collider?.SceneBounds ?? Rect.Around(button.Object.ScenePosition, default);
+    private static Rect BoundsOf(SimpleButton button) => button.Collider?.SceneBounds ?? Rect.Around(button.Object.ScenePosition, default);
 
     /// <summary>One of the eight directions of a compass, or none.</summary>
     private static Vector2 Compass(Vector2 direction)

@@ -8,7 +8,7 @@ public sealed partial class ControllerSelector : Component
 {
     private const float RestSeconds = 0.3f;
 
-    private List<VovSimpleButton> _buttons = [];
+    private List<SimpleButton> _buttons = [];
     private double _lastMovement = double.NegativeInfinity;
     private bool _firstMove;
 
@@ -20,7 +20,7 @@ public sealed partial class ControllerSelector : Component
     /// <summary>-1 for none.</summary>
     public int CurrentIndex { get; private set; } = -1;
 
-    public VovSimpleButton? CurrentSelection => CurrentIndex >= 0 && CurrentIndex < _buttons.Count ? _buttons[CurrentIndex] : null;
+    public SimpleButton? CurrentSelection => CurrentIndex >= 0 && CurrentIndex < _buttons.Count ? _buttons[CurrentIndex] : null;
 
     /// <summary>It was taken down because screens changed; the screen on top is to set it up again.</summary>
     public bool WaitingReset { get; set; } = true;
@@ -37,7 +37,7 @@ public sealed partial class ControllerSelector : Component
     public bool IgnoreColliderCheck { get; set; }
 
     /// <summary>Focus only shows itself, rather than clicking what it reaches.</summary>
-    public bool UseHighlight => UseSelector || HoverOnSelect || CurrentSelection is { hoverAsClick: true };
+    public bool UseHighlight => UseSelector || HoverOnSelect || CurrentSelection is { HoverAsClick: true };
 
     private bool UseSelector { get; set; }
 
@@ -57,10 +57,10 @@ public sealed partial class ControllerSelector : Component
     /// <summary>Sets the focus up over these buttons.</summary>
     /// <param name="useSelector">Goes away once a button was pressed.</param>
     /// <param name="hoverOnSelect">Highlights the focused button.</param>
-    public void Init(bool useSelector, bool hoverOnSelect, int startIndex, IReadOnlyList<VovSimpleButton> buttons)
+    public void Init(bool useSelector, bool hoverOnSelect, int startIndex, IReadOnlyList<SimpleButton> buttons)
     {
         // A direction still held from the screen before must not run on here.
-        if (!Initialized && VovInputManager.Instance.LastAxisMovement != default && Scene.Current.Clock.Real - _lastMovement < RestSeconds)
+        if (!Initialized && InputManager.Instance.LastAxisMovement != default && Scene.Current.Clock.Real - _lastMovement < RestSeconds)
             return;
         Initialized = true;
         if (buttons.Count == 0)

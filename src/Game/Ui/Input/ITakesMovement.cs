@@ -13,15 +13,15 @@ public interface ITakesMovement
 /// <summary>Says which button the focus reaches from this one, where the nearest isn't the right one.</summary>
 public sealed class FocusWay : Component
 {
-    public VovSimpleButton? Up { get; set; }
+    public SimpleButton? Up { get; set; }
 
-    public VovSimpleButton? Down { get; set; }
+    public SimpleButton? Down { get; set; }
 
-    public VovSimpleButton? Left { get; set; }
+    public SimpleButton? Left { get; set; }
 
-    public VovSimpleButton? Right { get; set; }
+    public SimpleButton? Right { get; set; }
 
-    public VovSimpleButton? To(Vector2 pressed)
+    public SimpleButton? To(Vector2 pressed)
     {
         if (pressed == default)
             return null;

@@ -9,7 +9,7 @@ public sealed class SliderFocus : Component, ITakesMovement
 
     public static void AddTo(Slider slider)
     {
-        slider.Object.Attach(new VovSimpleButton { highlightOnPress = false });
+        slider.Object.Attach(new SimpleButton { HighlightOnPress = false });
         slider.Object.Attach(new SliderFocus());
     }
 

@@ -5,11 +5,11 @@ public sealed class ActivateByOrientation(SimpleOrientation orientation, IReadOn
 {
     public override void Activated()
     {
-        VovResolutionChange.ScreenOrientationChanged += Apply;
-        Apply(VovResolutionChange.Orientation);
+        ResolutionChange.ScreenOrientationChanged += Apply;
+        Apply(ResolutionChange.Orientation);
     }
 
-    public override void Deactivated() => VovResolutionChange.ScreenOrientationChanged -= Apply;
+    public override void Deactivated() => ResolutionChange.ScreenOrientationChanged -= Apply;
 
     private void Apply(SimpleOrientation current)
     {

@@ -3,9 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>Tells one listener which object was clicked.</summary>
 public sealed class ClickListener : Component, IControllerClick
 {
-    public Action<SceneObject>? onClick { get; set; }
+    public Action<SceneObject>? OnClick { get; set; }
 
     public override void Wake() => (Find<HitBox>() ?? Object.Attach(new HitBox())).Clicked += ControllerClick;
 
-    public void ControllerClick() => onClick?.Invoke(Object);
+    public void ControllerClick() => OnClick?.Invoke(Object);
 }

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The red cross at a window's corner.</summary>
-public sealed class CloseButton : VovSimpleButton
+public sealed class CloseButton : SimpleButton
 {
     public CloseButton(Component target, string methodName)
         : base("", target, methodName)

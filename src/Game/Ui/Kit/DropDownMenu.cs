@@ -24,7 +24,7 @@ public sealed class DropDownMenu : Component
         _inputBlocker = blocker.Object.Attach(new ClickListener());
     }
 
-    public IReadOnlyList<VovSimpleButton> Buttons => [.. _buttons.Select(entry => entry.Button)];
+    public IReadOnlyList<SimpleButton> Buttons => [.. _buttons.Select(entry => entry.Button)];
 
     /// <summary>The entries begin one offset from a place of the scene.</summary>
     public static DropDownMenu Create(string name, Vector2 pivot, Vector2 globalPos, Vector2 buttonOffset, int panelDepth, Action callback)
@@ -41,7 +41,7 @@ public sealed class DropDownMenu : Component
         _buttons.Clear();
         _currentHelpers = entries;
         (_buttonDelegate, _buttonHighlightDelegate, _buttonRemoveHighlightDelegate, _buttonTarget) = (clickMethod, enterMethod, leaveMethod, target);
-        _inputBlocker.onClick = Cancel;
+        _inputBlocker.OnClick = Cancel;
         for (var i = 0; i < entries.Count; i++)
             AddNewButton(i, entries[i]);
     }
@@ -84,7 +84,7 @@ public sealed class DropDownMenu : Component
         _buttons.Add(button);
         button.Object.ScenePosition = _globalPos;
         button.Position += _buttonOffset * (index + 1);
-        VovWidgetTools.RaiseDepths(button.Object, index + 1);
+        WidgetTools.RaiseDepths(button.Object, index + 1);
         UpdateButton(index, entry);
     }
 
@@ -94,8 +94,8 @@ public sealed class DropDownMenu : Component
         _buttons[index].UpdateButton(_pivot, entry);
         if (_buttonTarget is not { } target)
             return;
-        button.SetClickDelegate(_buttonDelegate, target, entry.text);
-        button.SetMouseOverEnterDelegate(_buttonHighlightDelegate, target, entry.text);
+        button.SetClickDelegate(_buttonDelegate, target, entry.Text);
+        button.SetMouseOverEnterDelegate(_buttonHighlightDelegate, target, entry.Text);
         button.SetMouseOverLeftDelegate(_buttonRemoveHighlightDelegate, target);
     }
 

@@ -8,7 +8,7 @@ public static class FocusFrame
     private const string FrameName = "Focus";
     private const float Margin = 4;
 
-    public static void Show(VovSimpleButton button, bool isFocused)
+    public static void Show(SimpleButton button, bool isFocused)
     {
         var frame = button.Object.Child(FrameName);
         if (!isFocused)

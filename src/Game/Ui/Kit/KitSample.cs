@@ -16,10 +16,10 @@ internal sealed class KitSample : Component
         var window = Add(new WindowFrame("Menu_Settings_Button", 480, 290, this, nameof(Close)));
         for (var i = 0; i < Looks.Length; i++)
         {
-            window.Add(new VovSimpleButton("System_Accept_Button", this, nameof(Close)) { Look = Looks[i], Position = new(-168, 84 - (i * 31)) });
-            window.Add(new VovSimpleButton("System_Confirm", this, nameof(Close)) { Look = Looks[i], Size = Skin.SmallButton, Position = new(-84, 84 - (i * 31)), IsEnabled = false });
+            window.Add(new SimpleButton("System_Accept_Button", this, nameof(Close)) { Look = Looks[i], Position = new(-168, 84 - (i * 31)) });
+            window.Add(new SimpleButton("System_Confirm", this, nameof(Close)) { Look = Looks[i], Size = Skin.SmallButton, Position = new(-84, 84 - (i * 31)), IsEnabled = false });
         }
-        window.Add(new VovSimpleButton("Question_Yes", this, nameof(Close)) { Position = new(-168, -82) }).ControllerHighlight(true);
+        window.Add(new SimpleButton("Question_Yes", this, nameof(Close)) { Position = new(-168, -82) }).ControllerHighlight(true);
 
         AddList(window);
         AddControls(window);

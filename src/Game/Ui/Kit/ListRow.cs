@@ -13,7 +13,7 @@ public sealed class ListRow : Component
     {
         Face = Object.Attach(Skin.Frame(Skin.Row, width, height));
         Object.Attach(new HitBox());
-        Button = Object.Attach(new VovSimpleButton { defaultLabelColor = Skin.Ink });
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
         var left = (-width / 2) + Margin;
         if (picture.Length > 0)
         {
@@ -30,7 +30,7 @@ public sealed class ListRow : Component
 
     public Sprite Face { get; }
 
-    public VovSimpleButton Button { get; }
+    public SimpleButton Button { get; }
 
     public Sprite? Icon { get; }
 

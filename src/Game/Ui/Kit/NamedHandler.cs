@@ -11,7 +11,7 @@ public sealed class NamedHandler
     private readonly Component _target;
     private readonly MethodInfo _method;
 
-    public NamedHandler(Component target, string methodName, VovDelegateDataholder? holder = null)
+    public NamedHandler(Component target, string methodName, DelegateDataHolder? holder = null)
     {
         _target = target;
         Holder = holder;
@@ -21,7 +21,7 @@ public sealed class NamedHandler
 
     public string MethodName => _method.Name;
 
-    public VovDelegateDataholder? Holder { get; set; }
+    public DelegateDataHolder? Holder { get; set; }
 
     /// <summary>Finds what can be called by this name; null when there is nothing.</summary>
     public static MethodInfo? Find(Type type, string name) =>
@@ -57,10 +57,10 @@ public sealed class NamedHandler
     private object? ValueOf(ParameterInfo parameter) => Type.GetTypeCode(parameter.ParameterType) switch
     {
         _ when Holder is null => parameter.HasDefaultValue ? parameter.DefaultValue : null,
-        TypeCode.Int32 => Holder.intParamValue,
-        TypeCode.Single => Holder.floatParamValue,
-        TypeCode.Boolean => Holder.boolParamValue,
-        _ => Holder.stringParamValue,
+        TypeCode.Int32 => Holder.IntParamValue,
+        TypeCode.Single => Holder.FloatParamValue,
+        TypeCode.Boolean => Holder.BoolParamValue,
+        _ => Holder.StringParamValue,
     };
 
     // A method may take its time: a routine runs on its component, a task's failure is told.

@@ -21,23 +21,23 @@ public sealed class NewPlayerDropdownButton : Component
         _face = Object.Attach(Skin.Frame(Skin.Row, Width, Height));
         Object.Attach(new HitBox());
         _label = Add(new Label { Name = "Label", FontSize = Skin.BodyText, Colour = Skin.Ink, Pivot = new(0, 0.5f), Fit = TextFit.Shrink, MaxLines = 1 });
-        Button = Object.Attach(new VovSimpleButton { defaultLabelColor = Skin.Ink });
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
         _dice = Object.Add(new SceneObject("Dice"));
         _bodyDice = Die("Body");
         _sensesDice = Die("Senses");
         _mindDice = Die("Mind");
     }
 
-    public VovSimpleButton Button { get; }
+    public SimpleButton Button { get; }
 
     public void UpdateButton(Vector2 pivot, PlayerDropDownHelper entry)
     {
         _face.Pivot = pivot;
         Position = Position with { X = 0 };
-        _label.Text = entry.text;
-        var offset = SetDice(0, "mind", entry.mind, _mindDice);
-        offset = SetDice(offset, "senses", entry.senses, _sensesDice);
-        offset = SetDice(offset, "body", entry.body, _bodyDice);
+        _label.Text = entry.Text;
+        var offset = SetDice(0, "mind", entry.Mind, _mindDice);
+        offset = SetDice(offset, "senses", entry.Senses, _sensesDice);
+        offset = SetDice(offset, "body", entry.Body, _bodyDice);
 
         var bounds = _face.Bounds;
         _dice.Position = new(bounds.Right - (DieSide / 2) - 4, bounds.Centre.Y);

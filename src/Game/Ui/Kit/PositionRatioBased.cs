@@ -21,7 +21,7 @@ public sealed class PositionRatioBased : Component
 
     public override void Activated()
     {
-        VovResolutionChange.ResolutionChanged += Place;
+        ResolutionChange.ResolutionChanged += Place;
         Place();
     }
 
@@ -31,7 +31,7 @@ public sealed class PositionRatioBased : Component
             Object.Active = false;
     }
 
-    public override void Deactivated() => VovResolutionChange.ResolutionChanged -= Place;
+    public override void Deactivated() => ResolutionChange.ResolutionChanged -= Place;
 
     private void Place()
     {

@@ -46,8 +46,8 @@ public sealed class TimedBuffHud : Component
 
     public void RemoveIcon(TimedGlobalBuff buff)
     {
-        buff.uiIconReference?.Destroy();
-        buff.uiIconReference = null;
+        buff.UiIconReference?.Destroy();
+        buff.UiIconReference = null;
     }
 
     /// <summary>Moves every icon to its row.</summary>
@@ -56,7 +56,7 @@ public sealed class TimedBuffHud : Component
         var running = TimedGlobalBuffs.Running;
         for (var row = 0; row < running.Count; row++)
         {
-            if (running[row].uiIconReference is { } icon && icon != _arriving)
+            if (running[row].UiIconReference is { } icon && icon != _arriving)
                 icon.Object.MoveTo(PlaceOf(row), StepSeconds);
         }
     }
@@ -98,7 +98,7 @@ public sealed class TimedBuffHud : Component
             var icon = _arriving = Add(new TimedBuffIcon(buff, ShowDescription));
             icon.Position = new(icon.CenterOffset, TopRow);
             icon.FadeAll(1, StepSeconds);
-            yield return Wait.Seconds(buff.senderName.Length > 0 ? FriendGreetingSeconds : GreetingSeconds);
+            yield return Wait.Seconds(buff.SenderName.Length > 0 ? FriendGreetingSeconds : GreetingSeconds);
             icon.FadeBackground(0, StepSeconds);
             yield return Wait.Seconds(StepSeconds);
 
@@ -107,7 +107,7 @@ public sealed class TimedBuffHud : Component
             if (row >= 0)
                 yield return icon.Object.MoveTo(PlaceOf(row), StepSeconds);
             if (row >= 0 && isNew)
-                buff.uiIconReference = icon;
+                buff.UiIconReference = icon;
             else
                 icon.Destroy();
             _arriving = null;
@@ -120,7 +120,7 @@ public sealed class TimedBuffHud : Component
         var running = TimedGlobalBuffs.Running;
         for (var row = 0; row < running.Count; row++)
         {
-            if (isNew ? running[row] == buff : running[row].buffType == buff.buffType)
+            if (isNew ? running[row] == buff : running[row].BuffType == buff.BuffType)
                 return row;
         }
 

@@ -14,15 +14,15 @@ public sealed class TimedBuffIcon : NamedIcon
 
     public TimedBuffIcon(TimedGlobalBuff effect, Action<TimedGlobalBuff> pressed)
         : base(
-            new Sprite(effect.iconName, new Vector2(IconSize)) { Thing = effect.buffId },
+            new Sprite(effect.IconName, new Vector2(IconSize)) { Thing = effect.BuffId },
             Skin.Literal(NameOf(effect)).OnPicture(), Skin.Tooltip, IconSize, Margin, Gap)
     {
         (_effect, _pressed) = (effect, pressed);
-        Name = effect.buffId;
-        Button = Object.Attach(new VovSimpleButton { hoverAsToolTip = true });
+        Name = effect.BuffId;
+        Button = Object.Attach(new SimpleButton { HoverAsToolTip = true });
     }
 
-    public VovSimpleButton Button { get; }
+    public SimpleButton Button { get; }
 
     public override void Wake()
     {
@@ -37,7 +37,7 @@ public sealed class TimedBuffIcon : NamedIcon
 
     public void HideToolTip() => ToolTip.HideToolTip();
 
-    private static string NameOf(TimedGlobalBuff effect) => effect.senderName.Length == 0
+    private static string NameOf(TimedGlobalBuff effect) => effect.SenderName.Length == 0
         ? effect.GetName
-        : Texts.Current.Get("Friend_party_Buff_Popup_Received", Texts.DefaultSheet, effect.GetName, effect.senderName);
+        : Texts.Current.Get("Friend_party_Buff_Popup_Received", Texts.DefaultSheet, effect.GetName, effect.SenderName);
 }

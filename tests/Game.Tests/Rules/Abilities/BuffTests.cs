@@ -10,12 +10,12 @@ public sealed class BuffTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        new Buff { Name = "buff-regrowth", heal = 5, timer = turns }.Activate(member, null);
-        member.acuHeal = 0;
+        new Buff { Name = "buff-regrowth", Heal = 5, Timer = turns }.Activate(member, null);
+        member.AccumulatedHeal = 0;
         for (var i = 0; i < 5; i++)
-            member.buffs.ToList().ForEach(static buff => buff.UpdateBuff());
-        Assert.Equal(5 * acts, member.acuHeal);
-        Assert.Empty(member.buffs);
+            member.Buffs.ToList().ForEach(static buff => buff.UpdateBuff());
+        Assert.Equal(5 * acts, member.AccumulatedHeal);
+        Assert.Empty(member.Buffs);
     }
 
     [Fact]
@@ -23,10 +23,10 @@ public sealed class BuffTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        var buff = new Buff { timer = 1, deactivateCondition = Buff.DeactivateCondition.never };
+        var buff = new Buff { Timer = 1, EndsOn = Buff.DeactivateCondition.Never };
         buff.Activate(member, null);
         buff.UpdateBuff();
-        Assert.Equal((1, buff), (buff.timer, Assert.Single(member.buffs)));
+        Assert.Equal((1, buff), (buff.Timer, Assert.Single(member.Buffs)));
     }
 
     [Fact]
@@ -34,12 +34,12 @@ public sealed class BuffTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        var before = member.maxHP;
-        var buff = new Buff { hp = 20, timer = 1 };
+        var before = member.MaxHP;
+        var buff = new Buff { Hp = 20, Timer = 1 };
         buff.Activate(member, null);
-        Assert.Equal((before + 20, before + 20), (member.maxHP, member.hpTarget));
+        Assert.Equal((before + 20, before + 20), (member.MaxHP, member.HpTarget));
         buff.Deactivate();
-        Assert.Equal((before, before), (member.maxHP, member.hpTarget));
+        Assert.Equal((before, before), (member.MaxHP, member.HpTarget));
     }
 
     [Fact]
@@ -48,9 +48,9 @@ public sealed class BuffTests
         using var game = new TestGame(9);
         var member = game.Member();
         var skill = TestGame.Skill(member, "Thorns", 1, (SkillsEnum.Damage, 10), (SkillsEnum.DamageResistance, 5), (SkillsEnum.DRPercentage, 0.5f));
-        skill._dmgRange = 0.2f; // 8 to 12
+        skill.BaseDmgRange = 0.2f; // 8 to 12
         var buff = Buff.Create(skill, member);
-        Assert.Equal(("buff-Thorns", 9, 7), (buff.Name, buff.damage, buff.damageResistance)); // 2.5 goes to the even 2
+        Assert.Equal(("buff-Thorns", 9, 7), (buff.Name, buff.Damage, buff.DamageResistance)); // 2.5 goes to the even 2
     }
 
     [Fact]
@@ -60,24 +60,24 @@ public sealed class BuffTests
         var member = game.Member();
         game.Wear(member, TestGame.Thing("Spoon", ItemType.Trinket, (ItemAttributeType.ExtraPotionEffect, 0.5f)));
         var buff = Buff.Create(TestGame.Potion(ItemTargetType.TargetSelf, (ItemAttributeType.Body, 3), (ItemAttributeType.Mind, 5)), member);
-        Assert.Equal((4, 8), (buff.body, buff.mind)); // halves go to the even number
+        Assert.Equal((4, 8), (buff.Body, buff.Mind)); // halves go to the even number
     }
 
     [Fact]
     public void Stacked_buff_adds_up_but_keeps_the_older_resistance()
     {
-        var fresh = new Buff { aggro = 3, damageResistance = 6, timer = 5 };
-        fresh += new Buff { aggro = 3, damageResistance = 4, timer = 1 };
-        Assert.Equal((6, 4, 5), (fresh.aggro, fresh.damageResistance, fresh.timer));
+        var fresh = new Buff { Aggro = 3, DamageResistance = 6, Timer = 5 };
+        fresh += new Buff { Aggro = 3, DamageResistance = 4, Timer = 1 };
+        Assert.Equal((6, 4, 5), (fresh.Aggro, fresh.DamageResistance, fresh.Timer));
     }
 
     [Fact]
     public void Only_the_threat_of_a_buff_can_be_changed()
     {
-        var buff = new Buff { hp = 1 };
+        var buff = new Buff { Hp = 1 };
         buff.SetBonus(SkillsEnum.Hp, 5);
         buff.SetBonus(SkillsEnum.Aggro, -2.5f);
-        Assert.Equal((1, -2), (buff.hp, buff.aggro));
+        Assert.Equal((1, -2), (buff.Hp, buff.Aggro));
         Assert.Equal(0, buff.GetBonus(SkillsEnum.ExtraXp, Condition.AttributeRollType.None));
     }
 }

@@ -11,9 +11,9 @@ public sealed class ConditionTurnTests
         using var game = new TestGame();
         var member = game.Member();
         var wound = game.Inflict(member, ConditionType.Wound, damage: 4, turns: 3);
-        wound._damageIncreaseOverTime = 2;
+        wound.DamageIncreaseOverTime = 2;
         Assert.Equal([6, 8, 0, 0], Enumerable.Range(0, 4).Select(_ => Suffer(game, member)));
-        Assert.Empty(member.conditions);
+        Assert.Empty(member.Conditions);
     }
 
     [Theory]
@@ -23,7 +23,7 @@ public sealed class ConditionTurnTests
     {
         using var game = new TestGame(roll);
         var member = game.Member(body: 5);
-        game.Inflict(member, ConditionType.Burn, damage: 4).attributeRoll = Condition.AttributeRollType.Body;
+        game.Inflict(member, ConditionType.Burn, damage: 4).AttributeRoll = Condition.AttributeRollType.Body;
         Assert.Equal(damage, Suffer(game, member));
         Assert.Equal(damage > 0, member.HasCondition(ConditionType.Burn));
     }
@@ -34,7 +34,7 @@ public sealed class ConditionTurnTests
         using var game = new TestGame(20, 1);
         var member = game.Member();
         game.Wear(member, TestGame.Thing("Loaded Die", ItemType.Trinket, (ItemAttributeType.Reroll, 1)));
-        game.Inflict(member, ConditionType.Burn, damage: 4).attributeRoll = Condition.AttributeRollType.Body;
+        game.Inflict(member, ConditionType.Burn, damage: 4).AttributeRoll = Condition.AttributeRollType.Body;
         Assert.Equal(0, Suffer(game, member));
         Assert.Equal("REROLL!", game.Floaters[^1]);
     }
@@ -46,7 +46,7 @@ public sealed class ConditionTurnTests
         var member = game.Member();
         game.Wear(member, TestGame.Thing("Loaded Die", ItemType.Trinket, (ItemAttributeType.Reroll, 1)));
         member.Marked = true;
-        game.Inflict(member, ConditionType.Wound, damage: 4).attributeRoll = Condition.AttributeRollType.Body;
+        game.Inflict(member, ConditionType.Wound, damage: 4).AttributeRoll = Condition.AttributeRollType.Body;
         Assert.Equal(4, Suffer(game, member));
     }
 
@@ -57,7 +57,7 @@ public sealed class ConditionTurnTests
         var member = game.Member();
         var wound = game.Inflict(member, ConditionType.Wound, damage: 4, turns: 1);
         Assert.Equal(4, Suffer(game, member, stunned: true));
-        Assert.Equal(1, wound.timer);
+        Assert.Equal(1, wound.Timer);
     }
 
     [Theory]
@@ -70,7 +70,7 @@ public sealed class ConditionTurnTests
         member.SetMana(5, instant: true);
         game.Inflict(member, ConditionType.Poison, damage: poison);
         Assert.Equal(blood, Suffer(game, member));
-        Assert.Equal(5 - mana, member.mpTarget);
+        Assert.Equal(5 - mana, member.MpTarget);
     }
 
     [Fact]
@@ -79,8 +79,8 @@ public sealed class ConditionTurnTests
         using var game = new TestGame();
         var member = game.Member();
         var skill = TestGame.Skill(game.Monster(), "Claws", 3, (SkillsEnum.ConditionDamage, 7));
-        Condition.Create(member, new Condition { condition = ConditionType.Wound, _damage = 2, _timer = 3 }, 3, skill);
-        Assert.Equal(14, member.ConditionDamages[member.conditions[0]]);
+        Condition.Create(member, new Condition { Type = ConditionType.Wound, BaseDamage = 2, Timer = 3 }, 3, skill);
+        Assert.Equal(14, member.ConditionDamages[member.Conditions[0]]);
     }
 
     [Fact]
@@ -109,9 +109,9 @@ public sealed class ConditionTurnTests
     /// <summary>One turn of all its conditions; answers the health it cost.</summary>
     private static int Suffer(TestGame game, Character victim, bool stunned = false)
     {
-        var before = victim.hpTarget;
-        foreach (var condition in victim.conditions.ToList())
+        var before = victim.HpTarget;
+        foreach (var condition in victim.Conditions.ToList())
             game.Finish(condition.UpdateCondition(false, victim.ConditionDamages, stunned, victim.Marked));
-        return before - victim.hpTarget;
+        return before - victim.HpTarget;
     }
 }

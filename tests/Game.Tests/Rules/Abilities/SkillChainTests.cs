@@ -9,9 +9,9 @@ public sealed class SkillChainTests
         using var game = new TestGame(1);
         var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 5));
         var skill = TestGame.Skill(member, "Shove", effects: [(SkillsEnum.Damage, 10)]);
-        skill.attributeRoll = AttributeRollType.Body;
-        skill.attributeRollDamage = true;
-        skill.callbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerAfterResistedRoll, (SkillsEnum.Damage, 3)));
+        skill.AttributeRoll = AttributeRollType.Body;
+        skill.AttributeRollDamage = true;
+        skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerAfterResistedRoll, (SkillsEnum.Damage, 3)));
         game.Use(skill, victim);
         Assert.Equal(3, TestGame.Loss(victim));
     }
@@ -24,9 +24,9 @@ public sealed class SkillChainTests
         friend.SetHealth(50, instant: true);
         var skill = TestGame.Skill(healer, "Kindness");
         skill.TargetType = SkillTargetType.TargetParty;
-        skill.callbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerByCallback, (SkillsEnum.Damage, 10), (SkillsEnum.HpSteal, 1)));
+        skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerByCallback, (SkillsEnum.Damage, 10), (SkillsEnum.HpSteal, 1)));
         game.Use(skill, friend);
-        Assert.Equal((10, 60), (TestGame.Loss(victim), friend.hpTarget));
+        Assert.Equal((10, 60), (TestGame.Loss(victim), friend.HpTarget));
     }
 
     [Fact]
@@ -35,7 +35,7 @@ public sealed class SkillChainTests
         using var game = new TestGame();
         var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
         var skill = TestGame.Skill(member, "Trick");
-        skill.callbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerOnAttack, (SkillsEnum.Damage, 10)));
+        skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerOnAttack, (SkillsEnum.Damage, 10)));
         game.Use(skill, victim);
         Assert.Equal(0, TestGame.Loss(victim));
     }
@@ -48,16 +48,16 @@ public sealed class SkillChainTests
         member.SetHealth(50, instant: true);
         var skill = TestGame.Skill(member, "Grit", effects: [(SkillsEnum.Heal, 5)]);
         skill.TriggerType = SkillTriggerType.TriggerEveryTurn;
-        skill.activationCondition = Condition.ConditionType.Rage;
+        skill.ActivationCondition = Condition.ConditionType.Rage;
         game.Finish(skill.PassiveAction(member));
-        Assert.Equal(50, member.hpTarget);
+        Assert.Equal(50, member.HpTarget);
         game.Inflict(member, Condition.ConditionType.Rage);
         game.Finish(skill.PassiveAction(member));
-        Assert.Equal(55, member.hpTarget);
+        Assert.Equal(55, member.HpTarget);
 
-        skill._preventUsageConditions = [Condition.ConditionType.Rage];
+        skill.PreventUsageConditions = [Condition.ConditionType.Rage];
         game.Turn(member);
-        Assert.Equal(55, member.hpTarget);
+        Assert.Equal(55, member.HpTarget);
     }
 
     [Fact]
@@ -66,13 +66,13 @@ public sealed class SkillChainTests
         using var game = new TestGame().RollFreely();
         var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
         var counter = TestGame.Skill(victim, "Spikes", effects: [(SkillsEnum.Damage, 9999)]);
-        (counter.counter, counter.TriggerType) = (true, SkillTriggerType.TriggerOnDamageReceived);
-        victim.senses = 20; // always counters
+        (counter.Counter, counter.TriggerType) = (true, SkillTriggerType.TriggerOnDamageReceived);
+        victim.Senses = 20; // always counters
         var flurry = TestGame.Skill(member, "Flurry", effects: [(SkillsEnum.Attack, 0.2f), (SkillsEnum.ExtraAttack, 4)]);
-        flurry.performAttack = true;
+        flurry.PerformAttack = true;
         var blows = 0;
         Character.Events.DamageReceived += (who, _) => blows += who == victim ? 1 : 0;
         game.Use(flurry, victim);
-        Assert.Equal((true, 1), (member.isDead, blows));
+        Assert.Equal((true, 1), (member.IsDead, blows));
     }
 }

@@ -16,12 +16,12 @@ public sealed partial class SkillContentTests
 
         _ = game.Table; // brings the texts
         game.Library.Add(skills.Values.Select(skill => skill.Copy()));
-        game.Library.skills.ForEach(skill => skill.RestoreReferences(game.Library));
+        game.Library.Skills.ForEach(skill => skill.RestoreReferences(game.Library));
         var owner = game.Member();
         List<string> complaints = [];
-        foreach (var skill in game.Library.skills.Where(skill => !skill.ActivatedViaCallback))
+        foreach (var skill in game.Library.Skills.Where(skill => !skill.ActivatedViaCallback))
         {
-            skill.caster = owner;
+            skill.Caster = owner;
             var texts = skill.MaxLevel > 1 && Texts.Current.Has("Skill_" + skill.Name, "Skills")
                 ? [skill.SkillName, skill.Description, skill.UpgradeDescription]
                 : new[] { skill.SkillName, skill.Description };
@@ -36,9 +36,9 @@ public sealed partial class SkillContentTests
     {
         using var game = new TestGame().RollFreely();
         var library = game.Library;
-        library.Add(Enum.GetValues<Condition.ConditionType>().Skip(1).Select(type => new Condition { Name = $"{type}", condition = type, _damage = 1, _timer = 3 }));
+        library.Add(Enum.GetValues<Condition.ConditionType>().Skip(1).Select(type => new Condition { Name = $"{type}", Type = type, BaseDamage = 1, Timer = 3 }));
         library.Add(new ContentFolder(TestGame.ContentFolder).Load<Skill>("skills").Select(skill => skill.Copy()));
-        library.Add(library.skills.Select(skill => skill.summonMinion).Where(name => name.Length > 0).Distinct().Select(name =>
+        library.Add(library.Skills.Select(skill => skill.SummonMinion).Where(name => name.Length > 0).Distinct().Select(name =>
             name.Contains(' ', StringComparison.Ordinal) ? new PlayerSummon { Name = name } : new MonsterCharacter { Name = name }));
         library.RestoreReferences();
 
@@ -51,18 +51,18 @@ public sealed partial class SkillContentTests
             member.EndTurn = true;
         });
         List<string> idle = [];
-        foreach (var template in library.skills)
+        foreach (var template in library.Skills)
         {
             // Only the party pays.
-            Character user = template.manaCost > 0 ? party[0] : monsters[0];
-            foreach (var extra in game.Table.monsterManager.GetAllMonsters(true).Except(monsters))
-                game.Table.monsterManager.RemoveMonster(extra.position, false);
+            Character user = template.BaseManaCost > 0 ? party[0] : monsters[0];
+            foreach (var extra in game.Table.MonsterManager.GetAllMonsters(true).Except(monsters))
+                game.Table.MonsterManager.RemoveMonster(extra.SeatIndex, false);
             foreach (var character in (Character[])[.. party, .. monsters])
                 Refresh(character);
             var skill = template.Copy();
-            skill.caster = user;
-            skill.level = 5;
-            user.target = skill.TargetsSelf ? user : skill.TargetsEnemies == (user == party[0]) ? monsters[1] : party[1];
+            skill.Caster = user;
+            skill.LearntLevel = 5;
+            user.Target = skill.TargetsSelf ? user : skill.TargetsEnemies == (user == party[0]) ? monsters[1] : party[1];
             game.Inflict(party[1], Condition.ConditionType.Wound, damage: 1);
             var before = State();
             for (var uses = 0; uses < 20 && State() == before; uses++) // most can be resisted
@@ -74,24 +74,24 @@ public sealed partial class SkillContentTests
         Assert.Empty(idle);
 
         string State() => extraTurns + string.Join('\n', game.Table.GetAllCharacters().Select(static one =>
-            $"{one.Name} {one.position} {one.hpTarget} {one.mpTarget} {one.isFeared} {one.underCover} {one.buffs.Count} {string.Concat(one.conditions)}"));
+            $"{one.Name} {one.SeatIndex} {one.HpTarget} {one.MpTarget} {one.IsFeared} {one.UnderCover} {one.Buffs.Count} {string.Concat(one.Conditions)}"));
     }
 
     [Fact]
     public void Misuse_is_told_with_what_would_be_right()
     {
         using var game = new TestGame();
-        var skill = new Skill { Name = "Odd", performAttack = true, attributeRollDamage = true, TargetRandomEnemy = true, CallbackSkillNames = ["Loose"] };
+        var skill = new Skill { Name = "Odd", PerformAttack = true, AttributeRollDamage = true, TargetRandomEnemy = true, CallbackSkillNames = ["Loose"] };
         Assert.Equal(4, skill.Problems(name => name == "Loose" ? new Skill() : null).Count());
     }
 
     private static void Refresh(Character character)
     {
         character.RemoveAllConditions();
-        character.buffs.ToList().ForEach(buff => buff.Deactivate());
-        character.isDead = character.isFeared = false;
-        character.SetHealth(character.maxHP - 100, instant: true);
-        character.SetMana(character.maxMP - 100, instant: true);
+        character.Buffs.ToList().ForEach(buff => buff.Deactivate());
+        character.IsDead = character.IsFeared = false;
+        character.SetHealth(character.MaxHP - 100, instant: true);
+        character.SetMana(character.MaxMP - 100, instant: true);
     }
 
     // Conditions aren't loaded here; all other tags must have become numbers.

@@ -8,19 +8,19 @@ public sealed class SkillTableTests
     {
         using var game = new TestGame();
         var (cleric, fallen) = (game.Member(), game.Member("Oswin"));
-        fallen.isDead = true;
+        fallen.IsDead = true;
         var skill = TestGame.Skill(cleric, "Rise", effects: [(SkillsEnum.HealPercentage, 0.5f)]);
         skill.TargetType = SkillTargetType.TargetParty;
-        skill.resurect = true;
+        skill.Resurrect = true;
         game.Battle.UseTerrainEffects = true;
-        var ground = new TerrainEffect { Name = "Quiet", disableResurrection = true };
-        game.Battle.terrainEffects.Add(ground);
+        var ground = new TerrainEffect { Name = "Quiet", DisableResurrection = true };
+        game.Battle.TerrainEffects.Add(ground);
         game.Use(skill, fallen);
-        Assert.True(fallen.isDead);
+        Assert.True(fallen.IsDead);
 
-        game.Battle.terrainEffects.Clear();
+        game.Battle.TerrainEffects.Clear();
         game.Use(skill, fallen);
-        Assert.Equal((false, true, 1 + (int)MathF.Round(fallen.maxHP * 0.5f)), (fallen.isDead, fallen.HasDeathMark, fallen.hpTarget));
+        Assert.Equal((false, true, 1 + (int)MathF.Round(fallen.MaxHP * 0.5f)), (fallen.IsDead, fallen.HasDeathMark, fallen.HpTarget));
     }
 
     [Fact]
@@ -30,10 +30,10 @@ public sealed class SkillTableTests
         var psion = game.Member(senses: 0);
         var monsters = Enumerable.Range(0, 3).Select(i => game.Monster($"Rat {i}", level: 10, body: 4)).ToList();
         var skill = TestGame.Skill(psion, "Musical chairs", effects: [(SkillsEnum.ShufflePositions, 1)]);
-        skill.callbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerByCallback, (SkillsEnum.DamageToShuffled, 10), (SkillsEnum.Range, 6)));
+        skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.TriggerByCallback, (SkillsEnum.DamageToShuffled, 10), (SkillsEnum.Range, 6)));
         game.Use(skill, monsters[0]);
         Assert.Equal([0, 10, 10], monsters.Select(TestGame.Loss));
-        Assert.Empty(game.Table.monsterManager.PositionsBeforeShuffle);
+        Assert.Empty(game.Table.MonsterManager.PositionsBeforeShuffle);
     }
 
     [Theory]
@@ -44,11 +44,11 @@ public sealed class SkillTableTests
         using var game = new TestGame(roll).RollFreely();
         var (thief, hidden) = (game.Member(), game.Monster());
         var skill = TestGame.Skill(thief, "Hook", effects: [(SkillsEnum.PullFromBackRow, 1)]);
-        skill.attributeRoll = AttributeRollType.Body;
-        Assert.Equal(3, hidden.position);
+        skill.AttributeRoll = AttributeRollType.Body;
+        Assert.Equal(3, hidden.SeatIndex);
         game.Use(skill, hidden);
-        Assert.Equal(slot == 3, hidden.position == 3);
-        Assert.Equal(slot % 2, hidden.position % 2);
+        Assert.Equal(slot == 3, hidden.SeatIndex == 3);
+        Assert.Equal(slot % 2, hidden.SeatIndex % 2);
     }
 
     [Fact]
@@ -59,9 +59,9 @@ public sealed class SkillTableTests
         game.Member("Brave");
         var skill = TestGame.Skill(ghost, "Boo", effects: [(SkillsEnum.Fear, 1)]);
         game.Use(skill, member);
-        Assert.True(member.isFeared);
+        Assert.True(member.IsFeared);
         game.Use(skill, ghost);
-        Assert.False(ghost.isFeared);
+        Assert.False(ghost.IsFeared);
     }
 
     [Fact]
@@ -70,13 +70,13 @@ public sealed class SkillTableTests
         using var game = new TestGame();
         game.Member();
         var ooze = game.Monster("Ooze", level: 10, body: 4);
-        game.Library.Add([new MonsterCharacter { Name = "Ooze", level = 10, body = 4 }]);
+        game.Library.Add([new MonsterCharacter { Name = "Ooze", BaseLevel = 10, Body = 4 }]);
         ooze.SetHealth(51, instant: true);
         var skill = TestGame.Skill(ooze, "Split", effects: [(SkillsEnum.SummonDivideCasterCurrentHp, 1)]);
-        skill.summonMinion = "Ooze";
+        skill.SummonMinion = "Ooze";
         skill.TargetType = SkillTargetType.TargetSelf;
         game.Use(skill, ooze);
-        Assert.Equal([25, 25], game.Table.monsterManager.GetAllMonsters(false).Select(m => m.hpTarget));
+        Assert.Equal([25, 25], game.Table.MonsterManager.GetAllMonsters(false).Select(m => m.HpTarget));
         Assert.Equal(0, game.Battle.ResolvingSummons);
 
         ooze.SetHealth(1, instant: true);
@@ -89,12 +89,12 @@ public sealed class SkillTableTests
         using var game = new TestGame();
         game.Member();
         var baker = game.Monster("Baker");
-        game.Library.Add([new MonsterCharacter { Name = "Roll", level = 2, body = 4 }]);
+        game.Library.Add([new MonsterCharacter { Name = "Roll", BaseLevel = 2, Body = 4 }]);
         var skill = TestGame.Skill(baker, "Bake", effects: [(SkillsEnum.SummonLevel, 9)]);
-        skill.summonMinion = "Roll";
+        skill.SummonMinion = "Roll";
         skill.TargetType = SkillTargetType.TargetSelf;
         game.Use(skill, baker);
-        var roll = game.Table.monsterManager.GetAllMonsters(false).Single(monster => monster != baker);
-        Assert.Equal((9, roll.maxHP), (roll.Level, roll.hpTarget));
+        var roll = game.Table.MonsterManager.GetAllMonsters(false).Single(monster => monster != baker);
+        Assert.Equal((9, roll.MaxHP), (roll.Level, roll.HpTarget));
     }
 }

@@ -16,12 +16,12 @@ public sealed class SkillTargetTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        var monsters = Enumerable.Range(0, 7).Select(i => game.Monster($"Rat {i}", level: 10, body: 4)).OrderBy(m => m.position).ToList();
+        var monsters = Enumerable.Range(0, 7).Select(i => game.Monster($"Rat {i}", level: 10, body: 4)).OrderBy(m => m.SeatIndex).ToList();
         var skill = TestGame.Skill(member, "Wave", effects: [(SkillsEnum.Damage, 1), (SkillsEnum.Range, range)]);
-        skill.rowTargeting = row;
+        skill.RowTargeting = row;
         game.RollFreely();
         game.Use(skill, monsters[aim]);
-        Assert.Equal(slots, string.Concat(monsters.Where(m => m.hpTarget < m.maxHP).Select(m => m.position)));
+        Assert.Equal(slots, string.Concat(monsters.Where(m => m.HpTarget < m.MaxHP).Select(m => m.SeatIndex)));
     }
 
     [Theory]
@@ -37,7 +37,7 @@ public sealed class SkillTargetTests
         var skill = TestGame.Skill(members[2], "Hug", effects: [(SkillsEnum.Heal, 5), (SkillsEnum.Range, range)]);
         skill.TargetType = type;
         game.Use(skill, members[2]);
-        Assert.Equal(chairs, string.Concat(members.Where(m => m.hpTarget > 10).Select(m => m.position)));
+        Assert.Equal(chairs, string.Concat(members.Where(m => m.HpTarget > 10).Select(m => m.SeatIndex)));
     }
 
     [Fact]
@@ -45,12 +45,12 @@ public sealed class SkillTargetTests
     {
         using var game = new TestGame().RollFreely();
         var member = game.Member();
-        var monsters = Enumerable.Range(0, 7).Select(i => game.Monster($"Rat {i}", level: 10, body: 4)).OrderBy(m => m.position).ToList();
+        var monsters = Enumerable.Range(0, 7).Select(i => game.Monster($"Rat {i}", level: 10, body: 4)).OrderBy(m => m.SeatIndex).ToList();
         var skill = TestGame.Skill(member, "Swing", effects: [(SkillsEnum.Attack, 1), (SkillsEnum.Range, 1)]);
-        skill.performAttack = true;
+        skill.PerformAttack = true;
         game.Use(skill, monsters[3]);
-        Assert.Equal([1, 2, 3, 4, 5], monsters.Where(m => m.hpTarget < m.maxHP).Select(m => m.position));
-        Assert.Same(monsters[3], member.target);
+        Assert.Equal([1, 2, 3, 4, 5], monsters.Where(m => m.HpTarget < m.MaxHP).Select(m => m.SeatIndex));
+        Assert.Same(monsters[3], member.Target);
     }
 
     [Fact]
@@ -61,12 +61,12 @@ public sealed class SkillTargetTests
         var (first, second) = (game.Monster("Rat", level: 10, body: 4), game.Monster("Bat", level: 10, body: 4));
         var skill = TestGame.Skill(member, "Darts", effects: [(SkillsEnum.Damage, 10), (SkillsEnum.Range, 5)]);
         skill.TargetRandomEnemy = true;
-        member.senses = -2; // no criticals
+        member.Senses = -2; // no criticals
         game.Use(skill, first);
         Assert.Equal((10, 10), (TestGame.Loss(first), TestGame.Loss(second)));
 
         skill.CanAttackSameRandomTarget = true;
-        skill.childskills[1].skillLevelValues = [3];
+        skill.ChildSkills[1].SkillLevelValues = [3];
         game.Use(skill, first);
         Assert.Equal(50, TestGame.Loss(first) + TestGame.Loss(second));
     }
@@ -77,9 +77,9 @@ public sealed class SkillTargetTests
         using var game = new TestGame();
         var (member, monster) = (game.Member(), game.Monster());
         game.Battle.UseTerrainEffects = true;
-        game.Battle.terrainEffects.Add(new TerrainEffect { Name = "Ledge", limitAttackRange = true });
-        member.target = monster;
-        monster.target = monster;
+        game.Battle.TerrainEffects.Add(new TerrainEffect { Name = "Ledge", LimitAttackRange = true });
+        member.Target = monster;
+        monster.Target = monster;
         Assert.Equal(0, TestGame.Skill(member, "Swing", effects: [(SkillsEnum.Range, 1)]).Range);
         Assert.Equal(1, TestGame.Skill(monster, "Howl", effects: [(SkillsEnum.Range, 1)]).Range);
     }

@@ -14,8 +14,8 @@ public sealed partial class SkillTextTests
     public void Values_are_written_as_players_read_them(SkillsEnum kind, float value, string text)
     {
         using var game = new TestGame();
-        var child = new Skill.ChildSkill { skill = kind, skillLevelValues = [value] };
-        Assert.Equal(text, new Skill { Name = "Trick", childskills = [child] }.GetValueFor(child, isUpgrade: false));
+        var child = new Skill.ChildSkill { Skill = kind, SkillLevelValues = [value] };
+        Assert.Equal(text, new Skill { Name = "Trick", ChildSkills = [child] }.GetValueFor(child, isUpgrade: false));
     }
 
     [Fact]
@@ -23,7 +23,7 @@ public sealed partial class SkillTextTests
     {
         using var game = new TestGame();
         var skill = TestGame.Skill(game.Member(), "RighteousThump", effects: [(SkillsEnum.Attack, 1.2f)]);
-        skill.callbackSkills.Add(new() { childskills = [new() { skill = SkillsEnum.Heal, skillLevelValues = [14] }] });
+        skill.CallbackSkills.Add(new() { ChildSkills = [new() { Skill = SkillsEnum.Heal, SkillLevelValues = [14] }] });
         Assert.Contains("[30ffa1]120%[-]", skill.Description, StringComparison.Ordinal);
         Assert.Contains("[30ffa1]14[-]", skill.Description, StringComparison.Ordinal);
     }
@@ -33,8 +33,8 @@ public sealed partial class SkillTextTests
     {
         using var game = new TestGame();
         var skill = TestGame.Skill(game.Member(), "HotTake");
-        skill.childskills = [new() { skill = SkillsEnum.Damage, skillLevelValues = [40, 55] }, new() { skill = SkillsEnum.ConditionDamage, skillLevelValues = [6] }];
-        skill.manaCost = 30;
+        skill.ChildSkills = [new() { Skill = SkillsEnum.Damage, SkillLevelValues = [40, 55] }, new() { Skill = SkillsEnum.ConditionDamage, SkillLevelValues = [6] }];
+        skill.BaseManaCost = 30;
         var text = Markup().Replace(skill.UpgradeDescription, "");
         Assert.Equal("15 more damage, and 0 more from the burn. Costs 20 more mana.", text);
     }
@@ -47,7 +47,7 @@ public sealed partial class SkillTextTests
         using var game = new TestGame();
         var member = game.Member(body: 4);
         var skill = TestGame.Skill(member, "Hit", effects: [(SkillsEnum.Damage, damage), (SkillsEnum.Attack, 1)]);
-        skill.performAttack = true;
+        skill.PerformAttack = true;
         Assert.True(damage > 0 || (member.AttackMin, member.AttackMax) == (min, max));
         Assert.Contains(expected, skill.DescriptionDamage, StringComparison.Ordinal);
         Assert.Equal("", TestGame.Skill(member, "Hug").DescriptionDamage);

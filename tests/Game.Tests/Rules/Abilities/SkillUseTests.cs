@@ -12,7 +12,7 @@ public sealed class SkillUseTests
         Passive(mage, (SkillsEnum.SpellDamageBonus, bonus), (SkillsEnum.SpellDamageBonusPercentage, share));
         game.Inflict(victim, Condition.ConditionType.Exhaust);
         var skill = TestGame.Skill(mage, "Spark", effects: [(SkillsEnum.Damage, damage), (SkillsEnum.DamageBonusOnConditions, onAilments)]);
-        skill.isSpell = true;
+        skill.IsSpell = true;
         game.Use(skill, victim);
         Assert.Equal(loss, TestGame.Loss(victim));
     }
@@ -25,7 +25,7 @@ public sealed class SkillUseTests
         game.Inflict(warlock, Condition.ConditionType.Weakness);
         warlock.SetHealth(50, instant: true);
         game.Use(TestGame.Skill(warlock, "Sip", effects: [(SkillsEnum.Damage, 19), (SkillsEnum.HpSteal, 0.5f)]), victim);
-        Assert.Equal((9, 54), (TestGame.Loss(victim), warlock.hpTarget));
+        Assert.Equal((9, 54), (TestGame.Loss(victim), warlock.HpTarget));
     }
 
     [Fact]
@@ -48,8 +48,8 @@ public sealed class SkillUseTests
         using var game = new TestGame(roll);
         var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 5));
         var skill = TestGame.Skill(member, "Shove", effects: [(SkillsEnum.Damage, 10)]);
-        skill.attributeRoll = AttributeRollType.Body;
-        skill.attributeRollDamage = true;
+        skill.AttributeRoll = AttributeRollType.Body;
+        skill.AttributeRollDamage = true;
         game.Use(skill, victim);
         Assert.Equal(loss, TestGame.Loss(victim));
     }
@@ -60,17 +60,17 @@ public sealed class SkillUseTests
         using var game = new TestGame();
         var (member, victim) = (game.Member(), game.Monster(level: 10, body: 4));
         var poison = TestGame.Skill(member, "Soup", level: 1, effects: [(SkillsEnum.ConditionDamage, 7)]);
-        poison.condition = new() { Name = "Poison", condition = Condition.ConditionType.Poison, _damage = 1, _timer = 3 };
+        poison.Condition = new() { Name = "Poison", Type = Condition.ConditionType.Poison, BaseDamage = 1, Timer = 3 };
         game.Use(poison, victim);
         game.Use(poison, victim);
         Assert.Equal(14, Assert.Single(victim.ConditionDamages).Value);
 
         var cold = TestGame.Skill(member, "Snow", level: 1);
-        cold.condition = new() { Name = "Freeze", condition = Condition.ConditionType.Freeze, _timer = 3 };
-        var before = victim.initiative;
+        cold.Condition = new() { Name = "Freeze", Type = Condition.ConditionType.Freeze, Timer = 3 };
+        var before = victim.Initiative;
         game.Use(cold, victim);
         game.Use(cold, victim);
-        Assert.Equal((2, before - 1), (victim.conditions.Count, victim.initiative));
+        Assert.Equal((2, before - 1), (victim.Conditions.Count, victim.Initiative));
     }
 
     [Fact]
@@ -82,12 +82,12 @@ public sealed class SkillUseTests
         var skill = TestGame.Skill(member, "Spring", effects: [(SkillsEnum.Heal, 20), (SkillsEnum.Duration, 2), (SkillsEnum.Initiative, 3)]);
         skill.TargetType = SkillTargetType.TargetSelf;
         game.Use(skill, member);
-        Assert.Equal((50, 8), (member.hpTarget, member.initiative));
+        Assert.Equal((50, 8), (member.HpTarget, member.Initiative));
 
         game.Finish(member.UpdateCharacter(false, false));
-        Assert.Equal((70, 8), (member.hpTarget, member.initiative));
+        Assert.Equal((70, 8), (member.HpTarget, member.Initiative));
         game.Finish(member.UpdateCharacter(false, false));
-        Assert.Equal((90, 5), (member.hpTarget, member.initiative));
+        Assert.Equal((90, 5), (member.HpTarget, member.Initiative));
     }
 
     [Fact]
@@ -103,8 +103,8 @@ public sealed class SkillUseTests
         var skill = TestGame.Skill(mira, "Cure", effects: [(SkillsEnum.ConditionRemove, 2), (SkillsEnum.Range, 6)]);
         skill.TargetType = SkillTargetType.TargetParty;
         game.Use(skill, mira);
-        Assert.Equal([Condition.ConditionType.Wound], mira.conditions.Select(c => c.condition)); // dropped whole: she had only one
-        Assert.Equal([Condition.ConditionType.Stun], oswin.conditions.Select(c => c.condition));
+        Assert.Equal([Condition.ConditionType.Wound], mira.Conditions.Select(c => c.Type)); // dropped whole: she had only one
+        Assert.Equal([Condition.ConditionType.Stun], oswin.Conditions.Select(c => c.Type));
     }
 
     [Theory]
@@ -114,11 +114,11 @@ public sealed class SkillUseTests
     {
         using var game = new TestGame();
         var monk = game.Member(body: 5, mind: 6);
-        Assert.Equal((225, 320), (monk.maxHP, monk.maxMP));
+        Assert.Equal((225, 320), (monk.MaxHP, monk.MaxMP));
         monk.SetHealth((int)MathF.Round(hp * 225), instant: true);
         monk.SetMana((int)MathF.Round(mp * 320), instant: true);
         TestGame.Skill(monk, "Inside out", effects: [(SkillsEnum.SwapHpMp, 1)]).ApplyHealingAndStatEffects(monk);
-        Assert.Equal((newHp, newMp), (monk.hpTarget / 225f, monk.mpTarget / 320f), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.01f);
+        Assert.Equal((newHp, newMp), (monk.HpTarget / 225f, monk.MpTarget / 320f), (a, b) => MathF.Abs(a.Item1 - b.Item1) + MathF.Abs(a.Item2 - b.Item2) < 0.01f);
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class SkillUseTests
         game.Scene.Provide(new EffectTemplates { ["owl"] = new Effect { Name = "owl" } });
         var hunter = game.Member();
         var skill = TestGame.Skill(hunter, "Friend");
-        (skill.PermanentEffect, skill.effect) = (true, "owl");
+        (skill.PermanentEffect, skill.EffectName) = (true, "owl");
         skill.CreatePermanentVisualEffect();
         skill.CreatePermanentVisualEffect();
         Assert.Single(game.Scene.Root.AllBelow<Effect>());
@@ -146,7 +146,7 @@ public sealed class SkillUseTests
         var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
         game.Scene.Provide(new EffectTemplates { ["spark"] = new Effect { Name = "spark" } });
         var skill = TestGame.Skill(member, "Flurry", effects: [(SkillsEnum.Attack, 0.1f), (SkillsEnum.ExtraAttack, 2)]);
-        (skill.performAttack, skill.ShowWhenAttacking, skill.effect) = (true, before, "spark");
+        (skill.PerformAttack, skill.ShowWhenAttacking, skill.EffectName) = (true, before, "spark");
         game.Use(skill, victim);
         Assert.Equal(times, game.Scene.Root.AllBelow<Effect>().Count());
     }
@@ -159,10 +159,10 @@ public sealed class SkillUseTests
         game.Inflict(member, Condition.ConditionType.Burn);
         TestGame.Skill(ghost, "Air", effects: [(SkillsEnum.DodgeDamageFromEnemiesWithConditions, 1), (SkillsEnum.TriggerChance, 0.5f)]).TriggerType = SkillTriggerType.TriggerOnBeingAttacked;
         var skill = TestGame.Skill(member, "Spray", effects: [(SkillsEnum.Damage, 10)]);
-        skill.condition = new() { Name = "Freeze", condition = Condition.ConditionType.Freeze, _timer = 3 };
+        skill.Condition = new() { Name = "Freeze", Type = Condition.ConditionType.Freeze, Timer = 3 };
         game.Use(skill, ghost);
         Assert.Equal(0, TestGame.Loss(ghost));
-        Assert.Empty(ghost.conditions);
+        Assert.Empty(ghost.Conditions);
     }
 
     private static void Passive(Character owner, params (SkillsEnum Kind, float Value)[] effects) =>

@@ -43,9 +43,9 @@ public sealed class SkillValueTests
         var follower = With((SkillsEnum.Damage, [1, 2, 3]));
         var skill = With();
         Assert.Equal(1, skill.MaxLevel);
-        skill.callbackSkills.Add(follower);
+        skill.CallbackSkills.Add(follower);
         Assert.Equal(3, skill.MaxLevel);
-        skill.childskills.Add(new() { skill = SkillsEnum.Range, skillLevelValues = [1, 1] });
+        skill.ChildSkills.Add(new() { Skill = SkillsEnum.Range, SkillLevelValues = [1, 1] });
         Assert.Equal(2, skill.MaxLevel);
     }
 
@@ -54,9 +54,9 @@ public sealed class SkillValueTests
     {
         using var game = new TestGame();
         var skill = With((SkillsEnum.Damage, [25]));
-        Assert.Equal((22, 28), (skill.minDamage, skill.maxDamage));
-        skill.damageHasNoRange = true;
-        Assert.Equal((25, 25), (skill.minDamage, skill.maxDamage));
+        Assert.Equal((22, 28), (skill.MinDamage, skill.MaxDamage));
+        skill.DamageHasNoRange = true;
+        Assert.Equal((25, 25), (skill.MinDamage, skill.MaxDamage));
     }
 
     [Theory]
@@ -68,7 +68,7 @@ public sealed class SkillValueTests
     {
         using var game = new TestGame();
         var skill = With((SkillsEnum.Damage, Growing));
-        skill.manaCost = cost;
+        skill.BaseManaCost = cost;
         Assert.Equal(paid, At(skill, level).ManaCost);
     }
 
@@ -77,7 +77,7 @@ public sealed class SkillValueTests
     {
         using var game = new TestGame();
         var skill = With((SkillsEnum.Damage, Growing));
-        skill.callbackSkills.AddRange([new Skill(), new Skill { manaCost = 30 }]);
+        skill.CallbackSkills.AddRange([new Skill(), new Skill { BaseManaCost = 30 }]);
         Assert.Equal((0, 50, 70), (At(skill, 2).ManaCost, skill.ManaCostWithCb, skill.ManaCostWithCbNextLevel));
     }
 
@@ -86,7 +86,7 @@ public sealed class SkillValueTests
     {
         using var game = new TestGame();
         var template = With((SkillsEnum.Damage, [1]));
-        template.Copy().childskills[0].skillLevelValues[0] = 9;
+        template.Copy().ChildSkills[0].SkillLevelValues[0] = 9;
         Assert.Equal(1, template.Damage);
     }
 
@@ -105,13 +105,13 @@ public sealed class SkillValueTests
     private static Skill With(params (SkillsEnum Kind, float[] Values)[] effects) => new()
     {
         Name = "Trick",
-        level = 1,
-        childskills = [.. effects.Select(effect => new Skill.ChildSkill { skill = effect.Kind, skillLevelValues = effect.Values })],
+        LearntLevel = 1,
+        ChildSkills = [.. effects.Select(effect => new Skill.ChildSkill { Skill = effect.Kind, SkillLevelValues = effect.Values })],
     };
 
     private static Skill At(Skill skill, int level)
     {
-        skill.level = level;
+        skill.LearntLevel = level;
         return skill;
     }
 }

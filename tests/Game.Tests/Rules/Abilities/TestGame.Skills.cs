@@ -8,11 +8,11 @@ public sealed partial class TestGame
         var skill = new Skill
         {
             Name = name,
-            caster = owner,
-            level = level,
-            childskills = Effects(effects),
+            Caster = owner,
+            LearntLevel = level,
+            ChildSkills = Effects(effects),
         };
-        owner.skills.Add(skill);
+        owner.Skills.Add(skill);
         return skill;
     }
 
@@ -22,12 +22,12 @@ public sealed partial class TestGame
         Name = "Follower",
         TriggerType = trigger,
         ActivatedViaCallback = true,
-        childskills = Effects(effects),
+        ChildSkills = Effects(effects),
     };
 
     /// <summary>Health that somebody has lost.</summary>
-    public static int Loss(Character character) => character.maxHP - character.hpTarget;
+    public static int Loss(Character character) => character.MaxHP - character.HpTarget;
 
     private static List<Skill.ChildSkill> Effects((SkillsEnum Kind, float Value)[] effects) =>
-        [.. effects.Select(effect => new Skill.ChildSkill { skill = effect.Kind, skillLevelValues = [effect.Value] })];
+        [.. effects.Select(effect => new Skill.ChildSkill { Skill = effect.Kind, SkillLevelValues = [effect.Value] })];
 }

@@ -16,8 +16,8 @@ public sealed class TimedBuffTests
         TimedGlobalBuffs.AddBuff(["strength"]);
         var buff = Assert.Single(TimedGlobalBuffs.Running);
         var entry = Assert.Single(SaveManager.Instance.CampaignSave!.TimedBuffs);
-        Assert.Equal((duration, duration), (buff.duration, entry.duration));
-        Assert.Equal(buff.End, entry.startTime.AddMinutes(entry.duration));
+        Assert.Equal((duration, duration), (buff.Duration, entry.Duration));
+        Assert.Equal(buff.End, entry.StartTime.AddMinutes(entry.Duration));
     }
 
     [Fact]
@@ -66,7 +66,7 @@ public sealed class TimedBuffTests
         game.Frame();
         TimedGlobalBuffs.AddBuff(["lesson", "strength", "lesson"]);
         game.Advance(1);
-        Assert.Null(TimedGlobalBuffs.Running[0].uiIconReference);
+        Assert.Null(TimedGlobalBuffs.Running[0].UiIconReference);
         game.Advance(7);
         Assert.Equal([0, 1, 2], Rows());
 
@@ -76,7 +76,7 @@ public sealed class TimedBuffTests
     }
 
     private static IEnumerable<float> Rows() =>
-        TimedGlobalBuffs.Running.Select(static buff => (TimedBuffHud.TopRow - buff.uiIconReference!.Position.Y) / TimedBuffHud.RowHeight);
+        TimedGlobalBuffs.Running.Select(static buff => (TimedBuffHud.TopRow - buff.UiIconReference!.Position.Y) / TimedBuffHud.RowHeight);
 
     private TestGame Start()
     {
@@ -84,9 +84,9 @@ public sealed class TimedBuffTests
         game.Scene.Clock.Calendar = _calendar;
         game.StartGame();
         var library = game.Scene.Find<GameLibrary>() ?? game.Scene.Provide(new GameLibrary());
-        library.globalBuffs.Clear();
-        library.globalBuffs.Add(new() { buffId = "strength", buffType = GlobalBuffType.ExtraDamage, value = 0.25f });
-        library.globalBuffs.Add(new() { buffId = "lesson", buffType = GlobalBuffType.ExtraXpStackable, value = 0.1f, duration = 10 });
+        library.GlobalBuffs.Clear();
+        library.GlobalBuffs.Add(new() { BuffId = "strength", BuffType = GlobalBuffType.ExtraDamage, Value = 0.25f });
+        library.GlobalBuffs.Add(new() { BuffId = "lesson", BuffType = GlobalBuffType.ExtraXpStackable, Value = 0.1f, Duration = 10 });
         SaveManager.Instance.CreateNewSave(0);
         return game;
     }

@@ -8,7 +8,7 @@ public sealed class AttackTests
         using var game = new TestGame();
         var member = game.Member(body: 4);
         Assert.Equal((19, 31), (member.AttackMin, member.AttackMax));
-        var elite = game.Monster(body: 4, more: m => m.isElite = true);
+        var elite = game.Monster(body: 4, more: m => m.IsElite = true);
         Assert.Equal(150, elite.GetBaseAttack());
     }
 
@@ -21,7 +21,7 @@ public sealed class AttackTests
         var member = game.Member(body: 4, senses: 5);
         var monster = game.Monster(level: 10, body: 4);
         game.Attack(member, monster);
-        Assert.Equal(monster.maxHP - damage, monster.hpTarget);
+        Assert.Equal(monster.MaxHP - damage, monster.HpTarget);
     }
 
     [Fact]
@@ -32,7 +32,7 @@ public sealed class AttackTests
         game.Inflict(member, Condition.ConditionType.Weakness);
         var monster = game.Monster(level: 10, body: 4);
         game.Attack(member, monster);
-        Assert.Equal(monster.maxHP - 12, monster.hpTarget);
+        Assert.Equal(monster.MaxHP - 12, monster.HpTarget);
     }
 
     [Theory]
@@ -42,9 +42,9 @@ public sealed class AttackTests
     public void Resistance_takes_off_a_part(int damage, int resistance, int loss)
     {
         using var game = new TestGame();
-        var monster = game.Monster(level: 10, body: 4, more: m => m.resistDamage = resistance);
+        var monster = game.Monster(level: 10, body: 4, more: m => m.BaseResistDamage = resistance);
         monster.ApplyDamage(damage, "", true, false, null, null);
-        Assert.Equal(monster.maxHP - loss, monster.hpTarget);
+        Assert.Equal(monster.MaxHP - loss, monster.HpTarget);
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class AttackTests
         TestGame.Skill(member, "Mind over matter", effects: [(SkillsEnum.UseMpAsHp, 1)]).TriggerType = SkillTriggerType.TriggerOnOutOfHealth;
         member.SetHealth(20, instant: true);
         member.ApplyDamage(100, "", true, true, null, null);
-        Assert.Equal((1, 240 - 81), (member.hpTarget, member.mpTarget));
+        Assert.Equal((1, 240 - 81), (member.HpTarget, member.MpTarget));
     }
 
     [Fact]
@@ -78,7 +78,7 @@ public sealed class AttackTests
     {
         using var game = new TestGame();
         game.Scene.Provide(new Atlas([]));
-        var template = new PlayerCharacter { Name = "Goth", spriteName = "goth" };
+        var template = new PlayerCharacter { Name = "Goth", BaseSpriteName = "goth" };
         var one = game.Scene.Root.Add((PlayerCharacter)template.Copy());
         game.Scene.Root.Add((PlayerCharacter)template.Copy());
         game.Frame();
@@ -90,7 +90,7 @@ public sealed class AttackTests
     {
         using var game = new TestGame();
         var monster = game.Monster();
-        game.Scene.Provide(new EffectTemplates { ["flash"] = new Effect { parts = [new EffectPart { Picture = "flash" }] } }); // 32 units high and wide
+        game.Scene.Provide(new EffectTemplates { ["flash"] = new Effect { Parts = [new EffectPart { Picture = "flash" }] } }); // 32 units high and wide
         monster.Position = new(-300, 160);
         var aside = monster.CreateEffect("flash");
         monster.Position = new(0, 170);

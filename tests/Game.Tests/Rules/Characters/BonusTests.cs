@@ -10,12 +10,12 @@ public sealed class BonusTests
         var member = game.Member();
         foreach (var character in new Character[] { monster, member })
         {
-            character.AddBuff(new Buff { Name = "one", critical = 3 }, false);
-            character.AddBuff(new Buff { Name = "two", critical = 4 }, false);
+            character.AddBuff(new Buff { Name = "one", Critical = 3 }, false);
+            character.AddBuff(new Buff { Name = "two", Critical = 4 }, false);
             TestGame.Skill(character, "Keen eye", effects: [(SkillsEnum.Critical, 5)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
         }
 
-        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.Critical, intValue = 2 });
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.Critical, IntValue = 2 });
         Assert.Equal((7, 14), (monster.PassiveCritical, member.PassiveCritical));
     }
 
@@ -26,9 +26,9 @@ public sealed class BonusTests
         var member = game.Member();
         var skill = TestGame.Skill(member, "Fury", level: 0, effects: [(SkillsEnum.AttackStat, 9)]);
         skill.TriggerType = SkillTriggerType.PassiveAlwaysOn;
-        skill.activationCondition = Condition.ConditionType.Rage;
+        skill.ActivationCondition = Condition.ConditionType.Rage;
         Assert.Equal(0, member.PassiveAttack);
-        skill.level = 1;
+        skill.LearntLevel = 1;
         Assert.Equal(0, member.PassiveAttack);
         game.Inflict(member, Condition.ConditionType.Rage);
         Assert.Equal(9, member.PassiveAttack);
@@ -40,11 +40,11 @@ public sealed class BonusTests
         using var game = new TestGame();
         var member = game.Member();
         var parent = TestGame.Skill(member, "Parent", level: 3, effects: [(SkillsEnum.Heal, 1)]);
-        parent.childskills[0].skillLevelValues = [1, 2, 3, 4];
-        parent.callbackSkills.Add(new Skill { Name = "Child", level = 1, childskills = [new() { skill = SkillsEnum.Heal, skillLevelValues = [1, 2, 3, 4] }] });
-        var template = parent.callbackSkills[0];
+        parent.ChildSkills[0].SkillLevelValues = [1, 2, 3, 4];
+        parent.CallbackSkills.Add(new Skill { Name = "Child", LearntLevel = 1, ChildSkills = [new() { Skill = SkillsEnum.Heal, SkillLevelValues = [1, 2, 3, 4] }] });
+        var template = parent.CallbackSkills[0];
         Assert.Equal(3, member.FindLearnedSkills(skill => skill.Name == "Child").Single().Level);
-        Assert.Equal(1, template.level);
+        Assert.Equal(1, template.LearntLevel);
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.ExtraMp, intValue = -20 }, new ItemAttribute { type = ItemAttributeType.ExtraHP, intValue = -20 });
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.ExtraMp, IntValue = -20 }, new ItemAttribute { Type = ItemAttributeType.ExtraHP, IntValue = -20 });
         Assert.Equal((-20, -20), (member.PassiveMaxMP, member.PassiveMaxHP));
         TestGame.Skill(member, "Runes in steel", effects: [(SkillsEnum.IgnoreArmorManaPenalty, 1)]);
         Assert.Equal((0, -20), (member.PassiveMaxMP, member.PassiveMaxHP));
@@ -63,10 +63,10 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member(body: 3); // 2 for everyone, 1 of its own
-        member.characterClass = new() { body = 3 };
-        member.characterRace = new() { body = 2 };
-        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.BonusToRacialAttribute, intValue = 1 }, new ItemAttribute { type = ItemAttributeType.Body, intValue = 1 });
-        Assert.Equal(11, member.bodytotal);
+        member.CharacterClass = new() { Body = 3 };
+        member.CharacterRace = new() { Body = 2 };
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.BonusToRacialAttribute, IntValue = 1 }, new ItemAttribute { Type = ItemAttributeType.Body, IntValue = 1 });
+        Assert.Equal(11, member.BodyTotal);
     }
 
     [Fact]
@@ -74,8 +74,8 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
-        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.DamageNullify, floatValue = 0.5f });
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.DamageNullify, FloatValue = 0.5f });
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.DamageNullify, FloatValue = 0.5f });
         Assert.Equal(0.75f, member.GetAllPassiveBonusesMultiplicative(SkillsEnum.None, ItemAttributeType.DamageNullify));
     }
 
@@ -84,7 +84,7 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        member.AddBuff(new Buff { Name = "haste", initiative = 2 }, false);
+        member.AddBuff(new Buff { Name = "haste", Initiative = 2 }, false);
         game.Inflict(member, Condition.ConditionType.Freeze, level: 3);
         Assert.Equal(-1, member.PassiveInitiative);
     }
@@ -93,8 +93,8 @@ public sealed class BonusTests
     public void Critical_chance_counts_a_monsters_own_senses_again()
     {
         using var game = new TestGame();
-        var monster = game.Monster(senses: 6, more: m => m._criticalChanceMultiplier = 2);
-        monster.senses = 10;
+        var monster = game.Monster(senses: 6, more: m => m.CriticalChanceMultiplier = 2);
+        monster.Senses = 10;
         Assert.Equal(22, monster.CriticalChance);
         game.Inflict(monster, Condition.ConditionType.Nerf);
         Assert.Equal(0, monster.CriticalChance);
@@ -105,11 +105,11 @@ public sealed class BonusTests
     {
         using var game = new TestGame();
         var member = game.Member(level: 5);
-        member.passiveSkill = new Skill { level = 1, childskills = [new() { skill = SkillsEnum.Lucky, skillLevelValues = [2] }] };
+        member.PassiveSkill = new Skill { LearntLevel = 1, ChildSkills = [new() { Skill = SkillsEnum.Lucky, SkillLevelValues = [2] }] };
         TestGame.Skill(member, "A", level: 1);
         TestGame.Skill(member, "B", level: 2);
         var fresh = TestGame.Skill(member, "C", level: 0);
-        Assert.Equal((6, 3, 3), (member.skillPoints, member.UsedSkillPoints, member.availableSkillPoints));
+        Assert.Equal((6, 3, 3), (member.SkillPoints, member.UsedSkillPoints, member.AvailableSkillPoints));
         Assert.True(member.UpgradeSkill(fresh) && member.UpgradeSkill(fresh) && member.UpgradeSkill(fresh));
         Assert.False(member.UpgradeSkill(fresh));
     }
@@ -120,8 +120,8 @@ public sealed class BonusTests
         using var game = new TestGame();
         var member = game.Member();
         TestGame.Skill(member, "Keen eye", effects: [(SkillsEnum.Critical, 5)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
-        member.AddBuff(new Buff { Name = "one", critical = 3 }, false);
-        TestGame.Wear(member, new ItemAttribute { type = ItemAttributeType.Critical, intValue = 2 });
+        member.AddBuff(new Buff { Name = "one", Critical = 3 }, false);
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.Critical, IntValue = 2 });
         var sum = 0;
         for (var i = 0; i < 2; i++)
             sum += Ask(member); // the first time makes what lasts
@@ -130,7 +130,7 @@ public sealed class BonusTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.True(sum > 0);
 
-        static int Ask(Character member) => member.CriticalChance + member.AttackMax + member.aggro + member.initiative
+        static int Ask(Character member) => member.CriticalChance + member.AttackMax + member.Aggro + member.Initiative
             + member.ResistDamage + member.GetBaseMaxHP() + member.PassiveMaxMP + (member.CanAttackBackRow ? 1 : 0);
     }
 }

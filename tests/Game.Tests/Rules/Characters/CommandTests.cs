@@ -10,15 +10,15 @@ public sealed class CommandTests
         game.Monster("A", level: 5, body: 3);
         var other = game.Monster("B", level: 5, body: 3);
         var bolt = TestGame.Skill(member, "Bolt", effects: [(SkillsEnum.Damage, 20)]);
-        bolt.manaCost = 10;
+        bolt.BaseManaCost = 10;
         var turn = game.Run(member.PlayCharacterTurn());
         member.StartUseSkill(bolt);
         game.Advance(0.1f);
         Assert.False(turn.IsDone);
-        Messenger.Send(new MessageChooseMonster(other.position));
+        Messenger.Send(new MessageChooseMonster(other.SeatIndex));
         game.Finish(turn);
-        Assert.True(other.hpTarget < other.maxHP);
-        Assert.Equal(member.maxMP - 10, member.mpTarget);
+        Assert.True(other.HpTarget < other.MaxHP);
+        Assert.Equal(member.MaxMP - 10, member.MpTarget);
     }
 
     [Fact]
@@ -29,18 +29,18 @@ public sealed class CommandTests
         game.Monster("Back", level: 5, body: 3);
         var monster = game.Monster(level: 5, body: 3);
         var bolt = TestGame.Skill(member, "Bolt", effects: [(SkillsEnum.Damage, 20)]);
-        bolt.manaCost = 10;
+        bolt.BaseManaCost = 10;
         var turn = game.Run(member.PlayCharacterTurn());
         member.StartUseSkill(bolt);
         game.Advance(0.1f);
         member.StartUseSkill(null);
         game.Advance(0.1f);
         Assert.False(turn.IsDone);
-        Assert.Equal((null, member.maxMP), (member.SelectedSkill, member.mpTarget));
+        Assert.Equal((null, member.MaxMP), (member.SelectedSkill, member.MpTarget));
 
-        Messenger.Send(new MessageChooseMonster(monster.position)); // a tap attacks again
+        Messenger.Send(new MessageChooseMonster(monster.SeatIndex)); // a tap attacks again
         game.Finish(turn);
-        Assert.True(monster.hpTarget < monster.maxHP);
+        Assert.True(monster.HpTarget < monster.MaxHP);
     }
 
     [Fact]
@@ -51,11 +51,11 @@ public sealed class CommandTests
         var back = game.Monster("Back", level: 5, body: 3); // slot 3
         game.Monster("Front", level: 5, body: 3); // slot 2
         var turn = game.Run(member.PlayCharacterTurn());
-        Messenger.Send(new MessageChooseMonster(back.position));
+        Messenger.Send(new MessageChooseMonster(back.SeatIndex));
         game.Advance(0.5f);
         Assert.False(turn.IsDone);
-        Assert.Equal(back.maxHP, back.hpTarget);
-        member.StartCover(endturn: true);
+        Assert.Equal(back.MaxHP, back.HpTarget);
+        member.StartCover(endTurn: true);
         game.Finish(turn);
     }
 
@@ -69,7 +69,7 @@ public sealed class CommandTests
         bolt.TargetRandomEnemy = true;
         game.Command(m => m.StartUseSkill(bolt));
         game.Turn(member);
-        Assert.Equal(0, game.Table.monsterManager.MonstersAlive);
+        Assert.Equal(0, game.Table.MonsterManager.MonstersAlive);
     }
 
     [Fact]
@@ -80,7 +80,7 @@ public sealed class CommandTests
         game.Monster();
         game.Command(m => m.StartRun());
         game.Turn(member);
-        Assert.True(MasterManager.Instance!.runFromBattle);
+        Assert.True(MasterManager.Instance!.RunFromBattle);
     }
 
     [Fact]
@@ -90,15 +90,15 @@ public sealed class CommandTests
         var member = game.Member();
         game.Monster();
         game.Command(m => m.StartRun());
-        game.Table.CurrentQuest = new Quest { what = "brfight" };
+        game.Table.CurrentQuest = new Quest { What = "brfight" };
         game.Scene.Root.Add(game.Table).StartCutScene(Endless());
         game.Table.Active = false; // the scene stands still, and the main menu doesn't open
         game.Turn(member);
-        Assert.Equal((false, false), (MasterManager.Instance!.runFromBattle, MasterManager.Instance.IsFleeing));
+        Assert.Equal((false, false), (MasterManager.Instance!.RunFromBattle, MasterManager.Instance.IsFleeing));
 
         game.Table.StopCutScene(); // the same quest outside of the scene
         game.Turn(member);
-        Assert.True(MasterManager.Instance.runFromBattle);
+        Assert.True(MasterManager.Instance.RunFromBattle);
 
         static IEnumerator<Wait> Endless()
         {
@@ -116,8 +116,8 @@ public sealed class CommandTests
         game.Scene.Provide<IPartyDice>(new DeadlyDice(member));
         game.Command(m => m.StartRun());
         game.Turn(member);
-        Assert.True(member.isDead);
-        Assert.True(MasterManager.Instance!.runFromBattle);
+        Assert.True(member.IsDead);
+        Assert.True(MasterManager.Instance!.RunFromBattle);
     }
 
     private sealed class DeadlyDice(Character victim) : IPartyDice

@@ -32,7 +32,7 @@ public sealed class ConditionTests
 
         var stun = game.Inflict(member, Condition.ConditionType.Stun);
         Assert.NotSame(stun, game.Inflict(member, Condition.ConditionType.Stun));
-        Assert.Equal(2, member.conditions.Count);
+        Assert.Equal(2, member.Conditions.Count);
     }
 
     [Fact]
@@ -42,10 +42,10 @@ public sealed class ConditionTests
         var member = game.Member();
         foreach (var type in Enum.GetValues<Condition.ConditionType>()[1..7])
             game.Inflict(member, type);
-        Assert.False(member.isDead);
+        Assert.False(member.IsDead);
         game.Inflict(member, Condition.ConditionType.Poison);
-        Assert.True(member.isDead);
-        Assert.Empty(member.conditions);
+        Assert.True(member.IsDead);
+        Assert.Empty(member.Conditions);
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class ConditionTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        member.isFeared = true;
+        member.IsFeared = true;
         Assert.Equal((2, 0), (member.Fear, game.Table.PlayersAlive()));
     }
 
@@ -63,14 +63,14 @@ public sealed class ConditionTests
         using var game = new TestGame().RollFreely();
         var member = game.Member();
         var skill = TestGame.Skill(member, "Bitter laugh", effects: [(SkillsEnum.ManaRecover, 10)]);
-        (skill.TriggerType, skill.activationCondition) = (SkillTriggerType.TriggerOnCondition, Condition.ConditionType.Rage);
+        (skill.TriggerType, skill.ActivationCondition) = (SkillTriggerType.TriggerOnCondition, Condition.ConditionType.Rage);
         member.SetMana(50, instant: true);
         game.Inflict(member, Condition.ConditionType.Freeze);
         game.Advance(0.1f);
-        Assert.Equal(50, member.mpTarget);
+        Assert.Equal(50, member.MpTarget);
         game.Inflict(member, Condition.ConditionType.Rage);
         game.Advance(0.1f);
-        Assert.Equal(60, member.mpTarget);
+        Assert.Equal(60, member.MpTarget);
     }
 
     [Theory]
@@ -79,7 +79,7 @@ public sealed class ConditionTests
     public void What_the_party_wears_can_spoil_the_enemies_saving_throws(int penalty, bool saved)
     {
         using var game = new TestGame(5);
-        TestGame.Wear(game.Member(), new ItemAttribute { type = ItemAttributeType.EnemyRollPenalty, intValue = penalty });
+        TestGame.Wear(game.Member(), new ItemAttribute { Type = ItemAttributeType.EnemyRollPenalty, IntValue = penalty });
         Assert.Equal(saved, game.Monster(body: 6).SavingThrow(Condition.AttributeRollType.Body, bonus: 0));
     }
 }

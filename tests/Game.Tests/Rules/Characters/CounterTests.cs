@@ -10,9 +10,9 @@ public sealed class CounterTests
         using var game = new TestGame(roll).RollFreely();
         var member = game.Member(senses: 5);
         var monster = game.Monster(level: 3, body: 3);
-        TestGame.Skill(member, "Riposte", effects: [(SkillsEnum.Damage, 7)]).counter = true;
+        TestGame.Skill(member, "Riposte", effects: [(SkillsEnum.Damage, 7)]).Counter = true;
         game.Finish(member.CheckCounter(monster));
-        Assert.Equal(counters, monster.hpTarget < monster.maxHP);
+        Assert.Equal(counters, monster.HpTarget < monster.MaxHP);
     }
 
     [Fact]
@@ -22,12 +22,12 @@ public sealed class CounterTests
         var member = game.Member(level: 10, body: 9);
         var monster = game.Monster(level: 9, body: 3);
         var thorns = TestGame.Skill(member, "Thorns");
-        thorns.passiveCallBackSkill = new Skill { Name = "Prick", counter = true, childskills = [new() { skill = SkillsEnum.Damage, skillLevelValues = [9] }] };
-        var buff = new Buff { Name = "buff-Thorns", _skill = thorns, target = member, deactivateCondition = Buff.DeactivateCondition.waitForPhysicalDamage };
+        thorns.PassiveCallBackSkill = new Skill { Name = "Prick", Counter = true, ChildSkills = [new() { Skill = SkillsEnum.Damage, SkillLevelValues = [9] }] };
+        var buff = new Buff { Name = "buff-Thorns", Skill = thorns, Target = member, EndsOn = Buff.DeactivateCondition.WaitForPhysicalDamage };
         member.AddBuff(buff, false);
         game.Attack(monster, member);
-        Assert.Empty(member.buffs);
-        Assert.True(monster.hpTarget < monster.maxHP);
+        Assert.Empty(member.Buffs);
+        Assert.True(monster.HpTarget < monster.MaxHP);
     }
 
     [Fact]
@@ -37,12 +37,12 @@ public sealed class CounterTests
         var member = game.Member();
         var monster = game.Monster(level: 9, body: 3);
         var wall = TestGame.Skill(member, "Wall", effects: [(SkillsEnum.BlockPhysicalDamage, 1)]);
-        member.AddBuff(new Buff { Name = "buff-Wall", _skill = wall, target = member, deactivateCondition = Buff.DeactivateCondition.waitForAnyDamage }, false);
+        member.AddBuff(new Buff { Name = "buff-Wall", Skill = wall, Target = member, EndsOn = Buff.DeactivateCondition.WaitForAnyDamage }, false);
         game.Attack(monster, member);
-        Assert.Equal(member.maxHP, member.hpTarget);
-        Assert.Empty(member.buffs);
+        Assert.Equal(member.MaxHP, member.HpTarget);
+        Assert.Empty(member.Buffs);
         game.Attack(monster, member);
-        Assert.True(member.hpTarget < member.maxHP);
+        Assert.True(member.HpTarget < member.MaxHP);
     }
 
     [Fact]
@@ -54,6 +54,6 @@ public sealed class CounterTests
         TestGame.Skill(member, "Keep away", effects: [(SkillsEnum.DodgeDamageFromEnemiesWithConditions, 1)]).TriggerType = SkillTriggerType.TriggerOnBeingAttacked;
         game.Inflict(monster, Condition.ConditionType.Toothache);
         game.Attack(monster, member);
-        Assert.Equal(member.maxHP, member.hpTarget);
+        Assert.Equal(member.MaxHP, member.HpTarget);
     }
 }

@@ -9,10 +9,10 @@ public sealed class DeathTests
         var member = game.Member(body: 5, mind: 4); // 195
         member.Die();
         member.Resurrect(50);
-        Assert.Equal((false, 98), (member.isDead, member.hpTarget));
+        Assert.Equal((false, 98), (member.IsDead, member.HpTarget));
         member.Die();
         member.Resurrect(0);
-        Assert.Equal((false, 1), (member.isDead, member.hpTarget));
+        Assert.Equal((false, 1), (member.IsDead, member.HpTarget));
     }
 
     [Fact]
@@ -21,10 +21,10 @@ public sealed class DeathTests
         using var game = new TestGame();
         var member = game.Member();
         member.Die();
-        game.Battle.terrainEffects.Add(new TerrainEffect { Name = "Grave", disableResurrection = true });
+        game.Battle.TerrainEffects.Add(new TerrainEffect { Name = "Grave", DisableResurrection = true });
         game.Battle.UseTerrainEffects = true;
         member.Resurrect(50);
-        Assert.True(member.isDead);
+        Assert.True(member.IsDead);
     }
 
     [Fact]
@@ -34,10 +34,10 @@ public sealed class DeathTests
         var mira = game.Member();
         var oswin = game.Member("Oswin");
         var song = TestGame.Skill(mira, "Song");
-        oswin.AddBuff(new Buff { Name = "buff-Song", _skill = song, target = oswin, deactivateCondition = Buff.DeactivateCondition.casterNextTurn }, false);
+        oswin.AddBuff(new Buff { Name = "buff-Song", Skill = song, Target = oswin, EndsOn = Buff.DeactivateCondition.CasterNextTurn }, false);
         mira.TakeDamage(10_000, true, null);
         game.Frame();
-        Assert.Empty(oswin.buffs);
+        Assert.Empty(oswin.Buffs);
     }
 
     [Fact]
@@ -47,13 +47,13 @@ public sealed class DeathTests
         var member = game.Member();
         var monster = game.Monster(level: 9, body: 3);
         var call = TestGame.Skill(member, "Call", effects: [(SkillsEnum.SummonMinionDamage, 7), (SkillsEnum.SummonMinionDamageTreshold, 20)]);
-        call.summonMinion = "Owl";
-        var owl = game.Scene.Root.Add(new PlayerSummon { Name = "Owl", level = 1, body = 1, mind = 1 });
+        call.SummonMinion = "Owl";
+        var owl = game.Scene.Root.Add(new PlayerSummon { Name = "Owl", BaseLevel = 1, Body = 1, Mind = 1 });
         owl.Setup(call);
 
-        game.Command(m => m.StartCover(endturn: true));
+        game.Command(m => m.StartCover(endTurn: true));
         game.Turn(member);
-        Assert.Equal(monster.maxHP - 7, monster.hpTarget);
+        Assert.Equal(monster.MaxHP - 7, monster.HpTarget);
         member.ApplyDamage(19, "", true, true, null, null);
         Assert.True(member.HasSummonedMinion);
         member.ApplyDamage(20, "", true, true, null, null);

@@ -7,10 +7,10 @@ public sealed class HealthTests
     {
         using var game = new TestGame();
         var member = game.Member(body: 5, mind: 4);
-        Assert.Equal((195, 240), (member.maxHP, member.maxMP));
+        Assert.Equal((195, 240), (member.MaxHP, member.MaxMP));
 
         var veteran = game.Member("Oswin", level: 10, body: 7, mind: 6);
-        Assert.Equal((1095, 1260), (veteran.maxHP, veteran.maxMP));
+        Assert.Equal((1095, 1260), (veteran.MaxHP, veteran.MaxMP));
     }
 
     [Theory]
@@ -21,7 +21,7 @@ public sealed class HealthTests
     {
         using var game = new TestGame();
         var monster = game.Monster(level: level, body: body, mind: mind);
-        Assert.Equal((health, 0), (monster.maxHP, monster.maxMP));
+        Assert.Equal((health, 0), (monster.MaxHP, monster.MaxMP));
     }
 
     [Fact]
@@ -30,11 +30,11 @@ public sealed class HealthTests
         using var game = new TestGame();
         var member = game.Member(body: 5, mind: 4);
         member.SetHealth(95, instant: false);
-        Assert.Equal((95, 195), (member.hpTarget, member.hp));
+        Assert.Equal((95, 195), (member.HpTarget, member.ShownHp));
         game.Advance(0.25f);
-        Assert.InRange(member.hp, 96, 194);
+        Assert.InRange(member.ShownHp, 96, 194);
         game.Advance(0.3f);
-        Assert.Equal(95, member.hp);
+        Assert.Equal(95, member.ShownHp);
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class HealthTests
         member.SetHealth(100, instant: true);
         var condition = game.Inflict(member, Condition.ConditionType.Wound, damage: wound);
         member.Heal(10);
-        Assert.Equal(health, member.hpTarget);
+        Assert.Equal(health, member.HpTarget);
         Assert.Equal(left, member.ConditionDamages.GetValueOrDefault(condition));
         Assert.Equal(left > 0, member.HasCondition(Condition.ConditionType.Wound));
     }
@@ -60,12 +60,12 @@ public sealed class HealthTests
         member.SetMana(14, instant: true);
         member.SpendMana(10);
         member.SpendMana(10); // the bar still runs down from the first
-        Assert.Equal((0, 195 - 6), (member.mpTarget, member.hpTarget));
+        Assert.Equal((0, 195 - 6), (member.MpTarget, member.HpTarget));
 
         game.Inflict(member, Condition.ConditionType.Exhaust);
         member.SetMana(4, instant: true);
         member.SpendMana(10);
-        Assert.Equal(195 - 6 - 16, member.hpTarget);
+        Assert.Equal(195 - 6 - 16, member.HpTarget);
     }
 
     [Fact]
@@ -76,6 +76,6 @@ public sealed class HealthTests
         member.Die();
         member.Heal(50);
         member.Heal(0.5f, floaters: false);
-        Assert.Equal(0, member.hpTarget);
+        Assert.Equal(0, member.HpTarget);
     }
 }

@@ -7,12 +7,12 @@ public sealed class LevelTests
     {
         using var game = new TestGame();
         var member = game.Member();
-        member.experience = 50;
+        member.Experience = 50;
         member.SetHealth(10, instant: true);
         member.GainExp(20);
         game.Advance(2.1f);
-        Assert.Equal((2, 10, true), (member.level, member.experience, member.levelUpNotice));
-        Assert.Equal(member.maxHP, member.hpTarget);
+        Assert.Equal((2, 10, true), (member.BaseLevel, member.Experience, member.LevelUpNotice));
+        Assert.Equal(member.MaxHP, member.HpTarget);
     }
 
     [Fact]
@@ -24,7 +24,7 @@ public sealed class LevelTests
         game.Advance(1);
         member.GainExp(100);
         game.Advance(2.1f);
-        Assert.Equal(200, member.experience);
+        Assert.Equal(200, member.Experience);
     }
 
     [Fact]
@@ -46,10 +46,10 @@ public sealed class LevelTests
     {
         using var game = new TestGame();
         var member = game.Member(level: 10);
-        member.experience = 99;
+        member.Experience = 99;
         member.Level = 11;
-        Assert.Equal(99, member.experience);
+        Assert.Equal(99, member.Experience);
         member.Level = 5;
-        Assert.Equal(0, member.experience);
+        Assert.Equal(0, member.Experience);
     }
 }

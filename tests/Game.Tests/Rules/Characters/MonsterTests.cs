@@ -7,10 +7,10 @@ public sealed class MonsterTests
     {
         using var game = new TestGame();
         var bite = new Skill { Name = "Bite" };
-        var monster = game.Monster(more: m => (m.monsterSkills, m.monsterSkillLevels) = ([bite], [4]));
-        var own = Assert.Single(monster.skills);
-        Assert.Equal(("Bite", 4, monster), (own.Name, own.level, own.caster));
-        Assert.Equal(0, bite.level);
+        var monster = game.Monster(more: m => (m.MonsterSkills, m.MonsterSkillLevels) = ([bite], [4]));
+        var own = Assert.Single(monster.Skills);
+        Assert.Equal(("Bite", 4, monster), (own.Name, own.LearntLevel, own.Caster));
+        Assert.Equal(0, bite.LearntLevel);
     }
 
     [Theory]
@@ -21,8 +21,8 @@ public sealed class MonsterTests
     public void Attributes_can_follow_the_level(int level, int attribute)
     {
         using var game = new TestGame();
-        var monster = game.Monster(level: level, more: m => m.scaleMonsterAttributes = true);
-        Assert.Equal((attribute, attribute, attribute), (monster.body, monster.senses, monster.mind));
+        var monster = game.Monster(level: level, more: m => m.ScaleMonsterAttributes = true);
+        Assert.Equal((attribute, attribute, attribute), (monster.Body, monster.Senses, monster.Mind));
     }
 
     [Fact]
@@ -31,15 +31,15 @@ public sealed class MonsterTests
         using var game = new TestGame();
         game.Member(level: 3);
         game.Member("Oswin", level: 4);
-        Assert.Equal(3, game.Monster(level: 9, more: m => m.scaleMonsterLevel = true).Level);
+        Assert.Equal(3, game.Monster(level: 9, more: m => m.ScaleMonsterLevel = true).Level);
     }
 
     [Fact]
     public void A_poisonous_critical_does_the_damage_of_its_level_once()
     {
         using var game = new TestGame(1, 100); // critical, attack value
-        var venom = new Condition { Name = "Venom", condition = Condition.ConditionType.Poison, _damage = 3, _timer = 3 };
-        var snake = game.Monster("Snake", level: 3, body: 2, senses: 50, more: m => (m.monsterCriticalConditions, m.monsterCriticalConditionsLevels) = ([venom], [4]));
+        var venom = new Condition { Name = "Venom", Type = Condition.ConditionType.Poison, BaseDamage = 3, Timer = 3 };
+        var snake = game.Monster("Snake", level: 3, body: 2, senses: 50, more: m => (m.MonsterCriticalConditions, m.MonsterCriticalConditionsLevels) = ([venom], [4]));
         var member = game.Member(level: 20, body: 9);
         game.Dice.Add(0); // which condition
         game.Attack(snake, member);
@@ -59,7 +59,7 @@ public sealed class MonsterTests
             game.Advance(0.1f);
         }
 
-        Assert.Equal((true, 1), (monster.isDead, deaths));
+        Assert.Equal((true, 1), (monster.IsDead, deaths));
     }
 
     [Fact]
@@ -68,7 +68,7 @@ public sealed class MonsterTests
         using var game = new TestGame().RollFreely();
         var mira = game.Member();
         var oswin = game.Member("Oswin");
-        oswin.AddBuff(new Buff { Name = "loud", aggro = 1000 }, false);
+        oswin.AddBuff(new Buff { Name = "loud", Aggro = 1000 }, false);
         var monster = game.Monster();
         monster.ForcedTarget = mira;
         Assert.Same(mira, monster.GetRandomTarget(null));
@@ -83,11 +83,11 @@ public sealed class MonsterTests
     {
         using var game = new TestGame().RollFreely();
         var member = game.Member(level: 10, body: 9);
-        var monster = game.Monster(more: m => m.useskill = true);
+        var monster = game.Monster(more: m => m.AlwaysUsesSkill = true);
         TestGame.Skill(monster, "Mend", effects: [(SkillsEnum.Heal, 10)]).TargetType = SkillTargetType.TargetParty;
         game.Turn(monster);
-        Assert.True(member.hpTarget < member.maxHP);
-        Assert.Equal(1, monster.turnCounter);
+        Assert.True(member.HpTarget < member.MaxHP);
+        Assert.Equal(1, monster.TurnCounter);
     }
 
     [Fact]
@@ -95,23 +95,23 @@ public sealed class MonsterTests
     {
         using var game = new TestGame().RollFreely();
         var member = game.Member();
-        var boss = new KingCookieBossCharacter { Name = "King Cookie", fallDownTime = 0.1f };
+        var boss = new KingCookieBossCharacter { Name = "King Cookie", FallDownTime = 0.1f };
         foreach (var piece in new[] { "King Cookie Leg Left", "King Cookie Torso" })
-            boss.phases.Add(new() { subMonsters = [new() { Name = piece }, new() { Name = piece + " 2" }], slots = [0, 1] });
+            boss.Phases.Add(new() { SubMonsters = [new() { Name = piece }, new() { Name = piece + " 2" }], Slots = [0, 1] });
         _ = game.Battle;
-        game.Battle.inBattle = false;
-        game.Table.monsterManager.AddMonster(boss, 0);
-        game.Battle.inBattle = true;
+        game.Battle.InBattle = false;
+        game.Table.MonsterManager.AddMonster(boss, 0);
+        game.Battle.InBattle = true;
 
         for (var phase = 0; phase < 2; phase++)
         {
-            Assert.Equal(2, game.Table.monsterManager.MonstersAlive);
-            foreach (var piece in game.Table.monsterManager.GetAllMonsters(false))
+            Assert.Equal(2, game.Table.MonsterManager.MonstersAlive);
+            foreach (var piece in game.Table.MonsterManager.GetAllMonsters(false))
                 member.DamageTarget(piece, 10_000, "", null);
             game.Until(() => game.Battle.ResolvingSummons == 0, "the next phase");
         }
 
-        Assert.Equal(0, game.Table.monsterManager.MonstersAlive);
+        Assert.Equal(0, game.Table.MonsterManager.MonstersAlive);
         Assert.Equal("King Cookie", Assert.Single(game.Battle.KilledMonsters).Name);
     }
 
@@ -120,10 +120,10 @@ public sealed class MonsterTests
     {
         using var game = new TestGame().RollFreely();
         game.Member(level: 30, body: 9);
-        var boss = game.Monster(new EndBossCharacter { Name = "End", body = 1, mind = 1 });
+        var boss = game.Monster(new EndBossCharacter { Name = "End", Body = 1, Mind = 1 });
         TestGame.Skill(boss, "Shout", effects: [(SkillsEnum.Damage, 1)]);
         game.Turn(boss);
-        Assert.Equal(1, game.Table.monsterManager.MonstersAlive);
+        Assert.Equal(1, game.Table.MonsterManager.MonstersAlive);
     }
 
     [Fact]
@@ -131,8 +131,8 @@ public sealed class MonsterTests
     {
         using var game = new TestGame();
         _ = game.Table;
-        game.Table.monsterManager.AddMonster(new MonsterCharacter { Name = "Rat", body = 1, mind = 1 });
-        var monster = game.Table.monsterManager.LastAddedMonster!; // just added
-        Assert.Equal((1, monster.maxHP, 0, 0), (monster.hp, monster.hpTarget, monster.mp, monster.mpTarget));
+        game.Table.MonsterManager.AddMonster(new MonsterCharacter { Name = "Rat", Body = 1, Mind = 1 });
+        var monster = game.Table.MonsterManager.LastAddedMonster!; // just added
+        Assert.Equal((1, monster.MaxHP, 0, 0), (monster.ShownHp, monster.HpTarget, monster.ShownMp, monster.MpTarget));
     }
 }

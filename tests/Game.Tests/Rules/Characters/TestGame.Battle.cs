@@ -21,12 +21,12 @@ public sealed partial class TestGame
     /// <summary>Seats a party member on the next free chair. Each attribute is its total.</summary>
     public PlayerCharacter Member(string name = "Mira", int level = 1, int body = 5, int senses = 5, int mind = 5)
     {
-        var chair = Enumerable.Range(0, 5).First(i => !Table.players.ContainsKey(i));
-        var member = new PlayerCharacter { Name = name, level = level, body = body - 2, senses = senses - 2, mind = mind - 2 };
+        var chair = Enumerable.Range(0, 5).First(i => !Table.Players.ContainsKey(i));
+        var member = new PlayerCharacter { Name = name, BaseLevel = level, Body = body - 2, Senses = senses - 2, Mind = mind - 2 };
         Scene.Root.Add(member);
         member.Initialize();
-        Table.players[chair] = member;
-        member.position = chair;
+        Table.Players[chair] = member;
+        member.SeatIndex = chair;
         Rest(member);
         return member;
     }
@@ -35,13 +35,13 @@ public sealed partial class TestGame
     public PlayerCharacter Member(CharacterClass type, int level)
     {
         var member = Member(type.Name, level);
-        member.characterClass = type;
-        foreach (var template in type.skills)
+        member.CharacterClass = type;
+        foreach (var template in type.Skills)
         {
             var skill = template.Copy();
-            skill.caster = member;
-            skill.level = Math.Min(skill.MaxLevel, 1 + (level / 4));
-            member.skills.Add(skill);
+            skill.Caster = member;
+            skill.LearntLevel = Math.Min(skill.MaxLevel, 1 + (level / 4));
+            member.Skills.Add(skill);
         }
 
         Rest(member);
@@ -65,14 +65,14 @@ public sealed partial class TestGame
         order.Reset();
         order.AddCharacters(Table.GetAllCharacters());
         order.Roll();
-        while (Table.PlayersAlive() > 0 && Table.monsterManager.MonstersAlive > 0 && order.roundNumber < 200)
+        while (Table.PlayersAlive() > 0 && Table.MonsterManager.MonstersAlive > 0 && order.RoundNumber < 200)
         {
             order.NextTurn();
             var turn = Run(order.CharWithTurn!.PlayCharacterTurn()); // somebody on each side can act
             Skip(() => turn.IsDone && Battle.ResolvingSummons == 0, $"the turn of {order.CharWithTurn}");
         }
 
-        return order.roundNumber;
+        return order.RoundNumber;
     }
 
     private void Skip(Func<bool> condition, string what)
@@ -87,15 +87,15 @@ public sealed partial class TestGame
     /// <summary>Seats a monster in the next free slot.</summary>
     public MonsterCharacter Monster(string name = "Rat", int level = 1, int body = 1, int senses = 0, int mind = 1, Action<MonsterCharacter>? more = null)
     {
-        var template = new MonsterCharacter { Name = name, level = level, body = body, senses = senses, mind = mind };
+        var template = new MonsterCharacter { Name = name, BaseLevel = level, Body = body, Senses = senses, Mind = mind };
         more?.Invoke(template);
         return Monster(template);
     }
 
     public MonsterCharacter Monster(MonsterCharacter template)
     {
-        Assert.NotEqual(-1, Table.monsterManager.AddMonster(template));
-        var monster = Table.monsterManager.LastAddedMonster!; // just added
+        Assert.NotEqual(-1, Table.MonsterManager.AddMonster(template));
+        var monster = Table.MonsterManager.LastAddedMonster!; // just added
         Rest(monster);
         return monster;
     }
@@ -103,7 +103,7 @@ public sealed partial class TestGame
     /// <summary>Puts a ring on somebody.</summary>
     public static void Wear(Character member, params List<ItemAttribute> attributes)
     {
-        var item = new Item { Name = $"Ring {member.EquippedItemsCount}", itemType = ItemType.Trinket, attributes = attributes };
+        var item = new Item { Name = $"Ring {member.EquippedItemsCount}", ItemType = ItemType.Trinket, OwnAttributes = attributes };
         member.Equipment.EquipItem(item, -1, load: true, fromInventory: false);
         member.Equipment.NotifyOfEquipmentChange(true);
     }
@@ -112,8 +112,8 @@ public sealed partial class TestGame
     public Condition Inflict(Character victim, Condition.ConditionType type, int level = 1, int damage = 0, int turns = 3)
     {
         _ = Table;
-        Condition.Create(victim, new Condition { Name = type.ToString(), condition = type, _damage = damage, _timer = turns }, level);
-        return victim.conditions.Find(condition => condition.condition == type)!; // else the test fails where it uses it
+        Condition.Create(victim, new Condition { Name = type.ToString(), Type = type, BaseDamage = damage, Timer = turns }, level);
+        return victim.Conditions.Find(condition => condition.Type == type)!; // else the test fails where it uses it
     }
 
     /// <summary>A plain weapon attack, to its end.</summary>
@@ -123,7 +123,7 @@ public sealed partial class TestGame
     /// <summary>Uses a skill on somebody, to its end.</summary>
     public void Use(Skill skill, Character on)
     {
-        skill.caster!.target = on; // skills of the table have a caster
+        skill.Caster!.Target = on; // skills of the table have a caster
         Finish(skill.UseSkill());
     }
 
@@ -136,8 +136,8 @@ public sealed partial class TestGame
     private static void Rest(Character character)
     {
         character.UpdateStats();
-        character.SetHealth(character.maxHP, instant: true);
-        character.SetMana(character.maxMP, instant: true);
+        character.SetHealth(character.MaxHP, instant: true);
+        character.SetMana(character.MaxMP, instant: true);
     }
 
     private GameManager SetTable()
@@ -149,7 +149,7 @@ public sealed partial class TestGame
         Scene.Provide<ICombatLabels>(new Reader(_floaters));
         _table = Scene.Provide(new GameManager());
         Scene.Root.Add(new MasterManager());
-        Scene.Root.Add(new BattleManager { inBattle = true });
+        Scene.Root.Add(new BattleManager { InBattle = true });
         return _table;
     }
 

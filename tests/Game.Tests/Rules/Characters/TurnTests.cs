@@ -22,7 +22,7 @@ public sealed class TurnTests
         var monster = game.Monster(level: 5, body: 3);
         game.Command(m => m.StartAttack());
         game.Turn(member);
-        Assert.Equal(monster.maxHP - 30, monster.hpTarget);
+        Assert.Equal(monster.MaxHP - 30, monster.HpTarget);
     }
 
     [Fact]
@@ -32,9 +32,9 @@ public sealed class TurnTests
         var mira = game.Member();
         var oswin = game.Member("Oswin");
         var monster = game.Monster(level: 5, body: 3);
-        game.Command(m => m.StartCover(endturn: true));
+        game.Command(m => m.StartCover(endTurn: true));
         game.Turn(mira);
-        Assert.Equal(0, mira.aggro);
+        Assert.Equal(0, mira.Aggro);
         for (var i = 0; i < 20; i++)
             Assert.Same(oswin, monster.GetRandomTarget(null));
     }
@@ -45,9 +45,9 @@ public sealed class TurnTests
         using var game = new TestGame().RollFreely();
         var member = game.Member();
         var monster = game.Monster();
-        member.isFeared = true;
+        member.IsFeared = true;
         game.Turn(monster);
-        Assert.Equal(member.maxHP, member.hpTarget);
+        Assert.Equal(member.MaxHP, member.HpTarget);
     }
 
     [Fact]
@@ -58,18 +58,18 @@ public sealed class TurnTests
         game.Member("Oswin", level: 3, body: 6);
         for (var i = 0; i < 3; i++)
             game.Monster($"Rat {i}", level: 2, body: 1);
-        game.Command(m => Messenger.Send(new MessageChooseMonster(game.Table.monsterManager.GetFirstTargetableMonster()!.position)));
+        game.Command(m => Messenger.Send(new MessageChooseMonster(game.Table.MonsterManager.GetFirstTargetableMonster()!.SeatIndex)));
 
         var order = game.Battle.Initiative;
         order.Reset();
         order.AddCharacters(game.Table.GetAllCharacters());
         order.Roll();
-        while (game.Table.PlayersAlive() > 0 && game.Table.monsterManager.MonstersAlive > 0)
+        while (game.Table.PlayersAlive() > 0 && game.Table.MonsterManager.MonstersAlive > 0)
         {
             order.NextTurn();
             game.Turn(order.CharWithTurn!); // somebody can act on both sides
         }
 
-        Assert.InRange(order.roundNumber, 1, 10);
+        Assert.InRange(order.RoundNumber, 1, 10);
     }
 }

@@ -10,10 +10,10 @@ public sealed class UnlockTests
         shared.MagazineContentUnlocked.Add("article");
         shared.AllTimeCompletedQuests.Add("first");
         Assert.True(new CharacterClass().IsUnlocked);
-        Assert.True(new CharacterClass { magazineArticlePreRequisite = "article" }.IsUnlocked);
-        Assert.False(new CharacterClass { questPreRequesite = ["first", "second"], magazineArticlePreRequisite = "article" }.IsUnlocked);
+        Assert.True(new CharacterClass { MagazineArticlePreRequisite = "article" }.IsUnlocked);
+        Assert.False(new CharacterClass { QuestPreRequisite = ["first", "second"], MagazineArticlePreRequisite = "article" }.IsUnlocked);
         shared.AllTimeCompletedQuests.Add("second");
-        Assert.True(new CharacterClass { questPreRequesite = ["first", "second"] }.IsUnlocked);
-        Assert.False(new CharacterRace { raceName = "gnome", explicitUnlock = true }.IsUnlocked);
+        Assert.True(new CharacterClass { QuestPreRequisite = ["first", "second"] }.IsUnlocked);
+        Assert.False(new CharacterRace { RaceName = "gnome", ExplicitUnlock = true }.IsUnlocked);
     }
 }

@@ -13,40 +13,40 @@ public sealed class WholeBattleTests
     {
         using var game = new TestGame().RollFreely(firstClass);
         var library = game.UseContent();
-        foreach (var type in library.playersClass.Where(static type => type.skills.Count > 0).Skip(firstClass).Take(5))
+        foreach (var type in library.PlayerClasses.Where(static type => type.Skills.Count > 0).Skip(firstClass).Take(5))
             game.Member(type, level: 12);
         game.Command(member => ActAtRandom(game, member));
 
-        foreach (var template in library.monstersTypes)
+        foreach (var template in library.MonsterTypes)
         {
             if (template is PlayerSummon)
                 continue;
-            foreach (var member in game.Table.players.Values)
+            foreach (var member in game.Table.Players.Values)
             {
-                member.isDead = false;
+                member.IsDead = false;
                 member.FullHeal();
             }
 
-            game.Table.monsterManager.Reset();
+            game.Table.MonsterManager.Reset();
             for (var i = 0; i < 3; i++)
-                game.Table.monsterManager.AddMonster(template);
-            Assert.True(game.Table.monsterManager.MonstersAlive > 0, template.Name);
+                game.Table.MonsterManager.AddMonster(template);
+            Assert.True(game.Table.MonsterManager.MonstersAlive > 0, template.Name);
             Assert.True(game.Fight() <= MostRounds, $"{template.Name} fights for ever");
         }
     }
 
     private static void ActAtRandom(TestGame game, PlayerCharacter member)
     {
-        var monster = game.Table.monsterManager.GetFirstTargetableMonster()!; // else the turn is over
-        var skill = member.skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)).GetRandomItem();
+        var monster = game.Table.MonsterManager.GetFirstTargetableMonster()!; // else the turn is over
+        var skill = member.Skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)).GetRandomItem();
         if (skill is not null && game.Dice.Next(0, 4) > 0)
         {
             member.StartUseSkill(skill);
             if (skill.TargetsParty && !skill.TargetsAll)
-                Messenger.Send(new MessageChoosePlayer(game.Table.GetAlivePlayers().GetRandomItem()!.position)); // at least this one
+                Messenger.Send(new MessageChoosePlayer(game.Table.GetAlivePlayers().GetRandomItem()!.SeatIndex)); // at least this one
         }
 
         if (!member.EndTurn)
-            Messenger.Send(new MessageChooseMonster(monster.position));
+            Messenger.Send(new MessageChooseMonster(monster.SeatIndex));
     }
 }

@@ -23,7 +23,7 @@ public sealed class EnchantmentTests
     [InlineData(2, false, 9)]
     [InlineData(2, true, 12)]
     public void Big_weapons_look_more_threatening(int slots, bool strong, int threat) =>
-        Assert.Equal(threat, new Item { _slotRequirement = slots, _strongEnchantments = strong }.EnchantmentThreat(3));
+        Assert.Equal(threat, new Item { SlotRequirement = slots, StrongEnchantments = strong }.EnchantmentThreat(3));
 
     [Fact]
     public void Charms_replace_each_other_and_outlast_a_new_enchantment()
@@ -33,7 +33,7 @@ public sealed class EnchantmentTests
         game.Catalogue(Stone("Ember", Damage, 2), Stone("Spark", Critical, 1));
         var charmed = Sword().GetCopyWithModifiers("Ember", 3);
         Assert.Equal(28 + 6, charmed.GetIntAttribute(Damage));
-        Assert.Equal(Condition.ConditionType.Burn, charmed.attributes[^1].condition?.condition);
+        Assert.Equal(Condition.ConditionType.Burn, charmed.OwnAttributes[^1].Condition?.Type);
 
         var better = charmed.GetCopyWithModifiers("", 4);
         Assert.Equal((33 + 8, "Ember"), (better.GetIntAttribute(Damage), better.CharmItemName));
@@ -47,7 +47,7 @@ public sealed class EnchantmentTests
     public void New_charm_gives_the_same_at_every_level()
     {
         using var game = new TestGame();
-        game.Catalogue(new NewCharm { Name = "Clover", itemId = "Clover", enchantAttribute = new() { type = ExtraGold, floatValue = 0.1f } });
+        game.Catalogue(new NewCharm { Name = "Clover", ItemId = "Clover", EnchantAttribute = new() { Type = ExtraGold, FloatValue = 0.1f } });
         Assert.Equal(0.1f, Sword().GetCopyWithModifiers("Clover", 0).GetFloatAttribute(ExtraGold));
         Assert.Equal(0.1f, Sword().GetCopyWithModifiers("Clover", 3).GetFloatAttribute(ExtraGold));
     }
@@ -57,7 +57,7 @@ public sealed class EnchantmentTests
     {
         using var game = new TestGame();
         game.Ailments(Condition.ConditionType.Burn);
-        game.Catalogue(Stone("Ember", Damage, 2), new NewCharm { Name = "Clover", itemId = "Clover", enchantAttribute = new() { type = ExtraGold, floatValue = 0.1f } });
+        game.Catalogue(Stone("Ember", Damage, 2), new NewCharm { Name = "Clover", ItemId = "Clover", EnchantAttribute = new() { Type = ExtraGold, FloatValue = 0.1f } });
         var first = Sword().GetCopyWithModifiers("Clover", 1);
         var second = first.GetCopyWithModifiers("Ember", 1);
         Assert.Equal(("Ember", 0), (second.CharmItemName, second.GetFloatAttribute(ExtraGold)));
@@ -76,9 +76,9 @@ public sealed class EnchantmentTests
     private static CharmStone Stone(string name, ItemAttributeType type, int value) => new()
     {
         Name = name,
-        itemId = name,
-        itemType = ItemType.CraftGem,
-        serializedCondition = Condition.ConditionType.Burn,
-        offensiveAttributes = [new() { type = type, intValue = value }],
+        ItemId = name,
+        ItemType = ItemType.CraftGem,
+        SerializedCondition = Condition.ConditionType.Burn,
+        OffensiveAttributes = [new() { Type = type, IntValue = value }],
     };
 }

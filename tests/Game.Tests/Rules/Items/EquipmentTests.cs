@@ -13,7 +13,7 @@ public sealed class EquipmentTests
         Assert.Equal(["Sword", "Axe"], Hands(member));
         game.Wear(member, Weapon("Hammer"), slot: 0); // both hands are full
         Assert.Equal(["Hammer", "Axe"], Hands(member));
-        Assert.Equal("Sword", Assert.Single(game.Table.itemInventory).Key.Name);
+        Assert.Equal("Sword", Assert.Single(game.Table.ItemInventory).Key.Name);
     }
 
     [Fact]
@@ -24,7 +24,7 @@ public sealed class EquipmentTests
         game.Wear(member, Weapon("Sword"));
         game.Wear(member, Weapon("Axe"), slot: 0);
         Assert.Equal(["Axe", "Sword"], Hands(member));
-        member.MoveEquipment(member.mainHand!, 0, 1);
+        member.MoveEquipment(member.MainHand!, 0, 1);
         Assert.Equal(["Sword", "Axe"], Hands(member));
     }
 
@@ -36,8 +36,8 @@ public sealed class EquipmentTests
         game.Wear(member, Weapon("Sword"));
         game.Wear(member, TestGame.Thing("Shield", ItemType.Shield));
         var great = game.Wear(member, Weapon("Greatsword", slots: 2), slot: 1);
-        Assert.Equal([great], member.EquippedItemsFilttered);
-        Assert.Equal(2, game.Table.itemInventory.Count);
+        Assert.Equal([great], member.EquippedItemsFiltered);
+        Assert.Equal(2, game.Table.ItemInventory.Count);
         game.Wear(member, Weapon("Sword"));
         Assert.Equal(["Sword", ""], Hands(member));
     }
@@ -50,7 +50,7 @@ public sealed class EquipmentTests
         for (var i = 0; i < 2; i++)
             game.Wear(member, TestGame.Thing("Ring", ItemType.Trinket, (ItemAttributeType.Damage, 3)));
         Assert.Equal(6, member.PassiveAttack);
-        Assert.Equal(3, member.trinkets.Length);
+        Assert.Equal(3, member.Trinkets.Length);
     }
 
     [Fact]
@@ -65,10 +65,10 @@ public sealed class EquipmentTests
         member.Equipment.EquipmentChanged += _ => changes++;
         StatsCenter.Events.EquippedItemEvent += (_, _) => changes++;
         game.Wear(member, Weapon("Greataxe", slots: 2));
-        Assert.Equal((sword, 0), (member.mainHand, changes));
-        Assert.Equal("Greataxe", Assert.Single(game.Table.itemStash).Key.Name);
+        Assert.Equal((sword, 0), (member.MainHand, changes));
+        Assert.Equal("Greataxe", Assert.Single(game.Table.ItemStash).Key.Name);
         member.RemoveEquippedItems(forced: true);
-        Assert.Empty(member.EquippedItemsFilttered);
+        Assert.Empty(member.EquippedItemsFiltered);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class EquipmentTests
         var axe = Weapon("Greataxe", slots: 2);
         game.Table.AddItemToInventory(axe, 1);
         member.Equip(axe, 0);
-        Assert.Equal((axe, 18), (member.mainHand, game.Table.itemInventory.Count));
+        Assert.Equal((axe, 18), (member.MainHand, game.Table.ItemInventory.Count));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class EquipmentTests
         game.Wear(member, Weapon("Fork"));
         member.MoveEquipment(great, 0, 2);
         Assert.Equal(["Greatsword", "Greatsword", "Fork", "Axe"], Hands(member));
-        Assert.Empty(game.Table.itemInventory);
+        Assert.Empty(game.Table.ItemInventory);
     }
 
     [Fact]
@@ -121,17 +121,17 @@ public sealed class EquipmentTests
         Assert.Equal(["Sword", ""], Hands(member));
         member.Equipment.TempEquipItem();
         Assert.Equal(["Sword", "Axe"], Hands(member));
-        Assert.Empty(game.Table.itemInventory);
+        Assert.Empty(game.Table.ItemInventory);
 
         member.Equipment.TempUnequipItem(axe, 1);
-        member.Equipment.TempUnequipItem(member.mainHand!, 0); // the axe isn't forgotten
+        member.Equipment.TempUnequipItem(member.MainHand!, 0); // the axe isn't forgotten
         member.Equipment.TempEquipItem();
         Assert.Equal(["Sword", "Axe"], Hands(member));
 
         member.Equipment.TempUnequipItem(axe, 1);
         game.Table.RemoveItemFromInventory(axe, 1); // sold
         member.Equipment.TempEquipItem();
-        Assert.Null(member.offHand);
+        Assert.Null(member.OffHand);
     }
 
     [Fact]
@@ -139,13 +139,13 @@ public sealed class EquipmentTests
     {
         using var game = new TestGame();
         Fill(game, 18);
-        var known = game.Table.itemInventory.Keys.First();
+        var known = game.Table.ItemInventory.Keys.First();
         game.Table.AddItemToInventory(known, 2);
         game.Table.AddItemToInventory(Weapon("Axe"), 2);
-        Assert.Equal(3, game.Table.itemInventory[known]);
+        Assert.Equal(3, game.Table.ItemInventory[known]);
         Assert.False(game.Table.TryRemoveFromStash(Weapon("Axe"), 3));
         Assert.True(game.Table.TryRemoveFromStash(Weapon("Axe"), 2));
-        Assert.Empty(game.Table.itemStash);
+        Assert.Empty(game.Table.ItemStash);
     }
 
     private static void Fill(TestGame game, int kinds)
@@ -157,7 +157,7 @@ public sealed class EquipmentTests
     private static Item Weapon(string name, int slots = 1)
     {
         var weapon = TestGame.Thing(name, ItemType.Weapon);
-        weapon._slotRequirement = slots;
+        weapon.SlotRequirement = slots;
         return weapon;
     }
 

@@ -51,7 +51,7 @@ public sealed class FurnitureTests
         var bank = room.GetGoodie("Piggy Bank")!;
         Assert.Equal((300, ""), (bank.Price, room.GetGoodieUpgradeID(bank)));
         Own("Piggy Bank", 2);
-        Assert.Equal((500, "Piggy Bank_3", true), (bank.NextLevelPrice, room.GetGoodieUpgradeID(bank), room.isGoodieNextLevelAvailable(bank)));
+        Assert.Equal((500, "Piggy Bank_3", true), (bank.NextLevelPrice, room.GetGoodieUpgradeID(bank), room.IsGoodieNextLevelAvailable(bank)));
     }
 
     private static void Own(string name, int level)
@@ -71,9 +71,9 @@ public sealed class FurnitureTests
         var game = new TestGame();
         game.Scene.Root.Add(new SaveManager(new MemoryDisk()));
         _ = game.Table;
-        game.Library.goodies.AddRange(
+        game.Library.Goodies.AddRange(
         [
-            new() { Name = "Bare Wall", slot = GoodieSlot.Walls },
+            new() { Name = "Bare Wall", Slot = GoodieSlot.Walls },
             Piece("Throne", GoodieSlot.RightBack, ItemAttributeType.GroupGoldBonus, share: 0.05f),
             Piece("Piggy Bank", GoodieSlot.LeftBack, ItemAttributeType.GroupGoldBonus, share: 0.1f),
             Piece("Gong", GoodieSlot.LeftFront, ItemAttributeType.ExtraEnemyCount, number: 1),
@@ -85,10 +85,10 @@ public sealed class FurnitureTests
     private static Goodie Piece(string name, GoodieSlot slot, ItemAttributeType type, int number = 0, float share = 0) => new()
     {
         Name = name,
-        slot = slot,
-        stats = new() { type = type, intValue = number, floatValue = share },
-        perLevelValue = share > 0 ? 0.02f : 0,
-        price = 300,
-        maxLevel = 3,
+        Slot = slot,
+        Stats = new() { Type = type, IntValue = number, FloatValue = share },
+        PerLevelValue = share > 0 ? 0.02f : 0,
+        BasePrice = 300,
+        MaxLevel = 3,
     };
 }

@@ -23,7 +23,7 @@ public sealed class ItemContentTests
         var content = new ContentFolder(TestGame.ContentFolder);
         IEnumerable<string> texts =
         [
-            .. Enum.GetValues<ItemAttributeType>().Select(static type => new ItemAttribute { type = type, stringValue = "BigSwing" }.Description),
+            .. Enum.GetValues<ItemAttributeType>().Select(static type => new ItemAttribute { Type = type, StringValue = "BigSwing" }.Description),
             .. content.Load<TimedGlobalBuff>("timed-buffs").SelectMany(static buff => new[] { buff.GetName, buff.GetDescription, buff.ShortDescription }),
         ];
         Assert.DoesNotContain(texts, Texts.IsMissing);
@@ -35,19 +35,19 @@ public sealed class ItemContentTests
         using var game = new TestGame().RollFreely();
         var content = new ContentFolder(TestGame.ContentFolder);
         game.Library.Add(content.Load<Condition>("conditions").Select(static condition => condition.Copy()));
-        game.Library.terrainEffects.AddRange(content.Load<TerrainEffect>("terrain"));
-        game.Library.globalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
+        game.Library.TerrainEffects.AddRange(content.Load<TerrainEffect>("terrain"));
+        game.Library.GlobalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
         game.Catalogue([.. content.Load<Item>("items")]);
         var (mira, rat) = (game.Member(level: 20, body: 9), game.Monster(level: 20, body: 6));
-        foreach (var item in game.Library.items.Where(static item => item.itemType == ItemType.Usable))
+        foreach (var item in game.Library.Items.Where(static item => item.ItemType == ItemType.Usable))
         {
             game.Table.AddItemToInventory(item, 1);
-            item.UseItem(mira, item.targetType == ItemTargetType.TargetEnemies ? rat : mira, showFX: true);
-            Assert.False(game.Table.itemInventory.ContainsKey(item), item.Name);
+            item.UseItem(mira, item.TargetType == ItemTargetType.TargetEnemies ? rat : mira, showFX: true);
+            Assert.False(game.Table.ItemInventory.ContainsKey(item), item.Name);
             mira.RemoveAllConditions();
             rat.RemoveAllConditions();
             mira.Fear = 0;
-            rat.SetHealth(rat.maxHP, instant: true);
+            rat.SetHealth(rat.MaxHP, instant: true);
         }
     }
 
@@ -55,17 +55,17 @@ public sealed class ItemContentTests
     public void A_terrain_calls_a_monster_while_there_is_room()
     {
         using var game = new TestGame().RollFreely();
-        var howl = game.UseContent().terrainEffects.Single(static effect => effect.summon is not null);
+        var howl = game.UseContent().TerrainEffects.Single(static effect => effect.Summon is not null);
         game.Member();
         game.Monster();
         game.Finish(game.Battle.ApplyTerrainEffect(howl, isTutor: true));
-        Assert.Equal(2, game.Table.monsterManager.MonstersAlive);
-        while (game.Table.monsterManager.AddMonster(howl.summon!) >= 0) // it was found by it
+        Assert.Equal(2, game.Table.MonsterManager.MonstersAlive);
+        while (game.Table.MonsterManager.AddMonster(howl.Summon!) >= 0) // it was found by it
         {
         }
 
         game.Finish(game.Battle.ApplyTerrainEffect(howl, isTutor: true));
-        Assert.Equal(7, game.Table.monsterManager.MonstersAlive);
+        Assert.Equal(7, game.Table.MonsterManager.MonstersAlive);
     }
 
     [Theory]

@@ -8,21 +8,21 @@ public sealed class ItemTests
     public void Equal_things_lie_on_one_pile()
     {
         using var game = new TestGame();
-        Item Sword(int level = 1) => new() { Name = "Sword", itemType = ItemType.Weapon, itemLevel = level };
+        Item Sword(int level = 1) => new() { Name = "Sword", ItemType = ItemType.Weapon, ItemLevel = level };
         game.Table.AddItemToInventory(Sword(), 1);
         game.Table.AddItemToInventory(Sword(), 1);
         game.Table.AddItemToInventory(Sword(level: 2), 1);
         game.Table.AddItemToInventory(Sword().GetCopyWithModifiers("", 1), 1);
-        Assert.Equal([2, 1, 1], game.Table.itemInventory.Values);
+        Assert.Equal([2, 1, 1], game.Table.ItemInventory.Values);
     }
 
     [Fact]
     public void Stats_of_a_kind_are_shown_as_one()
     {
         var item = TestGame.Thing("Sword", ItemType.Weapon, (Damage, 3), (Damage, 4));
-        item.attributes.AddRange([new() { type = GrantTimedBuff, stringValue = "a" }, new() { type = GrantTimedBuff, stringValue = "b" }]);
+        item.OwnAttributes.AddRange([new() { Type = GrantTimedBuff, StringValue = "a" }, new() { Type = GrantTimedBuff, StringValue = "b" }]);
         Assert.Equal(["+7", "a", "b"], item.MergedAttributes.Select(static attribute => attribute.Value));
-        Assert.Equal(4, item.attributes.Count);
+        Assert.Equal(4, item.OwnAttributes.Count);
     }
 
     [Theory]
@@ -30,7 +30,7 @@ public sealed class ItemTests
     [InlineData(Damage, -3, "-3")]
     [InlineData(ExtraGold, 0.25f, "+25")]
     public void Values_have_a_sign_and_shares_are_in_percent(ItemAttributeType type, float value, string shown) =>
-        Assert.Equal(shown, TestGame.Thing("", ItemType.Trinket, (type, value)).attributes[0].Value);
+        Assert.Equal(shown, TestGame.Thing("", ItemType.Trinket, (type, value)).OwnAttributes[0].Value);
 
     [Theory]
     [InlineData("Potion_1", true)]
@@ -44,7 +44,7 @@ public sealed class ItemTests
         using var game = new TestGame();
         var member = game.Member();
         game.Wear(member, TestGame.Thing("Sword", ItemType.Weapon, (Damage, 3)));
-        game.Wear(member, TestGame.Thing("Lute", ItemType.Trinket, (Damage, 2)))._instrument = true;
+        game.Wear(member, TestGame.Thing("Lute", ItemType.Trinket, (Damage, 2))).IsInstrument = true;
         TestGame.Skill(member, "Muscles", effects: [(SkillsEnum.AttackStat, 4)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
         Assert.Equal(9, member.PassiveAttack);
         _ = Sum(); // what types need once
@@ -53,7 +53,7 @@ public sealed class ItemTests
             _ = Sum();
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1000);
 
-        int Sum() => member.PassiveAttack + member.CriticalChance + member.ResistDamage + member.aggro;
+        int Sum() => member.PassiveAttack + member.CriticalChance + member.ResistDamage + member.Aggro;
     }
 
     [Theory]
@@ -66,7 +66,7 @@ public sealed class ItemTests
     {
         using var game = new TestGame();
         game.Wear(game.Member(), TestGame.Thing("Smile", ItemType.Trinket, (IncreaseSellingPrice, bonus)));
-        Assert.Equal(paid, new Item { price = price }.SellPrice);
+        Assert.Equal(paid, new Item { BasePrice = price }.SellPrice);
     }
 
     [Theory]
@@ -78,12 +78,12 @@ public sealed class ItemTests
         Haggler(game.Member(), 0.1f);
         var guest = game.Member("Oswin");
         Haggler(guest, second);
-        game.Table.players.Remove(1);
-        game.Table.tavernPlayers.Add(guest);
-        Assert.Equal(paid, new Item { price = 100 }.PriceWithDiscounts);
+        game.Table.Players.Remove(1);
+        game.Table.TavernPlayers.Add(guest);
+        Assert.Equal(paid, new Item { BasePrice = 100 }.PriceWithDiscounts);
 
         static void Haggler(Character member, float share) =>
-            member.skills.Add(new() { Name = "Haggle", level = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, passiveBonuses = new() { lessShopCost = share } });
+            member.Skills.Add(new() { Name = "Haggle", LearntLevel = 1, TriggerType = SkillTriggerType.PassiveAlwaysOn, PassiveBonuses = new() { LessShopCost = share } });
     }
 
     [Theory]
@@ -94,17 +94,17 @@ public sealed class ItemTests
     {
         using var game = new TestGame();
         game.Member(level: 5);
-        Assert.Equal(hidden, new Item { itemLevel = level, ignoreLevelLimitStore = always }.HideOnStore);
+        Assert.Equal(hidden, new Item { ItemLevel = level, IgnoreLevelLimitStore = always }.HideOnStore);
     }
 
     [Fact]
     public void Loot_is_ordinary_and_not_too_good()
     {
         using var game = new TestGame();
-        Assert.True(new Item { itemLevel = 3 }.CanBeLoot(null, 3, false));
-        Assert.False(new Item { itemLevel = 4 }.CanBeLoot(null, 3, false));
+        Assert.True(new Item { ItemLevel = 3 }.CanBeLoot(null, 3, false));
+        Assert.False(new Item { ItemLevel = 4 }.CanBeLoot(null, 3, false));
         Assert.False(new Item().CanBeLoot([ItemType.Weapon], 3, false));
-        Item[] special = [new() { Name = "A_1" }, new() { _unique = true }, new() { _legendary = true }, new() { seasonalEvent = "Christmas" }, new() { cantBeDropped = true }];
+        Item[] special = [new() { Name = "A_1" }, new() { IsUnique = true }, new() { IsLegendary = true }, new() { SeasonalEvent = "Christmas" }, new() { CantBeDropped = true }];
         Assert.DoesNotContain(special, static item => item.CanBeLoot(null, 9, false));
         Assert.Equal(["A_1"], special.Where(static item => item.CanBeLootGreenItems(null)).Select(static item => item.Name));
     }

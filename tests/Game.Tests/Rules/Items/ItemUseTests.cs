@@ -12,9 +12,9 @@ public sealed class ItemUseTests
         game.Wear(member, TestGame.Thing("Spoon", ItemType.Trinket, (ExtraPotionEffect, 0.25f)));
         member.SetHealth(100, instant: true);
         Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 10)), member);
-        Assert.Equal(112, member.hpTarget); // 12.5 goes to the even 12
+        Assert.Equal(112, member.HpTarget); // 12.5 goes to the even 12
         Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, -10)), member);
-        Assert.Equal(100, member.hpTarget);
+        Assert.Equal(100, member.HpTarget);
     }
 
     [Theory]
@@ -27,10 +27,10 @@ public sealed class ItemUseTests
         for (var i = 0; i < 7; i++)
             game.Monster($"Rat {i}", level: 3);
         game.Battle.UseTerrainEffects = true;
-        game.Battle.terrainEffects.Add(new TerrainEffect { Name = "Fog", limitAttackRange = narrow });
+        game.Battle.TerrainEffects.Add(new TerrainEffect { Name = "Fog", LimitAttackRange = narrow });
         var bomb = TestGame.Potion(ItemTargetType.TargetEnemies, (DealDamage, 10), (ItemAttributeType.Range, 1));
-        Use(game, bomb, game.Table.monsterManager.GetMonster(3)!);
-        var hit = game.Table.monsterManager.GetAllMonsters(true).Where(static monster => monster.hpTarget < monster.maxHP).Select(static monster => monster.position);
+        Use(game, bomb, game.Table.MonsterManager.GetMonster(3)!);
+        var hit = game.Table.MonsterManager.GetAllMonsters(true).Where(static monster => monster.HpTarget < monster.MaxHP).Select(static monster => monster.SeatIndex);
         Assert.Equal(reached, string.Join(' ', hit));
     }
 
@@ -54,9 +54,9 @@ public sealed class ItemUseTests
         members[0].Die();
         members[2].SetHealth(10, instant: true);
         Use(game, TestGame.Potion(ItemTargetType.TargetParty, (Heal, 5), (ItemAttributeType.Range, 1)), members[1]);
-        Assert.Equal((true, 15), (members[0].isDead, members[2].hpTarget));
+        Assert.Equal((true, 15), (members[0].IsDead, members[2].HpTarget));
         Use(game, TestGame.Potion(ItemTargetType.TargetParty, (Resurrect, 50), (ItemAttributeType.Range, 1)), members[1]);
-        Assert.Equal((false, 105), (members[0].isDead, members[0].hpTarget)); // half of 210
+        Assert.Equal((false, 105), (members[0].IsDead, members[0].HpTarget)); // half of 210
     }
 
     [Fact]
@@ -66,16 +66,16 @@ public sealed class ItemUseTests
         var member = game.Member();
         game.Ailments(Condition.ConditionType.Poison, Condition.ConditionType.Stun);
         var stew = TestGame.Potion(ItemTargetType.TargetSelf, (CauseCondition, 2));
-        stew.passiveConditions =
+        stew.PassiveConditions =
         [
-            new() { serializedCondition = Condition.ConditionType.Stun, level = 1 },
-            new() { serializedCondition = Condition.ConditionType.Poison, level = 2 },
+            new() { SerializedCondition = Condition.ConditionType.Stun, Level = 1 },
+            new() { SerializedCondition = Condition.ConditionType.Poison, Level = 2 },
         ];
         stew.RestoreReferences(game.Library);
         game.Inflict(member, Condition.ConditionType.Stun);
         Use(game, stew, member);
-        Assert.Equal([Condition.ConditionType.Stun, Condition.ConditionType.Poison], member.conditions.Select(static c => c.condition));
-        Assert.Equal(2, member.ConditionDamages[member.conditions[1]]);
+        Assert.Equal([Condition.ConditionType.Stun, Condition.ConditionType.Poison], member.Conditions.Select(static c => c.Type));
+        Assert.Equal(2, member.ConditionDamages[member.Conditions[1]]);
     }
 
     [Fact]
@@ -86,9 +86,9 @@ public sealed class ItemUseTests
         var wound = game.Inflict(member, Condition.ConditionType.Wound, damage: 9);
         game.Inflict(member, Condition.ConditionType.Stun);
         var salve = TestGame.Potion(ItemTargetType.TargetSelf, (ReduceConditionValues, 0.5f));
-        salve.removeConditions = [Condition.ConditionType.Stun];
+        salve.RemoveConditions = [Condition.ConditionType.Stun];
         Use(game, salve, member);
-        Assert.Equal((wound, 4), (Assert.Single(member.conditions), member.ConditionDamages[wound]));
+        Assert.Equal((wound, 4), (Assert.Single(member.Conditions), member.ConditionDamages[wound]));
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class ItemUseTests
         var rats = new[] { game.Monster(), game.Monster() };
         game.Inflict(rats[0], Condition.ConditionType.Freeze, level: 2);
         TestGame.Potion(ItemTargetType.TargetEnemies, (SpreadCondition, 1)).ApplyItemEffects(rats[1], rats[0], 1);
-        Assert.Equal(2, Assert.Single(rats[1].conditions).level);
+        Assert.Equal(2, Assert.Single(rats[1].Conditions).Level);
     }
 
     [Fact]
@@ -108,10 +108,10 @@ public sealed class ItemUseTests
         using var game = new TestGame();
         game.Ailments(Condition.ConditionType.Taunt);
         var (mira, oswin) = (game.Member(), game.Member("Oswin"));
-        var beast = game.Monster(more: static monster => monster.monsterType = MonsterType.Beast);
-        var ghost = game.Monster(more: static monster => monster.monsterType = MonsterType.Undead);
+        var beast = game.Monster(more: static monster => monster.MonsterType = MonsterType.Beast);
+        var ghost = game.Monster(more: static monster => monster.MonsterType = MonsterType.Undead);
         var cloth = TestGame.Potion(ItemTargetType.TargetSelf);
-        cloth.attributes.Add(new() { type = TauntEnemyType, stringValue = "Beast" });
+        cloth.OwnAttributes.Add(new() { Type = TauntEnemyType, StringValue = "Beast" });
         Use(game, cloth, mira);
         Use(game, cloth, oswin);
         Assert.Equal((oswin, null), (beast.ForcedTarget, ghost.ForcedTarget));
@@ -130,7 +130,7 @@ public sealed class ItemUseTests
         var potion = TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 1));
         game.Table.AddItemToInventory(potion, 2);
         potion.UseItem(member, member, showFX: true);
-        Assert.Equal(left, game.Table.itemInventory[potion]);
+        Assert.Equal(left, game.Table.ItemInventory[potion]);
     }
 
     [Fact]
@@ -140,8 +140,8 @@ public sealed class ItemUseTests
         var (mira, oswin) = (game.Member(), game.Member("Oswin"));
         mira.SetHealth(1, instant: true);
         TestGame.Thing("Warm Socks", ItemType.Trinket, (Heal, 3), (DealDamage, 50)).UseItem(mira, mira, showFX: false);
-        Assert.Equal((3, 0, 1), (mira.acuHeal, oswin.acuHeal, mira.hpTarget));
+        Assert.Equal((3, 0, 1), (mira.AccumulatedHeal, oswin.AccumulatedHeal, mira.HpTarget));
     }
 
-    private static void Use(TestGame game, Item item, Character on) => item.UseItem(game.Table.players.Values[0], on, showFX: false);
+    private static void Use(TestGame game, Item item, Character on) => item.UseItem(game.Table.Players.Values[0], on, showFX: false);
 }

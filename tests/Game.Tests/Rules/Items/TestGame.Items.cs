@@ -6,16 +6,16 @@ public sealed partial class TestGame
     public static Item Thing(string name, ItemType type, params (ItemAttributeType Type, float Value)[] attributes) => new()
     {
         Name = name,
-        itemId = name,
-        itemType = type,
-        attributes = [.. attributes.Select(a => new ItemAttribute { type = a.Type, intValue = (int)a.Value, floatValue = a.Value, boolValue = a.Value > 0 })],
+        ItemId = name,
+        ItemType = type,
+        OwnAttributes = [.. attributes.Select(a => new ItemAttribute { Type = a.Type, IntValue = (int)a.Value, FloatValue = a.Value, BoolValue = a.Value > 0 })],
     };
 
     /// <summary>A consumable that one of the party uses on somebody, to no visible effect.</summary>
     public static Item Potion(ItemTargetType target, params (ItemAttributeType Type, float Value)[] attributes)
     {
         var potion = Thing("Potion", ItemType.Usable, attributes);
-        potion.targetType = target;
+        potion.TargetType = target;
         return potion;
     }
 
@@ -40,9 +40,9 @@ public sealed partial class TestGame
         Library.Add(types.Select(type => new Condition
         {
             Name = type.ToString(),
-            condition = type,
-            _damage = 1,
-            _timer = 3,
-            specialCondition = type == Condition.ConditionType.Taunt,
+            Type = type,
+            BaseDamage = 1,
+            Timer = 3,
+            SpecialCondition = type == Condition.ConditionType.Taunt,
         }));
 }

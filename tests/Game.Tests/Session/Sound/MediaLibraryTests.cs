@@ -120,10 +120,10 @@ public sealed class MediaLibraryTests : IDisposable
         _game.Advance(1);
         Assert.Equal(.3f, Volume, 3);
         var camp = MediaLibrary.PlayAudioUntilStopped("rest-loop", true);
-        horse.action();
-        horse.action();
+        horse.Action();
+        horse.Action();
         Assert.Equal(.3f, Volume, 3);
-        camp.action();
+        camp.Action();
         Assert.Equal(1, Volume, 3);
         _game.Frame();
         Assert.Equal(2, _card.Stopped);

@@ -51,15 +51,15 @@ public class MasterMainMenuTests
     public void Gates_open_with_their_quests_or_in_a_new_round_but_the_taverns_only_with_its_quest()
     {
         using var game = new TestGame().StartCampaign();
-        var campaign = Session.currentCampaign!;
-        campaign.mapBtnQuest = campaign.stashBtnQuest = campaign.tavernBtnQuest = "C1MQ01_Slay";
+        var campaign = Session.CurrentCampaign!;
+        campaign.MapBtnQuest = campaign.StashBtnQuest = campaign.TavernBtnQuest = "C1MQ01_Slay";
         var save = SaveManager.Instance.CampaignSave!;
         Assert.Equal("Quests Battle Crafting Enchanter Inn", Reopen());
         save.CompletedQuests.Add("C1MQ01_Slay");
         Assert.Equal("Quests Battle Map Tavern Crafting Enchanter Stash Inn", Reopen());
         save.CompletedQuests.Clear();
         save.NewGamePlus = 1;
-        Session.placeGO!.Name = "Place_BigTown"; // at home the tavern is open in a new round
+        Session.CurrentPlace!.Name = "Place_BigTown"; // at home the tavern is open in a new round
         Assert.Equal("Quests Battle Map Crafting Enchanter Stash Inn", Reopen());
 
         string Reopen()

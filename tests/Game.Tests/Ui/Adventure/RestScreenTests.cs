@@ -10,21 +10,21 @@ public class RestScreenTests
     public void A_night_at_the_inn_heals_all_but_the_dead_and_leads_back_to_the_menu()
     {
         using var game = new TestGame().StartCampaign();
-        var (hurt, dead) = (Session.players[1]!, Session.players[3]!);
-        (hurt.hpTarget, hurt.mpTarget) = (1, 0);
+        var (hurt, dead) = (Session.Players[1]!, Session.Players[3]!);
+        (hurt.HpTarget, hurt.MpTarget) = (1, 0);
         dead.ApplyDamage(9999, "", false, true, null, null);
         game.Press("Button-Inn");
         Assert.Equal(PanelStates.Rest, Screen);
         game.Strike(Key.Escape);
         game.Advance(0.2f);
         Assert.Equal(PanelStates.Rest, Screen); // nobody leaves meanwhile
-        Assert.DoesNotContain(HUD.Instance!.playerHUDs, static portrait => portrait.Button.IsEnabled);
+        Assert.DoesNotContain(HUD.Instance!.PlayerHUDs, static portrait => portrait.Button.IsEnabled);
 
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
-        Assert.Equal((hurt.maxHP, hurt.maxMP), (hurt.hpTarget, hurt.mpTarget));
-        Assert.True(dead is { isDead: true, hpTarget: 0 });
-        Assert.Equal(hurt.maxHP, SaveManager.Instance.CampaignSave!.TableCharacters.First(saved => saved.Position == hurt.position).Health);
-        Assert.All(HUD.Instance.playerHUDs, static portrait => Assert.True(portrait.Button.IsEnabled));
+        Assert.Equal((hurt.MaxHP, hurt.MaxMP), (hurt.HpTarget, hurt.MpTarget));
+        Assert.True(dead is { IsDead: true, HpTarget: 0 });
+        Assert.Equal(hurt.MaxHP, SaveManager.Instance.CampaignSave!.TableCharacters.First(saved => saved.Position == hurt.SeatIndex).Health);
+        Assert.All(HUD.Instance.PlayerHUDs, static portrait => Assert.True(portrait.Button.IsEnabled));
         game.Press("Button-Battle");
     }
 
@@ -32,8 +32,8 @@ public class RestScreenTests
     public void Nobody_sleeps_longer_than_needed()
     {
         using var game = new TestGame().StartCampaign();
-        foreach (var member in Session.players.Values)
-            member.hpTarget = member.maxHP - (member.maxHP / 4); // three ticks
+        foreach (var member in Session.Players.Values)
+            member.HpTarget = member.MaxHP - (member.MaxHP / 4); // three ticks
         var start = Clock.Current.Game;
         game.Press("Button-Inn");
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the morning", 5);
@@ -75,7 +75,7 @@ public class RestScreenTests
         game.Press("Button-Ok");
         game.Until(static () => Screen == PanelStates.BattleMode, "the fight", 5);
         game.Advance(1);
-        Assert.True(Session.monsterManager.MonstersAlive > 0);
+        Assert.True(Session.MonsterManager.MonstersAlive > 0);
         Assert.Equal(PanelStates.BattleMode, Screen);
     }
 

@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class BattleMenuTests
 {
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     [Fact]
     public void A_fight_is_put_together_won_and_left_with_the_keyboard_alone()
@@ -43,8 +43,8 @@ public class BattleMenuTests
         game.Press("Attack button");
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
         var victim = Formation.GetFirstTargetableMonster()!;
-        game.Press($"Monster slot {victim.position + 1}");
-        game.Until(() => victim.hpTarget < victim.maxHP || victim.isDead, "the hit", 1);
+        game.Press($"Monster slot {victim.SeatIndex + 1}");
+        game.Until(() => victim.HpTarget < victim.MaxHP || victim.IsDead, "the hit", 1);
         game.Until(static () => !TestGame.Prompt.IsShown && !TestGame.Menu.IsActiveInScene, "the menu to go", 1);
     }
 
@@ -70,16 +70,16 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         var member = TestGame.Menu.ActivePlayer!;
         Teach(member);
-        var mana = member.mpTarget;
+        var mana = member.MpTarget;
         game.Strike(Key.Digit2);
         Assert.True(TestGame.Menu.IsSkillConfirmWindowActive);
         game.Strike(Key.Digit2);
         Assert.False(TestGame.Menu.IsSkillConfirmWindowActive);
         Assert.False(TestGame.Prompt.IsShown);
-        Assert.Equal(mana, member.mpTarget);
+        Assert.Equal(mana, member.MpTarget);
 
         game.Strike(Key.Digit6);
-        game.Until(() => member.underCover, "cover", 1);
+        game.Until(() => member.UnderCover, "cover", 1);
     }
 
     [Fact]
@@ -99,9 +99,9 @@ public class BattleMenuTests
     public void An_item_is_chosen_aimed_and_spent()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        var potion = GameLibrary.Instance.items.First(static item => item is { itemType: ItemType.Usable, targetType: ItemTargetType.TargetParty, UsableInsideBattle: true }
+        var potion = GameLibrary.Instance.Items.First(static item => item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetParty, UsableInsideBattle: true }
             && item.GetIntAttribute(ItemAttributeType.Resurrect) < 1);
-        GameManager.Instance.itemInventory.Clear();
+        GameManager.Instance.ItemInventory.Clear();
         GameManager.Instance.AddItemToInventory(potion, 2);
         var member = TestGame.Menu.ActivePlayer!;
         TestGame.Menu.UpdateButtonLayout();
@@ -111,13 +111,13 @@ public class BattleMenuTests
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
         game.Press("Cancel");
         game.Advance(0.3f);
-        Assert.Equal(2, GameManager.Instance.itemInventory[potion]);
+        Assert.Equal(2, GameManager.Instance.ItemInventory[potion]);
 
         game.Press($"Item {potion.Name}");
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
-        Messenger.Send(new MessageChoosePlayer(member.position));
-        game.Until(() => GameManager.Instance.itemInventory[potion] == 1, "the use", 3);
-        game.Until(() => !member.myTurn, "the end of the turn", 5);
+        Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
+        game.Until(() => GameManager.Instance.ItemInventory[potion] == 1, "the use", 3);
+        game.Until(() => !member.MyTurn, "the end of the turn", 5);
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public class BattleMenuTests
         game.Press("Button-Ok");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup, "the news of the flight", 20);
         game.Strike(Key.Space);
-        game.Until(static () => !BattleManager.Instance!.inBattle, "the end", 5);
+        game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         Assert.Equal(BattleOutcome.Fled, BattleManager.Instance!.Outcome);
     }
 
@@ -141,7 +141,7 @@ public class BattleMenuTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 100_000;
-        foreach (var member in GameManager.Instance.players.Values.Skip(1))
+        foreach (var member in GameManager.Instance.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
         TestGame.Menu.ActivePlayer!.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat", 10);
@@ -150,20 +150,20 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.Defeat, ScreenHelper.Instance.CurrentPanelState);
         game.Advance(1.2f);
         game.Strike(Key.Space);
-        game.Until(static () => !BattleManager.Instance!.inBattle, "the end", 5);
+        game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
     }
 
     private static void Strengthen()
     {
-        foreach (var member in GameManager.Instance.players.Values)
-            (member.Level, member.hpTarget) = (12, member.maxHP);
+        foreach (var member in GameManager.Instance.Players.Values)
+            (member.Level, member.HpTarget) = (12, member.MaxHP);
     }
 
     private static void Teach(PlayerCharacter member)
     {
-        var skill = member.skills.First(static skill => !skill.IsPassive);
-        skill.level = 1;
+        var skill = member.Skills.First(static skill => !skill.IsPassive);
+        skill.LearntLevel = 1;
         member.Level = 8;
         member.FullHeal();
         TestGame.Menu.UpdateButtonLayout();

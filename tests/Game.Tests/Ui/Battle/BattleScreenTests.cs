@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class BattleScreenTests
 {
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     [Fact]
     public void Monsters_are_added_sent_away_by_a_press_and_gone_when_the_screen_closes()
@@ -13,7 +13,7 @@ public class BattleScreenTests
         game.Press("Add");
         Assert.Equal(2, Formation.MonstersAlive);
         var first = Formation.GetAllMonsters(false)[0];
-        game.Press($"Monster slot {first.position + 1}");
+        game.Press($"Monster slot {first.SeatIndex + 1}");
         Assert.Equal(1, Formation.MonstersAlive);
         game.Press("Close button");
         Assert.Equal(0, Formation.MonsterCount);
@@ -31,7 +31,7 @@ public class BattleScreenTests
         Assert.Throws<InvalidOperationException>(() => game.Press("Add"));
         game.Press("Start");
         game.Advance(0.1f);
-        Assert.True(BattleManager.Instance!.inBattle);
+        Assert.True(BattleManager.Instance!.InBattle);
     }
 
     [Theory]
@@ -64,7 +64,7 @@ public class BattleScreenTests
     {
         using var game = new TestGame().StartGame();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        var items = GameLibrary.Instance.items;
+        var items = GameLibrary.Instance.Items;
         var (plain, legend) = (items.First(static item => !item.IsLegendary), items.First(static item => item.IsLegendary));
         var showing = game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None)
         {
@@ -95,7 +95,7 @@ public class BattleScreenTests
         var screen = ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!;
         screen.Close();
         screen.Close();
-        game.Until(static () => !BattleManager.Instance!.inBattle, "the end", 5);
+        game.Until(static () => !BattleManager.Instance!.InBattle, "the end", 5);
         game.Frame();
         Assert.Equal(1, payments);
         Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);

@@ -12,8 +12,8 @@ public sealed partial class TestGame
         StartCampaign();
         Cheats.PlayersAlwaysGoFirst = true;
         foreach (var monster in monsters)
-            Assert.NotEqual(-1, GameManager.Instance.monsterManager.AddMonster(GameLibrary.Instance.GetMonster(monster)!));
-        GameManager.Instance.monsterManager.UpdateAllPositions(sort: true);
+            Assert.NotEqual(-1, GameManager.Instance.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster(monster)!));
+        GameManager.Instance.MonsterManager.UpdateAllPositions(sort: true);
         BattleManager.Instance!.StartBattle(0);
         AwaitMenu();
         return this;

@@ -53,7 +53,7 @@ public class SmallPiecesTests
     {
         using var game = new TestGame().StartGame();
         var bar = game.Scene.Root.Add(new Panel()).Add(new CharacterTitlebar { ClampWidth = width });
-        bar.UpdateTitlebar(new PlayerCharacter { Name = "hero", characterRace = new() { raceName = "race" }, characterClass = new() { Name = "Mage" } });
+        bar.UpdateTitlebar(new PlayerCharacter { Name = "hero", CharacterRace = new() { RaceName = "race" }, CharacterClass = new() { Name = "Mage" } });
         Assert.Equal(line, bar.NameLine.Replace(Texts.Missing, "", StringComparison.Ordinal));
     }
 }

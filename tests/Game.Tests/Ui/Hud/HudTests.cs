@@ -4,20 +4,20 @@ public class HudTests
 {
     private static HUD Hud => Scene.Current.Find<HUD>()!; // part of every game
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     [Fact]
     public void Portraits_number_those_who_can_act_and_leave_out_the_others()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
         var monsters = Formation.GetAllMonsters(includingDead: false);
-        monsters[0].isFeared = true;
-        monsters[1].isDead = true;
+        monsters[0].IsFeared = true;
+        monsters[1].IsDead = true;
         Hud.UpdateBattleHUDs(null);
-        Assert.False(Hud.monsterHUDs[monsters[0].position].Active);
-        Assert.False(Hud.monsterHUDs[monsters[1].position].Active);
-        Assert.Equal("battle_initiative_03", Hud.monsterHUDs[monsters[2].position].initiative.Picture);
-        (monsters[0].isFeared, monsters[1].isDead) = (false, false);
+        Assert.False(Hud.MonsterHUDs[monsters[0].SeatIndex].Active);
+        Assert.False(Hud.MonsterHUDs[monsters[1].SeatIndex].Active);
+        Assert.Equal("battle_initiative_03", Hud.MonsterHUDs[monsters[2].SeatIndex].Initiative.Picture);
+        (monsters[0].IsFeared, monsters[1].IsDead) = (false, false);
     }
 
     [Fact]
@@ -28,7 +28,7 @@ public class HudTests
         List<int> shown = [];
         while (!coming.IsDone)
         {
-            shown.Add(Hud.monsterHUDs.Count(static portrait => portrait.Active));
+            shown.Add(Hud.MonsterHUDs.Count(static portrait => portrait.Active));
             game.Frame();
         }
 
@@ -39,18 +39,18 @@ public class HudTests
     public void A_hit_shows_at_once_what_is_being_lost_and_the_bar_follows()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.players.Values[0];
-        var portrait = Hud.playerHUDs[member.position];
-        var half = member.maxHP / 2;
-        member.hpTarget = half;
+        var member = GameManager.Instance.Players.Values[0];
+        var portrait = Hud.PlayerHUDs[member.SeatIndex];
+        var half = member.MaxHP / 2;
+        member.HpTarget = half;
         Hud.UpdateHP(member);
-        Assert.True(portrait.healthHighlight.Active);
-        Assert.Equal(1 - (half / (float)member.maxHP), portrait.healthHighlight.Value, 2);
-        Assert.True(portrait.health.Value > 0.9f);
+        Assert.True(portrait.HealthHighlight.Active);
+        Assert.Equal(1 - (half / (float)member.MaxHP), portrait.HealthHighlight.Value, 2);
+        Assert.True(portrait.Health.Value > 0.9f);
         game.Advance(0.8f);
-        Assert.Equal(half / (float)member.maxHP, portrait.health.Value, 2);
-        Assert.Equal($"{half}", portrait.healthText.Text);
-        Assert.False(portrait.healthHighlight.Active);
+        Assert.Equal(half / (float)member.MaxHP, portrait.Health.Value, 2);
+        Assert.Equal($"{half}", portrait.HealthText.Text);
+        Assert.False(portrait.HealthHighlight.Active);
     }
 
     [Theory]
@@ -74,9 +74,9 @@ public class HudTests
     {
         using var game = new TestGame().StartFight("Bat");
         var monster = Formation.GetFirstTargetableMonster()!;
-        var portrait = Hud.monsterHUDs[monster.position];
+        var portrait = Hud.MonsterHUDs[monster.SeatIndex];
         foreach (var type in new[] { Condition.ConditionType.Poison, Condition.ConditionType.Burn })
-            Condition.Create(monster, GameLibrary.Instance.conditions.Find(condition => condition.condition == type), 1);
+            Condition.Create(monster, GameLibrary.Instance.Conditions.Find(condition => condition.Type == type), 1);
         game.Frame();
         var burn = portrait.GetConditionHudRef(Condition.ConditionType.Burn);
         Assert.NotEqual(burn.Position, portrait.GetConditionHudRef(Condition.ConditionType.Poison).Position);
@@ -91,15 +91,15 @@ public class HudTests
     public void A_dead_member_has_a_stone_until_it_is_back()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.players.Values[0];
-        var portrait = Hud.playerHUDs[member.position];
-        member.isDead = true;
+        var member = GameManager.Instance.Players.Values[0];
+        var portrait = Hud.PlayerHUDs[member.SeatIndex];
+        member.IsDead = true;
         game.Frame();
-        Assert.True(portrait.dead.Active);
+        Assert.True(portrait.Dead.Active);
         Assert.True(portrait.Active);
-        member.isDead = false;
+        member.IsDead = false;
         game.Frame();
-        Assert.False(portrait.dead.Active);
+        Assert.False(portrait.Dead.Active);
     }
 
     [Fact]
@@ -108,23 +108,23 @@ public class HudTests
         using var game = new TestGame().StartGame();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Frame();
-        var strip = Hud.terrainEffectHud;
-        var effects = GameLibrary.Instance.terrainEffects.Take(3).ToList();
+        var strip = Hud.TerrainEffectHud;
+        var effects = GameLibrary.Instance.TerrainEffects.Take(3).ToList();
         effects.ForEach(strip.AddEffect);
         game.Advance(1);
-        Assert.Single(strip.terrainEffectIcons);
+        Assert.Single(strip.TerrainEffectIcons);
         game.Advance(8);
-        var heights = strip.terrainEffectIcons.ConvertAll(static icon => icon.Position.Y);
+        var heights = strip.TerrainEffectIcons.ConvertAll(static icon => icon.Position.Y);
         Assert.Equal(3, heights.Count);
         Assert.Equal(TerrainEffectHud.RowHeight, heights[2] - heights[1], 1);
         Assert.Equal(TerrainEffectHud.RowHeight, heights[1] - heights[0], 1);
 
         strip.RemoveEffect(effects[1]);
         game.Frame();
-        Assert.Equal([heights[0], heights[2]], strip.terrainEffectIcons.ConvertAll(static icon => icon.Position.Y));
+        Assert.Equal([heights[0], heights[2]], strip.TerrainEffectIcons.ConvertAll(static icon => icon.Position.Y));
         strip.ClearAndHide();
         game.Frame();
-        Assert.Empty(strip.terrainEffectIcons);
+        Assert.Empty(strip.TerrainEffectIcons);
 
         // One ends while it is announced, one before; the last comes all the same.
         effects.ForEach(strip.AddEffect);
@@ -132,6 +132,6 @@ public class HudTests
         strip.RemoveEffect(effects[0]);
         strip.RemoveEffect(effects[1]);
         game.Advance(4.5f);
-        Assert.Equal([effects[2].Name], strip.terrainEffectIcons.ConvertAll(static icon => icon.Name));
+        Assert.Equal([effects[2].Name], strip.TerrainEffectIcons.ConvertAll(static icon => icon.Name));
     }
 }

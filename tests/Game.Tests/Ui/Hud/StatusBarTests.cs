@@ -7,7 +7,7 @@ public class StatusBarTests
     private static StatusBar Bar => StatusBar.Instance!; // part of every game
 
     private static string Enabled =>
-        string.Join(',', Bar.Object.AllBelow<VovSimpleButton>().Where(static b => b.IsEnabled).Select(static b => b.Name));
+        string.Join(',', Bar.Object.AllBelow<SimpleButton>().Where(static b => b.IsEnabled).Select(static b => b.Name));
 
     [Theory]
     [InlineData(PanelStates.Settings, "Button-System")]

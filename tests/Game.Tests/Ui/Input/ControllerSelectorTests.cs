@@ -55,7 +55,7 @@ public class ControllerSelectorTests
     {
         using var game = new TestGame().StartGame();
         var label = game.Scene.Root.Add(new Label());
-        var list = game.Scene.Root.Add(new Panel { Depth = 90 }).Add(new HackyDropDownScroll(new(100, 62), label) { Active = false });
+        var list = game.Scene.Root.Add(new Panel { Depth = 90 }).Add(new DropDownScroll(new(100, 62), label) { Active = false });
         list.Populate(Enumerable.Range(1, 20).Select(static i => $"Name {i}"));
         list.Show();
         game.Advance(0.1f);
@@ -71,11 +71,11 @@ public class ControllerSelectorTests
 
     private static ControllerSelector Selector => ControllerSelector.Instance;
 
-    private static List<VovSimpleButton> Buttons(TestGame game, string places)
+    private static List<SimpleButton> Buttons(TestGame game, string places)
     {
         Selector.Close(true);
         var panel = game.Scene.Root.Add(new Panel { Depth = 150 });
         return [.. places.Split(' ').Select(place => place.Split(',')).Select(at =>
-            panel.Add(new VovSimpleButton("Alert_Ok") { Position = new(int.Parse(at[0]), int.Parse(at[1])) }))];
+            panel.Add(new SimpleButton("Alert_Ok") { Position = new(int.Parse(at[0]), int.Parse(at[1])) }))];
     }
 }

@@ -62,7 +62,7 @@ public class InputManagerTests
         game.Frame();
         Assert.Equal([InputEvents.TabRight], screen.Events);
         Assert.Equal(1, screen.HintChanges);
-        Assert.True(VovInputManager.UsesPad);
+        Assert.True(InputManager.UsesPad);
     }
 
     [Fact]
@@ -71,17 +71,17 @@ public class InputManagerTests
         var disk = new MemoryDisk();
         using (var game = new TestGame().StartGame(disk))
         {
-            VovInputManager.Instance.RebindKey(InputEvents.BattleAttack, Key.Space);
-            Assert.Equal(Key.None, VovInputManager.Instance.GetKey(InputEvents.Confirm).Key);
-            VovInputManager.Instance.SaveKeybinds();
+            InputManager.Instance.RebindKey(InputEvents.BattleAttack, Key.Space);
+            Assert.Equal(Key.None, InputManager.Instance.GetKey(InputEvents.Confirm).Key);
+            InputManager.Instance.SaveKeybinds();
             game.Frame();
         }
 
         using var next = new TestGame().StartGame(disk);
-        var inputs = VovInputManager.Instance;
+        var inputs = InputManager.Instance;
         Assert.Equal(Key.Space, inputs.GetKey(InputEvents.BattleAttack).Key);
         inputs.LoadKeybinds();
-        Assert.Equal(VovInputManager.CreateKeybindsList().Count, inputs.GetInputs(InputCategory.Undefined).Count);
+        Assert.Equal(InputManager.CreateKeybindsList().Count, inputs.GetInputs(InputCategory.Undefined).Count);
         inputs.ResetKeybindings();
         Assert.Equal(Key.Digit1, inputs.GetKey(InputEvents.BattleAttack).Key);
         Assert.Equal(Key.None, inputs.GetKey("no such event").Key);
@@ -120,9 +120,9 @@ public class InputManagerTests
             return listener;
         }
 
-        public override void Activated() => VovInputManager.RegisterListener(this);
+        public override void Activated() => InputManager.RegisterListener(this);
 
-        public override void Deactivated() => VovInputManager.UnregisterListener(this);
+        public override void Deactivated() => InputManager.UnregisterListener(this);
 
         public void OnKeyPress(string evt, bool pressed) => Events.Add(evt);
 

@@ -7,12 +7,12 @@ public sealed partial class ButtonTests : IDisposable
 {
     private readonly TestGame _game = new();
     private readonly Notes _notes;
-    private readonly VovSimpleButton _button;
+    private readonly SimpleButton _button;
 
     public ButtonTests()
     {
         _notes = _game.Open<Notes>();
-        _button = _notes.Add(new VovSimpleButton("Rest_Camp", _notes, nameof(Notes.Select), 2, "camp"));
+        _button = _notes.Add(new SimpleButton("Rest_Camp", _notes, nameof(Notes.Select), 2, "camp"));
     }
 
     public void Dispose() => _game.Dispose();
@@ -21,14 +21,14 @@ public sealed partial class ButtonTests : IDisposable
     public void Clicks_call_the_bound_method_with_its_arguments()
     {
         _game.Press("Rest_Camp");
-        var holder = _button.GetDataholder();
-        Assert.Equal(2, holder?.intParamValue);
-        holder?.intParamValue = 5; // read at the moment of the call
+        var holder = _button.GetDataHolder();
+        Assert.Equal(2, holder?.IntParamValue);
+        holder?.IntParamValue = 5; // read at the moment of the call
         _game.Press("Rest_Camp");
         Assert.Equal(["2 camp", "5 camp"], _notes.Heard);
 
         _button.SetClickDelegate(nameof(Notes.Select), _notes, 3);
-        Assert.Equal(3, Assert.Single(_button.GetDataholders()).intParamValue);
+        Assert.Equal(3, Assert.Single(_button.GetDataHolders()).IntParamValue);
         _button.ControllerClick();
         Assert.Equal("3 ", _notes.Heard[^1]);
         Assert.Throws<ArgumentException>(() => _button.SetClickDelegate("Destroy", _notes));
@@ -83,7 +83,7 @@ public sealed partial class ButtonTests : IDisposable
         Assert.Equal(Colour.Black, _button.Label.Colour);
 
         _button.Label.Colour = Colour.White;
-        _button.hoverAsClick = true;
+        _button.HoverAsClick = true;
         _button.ControllerHighlight(true);
         _button.ControllerHighlight(false);
         Assert.Equal(Colour.White, _button.Label.Colour); // the colour it had this time
@@ -95,16 +95,16 @@ public sealed partial class ButtonTests : IDisposable
     {
         _button.Look = "Window_Button_RED";
         _button.IsEnabled = false;
-        Assert.Equal(VovSimpleButton.RgbToColor(145, 81, 78), _button.Label!.Colour);
+        Assert.Equal(SimpleButton.RgbToColor(145, 81, 78), _button.Label!.Colour);
         Assert.Throws<InvalidOperationException>(() => _game.Press("Rest_Camp"));
         _button.IsEnabled = true;
-        Assert.Equal(_button.defaultLabelColor, _button.Label.Colour);
+        Assert.Equal(_button.DefaultLabelColor, _button.Label.Colour);
     }
 
     [Fact]
     public void Tabs_select_themselves_unless_disabled()
     {
-        var tab = _notes.Add(new VovSimpleTab("Tab", _notes, nameof(Notes.Note), "tab") { Position = new(0, 80) });
+        var tab = _notes.Add(new SimpleTab("Tab", _notes, nameof(Notes.Note), "tab") { Position = new(0, 80) });
         _game.Press("Tab");
         Assert.Equal("shop_title_center_selected", tab.Look);
         tab.IsEnabled = false;
@@ -118,7 +118,7 @@ public sealed partial class ButtonTests : IDisposable
     {
         _game.Expected.Add("Notes.Fail failed");
         _button.SetClickDelegate(nameof(Notes.Fail), _notes);
-        _button.SetDelegate(_button.onClick, nameof(Notes.Slowly), _notes);
+        _button.SetDelegate(_button.OnClick, nameof(Notes.Slowly), _notes);
         _game.Press("Rest_Camp");
         _game.Advance(0.2f);
         Assert.Equal(["slowly"], _notes.Heard);
@@ -129,7 +129,7 @@ public sealed partial class ButtonTests : IDisposable
     public void Every_bound_name_is_a_method_that_a_button_can_call()
     {
         var source = Path.Combine(Root(), "src", "Game");
-        var components = typeof(VovSimpleButton).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).ToList();
+        var components = typeof(SimpleButton).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).ToList();
         var wrong = new List<string>();
         foreach (var file in Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories))
         {
@@ -143,7 +143,7 @@ public sealed partial class ButtonTests : IDisposable
         Assert.Empty(wrong);
     }
 
-    // SetClickDelegate(nameof(Camp), ...) and its like; new VovSimpleButton("Rest_Camp", this, nameof(Camp)) and its like.
+    // SetClickDelegate(nameof(Camp), ...) and its like; new SimpleButton("Rest_Camp", this, nameof(Camp)) and its like.
     [GeneratedRegex("""(?:Delegate\(\s*(?:\w+,\s*)?|new (?:VovSimple|Close|Window)\w+\([^;{]*?this,\s*)(?:nameof\((?:\w+\.)*(?<name>\w+)\)|"(?<name>\w+)")""")]
     private static partial Regex Binding();
 

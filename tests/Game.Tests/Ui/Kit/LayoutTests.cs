@@ -12,8 +12,8 @@ public sealed class LayoutTests : IDisposable
     public void Screens_hear_of_a_new_size_and_only_then_of_a_new_shape()
     {
         var heard = new List<string>();
-        VovResolutionChange.ResolutionChanged += () => heard.Add("size");
-        VovResolutionChange.ScreenOrientationChanged += shape => heard.Add(shape.ToString());
+        ResolutionChange.ResolutionChanged += () => heard.Add("size");
+        ResolutionChange.ScreenOrientationChanged += shape => heard.Add(shape.ToString());
         var window = Devices.Current.Window;
         window.Resize(1600, 900);
         window.Resize(900, 900);
@@ -24,7 +24,7 @@ public sealed class LayoutTests : IDisposable
     [Fact]
     public void Full_screen_takes_the_largest_size_and_gives_the_old_one_back()
     {
-        VovResolutionChange.ResolutionChanged += () => { };
+        ResolutionChange.ResolutionChanged += () => { };
         var window = Devices.Current.Window;
         var wishes = new List<(int, int, bool)>();
         window.SizeWished += (width, height, full) => wishes.Add((width, height, full));

@@ -14,7 +14,7 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_drop_down_menu_calls_with_the_caption_or_cancels_beside_it()
     {
-        var menu = Menu(new("Elf", body: 1, mind: 2), new("Dwarf"));
+        var menu = Menu(new("Elf", Body: 1, Mind: 2), new("Dwarf"));
         _game.Frame();
         Devices.Current.PressAt(new(0, 20 - 36)); // two steps below the anchor
         _game.Frame();
@@ -130,7 +130,7 @@ public sealed class ListTests : IDisposable
         public void LookAway() => Heard.Add("away");
     }
 
-    private sealed class Token : VovDraggableItem
+    private sealed class Token : DraggableItem
     {
         public Token() => Object.Attach(new Sprite("token"));
 

@@ -25,7 +25,7 @@ public abstract partial class CharacterHUD
 
         foreach (var condition in conditions)
         {
-            if (!_condDict.ContainsKey(condition.condition))
+            if (!_condDict.ContainsKey(condition.Type))
                 AddCondition(condition);
         }
 
@@ -36,10 +36,10 @@ public abstract partial class CharacterHUD
     {
         var icon = Add(new Sprite(condition.Sprite, new Vector2(ConditionSize)) { Name = $"{condition.Name} (Condition)", Depth = ConditionDepth, Pivot = Vector2.One });
         icon.Object.Attach(new HitBox());
-        icon.Object.Attach(new Hint(() => Describe(condition.condition)));
+        icon.Object.Attach(new Hint(() => Describe(condition.Type)));
         icon.Brightness = 1;
         Scene.Current.Tweens.Start(icon, ArrivalSeconds, share => icon.Brightness = 1 - share);
-        _condDict[condition.condition] = icon;
+        _condDict[condition.Type] = icon;
     }
 
     public void RemoveCondition(Condition.ConditionType type)
@@ -74,7 +74,7 @@ public abstract partial class CharacterHUD
 
     private (string Title, string Text) Describe(Condition.ConditionType type)
     {
-        if (characterRef is not { } c || c.conditions.Find(condition => condition.condition == type) is not { } shown)
+        if (CharacterRef is not { } c || c.Conditions.Find(condition => condition.Type == type) is not { } shown)
             return ("", "");
         var title = Texts.Current.Get(shown.ConditionNameKey);
         if (Condition.IsDamagingType(type))
@@ -94,7 +94,7 @@ public abstract partial class CharacterHUD
     {
         foreach (var condition in conditions)
         {
-            if (condition.condition == type)
+            if (condition.Type == type)
                 return true;
         }
 

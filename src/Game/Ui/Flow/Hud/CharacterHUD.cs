@@ -11,66 +11,66 @@ public abstract partial class CharacterHUD : Component
 
     protected CharacterHUD(Sprite background, float barWidth, float barHeight, string fill)
     {
-        this.background = background;
+        Background = background;
         Add(background);
-        health = AddBar(fill, barWidth, barHeight, depth: 2);
-        healthHighlight = AddHighlight(health, fill);
-        initiative = Add(new Sprite { Name = "Initiative", Depth = 6 });
-        initiative.Object.Attach(new HitBox());
-        initiative.Object.Attach(new Hint(static () => (Texts.Current.Get("Sheet_Initiative"), Texts.Current.Get("Battle_ToolTip_TurnOrder"))));
-        turnHighlight = Add(new Sprite("battle_turn") { Name = "Turn", Fill = SpriteFill.Sliced, Depth = -1, Active = false });
-        initiativeHighlight = Add(new TurnMarker { Active = false });
+        Health = AddBar(fill, barWidth, barHeight, depth: 2);
+        HealthHighlight = AddHighlight(Health, fill);
+        Initiative = Add(new Sprite { Name = "Initiative", Depth = 6 });
+        Initiative.Object.Attach(new HitBox());
+        Initiative.Object.Attach(new Hint(static () => (Texts.Current.Get("Sheet_Initiative"), Texts.Current.Get("Battle_ToolTip_TurnOrder"))));
+        TurnHighlight = Add(new Sprite("battle_turn") { Name = "Turn", Fill = SpriteFill.Sliced, Depth = -1, Active = false });
+        InitiativeHighlight = Add(new TurnMarker { Active = false });
     }
 
-    public Sprite background { get; }
+    public Sprite Background { get; }
 
     /// <summary>The number in the order of turns.</summary>
-    public Sprite initiative { get; }
+    public Sprite Initiative { get; }
 
     /// <summary>Points at the one whose turn it is.</summary>
-    public TurnMarker initiativeHighlight { get; }
+    public TurnMarker InitiativeHighlight { get; }
 
     /// <summary>Frames the portrait during its turn.</summary>
-    public Sprite turnHighlight { get; }
+    public Sprite TurnHighlight { get; }
 
-    public ProgressBar health { get; }
+    public ProgressBar Health { get; }
 
     /// <summary>The stretch that is being lost.</summary>
-    public ProgressBar healthHighlight { get; }
+    public ProgressBar HealthHighlight { get; }
 
-    public Character? characterRef { get; private set; }
+    public Character? CharacterRef { get; private set; }
 
     public void UpdateInitiativeNumber(int number, bool isPlayer, bool enableHighlight)
     {
-        initiative.Active = number > 0;
+        Initiative.Active = number > 0;
         if (number > 0)
-            initiative.Picture = $"battle_initiative_{number:D2}";
+            Initiative.Picture = $"battle_initiative_{number:D2}";
         EnableInitiativeHighlight(enableHighlight);
     }
 
-    public void EnableInitiativeHighlight(bool enabled) => initiativeHighlight.Active = turnHighlight.Active = enabled;
+    public void EnableInitiativeHighlight(bool enabled) => InitiativeHighlight.Active = TurnHighlight.Active = enabled;
 
     /// <summary>Shows the character's health; the bar then follows every change until it rests.</summary>
     /// <param name="width">Of the bar; negative keeps it.</param>
     public void UpdateHealth(Character c, int width)
     {
-        characterRef = c;
+        CharacterRef = c;
         Bind(c);
         if (!IsActiveInScene)
             return;
         if (width >= 0)
-            health.ForegroundWidth = healthHighlight.ForegroundWidth = width - 1;
-        if (c.hpTarget < c.hp)
+            Health.ForegroundWidth = HealthHighlight.ForegroundWidth = width - 1;
+        if (c.HpTarget < c.ShownHp)
             FlashLoss(c);
-        health.Value = Share(c.hp, c.maxHP);
+        Health.Value = Share(c.ShownHp, c.MaxHP);
         ShowNumbers(c);
         if (_following is not { IsDone: false })
             _following = Run(FollowHealth());
     }
 
     /// <summary>Health in numbers.</summary>
-    protected (string Title, string Text) DescribeHealth() => characterRef is { } c
-        ? (c.CharacterName(1), $"[icon_health] {c.hp}/{c.maxHP}")
+    protected (string Title, string Text) DescribeHealth() => CharacterRef is { } c
+        ? (c.CharacterName(1), $"[icon_health] {c.ShownHp}/{c.MaxHP}")
         : ("", "");
 
     protected static float Share(float part, float whole) => whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
@@ -108,21 +108,21 @@ public abstract partial class CharacterHUD : Component
         highlight.Foreground.AlphaTo(0, FlashSeconds, Ease.CubicIn).Landed = () => highlight.Active = false;
     }
 
-    private void FlashLoss(Character c) => Flash(health, healthHighlight, Share(c.hp, c.maxHP), Share(Math.Max(0, c.hpTarget), c.maxHP));
+    private void FlashLoss(Character c) => Flash(Health, HealthHighlight, Share(c.ShownHp, c.MaxHP), Share(Math.Max(0, c.HpTarget), c.MaxHP));
 
     // Death is the rules' business: the bar only shows it.
     private IEnumerator<Wait> FollowHealth()
     {
-        while (characterRef is { } c && c.IsAlive())
+        while (CharacterRef is { } c && c.IsAlive())
         {
-            health.Value = Share(c.hp, c.maxHP);
+            Health.Value = Share(c.ShownHp, c.MaxHP);
             ShowNumbers(c);
-            if (c.hp == c.hpTarget)
+            if (c.ShownHp == c.HpTarget)
                 break;
             yield return Wait.NextFrame;
         }
 
-        if (characterRef is PlayerCharacter member)
+        if (CharacterRef is PlayerCharacter member)
             HUD.Instance?.UpdateSpecificPlayerIndicators(member);
     }
 }

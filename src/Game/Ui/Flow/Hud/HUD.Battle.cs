@@ -30,15 +30,15 @@ public sealed partial class HUD
         if (activeCharacter is not null)
             _acting = Portrait(activeCharacter);
         var number = 0;
-        foreach (var character in battle.Initiative.initiative)
+        foreach (var character in battle.Initiative.Initiative)
         {
             if (!character.IsAlive())
                 continue;
             var portrait = Portrait(character);
-            if (character.isDead || character.isFeared)
+            if (character.IsDead || character.IsFeared)
             {
                 if (character is PlayerCharacter)
-                    Retire(playerHUDs[character.position], character);
+                    Retire(PlayerHUDs[character.SeatIndex], character);
                 continue;
             }
 
@@ -49,7 +49,7 @@ public sealed partial class HUD
                 continue;
             portrait.Active = true;
             _inUse.Add(portrait);
-            portrait.UpdateInitiativeNumber(number, character.isPlayer, portrait == _acting);
+            portrait.UpdateInitiativeNumber(number, character.IsPlayer, portrait == _acting);
             if (portrait is MonsterHUD monster)
             {
                 Place(monster, character);
@@ -60,8 +60,8 @@ public sealed partial class HUD
                 UpdateMP(character);
             }
 
-            portrait.SetConditions(character.conditions);
-            FigureMotion.Enliven(character);
+            portrait.SetConditions(character.Conditions);
+            FigureMotion.AddTo(character);
         }
 
         HideMonsterHUDs(_inUse);
@@ -71,13 +71,13 @@ public sealed partial class HUD
     /// <summary>Shows the monsters' portraits one after the other, those who act last first.</summary>
     public IEnumerator<Wait> InitHUDs()
     {
-        var order = (BattleManager.Instance?.Initiative.initiative ?? []).AsEnumerable().Reverse().ToList();
-        _arriving.UnionWith(monsterHUDs);
+        var order = (BattleManager.Instance?.Initiative.Initiative ?? []).AsEnumerable().Reverse().ToList();
+        _arriving.UnionWith(MonsterHUDs);
         UpdateBattleHUDs(null);
         foreach (var character in order)
         {
-            if (!character.isPlayer)
-                InitSpeficicMonsterHUD(character);
+            if (!character.IsPlayer)
+                InitSpecificMonsterHUD(character);
             yield return Wait.Seconds(PortraitSeconds);
         }
 
@@ -87,23 +87,23 @@ public sealed partial class HUD
     }
 
     /// <summary>Sets one monster's portrait up again.</summary>
-    public void InitSpeficicMonsterHUD(Character? monster)
+    public void InitSpecificMonsterHUD(Character? monster)
     {
-        if (monster is null || monster.position < 0 || monster.position >= monsterHUDs.Count)
+        if (monster is null || monster.SeatIndex < 0 || monster.SeatIndex >= MonsterHUDs.Count)
             return;
-        _arriving.Remove(monsterHUDs[monster.position]);
+        _arriving.Remove(MonsterHUDs[monster.SeatIndex]);
         UpdateBattleHUDs(null);
     }
 
     public void InitMonsterHUDs()
     {
-        foreach (var place in Formation.placesLeftToRight)
-            InitSpeficicMonsterHUD(place.monster);
+        foreach (var place in Formation.PlacesLeftToRight)
+            InitSpecificMonsterHUD(place.Monster);
         UpdateBattleHUDs(null);
     }
 
     /// <summary>Some parts of a boss need their bar elsewhere.</summary>
-    public static Vector2 MonsterHudOffset(Character monster) => monster.isKingCookie
+    public static Vector2 MonsterHudOffset(Character monster) => monster.IsKingCookie
         ? monster.Name switch
         {
             "King Cookie Leg Left" => new(15, -25),
@@ -118,13 +118,13 @@ public sealed partial class HUD
     /// <summary>Hides all that aren't in the list.</summary>
     public void HideMonsterHUDs(IReadOnlySet<CharacterHUD>? hudsInUse = null)
     {
-        foreach (var portrait in monsterHUDs)
+        foreach (var portrait in MonsterHUDs)
             portrait.Active &= hudsInUse is not null && hudsInUse.Contains(portrait);
     }
 
     public void HidePlayerInitiatives(IReadOnlySet<CharacterHUD>? hudsInUse = null)
     {
-        foreach (var portrait in playerHUDs)
+        foreach (var portrait in PlayerHUDs)
         {
             if (hudsInUse is null || !hudsInUse.Contains(portrait))
                 portrait.UpdateInitiativeNumber(-1, true, false);
@@ -138,18 +138,18 @@ public sealed partial class HUD
         _arriving.Clear();
         HideMonsterHUDs();
         HidePlayerInitiatives();
-        terrainEffectHud.ClearAndHide();
+        TerrainEffectHud.ClearAndHide();
     }
 
-    public void AddTerrainEffect(TerrainEffect effect) => terrainEffectHud.AddEffect(effect);
+    public void AddTerrainEffect(TerrainEffect effect) => TerrainEffectHud.AddEffect(effect);
 
-    public void RemoveTerrainEffect(TerrainEffect effect) => terrainEffectHud.RemoveEffect(effect);
+    public void RemoveTerrainEffect(TerrainEffect effect) => TerrainEffectHud.RemoveEffect(effect);
 
-    public void ClearTerrainEffects() => terrainEffectHud.ClearAndHide();
+    public void ClearTerrainEffects() => TerrainEffectHud.ClearAndHide();
 
     private static void Retire(PlayerHUD portrait, Character member)
     {
-        if (member.isDead)
+        if (member.IsDead)
         {
             portrait.EnableInitiativeHighlight(false);
             portrait.ClearConditions();
@@ -163,7 +163,7 @@ public sealed partial class HUD
     /// <summary>Puts the portrait over the monster's head, wherever the table has it.</summary>
     private void Place(MonsterHUD portrait, Character monster)
     {
-        var width = HealthBarWidths[(int)monster.enemySize];
+        var width = HealthBarWidths[(int)monster.Size];
         portrait.SetWidth(width);
         portrait.IsImmortal = monster.Immortal;
         portrait.UpdateHealth(monster, width);
@@ -171,8 +171,8 @@ public sealed partial class HUD
         var offset = MonsterHudOffset(monster) + new Vector2(RoomForNumber, 0);
         var feet = Object.FromScene(monster.Object.ScenePosition);
         var head = feet.Y + (monster.Sprite?.Size.Y ?? 0) + GapOverHead + ((monster as MonsterCharacter)?.HudOffset ?? 0);
-        SlotCare.Attend(monster.position);
-        var highest = monster.position % 2 == 0 ? HighestFrontRow : HighestBackRow;
+        MonsterSlotHover.AddTo(monster.SeatIndex);
+        var highest = monster.SeatIndex % 2 == 0 ? HighestFrontRow : HighestBackRow;
         portrait.Position = new Vector2(feet.X, Math.Min(head, highest)) + offset;
     }
 }

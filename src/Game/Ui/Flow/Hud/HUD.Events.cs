@@ -11,31 +11,31 @@ public sealed partial class HUD
 
     public void UpdateXPBar(Character c) => GetHUD<PlayerHUD>(c)?.UpdateXP(c);
 
-    public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.levelText.Say("Character_Level_Short", c.Level);
+    public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.LevelText.Say("Character_Level_Short", c.Level);
 
-    public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c.conditions);
+    public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c.Conditions);
 
     public void UpdatePlayerIndicators()
     {
-        foreach (var member in Session.players.Values)
+        foreach (var member in Session.Players.Values)
             UpdateSpecificPlayerIndicators(member);
     }
 
     /// <summary>The stone of the dead, or the star of those with points to spend.</summary>
     public void UpdateSpecificPlayerIndicators(Character player)
     {
-        if (player is not PlayerCharacter member || member.position < 0 || member.position >= playerHUDs.Count)
+        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count)
             return;
-        var portrait = playerHUDs[member.position];
-        if (portrait.dead.Active != member.isDead)
+        var portrait = PlayerHUDs[member.SeatIndex];
+        if (portrait.Dead.Active != member.IsDead)
         {
-            portrait.EnableDeadAnimation(member.isDead);
-            FigureMotion.Enliven(member); // it makes way for the stone
+            portrait.EnableDeadAnimation(member.IsDead);
+            FigureMotion.AddTo(member); // it makes way for the stone
             return;
         }
 
-        var mayShow = !IsInBattle && !Session.IsInCutScene && member.Level >= LowestLevelWithPoints && member.availableSkillPoints >= 1;
-        portrait.EnableLevelUpAnimation(mayShow && member.skills.Exists(static skill => !skill.IsMaxLevel));
+        var mayShow = !IsInBattle && !Session.IsInCutScene && member.Level >= LowestLevelWithPoints && member.AvailableSkillPoints >= 1;
+        portrait.EnableLevelUpAnimation(mayShow && member.Skills.Exists(static skill => !skill.IsMaxLevel));
     }
 
     private void Subscribe()

@@ -21,8 +21,8 @@ public sealed partial class HUD
     }
 
     /// <summary>The menu may point at the acting member itself.</summary>
-    public void PointAtActing(bool shown) => _acting?.initiativeHighlight.Active = shown;
+    public void PointAtActing(bool shown) => _acting?.InitiativeHighlight.Active = shown;
 
     private CharacterHUD? PortraitAt(int position, bool isPlayer) =>
-        isPlayer ? playerHUDs.ElementAtOrDefault(position) : monsterHUDs.ElementAtOrDefault(position);
+        isPlayer ? PlayerHUDs.ElementAtOrDefault(position) : MonsterHUDs.ElementAtOrDefault(position);
 }

@@ -18,21 +18,21 @@ public sealed partial class HUD : Component
 
     private Panel? _panel;
 
-    public List<PlayerHUD> playerHUDs { get; } = new(Constants.MaxPlayerCharacters);
+    public List<PlayerHUD> PlayerHUDs { get; } = new(Constants.MaxPlayerCharacters);
 
-    public List<MonsterHUD> monsterHUDs { get; } = new(Constants.MaxMonsters);
+    public List<MonsterHUD> MonsterHUDs { get; } = new(Constants.MaxMonsters);
 
-    public TerrainEffectHud terrainEffectHud { get; } = new() { Active = false };
+    public TerrainEffectHud TerrainEffectHud { get; } = new() { Active = false };
 
     /// <summary>One per chair, whether or not somebody sits there.</summary>
-    public List<VovSimpleButton> PlayerButtons => playerHUDs.ConvertAll(static portrait => portrait.Button);
+    public List<SimpleButton> PlayerButtons => PlayerHUDs.ConvertAll(static portrait => portrait.Button);
 
     /// <summary>None in games without screens.</summary>
     public static HUD? Instance => Scene.Current.Find<HUD>();
 
     private static GameManager Session => GameManager.Instance;
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
 
@@ -40,17 +40,17 @@ public sealed partial class HUD : Component
     {
         Scene.Current.Provide(this);
         _panel = Object.FindAbove<Panel>();
-        Add(terrainEffectHud);
+        Add(TerrainEffectHud);
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
         {
             var x = Session.Chairs.ElementAtOrDefault(seat)?.Position.X ?? 0;
             var portrait = Add(new PlayerHUD { Name = $"Portrait {seat + 1}", Position = new(x, PortraitHeight), Active = false });
             portrait.UpdateInitiativeNumber(-1, true, false);
-            playerHUDs.Add(portrait);
+            PlayerHUDs.Add(portrait);
         }
 
         for (var slot = 0; slot < Constants.MaxMonsters; slot++)
-            monsterHUDs.Add(Add(new MonsterHUD { Name = $"Foe {slot + 1}", Active = false }));
+            MonsterHUDs.Add(Add(new MonsterHUD { Name = $"Foe {slot + 1}", Active = false }));
         Subscribe();
         HideEnergyCostIndicators();
     }
@@ -69,7 +69,7 @@ public sealed partial class HUD : Component
     public void UpdateHUD()
     {
         SetDepth(IsInBattle ? BattleDepth : BaseDepth);
-        SceneSubPanels.Instance?.masterPanel?.Active = !IsInBattle; // the monsters need his place
+        SceneSubPanels.Instance?.MasterPanel?.Active = !IsInBattle; // the monsters need his place
         if (IsInBattle)
             UpdateBattleHUDs(null);
         else
@@ -84,11 +84,11 @@ public sealed partial class HUD : Component
 
     public void UpdatePlayerHuds()
     {
-        for (var seat = 0; seat < playerHUDs.Count; seat++)
+        for (var seat = 0; seat < PlayerHUDs.Count; seat++)
         {
-            var member = Session.players[seat];
-            playerHUDs[seat].Active = member is { isFeared: false };
-            if (member is not { isFeared: false })
+            var member = Session.Players[seat];
+            PlayerHUDs[seat].Active = member is { IsFeared: false };
+            if (member is not { IsFeared: false })
                 continue;
             UpdateHP(member);
             UpdateMP(member);
@@ -103,7 +103,7 @@ public sealed partial class HUD : Component
     /// <summary>Makes all portraits of the party bounce.</summary>
     public void PunchPlayerHud()
     {
-        foreach (var portrait in playerHUDs)
+        foreach (var portrait in PlayerHUDs)
         {
             portrait.Object.StopTweens();
             portrait.Scale = Vector2.One;
@@ -113,12 +113,12 @@ public sealed partial class HUD : Component
 
     public bool IsHudActive(Character? c) => c is not null && Portrait(c) is { Active: true };
 
-    public void ClearConditions() => playerHUDs.ForEach(static portrait => portrait.ClearConditions());
+    public void ClearConditions() => PlayerHUDs.ForEach(static portrait => portrait.ClearConditions());
 
-    public void ClearXPBars() => playerHUDs.ForEach(static portrait => portrait.ClearXPBar());
+    public void ClearXPBars() => PlayerHUDs.ForEach(static portrait => portrait.ClearXPBar());
 
     /// <summary>Whether the chairs can be pressed by way of their portraits.</summary>
-    public void ActivateColliders(bool active) => playerHUDs.ForEach(portrait => portrait.Button.IsEnabled = active);
+    public void ActivateColliders(bool active) => PlayerHUDs.ForEach(portrait => portrait.Button.IsEnabled = active);
 
     /// <summary>Where the icon of a condition is in the scene.</summary>
     public Vector2 GetIconPosition(Character character, Condition.ConditionType type) =>
@@ -127,17 +127,17 @@ public sealed partial class HUD : Component
     /// <summary>Marks the cost of a skill on its user's portrait.</summary>
     public void UpdateEnergyCostIndicator(PlayerCharacter player, int manaCost) => GetHUD<PlayerHUD>(player)?.UpdateEnergyUsageIndicator(player, manaCost);
 
-    public void HideEnergyCostIndicators() => playerHUDs.ForEach(static portrait => portrait.EnableHighlights(false));
+    public void HideEnergyCostIndicators() => PlayerHUDs.ForEach(static portrait => portrait.EnableHighlights(false));
 
-    public void ShowTerrainEffectHud() => terrainEffectHud.ToggleDescriptionContainer();
+    public void ShowTerrainEffectHud() => TerrainEffectHud.ToggleDescriptionContainer();
 
     /// <summary>The portrait of somebody who is at the table; allies that were called have none, nor have copies for previews.</summary>
     public T? GetHUD<T>(Character c)
         where T : CharacterHUD => c switch
         {
             PlayerSummon => null,
-            PlayerCharacter => Session.players[c.position] == c ? playerHUDs[c.position] as T : null,
-            _ => Formation.GetMonster(c.position) == c ? monsterHUDs[c.position] as T : null,
+            PlayerCharacter => Session.Players[c.SeatIndex] == c ? PlayerHUDs[c.SeatIndex] as T : null,
+            _ => Formation.GetMonster(c.SeatIndex) == c ? MonsterHUDs[c.SeatIndex] as T : null,
         };
 
     /// <summary>The highest point of a figure in the scene, its bar included.</summary>
@@ -147,7 +147,7 @@ public sealed partial class HUD : Component
 
     private CharacterHUD? Portrait(Character c)
     {
-        var portraits = c is PlayerCharacter ? (IReadOnlyList<CharacterHUD>)playerHUDs : monsterHUDs;
-        return c.position >= 0 && c.position < portraits.Count ? portraits[c.position] : null;
+        var portraits = c is PlayerCharacter ? (IReadOnlyList<CharacterHUD>)PlayerHUDs : MonsterHUDs;
+        return c.SeatIndex >= 0 && c.SeatIndex < portraits.Count ? portraits[c.SeatIndex] : null;
     }
 }

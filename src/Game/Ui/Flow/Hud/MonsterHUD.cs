@@ -12,32 +12,32 @@ public sealed class MonsterHUD : CharacterHUD
     public MonsterHUD()
         : base(new Sprite(Sprite.Empty) { Name = "Background" }, 0, BarHeight, Bar.Foe)
     {
-        background.Object.Attach(new HitBox());
-        background.Object.Attach(new Hint(DescribeHealth));
-        initiative.Size = new(NumberSize);
+        Background.Object.Attach(new HitBox());
+        Background.Object.Attach(new Hint(DescribeHealth));
+        Initiative.Size = new(NumberSize);
     }
 
     /// <summary>Bars of big monsters are longer.</summary>
     public void SetWidth(int width)
     {
-        background.Size = new(width, BarHeight);
-        health.Background.Size = health.Foreground.Size = healthHighlight.Foreground.Size = background.Size;
-        initiative.Position = new Vector2((width * -0.5f) - 6, 0);
-        turnHighlight.Size = new(width + Frame + 4, Frame + 2);
-        turnHighlight.Position = new Vector2(-4, 0);
-        initiativeHighlight.Position = new Vector2(0, Frame - 3);
+        Background.Size = new(width, BarHeight);
+        Health.Background.Size = Health.Foreground.Size = HealthHighlight.Foreground.Size = Background.Size;
+        Initiative.Position = new Vector2((width * -0.5f) - 6, 0);
+        TurnHighlight.Size = new(width + Frame + 4, Frame + 2);
+        TurnHighlight.Position = new Vector2(-4, 0);
+        InitiativeHighlight.Position = new Vector2(0, Frame - 3);
     }
 
     /// <summary>Nothing hurts it at the moment.</summary>
-    public bool IsImmortal { set => health.Foreground.Picture = value ? Bar.Immortal : Bar.Foe; }
+    public bool IsImmortal { set => Health.Foreground.Picture = value ? Bar.Immortal : Bar.Foe; }
 
     protected override void PositionConditionGraphics()
     {
         base.PositionConditionGraphics();
-        initiativeHighlight.Position = new Vector2(0, Frame - 3 + (ConditionCount > 0 ? ConditionSize : 0));
+        InitiativeHighlight.Position = new Vector2(0, Frame - 3 + (ConditionCount > 0 ? ConditionSize : 0));
     }
 
     // One row over the bar, from the right.
     protected override Vector2 PlaceOf(int n, int count) =>
-        new((background.Size.X / 2) + 1 - (n * (ConditionSize + 1)), (BarHeight / 2) + ConditionSize + 2);
+        new((Background.Size.X / 2) + 1 - (n * (ConditionSize + 1)), (BarHeight / 2) + ConditionSize + 2);
 }

@@ -11,22 +11,22 @@ public sealed partial class PlayerHUD
 
     public void UpdateMP(Character player)
     {
-        if (!IsActiveInScene || player.isDead)
+        if (!IsActiveInScene || player.IsDead)
             return;
-        if (player.mpTarget < player.mp)
-            Flash(energy, energyHighlight, Share(player.mp, player.maxMP), Share(player.mpTarget, player.maxMP));
-        energy.Value = Share(player.mp, player.maxMP);
-        if (player.mp != player.mpTarget && _followingEnergy is not { IsDone: false })
+        if (player.MpTarget < player.ShownMp)
+            Flash(Energy, EnergyHighlight, Share(player.ShownMp, player.MaxMP), Share(player.MpTarget, player.MaxMP));
+        Energy.Value = Share(player.ShownMp, player.MaxMP);
+        if (player.ShownMp != player.MpTarget && _followingEnergy is not { IsDone: false })
             _followingEnergy = Run(FollowEnergy(player));
     }
 
     /// <summary>Marks what a skill would take, from health where that may stand in for energy.</summary>
     public void UpdateEnergyUsageIndicator(PlayerCharacter player, int manaCost)
     {
-        var isShort = manaCost > player.mp;
-        UpdateValueLossIndicator(energy, _energyLossHighlight, isShort ? 1 : Share(manaCost, player.maxMP));
+        var isShort = manaCost > player.ShownMp;
+        UpdateValueLossIndicator(Energy, _energyLossHighlight, isShort ? 1 : Share(manaCost, player.MaxMP));
         if (player.CanUseHpAsMp)
-            UpdateValueLossIndicator(health, _healthLossHighlight, isShort ? Share(manaCost - player.mp, player.maxHP) : 0);
+            UpdateValueLossIndicator(Health, _healthLossHighlight, isShort ? Share(manaCost - player.ShownMp, player.MaxHP) : 0);
     }
 
     /// <summary>Lays the highlight over the end of the filled stretch.</summary>
@@ -53,12 +53,12 @@ public sealed partial class PlayerHUD
 
     private IEnumerator<Wait> FollowEnergy(Character player)
     {
-        while (player.IsAlive() && player.mp != player.mpTarget)
+        while (player.IsAlive() && player.ShownMp != player.MpTarget)
         {
-            energy.Value = Share(player.mp, player.maxMP);
+            Energy.Value = Share(player.ShownMp, player.MaxMP);
             yield return Wait.NextFrame;
         }
 
-        energy.Value = Share(player.mp, player.maxMP);
+        Energy.Value = Share(player.ShownMp, player.MaxMP);
     }
 }

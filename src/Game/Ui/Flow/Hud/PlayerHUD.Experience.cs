@@ -8,22 +8,22 @@ public sealed partial class PlayerHUD
 
     private Routine? _followingXP;
 
-    public ProgressBar xpSlider { get; }
+    public ProgressBar XpSlider { get; }
 
-    public ProgressBar xpSliderHighlight { get; }
+    public ProgressBar XpSliderHighlight { get; }
 
     public bool UpdatingXP => _followingXP is { IsDone: false };
 
     public void UpdateXP(Character player)
     {
-        if (!UpdatingXP && player.gainedXP > 0 && IsActiveInScene)
+        if (!UpdatingXP && player.GainedXP > 0 && IsActiveInScene)
             _followingXP = Run(FollowExperience(player));
     }
 
     public void ClearXPBar()
     {
         _followingXP?.Stop();
-        xpSlider.Active = xpSliderHighlight.Active = false;
+        XpSlider.Active = XpSliderHighlight.Active = false;
     }
 
     // A member that ran away while it learned comes back without the bar.
@@ -31,16 +31,16 @@ public sealed partial class PlayerHUD
 
     private IEnumerator<Wait> FollowExperience(Character player)
     {
-        xpSlider.Active = true;
-        xpSlider.Value = xpSliderHighlight.Value = Progress(player);
+        XpSlider.Active = true;
+        XpSlider.Value = XpSliderHighlight.Value = Progress(player);
         yield return Wait.Seconds(AppearSeconds);
-        xpSliderHighlight.Active = true;
-        xpSliderHighlight.Foreground.Alpha = 1;
-        xpSliderHighlight.Foreground.AlphaTo(0, StaySeconds);
+        XpSliderHighlight.Active = true;
+        XpSliderHighlight.Foreground.Alpha = 1;
+        XpSliderHighlight.Foreground.AlphaTo(0, StaySeconds);
         player.CreateEffect("restorationXP", ignoreIfExists: true);
-        while (player.IsAlive() && player.gainedXP > 0)
+        while (player.IsAlive() && player.GainedXP > 0)
         {
-            xpSlider.Value = Progress(player);
+            XpSlider.Value = Progress(player);
             yield return Wait.NextFrame;
         }
 
@@ -48,5 +48,5 @@ public sealed partial class PlayerHUD
         ClearXPBar();
     }
 
-    private static float Progress(Character player) => Share(player.experience, Helper.ExpToNextLevel(player.level));
+    private static float Progress(Character player) => Share(player.Experience, Helper.ExpToNextLevel(player.BaseLevel));
 }

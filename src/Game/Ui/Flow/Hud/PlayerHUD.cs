@@ -20,72 +20,72 @@ public sealed partial class PlayerHUD : CharacterHUD
     public PlayerHUD()
         : base(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y), BarWidth, 8, Bar.Health)
     {
-        background.Position = Plate;
-        background.Object.Attach(new HitBox()).Hovered += LightUp;
-        background.Object.Attach(new Hint(DescribeHealth));
-        background.Object.Attach(new FocusShape(static () => WithFigure));
-        Button = background.Object.Attach(new VovSimpleButton());
-        health.Position = healthHighlight.Position = HealthPlace;
-        healthText = Add(Label.Of("").OnPicture());
-        (healthText.FontSize, healthText.Depth, healthText.Position) = (Skin.SmallText, 5, HealthPlace);
-        energy = AddBar(Bar.Energy, BarWidth, 5, depth: 2);
-        energyHighlight = AddHighlight(energy, Bar.Energy);
-        energy.Position = energyHighlight.Position = EnergyPlace;
-        _energyLossHighlight = AddLoss(energy);
-        _healthLossHighlight = AddLoss(health);
-        xpSlider = AddBar(Bar.Experience, BarWidth, 5, depth: 9);
-        xpSliderHighlight = AddHighlight(xpSlider, Bar.Experience);
-        xpSlider.Position = xpSliderHighlight.Position = Plate + new Vector2(0, 15);
-        levelText = Add(Label.Of("").OnPicture());
-        (levelText.FontSize, levelText.Depth, levelText.Position) = (Skin.SmallText, 5, Plate + new Vector2(-14, 16));
-        levelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(33, 8) });
-        dead = AddGrave();
-        initiative.Position = NumberPlace;
-        turnHighlight.Position = Plate;
-        turnHighlight.Size = PlateSize + new Vector2(8);
-        initiativeHighlight.Position = MarkerPlace;
+        Background.Position = Plate;
+        Background.Object.Attach(new HitBox()).Hovered += LightUp;
+        Background.Object.Attach(new Hint(DescribeHealth));
+        Background.Object.Attach(new FocusShape(static () => WithFigure));
+        Button = Background.Object.Attach(new SimpleButton());
+        Health.Position = HealthHighlight.Position = HealthPlace;
+        HealthText = Add(Label.Of("").OnPicture());
+        (HealthText.FontSize, HealthText.Depth, HealthText.Position) = (Skin.SmallText, 5, HealthPlace);
+        Energy = AddBar(Bar.Energy, BarWidth, 5, depth: 2);
+        EnergyHighlight = AddHighlight(Energy, Bar.Energy);
+        Energy.Position = EnergyHighlight.Position = EnergyPlace;
+        _energyLossHighlight = AddLoss(Energy);
+        _healthLossHighlight = AddLoss(Health);
+        XpSlider = AddBar(Bar.Experience, BarWidth, 5, depth: 9);
+        XpSliderHighlight = AddHighlight(XpSlider, Bar.Experience);
+        XpSlider.Position = XpSliderHighlight.Position = Plate + new Vector2(0, 15);
+        LevelText = Add(Label.Of("").OnPicture());
+        (LevelText.FontSize, LevelText.Depth, LevelText.Position) = (Skin.SmallText, 5, Plate + new Vector2(-14, 16));
+        LevelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(33, 8) });
+        Dead = AddGrave();
+        Initiative.Position = NumberPlace;
+        TurnHighlight.Position = Plate;
+        TurnHighlight.Size = PlateSize + new Vector2(8);
+        InitiativeHighlight.Position = MarkerPlace;
         ClearXPBar();
     }
 
     /// <summary>Presses the chair.</summary>
-    public VovSimpleButton Button { get; }
+    public SimpleButton Button { get; }
 
-    public Label levelText { get; }
+    public Label LevelText { get; }
 
-    public Label healthText { get; }
+    public Label HealthText { get; }
 
-    public ProgressBar energy { get; }
+    public ProgressBar Energy { get; }
 
-    public ProgressBar energyHighlight { get; }
+    public ProgressBar EnergyHighlight { get; }
 
     /// <summary>The stone that rises on the chair of a dead member.</summary>
-    public SceneObject dead { get; }
+    public SceneObject Dead { get; }
 
     /// <summary>There are points to spend.</summary>
-    public TurnMarker levelUp { get; }
+    public TurnMarker LevelUp { get; }
 
     public void EnableDeadAnimation(bool enabled)
     {
-        dead.Active = enabled;
-        var animation = dead.Get<SpriteAnimation>();
+        Dead.Active = enabled;
+        var animation = Dead.Get<SpriteAnimation>();
         if (enabled)
             animation.Restart();
         else
-            dead.Get<Sprite>().Picture = "tabletop_playerdeath_01";
-        initiative.Active &= !enabled;
-        foreach (var bar in (ProgressBar[])[health, energy])
+            Dead.Get<Sprite>().Picture = "tabletop_playerdeath_01";
+        Initiative.Active &= !enabled;
+        foreach (var bar in (ProgressBar[])[Health, Energy])
             bar.Foreground.IsGrey = enabled;
     }
 
-    public void EnableLevelUpAnimation(bool enabled) => levelUp.Active = enabled;
+    public void EnableLevelUpAnimation(bool enabled) => LevelUp.Active = enabled;
 
-    protected override void ShowNumbers(Character c) => healthText.Text = NumberText.Of(c.hp);
+    protected override void ShowNumbers(Character c) => HealthText.Text = NumberText.Of(c.ShownHp);
 
     protected override void Bind(Character c)
     {
         if (MasterManager.Instance is not { } master)
             return;
-        Button.SetClickDelegate(nameof(MasterManager.Chair), master, c.position);
+        Button.SetClickDelegate(nameof(MasterManager.Chair), master, c.SeatIndex);
     }
 
     // Rows of three beside the chair, filled from the right.
@@ -98,8 +98,8 @@ public sealed partial class PlayerHUD : CharacterHUD
     // The plate belongs to whoever sits before it.
     private void LightUp(bool over)
     {
-        foreach (var part in characterRef?.Object.AllBelow<Sprite>() ?? [])
-            part.Brightness = over ? SlotCare.Glow : 0;
+        foreach (var part in CharacterRef?.Object.AllBelow<Sprite>() ?? [])
+            part.Brightness = over ? MonsterSlotHover.Glow : 0;
     }
 
     private SceneObject AddGrave()

@@ -7,11 +7,11 @@ public sealed partial class StatusBar
 {
     private const float SpentAlpha = 0.4f;
 
-    private readonly List<VovSimpleButton> _money = [];
-    private readonly List<VovSimpleButton> _buttons = [];
-    private readonly VovSimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
+    private readonly List<SimpleButton> _money = [];
+    private readonly List<SimpleButton> _buttons = [];
+    private readonly SimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
 
-    private IEnumerable<VovSimpleButton> AllButtons => [.. _buttons, _dropDownButton, .. _money];
+    private IEnumerable<SimpleButton> AllButtons => [.. _buttons, _dropDownButton, .. _money];
 
     public void UpdateButtons()
     {
@@ -33,8 +33,8 @@ public sealed partial class StatusBar
                 part.Alpha = button.IsEnabled || _money.Contains(button) ? 1 : SpentAlpha;
         }
 
-        goldLabel.OnPicture();
-        hardCurrencyLabel.OnPicture();
+        GoldLabel.OnPicture();
+        HardCurrencyLabel.OnPicture();
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;
         _row.Active = !HasList || _dropOpen;
@@ -43,7 +43,7 @@ public sealed partial class StatusBar
 
     public void OpenSystem() => MasterManager.Instance?.System();
 
-    public void OpenPlayersHandBook() => GameManager.Instance.TogglePlayersHandbook();
+    public void OpenPlayersHandbook() => GameManager.Instance.TogglePlayersHandbook();
 
     public void OpenMonsterManual() => GameManager.Instance.ToggleMonsterManual();
 
@@ -92,9 +92,9 @@ public sealed partial class StatusBar
 
     private void AddButtons()
     {
-        AddMoney("Gold", "icon_gold", goldLabel, nameof(GetGoldButtonClicked));
-        AddMoney("Diamonds", "icon_diamond", hardCurrencyLabel, nameof(GetDiamondButtonClicked));
-        AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandBook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
+        AddMoney("Gold", "icon_gold", GoldLabel, nameof(GetGoldButtonClicked));
+        AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked));
+        AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => "");
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => "");
@@ -106,7 +106,7 @@ public sealed partial class StatusBar
 
     private void AddMoney(string name, string picture, Label amount, string method)
     {
-        var money = new VovSimpleButton { Name = name };
+        var money = new SimpleButton { Name = name };
         money.Object.Attach(Skin.Frame(Skin.Inset, MoneySize.X, MoneySize.Y)).Colour = Skin.Ink;
         money.Object.Attach(new HitBox());
         money.Add(new Sprite(picture, new Vector2(15)) { Name = "Icon", Depth = 1, Position = new((-MoneySize.X / 2) + 6, 0) });
@@ -119,14 +119,14 @@ public sealed partial class StatusBar
 
     private void AddButton(string name, string picture, string method, Func<string> hint)
     {
-        var button = new VovSimpleButton { Name = name };
+        var button = new SimpleButton { Name = name };
         Dress(button, picture, method);
         button.Object.Attach(new Hint(() => ("", hint())));
         _row.Add(button);
         _buttons.Add(button);
     }
 
-    private void Dress(VovSimpleButton button, string picture, string method)
+    private void Dress(SimpleButton button, string picture, string method)
     {
         button.Object.Attach(new Sprite(picture, new Vector2(ButtonSize)) { Depth = 1 });
         button.Object.Attach(new HitBox(new Vector2(ButtonStep - 2, Height)));

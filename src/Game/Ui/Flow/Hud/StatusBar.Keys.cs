@@ -5,26 +5,26 @@ namespace FiveChairs.Game;
 // Keys and pad come up here from the screen below, and go back after one press.
 public sealed partial class StatusBar : IFullInputListener
 {
-    public bool listenerRegistered { get; private set; }
+    public bool ListenerRegistered { get; private set; }
 
     /// <summary>Takes the focus of keys and pad, if there is anything to press.</summary>
     public void RegisterListener()
     {
-        if (listenerRegistered || !IsActiveInScene || ScreenHelper.Instance.StateObject.IsPopUp || !AllButtons.Any(static button => button.IsEnabled))
+        if (ListenerRegistered || !IsActiveInScene || ScreenHelper.Instance.StateObject.IsPopUp || !AllButtons.Any(static button => button.IsEnabled))
             return;
-        listenerRegistered = true;
+        ListenerRegistered = true;
         if (HasList && !_dropOpen)
             OpenDropDown();
         ControllerSelector.Instance.WaitingReset = true;
-        VovInputManager.RegisterListener(this);
+        InputManager.RegisterListener(this);
     }
 
     public void UnregisterListener()
     {
-        if (!listenerRegistered)
+        if (!ListenerRegistered)
             return;
-        listenerRegistered = false;
-        VovInputManager.UnregisterListener(this);
+        ListenerRegistered = false;
+        InputManager.UnregisterListener(this);
         if (_dropOpen)
             CloseDropDown();
     }
@@ -59,7 +59,7 @@ public sealed partial class StatusBar : IFullInputListener
     // The mouse takes the focus down; the screen below must hear the keys again.
     private void LeaveToMouse()
     {
-        if (listenerRegistered && Devices.Current.Pointer is var pointer && (pointer.HasMoved || pointer.Buttons.IsPressed(PointerButton.Left)))
+        if (ListenerRegistered && Devices.Current.Pointer is var pointer && (pointer.HasMoved || pointer.Buttons.IsPressed(PointerButton.Left)))
             UnregisterListener();
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class StatusBar
     private readonly SceneObject _row = new("Row");
     private bool _dropOpen;
 
-    private static bool HasList => !VovResolutionChange.IsLandscape();
+    private static bool HasList => !ResolutionChange.IsLandscape();
 
     /// <summary>Opens the list, or closes it.</summary>
     public void OpenDropDown()

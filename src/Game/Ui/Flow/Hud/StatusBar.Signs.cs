@@ -12,7 +12,7 @@ public sealed partial class StatusBar
 
     private Routine? _hopping;
 
-    private VovSimpleButton ChestButton => _buttons.Find(static button => button.Name == "Button-Chest")!; // made with the bar
+    private SimpleButton ChestButton => _buttons.Find(static button => button.Name == "Button-Chest")!; // made with the bar
 
     /// <summary>Signs beside the players' handbook tell a new player to open it.</summary>
     public IEnumerator<Wait> HighlightPHB()

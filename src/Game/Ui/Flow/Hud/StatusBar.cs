@@ -27,9 +27,9 @@ public sealed partial class StatusBar : Component
 
     public static float StatusBarHeight => Height;
 
-    public Label goldLabel { get; } = Label.Of("0").OnPicture();
+    public Label GoldLabel { get; } = Label.Of("0").OnPicture();
 
-    public Label hardCurrencyLabel { get; } = Label.Of("0").OnPicture();
+    public Label HardCurrencyLabel { get; } = Label.Of("0").OnPicture();
 
     public override void Wake()
     {
@@ -41,14 +41,14 @@ public sealed partial class StatusBar : Component
     public override void Activated()
     {
         ScreenHelper.Instance.StateChanged += FollowScreen;
-        VovResolutionChange.ResolutionChanged += Rearrange;
+        ResolutionChange.ResolutionChanged += Rearrange;
         Rearrange();
     }
 
     public override void Deactivated()
     {
         ScreenHelper.Instance.StateChanged -= FollowScreen;
-        VovResolutionChange.ResolutionChanged -= Rearrange;
+        ResolutionChange.ResolutionChanged -= Rearrange;
         UnregisterListener();
     }
 
@@ -63,9 +63,9 @@ public sealed partial class StatusBar : Component
         if (SaveManager.Shared is not { } saved)
             return;
         if (saved.Gold != _gold)
-            Count(goldLabel, ref _gold, saved.Gold, Helper.GoldToHuman);
+            Count(GoldLabel, ref _gold, saved.Gold, Helper.GoldToHuman);
         if (saved.HardCurrency != _hardCurrency)
-            Count(hardCurrencyLabel, ref _hardCurrency, saved.HardCurrency, Helper.NumberToHuman);
+            Count(HardCurrencyLabel, ref _hardCurrency, saved.HardCurrency, Helper.NumberToHuman);
     }
 
     private static void Count(Label label, ref int? shown, int amount, Func<int, string> text)

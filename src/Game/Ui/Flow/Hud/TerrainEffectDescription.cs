@@ -24,9 +24,9 @@ public sealed class TerrainEffectDescription : Component, IInputKeyListener
         Add(_text);
     }
 
-    public override void Activated() => VovInputManager.RegisterListener(this);
+    public override void Activated() => InputManager.RegisterListener(this);
 
-    public override void Deactivated() => VovInputManager.UnregisterListener(this);
+    public override void Deactivated() => InputManager.UnregisterListener(this);
 
     public void Show(string title, string description)
     {

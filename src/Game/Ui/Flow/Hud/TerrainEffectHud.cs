@@ -28,10 +28,10 @@ public sealed class TerrainEffectHud : Component
         _description = Add(new TerrainEffectDescription(this) { Active = false });
     }
 
-    public bool isDescriptionOpen => _description.Active;
+    public bool IsDescriptionOpen => _description.Active;
 
     /// <summary>For the focus of keys and pad.</summary>
-    public List<VovSimpleButton> terrainEffectIcons => Icons.ConvertAll(static icon => icon.Button);
+    public List<SimpleButton> TerrainEffectIcons => Icons.ConvertAll(static icon => icon.Button);
 
     private List<TerrainEffectIcon> Icons => [.. _effectIconParent.Children.Select(static child => child.Find<TerrainEffectIcon>()).OfType<TerrainEffectIcon>()];
 
@@ -54,7 +54,7 @@ public sealed class TerrainEffectHud : Component
 
     private void RemoveIcons(TerrainEffect effect)
     {
-        foreach (var icon in Icons.Where(icon => icon.effect == effect))
+        foreach (var icon in Icons.Where(icon => icon.Effect == effect))
             icon.Destroy();
     }
 
@@ -69,11 +69,11 @@ public sealed class TerrainEffectHud : Component
 
     public void ShowDescription(string title, string description)
     {
-        if (!isDescriptionOpen)
+        if (!IsDescriptionOpen)
             _description.Show(title, description);
     }
 
-    public void ToggleDescriptionContainer() => _description.Active = !isDescriptionOpen;
+    public void ToggleDescriptionContainer() => _description.Active = !IsDescriptionOpen;
 
     /// <summary>Whether icons that come from now on can be pressed.</summary>
     public void SetIconCollidersActive(bool active) => _collidersEnabled = active;

@@ -18,18 +18,18 @@ public sealed class TerrainEffectIcon : NamedIcon
             new Sprite(effect.IconName, new Vector2(IconSize)) { Thing = effect.Name, Depth = 2 },
             Skin.Literal(effect.EffectName, Skin.HeadingText).OnPicture(), Skin.DarkPanel, PlateHeight, Margin, Gap)
     {
-        (this.effect, _callback) = (effect, callback);
+        (Effect, _callback) = (effect, callback);
         Name = effect.Name;
         NameLabel.Depth = 1;
         Object.Attach(new HitBox());
-        Button = Object.Attach(new VovSimpleButton { defaultLabelColor = Skin.Paper });
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Paper });
         Button.SetClickDelegate(nameof(ShowDescription), this);
         Object.Attach(new Hint(() => (effect.EffectName, effect.EffectDescription)));
     }
 
-    public TerrainEffect effect { get; }
+    public TerrainEffect Effect { get; }
 
-    public VovSimpleButton Button { get; }
+    public SimpleButton Button { get; }
 
-    public void ShowDescription() => _callback(effect.EffectName, effect.EffectDescription);
+    public void ShowDescription() => _callback(Effect.EffectName, Effect.EffectDescription);
 }

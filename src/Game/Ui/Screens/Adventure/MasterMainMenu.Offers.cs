@@ -18,11 +18,11 @@ public sealed partial class MasterMainMenu
     {
         if (Clock.Current.Scale == 0)
             return;
-        var isAlone = Session.players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
-        if (isAlone && Session.tavernPlayers.Count > 0 && !Session.IsInCutScene)
+        var isAlone = Session.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
+        if (isAlone && Session.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         else
-            ShowTip(isAlone && Session.tavernPlayers.Count == 0 ? "Master_TapOnChair" : _shown.Count == 0 && Session.PlayersAlive() == 0 ? "Master_TapOnGrave" : "");
+            ShowTip(isAlone && Session.TavernPlayers.Count == 0 ? "Master_TapOnChair" : _shown.Count == 0 && Session.PlayersAlive() == 0 ? "Master_TapOnGrave" : "");
     }
 
     private void AddButtons()
@@ -55,10 +55,10 @@ public sealed partial class MasterMainMenu
 
     private void Offer(bool inSecretEncounter)
     {
-        if (Session.placeGO is not { } place)
+        if (Session.CurrentPlace is not { } place)
             return;
         var alive = Session.PlayersAlive() > 0;
-        var here = place.elements;
+        var here = place.Elements;
         if (inSecretEncounter)
         {
             Show("SecretEncounter", alive);
@@ -66,22 +66,22 @@ public sealed partial class MasterMainMenu
             return;
         }
 
-        var isNew = !Session.isInitialQuestCompleted();
+        var isNew = !Session.IsInitialQuestCompleted();
         var isAgain = GameManager.NewGamePlusRound > 0;
         var quest = Session.CurrentQuest;
-        var campaign = Session.currentCampaign;
+        var campaign = Session.CurrentCampaign;
         Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), isNew);
         Show("Dungeon", alive && place.IsDungeon);
-        Show("Battle", alive && here.canBattle, quest is not null && IsHuntedHere(quest, place));
+        Show("Battle", alive && here.CanBattle, quest is not null && IsHuntedHere(quest, place));
         // A beaten party can always leave home again.
-        var isHome = place.Name == campaign?.initialPlace && quest is null && !isNew;
-        Show("Map", isHome || (alive && here.canTravel && (isAgain || IsPassed(campaign?.mapBtnQuest))), quest is not null && IsElsewhere(quest));
-        Show("Tavern", alive && ((here.haveTavern && IsPassed(campaign?.tavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
-        Show("Crafting", alive && here.haveCrafting);
-        Show("Enchanter", alive && (here.haveEnchanter || here.haveMobileShop));
-        Show("Stash", alive && here.haveInn && (isAgain || IsPassed(campaign?.stashBtnQuest)));
-        Show("Search", alive && here.canSearch && (isAgain || IsPassed(campaign?.searchBtnQuest)));
-        Show(here.haveInn ? "Inn" : "Rest", alive && (here.canRest || (place.IsDungeon && CanCamp())));
+        var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
+        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is not null && IsElsewhere(quest));
+        Show("Tavern", alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
+        Show("Crafting", alive && here.HaveCrafting);
+        Show("Enchanter", alive && (here.HaveEnchanter || here.HaveMobileShop));
+        Show("Stash", alive && here.HaveInn && (isAgain || IsPassed(campaign?.StashBtnQuest)));
+        Show("Search", alive && here.CanSearch && (isAgain || IsPassed(campaign?.SearchBtnQuest)));
+        Show(here.HaveInn ? "Inn" : "Rest", alive && (here.CanRest || (place.IsDungeon && CanCamp())));
         Show("WinterEvent", alive && ISeasonalEvents.ChristmasActive);
         if (!alive)
             HUD.Instance?.PunchPlayerHud();
@@ -91,18 +91,18 @@ public sealed partial class MasterMainMenu
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 
-    private static bool IsHuntedHere(Quest quest, Place place) => quest is { hasMonster: true, IsAtDestination: true } && quest.CurrentHowMany < quest.howMany
-        && place.monsters.Exists(monster => monster.Contains(quest.what, StringComparison.OrdinalIgnoreCase));
+    private static bool IsHuntedHere(Quest quest, Place place) => quest is { HasMonster: true, IsAtDestination: true } && quest.CurrentHowMany < quest.HowMany
+        && place.Monsters.Exists(monster => monster.Contains(quest.What, StringComparison.OrdinalIgnoreCase));
 
-    private static bool IsElsewhere(Quest quest) => quest.questState switch
+    private static bool IsElsewhere(Quest quest) => quest.QuestState switch
     {
         QuestState.Started => !quest.IsAtDestination,
-        QuestState.Completed => Session.Place != quest.deliveryPlaceName,
+        QuestState.Completed => Session.Place != quest.DeliveryPlaceName,
         _ => false,
     };
 
     private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
-        || Session.players.Values.Any(static member => member.CanCampInDungeon);
+        || Session.Players.Values.Any(static member => member.CanCampInDungeon);
 
     private void ShowTip(string key)
     {

@@ -27,7 +27,7 @@ public sealed partial class MasterMainMenu : GameScreen
     {
         base.Activated();
         HideAll();
-        if (Session.players.Count < SmallestParty || MasterManager.Instance is not { } master)
+        if (Session.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
             return;
         if (!master.IsAvailable)
         {
@@ -41,7 +41,7 @@ public sealed partial class MasterMainMenu : GameScreen
             return;
         }
 
-        Offer(master.inSecretEncounter);
+        Offer(master.InSecretEncounter);
         AlignButtons();
         Object.StopTweens();
         Scale = Vector2.One;
@@ -60,7 +60,7 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Close()
     {
         _lastSelected = -1;
-        if (Session.isInitialQuestCompleted())
+        if (Session.IsInitialQuestCompleted())
             MasterManager.Instance?.ToggleMenu();
         else
             ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
@@ -87,11 +87,11 @@ public sealed partial class MasterMainMenu : GameScreen
     }
 
     /// <summary>The menu's buttons, then the chairs.</summary>
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. _shown,
         .. Session.Chairs.Where(static chair => chair.IsActiveInScene)
-            .Select(static chair => chair.FindBelow<VovSimpleButton>(hiddenToo: false)).OfType<VovSimpleButton>().Where(static chair => chair.IsEnabled),
+            .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
     ];
 
     private void HideAll()

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>One thing that the game master offers: a token with a sign and its name.</summary>
-public sealed class MasterMenuButton : VovSimpleButton
+public sealed class MasterMenuButton : SimpleButton
 {
     public static readonly Vector2 TokenSize = new(52, 46);
 

@@ -8,15 +8,15 @@ public sealed class MountSelector : Component
     private const float SignSize = 20;
     private const string SignPrefix = "mount_icon_";
 
-    private readonly List<VovSimpleButton> _choices = [];
-    private readonly VovSimpleButton _selected = MakeButton();
+    private readonly List<SimpleButton> _choices = [];
+    private readonly SimpleButton _selected = MakeButton();
     private bool _isOpen;
 
     /// <summary>What the party rides.</summary>
-    public string currentMount { get; private set; } = Mounts.Horse;
+    public string CurrentMount { get; private set; } = Mounts.Horse;
 
     /// <summary>What it could ride instead.</summary>
-    public List<string> availableMounts { get; private set; } = [];
+    public List<string> AvailableMounts { get; private set; } = [];
 
     public override void Wake()
     {
@@ -28,9 +28,9 @@ public sealed class MountSelector : Component
     {
         var saves = SaveManager.Instance;
         var chosen = saves.CampaignSave?.CurrentMount ?? "";
-        currentMount = Mounts.IsValidUnlockableMount(chosen) ? chosen : Mounts.Horse;
-        availableMounts = [.. saves.SharedSave.Mounts, Mounts.Horse];
-        availableMounts.Remove(currentMount);
+        CurrentMount = Mounts.IsValidUnlockableMount(chosen) ? chosen : Mounts.Horse;
+        AvailableMounts = [.. saves.SharedSave.Mounts, Mounts.Horse];
+        AvailableMounts.Remove(CurrentMount);
         CloseSelection();
         _selected.Active = saves.SharedSave.Mounts.Count > 0;
     }
@@ -60,26 +60,26 @@ public sealed class MountSelector : Component
     /// <summary>Changes places with the current one.</summary>
     public void SelectMount(int index)
     {
-        (currentMount, availableMounts[index]) = (availableMounts[index], currentMount);
+        (CurrentMount, AvailableMounts[index]) = (AvailableMounts[index], CurrentMount);
         CloseSelection();
-        SaveManager.Instance.CampaignSave?.CurrentMount = currentMount;
+        SaveManager.Instance.CampaignSave?.CurrentMount = CurrentMount;
         SaveManager.Instance.SaveCampaignToDisk();
     }
 
-    private static VovSimpleButton MakeButton()
+    private static SimpleButton MakeButton()
     {
-        var button = new VovSimpleButton("") { Look = ButtonLook.Brown, Size = Skin.SquareButton };
+        var button = new SimpleButton("") { Look = ButtonLook.Brown, Size = Skin.SquareButton };
         button.Add(new Sprite("", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 1) });
         return button;
     }
 
-    private static void ShowMount(VovSimpleButton button, string mount) =>
+    private static void ShowMount(SimpleButton button, string mount) =>
         button.Object.Child("Sign")?.Find<Sprite>()?.Picture = SignPrefix + mount;
 
     private void UpdateMountButtons()
     {
-        ShowMount(_selected, currentMount);
-        while (_choices.Count < availableMounts.Count)
+        ShowMount(_selected, CurrentMount);
+        while (_choices.Count < AvailableMounts.Count)
         {
             var button = MakeButton();
             button.Position = new((_choices.Count + 1) * (Skin.SquareButton.X + 4), 0);
@@ -89,9 +89,9 @@ public sealed class MountSelector : Component
 
         for (var i = 0; i < _choices.Count; i++)
         {
-            _choices[i].Active = _isOpen && i < availableMounts.Count;
-            if (i < availableMounts.Count)
-                ShowMount(_choices[i], availableMounts[i]);
+            _choices[i].Active = _isOpen && i < AvailableMounts.Count;
+            if (i < AvailableMounts.Count)
+                ShowMount(_choices[i], AvailableMounts[i]);
         }
     }
 }

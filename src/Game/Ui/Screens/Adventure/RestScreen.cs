@@ -30,9 +30,9 @@ public sealed partial class RestScreen : GameScreen
 
     private static GameManager Session => GameManager.Instance;
 
-    private static bool IsInn => Session.placeGO is { elements.haveInn: true };
+    private static bool IsInn => Session.CurrentPlace is { Elements.HaveInn: true };
 
-    private static bool NeedsRest => Session.players.Values.Any(static member => !member.isDead && (member.hpTarget < member.maxHP || member.mpTarget < member.maxMP));
+    private static bool NeedsRest => Session.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
     public override void Activated()
     {
@@ -45,7 +45,7 @@ public sealed partial class RestScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        _stopMusic?.action();
+        _stopMusic?.Action();
         _stopMusic = null;
         CanClose = true;
         StopNight();
@@ -77,7 +77,7 @@ public sealed partial class RestScreen : GameScreen
     private IEnumerator<Wait> StartRest()
     {
         Session.IncreaseCampaignDuration(1);
-        foreach (var member in Session.tavernPlayers)
+        foreach (var member in Session.TavernPlayers)
             member.Rest(1f);
         _stopMusic = MediaLibrary.PlayAudioUntilStopped("rest-loop", fadeMusic: true);
         var isWatched = true;
@@ -91,12 +91,12 @@ public sealed partial class RestScreen : GameScreen
         for (var tick = 0; tick < MostTicks && NeedsRest; tick++)
         {
             yield return Wait.Seconds(TickSeconds);
-            foreach (var member in Session.players.Values)
+            foreach (var member in Session.Players.Values)
                 member.Rest(ShareATick);
         }
 
         // Where no monsters live, nobody attacks.
-        if (isWatched || Session.placeGO is not { monsters.Count: > 0 })
+        if (isWatched || Session.CurrentPlace is not { Monsters.Count: > 0 })
         {
             yield return Wait.Seconds(WakeUpSeconds);
         }
@@ -132,8 +132,8 @@ public sealed partial class RestScreen : GameScreen
             () =>
             {
                 Session.ChangePlace(place, true, false);
-                foreach (var member in Session.players.Values)
-                    (member.hpTarget, member.mpTarget) = (1, 0);
+                foreach (var member in Session.Players.Values)
+                    (member.HpTarget, member.MpTarget) = (1, 0);
                 ScreenHelper.Instance.Trigger(PanelStates.Rest);
             },
             1.5f);

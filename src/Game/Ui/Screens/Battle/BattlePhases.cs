@@ -34,15 +34,15 @@ internal static class BattlePhases
     {
         Fight(static () =>
         {
-            foreach (var condition in GameLibrary.Instance.conditions.Take(5))
-                Condition.Create(GameManager.Instance.players[0], condition, 2);
+            foreach (var condition in GameLibrary.Instance.Conditions.Take(5))
+                Condition.Create(GameManager.Instance.Players[0], condition, 2);
             Menu.OnKeyPress(InputEvents.BattleShield, true);
             GameManager.Instance.Run(Press());
         });
 
         static IEnumerator<Wait> Press()
         {
-            yield return Wait.Until(static () => Menu.IsActiveInScene && Menu.ActivePlayer?.position == 1);
+            yield return Wait.Until(static () => Menu.IsActiveInScene && Menu.ActivePlayer?.SeatIndex == 1);
             yield return Wait.Seconds(0.5f);
             Menu.OnKeyPress(InputEvents.BattleSkill1, true);
         }
@@ -54,7 +54,7 @@ internal static class BattlePhases
     [Setup("battle-items")]
     private static void ShowItems()
     {
-        foreach (var item in GameLibrary.Instance.items.Where(static item => item.itemType == ItemType.Usable).Take(9))
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Usable).Take(9))
             GameManager.Instance.AddItemToInventory(item, 2);
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }
@@ -71,7 +71,7 @@ internal static class BattlePhases
     private static void ShowVictory()
     {
         Setups.Open("table");
-        var items = GameLibrary.Instance.items;
+        var items = GameLibrary.Instance.Items;
         GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle) // part of every game
         {
             Experience = 184, ExperienceBonuses = [new("Victory_GroupBonus", 24), new("Victory_VariationBonus", 12)],

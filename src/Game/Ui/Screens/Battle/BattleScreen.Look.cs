@@ -27,10 +27,10 @@ public sealed partial class BattleScreen
     private readonly Label _addRewards = Skin.Literal("", Skin.BodyText);
     private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
     private readonly Label _messageRemove = new("CreateBattle_Remove") { FontSize = Skin.SmallText, Name = "RemoveHint" };
-    private readonly List<VovSimpleButton> _arrows = [];
-    private readonly VovSimpleButton _lookUp = new();
-    private VovSimpleButton? _addMonsterButton;
-    private VovSimpleButton? _startBattleBtn;
+    private readonly List<SimpleButton> _arrows = [];
+    private readonly SimpleButton _lookUp = new();
+    private SimpleButton? _addMonsterButton;
+    private SimpleButton? _startBattleBtn;
     private ProgressBar? _difficultyBar;
 
     // With one more of the browsed kind.
@@ -61,7 +61,7 @@ public sealed partial class BattleScreen
         Place(card, _addRewards, -46, CardWidth - 24);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
-        _addMonsterButton = card.Add(new VovSimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
+        _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
     }
 
     private void BuildBattleCard()
@@ -72,16 +72,16 @@ public sealed partial class BattleScreen
         _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10), Depth = 1 });
         Place(card, _currentRewards, -24, CardWidth - 24);
         _currentRewards.Size = new(CardWidth - 24, 46);
-        _startBattleBtn = card.Add(new VovSimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
+        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
         Add(_messageRemove.OnPicture()).Position = new(0, -44);
     }
 
-    private VovSimpleButton Arrow(WindowFrame card, string name, int side, string method)
+    private SimpleButton Arrow(WindowFrame card, string name, int side, string method)
     {
-        var arrow = card.Add(new VovSimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(22, 26), Position = new(side * 56, 4) });
+        var arrow = card.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(22, 26), Position = new(side * 56, 4) });
         arrow.Add(new Sprite("battle_marker", new Vector2(11)) { Name = "Arrow", Depth = 1, Position = new(0, 1) }).Object.Rotation = side * 90;
         return arrow;
     }
@@ -100,11 +100,11 @@ public sealed partial class BattleScreen
         foreach (var arrow in _arrows)
             arrow.Active = _placeMonstersReference.Count > 1;
         _monsterName.Text = kind.CharacterName(1);
-        _monsterLevel.Text = $"{Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, kind.GetMonsterLevel())} · {kind.enemySize}";
+        _monsterLevel.Text = $"{Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, kind.GetMonsterLevel())} · {kind.Size}";
         (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
-        _questLabel.Text = IsWantedByQuest(kind) && Session.CurrentQuest is { } quest ? $"[search_icon_specialitem] {quest.CurrentHowMany}/{quest.howMany}" : "";
+        _questLabel.Text = IsWantedByQuest(kind) && Session.CurrentQuest is { } quest ? $"[search_icon_specialitem] {quest.CurrentHowMany}/{quest.HowMany}" : "";
     }
 
     private void ShowDifficulty()

@@ -19,11 +19,11 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     // The screen that lies over this one for a while, such as the bestiary.
     private PanelStates _leftFor;
-    private VovSimpleButton? _lastFocus;
+    private SimpleButton? _lastFocus;
 
     private static GameManager Session => GameManager.Instance;
 
-    private static MonsterManager Formation => GameManager.Instance.monsterManager;
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     private MonsterCharacter? Browsed => _placeMonstersReference.ElementAtOrDefault(_monsterIndex) as MonsterCharacter;
 
@@ -41,7 +41,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     {
         base.Activated();
         Formation.Reset();
-        if (Session.placeGO is not { } place)
+        if (Session.CurrentPlace is not { } place)
             return;
         _placeMonstersReference = [.. place.GetMonsters().OrderBy(static monster => monster.Level)];
         if (_placeMonstersReference.Count == 0)
@@ -61,7 +61,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         foreach (var kind in _addedMonsters)
             Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
         Formation.Table?.UpdateDepth(inBattle: true);
-        SceneSubPanels.Instance?.masterPanel?.Active = false; // the monsters stand in his place
+        SceneSubPanels.Instance?.MasterPanel?.Active = false; // the monsters stand in his place
         ControllerSelector.Instance.WaitingReset = true;
         UpdateStats();
     }
@@ -107,8 +107,8 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         var monsters = Formation.GetAllMonsters(includingDead: true);
         if ((monsters.Find(monster => monster.Name == Browsed?.Name) ?? monsters.GetRandomItem()) is not { } removed)
             return;
-        Formation.RemoveMonster(removed.position, updateFillOrder: true);
-        RemoveMonster(removed.position);
+        Formation.RemoveMonster(removed.SeatIndex, updateFillOrder: true);
+        RemoveMonster(removed.SeatIndex);
     }
 
     /// <summary>Looks the browsed monster up.</summary>
@@ -147,14 +147,14 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     }
 
     /// <summary>The own buttons, then the monsters on the table, which a press removes.</summary>
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() =>
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. base.FocusButtons(),
-        .. Formation.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>(),
+        .. Formation.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>(),
     ];
 
     private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
-        && ((quest.questType == QuestType.Collect && quest.monstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
+        && ((quest.QuestType == QuestType.Collect && quest.MonstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
 
     private void Browse(int step)
     {

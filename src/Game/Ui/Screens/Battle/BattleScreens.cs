@@ -29,7 +29,7 @@ public static class BattleScreens
 
         public override void Start() => _menu = ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle");
 
-        public override void EachFrame() => _menu?.GiveWay();
+        public override void EachFrame() => _menu?.HideForOtherScreen();
     }
 
     // Somebody else may command already, as in demonstrations.

@@ -21,7 +21,7 @@ public sealed class DefeatScreen : GameScreen
         board.Add(new Label("Defeat_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1 }.OnPicture()).Position = new(0, -1);
         _skull.Object.Attach(new SpriteAnimation("dmg-skull_idle", 4));
         Add(_skull).Position = new(0, 78);
-        Add(new VovSimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -44) });
+        Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -44) });
     }
 
     public override void Activated()

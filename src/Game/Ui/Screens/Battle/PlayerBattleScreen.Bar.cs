@@ -8,14 +8,14 @@ public sealed partial class PlayerBattleScreen
     private const float TrayMargin = 10;
     private const float TailReach = 12;
 
-    private readonly Sprite _tray = Skin.Frame(Skin.Balloon, 0, PlayerBattle_Button.Side + 9);
+    private readonly Sprite _tray = Skin.Frame(Skin.Balloon, 0, PlayerBattleButton.Side + 9);
     private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail" };
     private readonly Label _caption = Label.Of("").OnPicture();
 
     // Then no arrow needs to.
     private bool _pointsAtMember;
 
-    private IEnumerable<PlayerBattle_Button> Buttons =>
+    private IEnumerable<PlayerBattleButton> Buttons =>
         [_attackButton, .. _skillButtons.Where(static button => button.Active), _useItemsButton, _defendButton, _fleeButton];
 
     public void UpdateButtonLayout()
@@ -23,7 +23,7 @@ public sealed partial class PlayerBattleScreen
         if (ActivePlayer is not { } member)
             return;
         _rage = member.HasCondition(Condition.ConditionType.Rage);
-        _attackButton.icon.Picture = member.HasWeapon || GameManager.Instance.IsInStartCutScene ? "battle_actions_attack" : "battle_actions_barehand";
+        _attackButton.Icon.Picture = member.HasWeapon || GameManager.Instance.IsInStartCutScene ? "battle_actions_attack" : "battle_actions_barehand";
         FillSkillButtons(member);
         var buttons = Buttons.ToList();
         var x = -(buttons.Count - 1) * ButtonSpacingX / 2;
@@ -50,7 +50,7 @@ public sealed partial class PlayerBattleScreen
         _tray.Object.Attach(new HitBox());
         _bar.Add(_tray).Depth = -3;
         _bar.Add(_tail).Depth = -2;
-        _caption.Position = new(0, (PlayerBattle_Button.Side / 2) + 11);
+        _caption.Position = new(0, (PlayerBattleButton.Side / 2) + 11);
         _caption.FontSize = Skin.ButtonText;
         _bar.Add(_caption).Depth = 5;
         AddCommand(_attackButton, nameof(Attack), "Battle_ToolTip_Attack");
@@ -59,14 +59,14 @@ public sealed partial class PlayerBattleScreen
         AddCommand(_fleeButton, nameof(Flee), "Battle_ToolTip_Flee");
     }
 
-    private void AddCommand(PlayerBattle_Button button, string method, string key)
+    private void AddCommand(PlayerBattleButton button, string method, string key)
     {
         _bar.Add(button).SetClickDelegate(method, this);
         Explain(button, () => Texts.Current.Get(key));
     }
 
     /// <summary>Names a command over the row while the mouse or the focus is on it.</summary>
-    private void Explain(PlayerBattle_Button button, Func<string> text)
+    private void Explain(PlayerBattleButton button, Func<string> text)
     {
         button.SetMouseOverEnterDelegate(nameof(DescribeFocused), this);
         button.SetMouseOverLeftDelegate(nameof(DescribeNothing), this);
@@ -85,13 +85,13 @@ public sealed partial class PlayerBattleScreen
     private void FillSkillButtons(PlayerCharacter member)
     {
         var count = 0;
-        foreach (var skill in member.skills)
+        foreach (var skill in member.Skills)
         {
             if (!skill.IsActivable)
                 continue;
             var button = count < _skillButtons.Count ? _skillButtons[count] : AddSkillButton();
-            button.skill = skill;
-            (button.icon.Picture, button.icon.Thing) = (skill.image, skill.Name);
+            button.Skill = skill;
+            (button.Icon.Picture, button.Icon.Thing) = (skill.Image, skill.Name);
             button.Active = true;
             count++;
         }
@@ -100,12 +100,12 @@ public sealed partial class PlayerBattleScreen
             _skillButtons[count].Active = false;
     }
 
-    private PlayerBattle_Button AddSkillButton()
+    private PlayerBattleButton AddSkillButton()
     {
-        var button = new PlayerBattle_Button($"Skill button {_skillButtons.Count + 1}");
+        var button = new PlayerBattleButton($"Skill button {_skillButtons.Count + 1}");
         _bar.Add(button).SetClickDelegate(nameof(UseSkill), this, _skillButtons.Count);
-        Explain(button, () => button.skill is { } skill ? $"{skill.SkillName}  [icon_energy]{skill.ManaCost}" : "");
-        button.Object.Attach(new Hint(() => button.skill is { } skill && _skillToConfirm is null ? ("", skill.Description) : ("", "")));
+        Explain(button, () => button.Skill is { } skill ? $"{skill.SkillName}  [icon_energy]{skill.ManaCost}" : "");
+        button.Object.Attach(new Hint(() => button.Skill is { } skill && _skillToConfirm is null ? ("", skill.Description) : ("", "")));
         _skillButtons.Add(button);
         return button;
     }
@@ -129,7 +129,7 @@ public sealed partial class PlayerBattleScreen
         _defendButton.IsUsable = _fleeButton.IsUsable = isCalm;
         foreach (var button in _skillButtons)
         {
-            button.IsUsable = isCalm && button.skill is { } skill && member.CanUseSkill(skill);
+            button.IsUsable = isCalm && button.Skill is { } skill && member.CanUseSkill(skill);
             button.IsChosen = false;
         }
 
@@ -139,7 +139,7 @@ public sealed partial class PlayerBattleScreen
 
     private void ShowKeys()
     {
-        var hasKeys = !VovInputManager.UsesPad;
+        var hasKeys = !InputManager.UsesPad;
         Show(_attackButton, InputEvents.BattleAttack);
         Show(_useItemsButton, InputEvents.BattleConsumables);
         Show(_defendButton, InputEvents.BattleShield);
@@ -147,10 +147,10 @@ public sealed partial class PlayerBattleScreen
         for (var i = 0; i < _skillButtons.Count; i++)
             Show(_skillButtons[i], $"Skill #{i + 1}");
 
-        void Show(PlayerBattle_Button button, string evt)
+        void Show(PlayerBattleButton button, string evt)
         {
-            button.hotkeyLabel.Active = hasKeys;
-            button.hotkeyLabel.Text = ShortKeyName.Of(VovInputManager.Instance.GetKey(evt).Key);
+            button.HotkeyLabel.Active = hasKeys;
+            button.HotkeyLabel.Text = ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key);
         }
     }
 

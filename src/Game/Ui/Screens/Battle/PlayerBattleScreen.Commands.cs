@@ -24,7 +24,7 @@ public sealed partial class PlayerBattleScreen
     /// <summary>The skill of this button.</summary>
     public void UseSkill(int index)
     {
-        if (!_rage && _skillButtons.ElementAtOrDefault(index) is { Active: true, skill: { } skill })
+        if (!_rage && _skillButtons.ElementAtOrDefault(index) is { Active: true, Skill: { } skill })
             UseSkill(skill);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class PlayerBattleScreen
         if (_rage || !CanChoose())
             return;
         DropSkill();
-        ActivePlayer?.StartCover(endturn: true);
+        ActivePlayer?.StartCover(endTurn: true);
         MediaLibrary.PlayCoverSound();
         Shut();
     }
@@ -76,10 +76,10 @@ public sealed partial class PlayerBattleScreen
 
     private static string FleeQuestion()
     {
-        if (BattleManager.Instance is { currentBattleIsQuestBattle: true }
-            && GameManager.Instance.CurrentQuest is { questType: QuestType.Waves or QuestType.Escort or QuestType.Battle }
+        if (BattleManager.Instance is { CurrentBattleIsQuestBattle: true }
+            && GameManager.Instance.CurrentQuest is { QuestType: QuestType.Waves or QuestType.Escort or QuestType.Battle }
             && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet))
             return "Character_Run_Quest";
-        return GameManager.Instance.placeGO is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+        return GameManager.Instance.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
     }
 }

@@ -43,18 +43,18 @@ public sealed partial class PlayerBattleScreen
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
     }
 
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() => CurrentSelectorMode switch
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => CurrentSelectorMode switch
     {
         SelectorMode.Enemies => Foes(),
         SelectorMode.Party => Seats(),
         SelectorMode.Nothing => [],
-        _ => [.. Buttons.Where(static button => button.IsUsable), .. Foes(), .. Seats(), .. HUD.Instance?.terrainEffectHud.terrainEffectIcons ?? []],
+        _ => [.. Buttons.Where(static button => button.IsUsable), .. Foes(), .. Seats(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
     };
 
-    private static List<VovSimpleButton> Foes() =>
-        [.. GameManager.Instance.monsterManager.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>()];
+    private static List<SimpleButton> Foes() =>
+        [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()];
 
-    private static List<VovSimpleButton> Seats() =>
+    private static List<SimpleButton> Seats() =>
         HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
 
     private bool Carry(string evt)

@@ -19,7 +19,7 @@ public sealed partial class PlayerBattleScreen
         ToolTip.HideToolTip(); // the card says it all
         _skillConfirmWindow.Show(skill, canConfirm: !skill.IsTargetable);
         foreach (var button in _skillButtons)
-            button.IsChosen = button.skill == skill;
+            button.IsChosen = button.Skill == skill;
         HUD.Instance?.UpdateEnergyCostIndicator(member, skill.ManaCost);
         if (skill.IsTargetable)
         {

@@ -7,11 +7,11 @@ namespace FiveChairs.Game;
 public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>,
     IOnLanguageChange
 {
-    private readonly PlayerBattle_Button _attackButton = new("Attack button", "battle_actions_attack");
-    private readonly PlayerBattle_Button _useItemsButton = new("UseItems button", "battle_actions_consumables");
-    private readonly PlayerBattle_Button _defendButton = new("Defend button", "battle_actions_shield");
-    private readonly PlayerBattle_Button _fleeButton = new("Flee button", "battle_actions_chicken");
-    private readonly List<PlayerBattle_Button> _skillButtons = [];
+    private readonly PlayerBattleButton _attackButton = new("Attack button", "battle_actions_attack");
+    private readonly PlayerBattleButton _useItemsButton = new("UseItems button", "battle_actions_consumables");
+    private readonly PlayerBattleButton _defendButton = new("Defend button", "battle_actions_shield");
+    private readonly PlayerBattleButton _fleeButton = new("Flee button", "battle_actions_chicken");
+    private readonly List<PlayerBattleButton> _skillButtons = [];
     private readonly SceneObject _bar = new("Bar");
     private readonly SkillCard _skillConfirmWindow;
     private Skill? _skillToConfirm;
@@ -95,7 +95,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     void IBattleMenu.Close() => Shut();
 
     /// <summary>Makes room for a screen that opens over the battle, such as a character sheet, and comes back after it.</summary>
-    public void GiveWay()
+    public void HideForOtherScreen()
     {
         if (!_isOpen || Active == IsBattleInSight)
             return;
@@ -134,7 +134,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     }
 
     /// <summary>Carries a command out as soon as the menu is back.</summary>
-    public void CarryLater(string evt) => _nextCommand = evt;
+    public void RunCommandWhenShown(string evt) => _nextCommand = evt;
 
     private void EnableStuff()
     {

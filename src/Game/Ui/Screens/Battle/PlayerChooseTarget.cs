@@ -74,7 +74,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     public void SetupForItem(Item item)
     {
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
-        var atEnemies = item.targetType == ItemTargetType.TargetEnemies;
+        var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
         Show(Place, canCancel: true, key, item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal));
         _marks.Show(atEnemies, !atEnemies, raises);

@@ -13,9 +13,9 @@ public sealed partial class PlayerUseItemScreen
         _items.Clear();
         var width = _list.ViewSize.X - 12;
         var row = 0;
-        foreach (var (item, count) in Session.itemInventory)
+        foreach (var (item, count) in Session.ItemInventory)
         {
-            if (item.itemType != ItemType.Usable)
+            if (item.ItemType != ItemType.Usable)
                 continue;
             var line = new ListRow(width, item.SpriteName, RowHeight) { Name = $"Item {item.Name}", Position = new(-5, -row * RowStep) };
             line.Icon?.Thing = item.Name;
@@ -58,8 +58,8 @@ public sealed partial class PlayerUseItemScreen
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         if (IsInBattle)
             return item.UsableInsideBattle && (!raises || Session.DeadPlayers() > 0);
-        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Session.placeGO is not { IsDungeon: true })
+        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Session.CurrentPlace is not { IsDungeon: true })
             return false;
-        return item.UsableOutsideBattle && _user is { } user && user.isDead == raises;
+        return item.UsableOutsideBattle && _user is { } user && user.IsDead == raises;
     }
 }

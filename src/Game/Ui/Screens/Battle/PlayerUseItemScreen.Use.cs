@@ -8,7 +8,7 @@ public sealed partial class PlayerUseItemScreen
     // It leaves its user's turn open.
     private const string KeepsTurn = "CupoBrew";
 
-    /// <summary>Ends when an item was used or the screen was left; <see cref="PlayerCharacter.usedItem"/> tells which.</summary>
+    /// <summary>Ends when an item was used or the screen was left; <see cref="PlayerCharacter.UsedItem"/> tells which.</summary>
     public IEnumerator<Wait> UseItem(PlayerCharacter user)
     {
         (_user, _selectedItem, _target, _confirmedUseItem) = (user, null, null, false);
@@ -29,7 +29,7 @@ public sealed partial class PlayerUseItemScreen
             {
                 // Back to the list.
                 _selectedItem = null;
-                Session.monsterManager.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
+                Session.MonsterManager.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
                 yield return Wait.Seconds(ReopenSeconds);
                 ShowList(true);
                 continue;
@@ -43,10 +43,10 @@ public sealed partial class PlayerUseItemScreen
     void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
     {
         var raises = _selectedItem?.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
-        _target = Session.players[message.Index] is { isFeared: false } member && member.isDead == raises ? member : null;
+        _target = Session.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
     }
 
-    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message) => _target = Session.monsterManager.GetMonster(message.Index);
+    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message) => _target = Session.MonsterManager.GetMonster(message.Index);
 
     private void ShowList(bool shown)
     {
@@ -57,33 +57,33 @@ public sealed partial class PlayerUseItemScreen
     private IEnumerator<Wait> ChooseTarget(Item item, PlayerCharacter user)
     {
         _target = null;
-        if (item.targetType == ItemTargetType.None)
+        if (item.TargetType == ItemTargetType.None)
             yield break;
-        if (item.targetType == ItemTargetType.TargetSelf || !IsInBattle)
+        if (item.TargetType == ItemTargetType.TargetSelf || !IsInBattle)
         {
             _target = user;
             yield break;
         }
 
-        var atEnemies = item.targetType == ItemTargetType.TargetEnemies;
+        var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         if (atEnemies)
         {
             Messenger.Listen<MessageChooseMonster>(this);
-            Session.monsterManager.SetMonsterGraphicsDarkening(true);
+            Session.MonsterManager.SetMonsterGraphicsDarkening(true);
         }
         else
         {
             Messenger.Listen<MessageChoosePlayer>(this);
         }
 
-        MasterManager.Instance?.showPlayerSheet = false;
+        MasterManager.Instance?.ShowPlayerSheet = false;
         Prompt?.SetupForItem(item);
         ShowList(false);
         yield return Wait.Until(() => _target is not null || Prompt is not { IsShown: true });
         Prompt?.Hide();
         Messenger.StopListen<MessageChooseMonster>(this);
         Messenger.StopListen<MessageChoosePlayer>(this);
-        MasterManager.Instance?.showPlayerSheet = true;
+        MasterManager.Instance?.ShowPlayerSheet = true;
     }
 
     private IEnumerator<Wait> Apply(Item item, PlayerCharacter user, Character target)
@@ -102,7 +102,7 @@ public sealed partial class PlayerUseItemScreen
 
         if (item.WaitVFXAfterUse > 0)
             yield return Wait.Seconds(item.WaitVFXAfterUse);
-        user.usedItem = item.itemId != KeepsTurn;
+        user.UsedItem = item.ItemId != KeepsTurn;
         if (!IsInBattle)
             SaveManager.Current?.SaveCharacters();
         Leave();

@@ -72,7 +72,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
                 // Another command replaces this one, as soon as the menu is back.
                 Leave();
                 if (Screens.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle") is { } menu)
-                    menu.CarryLater(evt);
+                    menu.RunCommandWhenShown(evt);
                 break;
             default:
                 base.OnKeyPress(evt, pressed);
@@ -86,7 +86,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         if (!_items.TryGetValue(row, out var item) || _user is null)
             return;
         _selectedItem = item;
-        if (IsInBattle && item.targetType != ItemTargetType.TargetSelf)
+        if (IsInBattle && item.TargetType != ItemTargetType.TargetSelf)
         {
             _confirmedUseItem = true;
             return;
@@ -105,10 +105,10 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         });
     }
 
-    protected override IReadOnlyList<VovSimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
         ? base.FocusButtons()
-        : _selectedItem.targetType == ItemTargetType.TargetEnemies
-            ? [.. Session.monsterManager.GetTargetableMonsterSlots().Select(static place => place.monsterSlot).OfType<VovSimpleButton>()]
+        : _selectedItem.TargetType == ItemTargetType.TargetEnemies
+            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()]
             : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
 
     private void Leave()

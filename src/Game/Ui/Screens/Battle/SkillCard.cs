@@ -16,7 +16,7 @@ public sealed class SkillCard : Component
     private readonly Label _description = Skin.Literal("", Skin.SmallText);
     private readonly Label _cost = Skin.Literal("", Skin.BodyText);
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, Width, Height);
-    private readonly VovSimpleButton _activate;
+    private readonly SimpleButton _activate;
 
     public SkillCard(PlayerBattleScreen menu)
     {
@@ -31,7 +31,7 @@ public sealed class SkillCard : Component
         _description.Fit = TextFit.Shrink;
         foreach (var label in (Label[])[_name, _description, _cost])
             Add(label.OnPicture()).Depth = 11;
-        _activate = Add(new VovSimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(78, 22), Position = new(0, 15 - Height) });
+        _activate = Add(new SimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(78, 22), Position = new(0, 15 - Height) });
         _activate.ButtonSprite?.Depth = 12;
         _activate.Label?.Depth = 13;
     }

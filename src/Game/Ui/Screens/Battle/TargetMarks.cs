@@ -20,16 +20,16 @@ public sealed class TargetMarks : Component
         var used = 0;
         if (monsters)
         {
-            foreach (var place in Session.monsterManager.GetTargetableMonsterSlots())
+            foreach (var place in Session.MonsterManager.GetTargetableMonsterSlots())
             {
-                if (place.monster is { isDead: false, Targetable: true } monster)
+                if (place.Monster is { IsDead: false, Targetable: true } monster)
                     Mark(used++, monster, OverBar, "battle_target");
             }
         }
 
-        foreach (var member in party ? Session.players.Values : [])
+        foreach (var member in party ? Session.Players.Values : [])
         {
-            if (!member.isFeared && (!member.isDead || dead))
+            if (!member.IsFeared && (!member.IsDead || dead))
                 Mark(used++, member, OverHead, "battle_friend");
         }
 

@@ -16,7 +16,7 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
 
     private WindowFrame? _window;
     private SceneObject? _rewards;
-    private VovSimpleButton? _continue;
+    private SimpleButton? _continue;
     private float _timerToClose;
 
     /// <summary>There are no advertisements to watch.</summary>
@@ -27,7 +27,7 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
         _window = Add(new WindowFrame("Victory_Battle_Title", Width, Height));
         _window.Position = new(0, 18);
         _rewards = _window.Object.Add(new SceneObject("Rewards"));
-        _continue = _window.Add(new VovSimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Position = new(0, (-Height / 2) + 2) });
+        _continue = _window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Position = new(0, (-Height / 2) + 2) });
         _continue.ButtonSprite?.Depth = 5;
         _continue.Label?.Depth = 6;
     }
@@ -68,7 +68,7 @@ public sealed class VictoryScreen : GameScreen, IVictoryScreen
         {
             { Type: VictoryType.Quest } => "Victory_Quest_Title",
             { Type: VictoryType.SecretEncounter } => "Victory_SecretEncounter_Title",
-            _ when GameManager.Instance.placeGO is { IsDailyDungeonBossRoom: true } => "Place_DailyDungeon_Completed",
+            _ when GameManager.Instance.CurrentPlace is { IsDailyDungeonBossRoom: true } => "Place_DailyDungeon_Completed",
             { Type: VictoryType.Treasure } => "Victory_Treasure_Title",
             _ => "Victory_Battle_Title",
         });

@@ -29,7 +29,7 @@ public sealed class LanguageChoice : GameScreen
         {
             var language = Language.All[i];
             var place = new Vector2(((i % Columns) - 1) * Distance.X, 48 - (i / Columns * Distance.Y));
-            var button = window.Add(new VovSimpleButton($"Language_{language.Name}", this, nameof(Choose), language.Name)
+            var button = window.Add(new SimpleButton($"Language_{language.Name}", this, nameof(Choose), language.Name)
             {
                 Look = language == Texts.Current.Language ? ButtonLook.Green : ButtonLook.Blue,
                 Size = new(122, 26),

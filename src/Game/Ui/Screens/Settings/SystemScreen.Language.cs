@@ -56,7 +56,7 @@ public sealed partial class SystemScreen
     private static void Choose(Language language)
     {
         Texts.Current.Language = language;
-        StatsCenter.LangeageSet(language == Language.Chinese ? "ZH_CN" : language == Language.Portuguese ? "pt" : language.Column);
+        StatsCenter.LanguageSet(language == Language.Chinese ? "ZH_CN" : language == Language.Portuguese ? "pt" : language.Column);
         Save.LanguagePreference = language.Name;
         SaveManager.Instance.SaveSharedToDisk();
     }

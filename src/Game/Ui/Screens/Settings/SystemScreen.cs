@@ -19,10 +19,10 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private Label? _sfxLevel;
     private Label? _notchLevel;
     private Sprite? _currentLang;
-    private VovSimpleButton? _language;
-    private VovSimpleButton? _immersion;
-    private VovSimpleButton? _exitButton;
-    private VovSimpleButton? _creditsButton;
+    private SimpleButton? _language;
+    private SimpleButton? _immersion;
+    private SimpleButton? _exitButton;
+    private SimpleButton? _creditsButton;
     private float _openingSound;
     private float _openingMusic;
 
@@ -55,7 +55,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
         _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -18 - (2 * RowDistance)), ButtonLook.Red);
 
-        VovSimpleButton AddEntry(string caption, string method)
+        SimpleButton AddEntry(string caption, string method)
         {
             var button = AddButton(window, caption, method, new(Column, y), ButtonLook.Brown);
             y -= RowDistance - 2;
@@ -146,8 +146,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         Refresh();
     }
 
-    private static VovSimpleButton AddButton(WindowFrame window, string caption, string method, Vector2 place, string look) =>
-        window.Add(new VovSimpleButton(caption, window.Object.FindAbove<SystemScreen>(), method) { Look = look, Size = RowButton, Position = place });
+    private static SimpleButton AddButton(WindowFrame window, string caption, string method, Vector2 place, string look) =>
+        window.Add(new SimpleButton(caption, window.Object.FindAbove<SystemScreen>(), method) { Look = look, Size = RowButton, Position = place });
 
     private static (Label Level, Slider Slider) AddSlider(WindowFrame window, float y, Action<float> changed)
     {

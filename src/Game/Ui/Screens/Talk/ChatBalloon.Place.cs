@@ -16,17 +16,17 @@ public sealed partial class ChatBalloon
     /// <summary>Again, after the window changed its shape.</summary>
     public void UpdatePosition()
     {
-        var speaker = options.speaker is { IsActiveInScene: true } thing ? Figures.Body(thing) : Rect.Around(options.target, default);
-        Position = options.target;
-        var others = Bystanders().Where(other => other != options.speaker).Select(Figures.Body).ToList();
-        var mouth = options.target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
+        var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? Figures.Body(thing) : Rect.Around(ShownOptions.Target, default);
+        Position = ShownOptions.Target;
+        var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(Figures.Body).ToList();
+        var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, Place(side, speaker))));
         places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker));
         var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
         if (best.Side == default)
             best = places is [var first, ..] ? first : (Above, Place(Above, speaker));
-        _balloonSprite.Position = best.Body.Centre - options.target;
+        _balloonSprite.Position = best.Body.Centre - ShownOptions.Target;
         PointTail(best.Side, best.Body);
     }
 
@@ -45,9 +45,9 @@ public sealed partial class ChatBalloon
 
     private static IEnumerable<SceneObject> Bystanders()
     {
-        if (SceneSubPanels.Instance?.masterPanel is { IsActiveInScene: true } master)
+        if (SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true } master)
             yield return master;
-        foreach (var figure in NPCscreen.Instance?.ShownFigures ?? [])
+        foreach (var figure in NPCScreen.Instance?.ShownFigures ?? [])
             yield return figure;
         if (BattleMenu is { } menu)
             yield return menu;
@@ -56,7 +56,7 @@ public sealed partial class ChatBalloon
     private Rect Place(Vector2 side, Rect speaker, bool leansOut = false)
     {
         var size = _balloonSprite.Size;
-        var target = options.target;
+        var target = ShownOptions.Target;
         var away = ((speaker.Size + size) / 2) + new Vector2(TailLength);
         // Over or under somebody it leans towards the middle of the table, as far as the tail reaches.
         var reach = Math.Max(0, (size.X / 2) - TailMargin);
@@ -71,7 +71,7 @@ public sealed partial class ChatBalloon
     private void PointTail(Vector2 side, Rect body)
     {
         var edge = new Rect(body.Left + TailMargin, body.Bottom + TailMargin, Math.Max(0, body.Width - (2 * TailMargin)), Math.Max(0, body.Height - (2 * TailMargin)));
-        var (x, y) = (Math.Clamp(options.target.X, edge.Left, edge.Right), Math.Clamp(options.target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y)));
+        var (x, y) = (Math.Clamp(ShownOptions.Target.X, edge.Left, edge.Right), Math.Clamp(ShownOptions.Target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y)));
         var root = side switch
         {
             { Y: > 0 } => new Vector2(x, body.Bottom + TailOverlap),
@@ -79,7 +79,7 @@ public sealed partial class ChatBalloon
             { X: > 0 } => new Vector2(body.Left + TailOverlap, y),
             _ => new Vector2(body.Right - TailOverlap, y),
         };
-        _balloonTail.Position = root - options.target;
+        _balloonTail.Position = root - ShownOptions.Target;
         _balloonTail.Object.Rotation = side switch { { Y: > 0 } => 0, { Y: < 0 } => 180, { X: > 0 } => -90, _ => 90 };
     }
 }

@@ -26,13 +26,13 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     /// <summary>The one on screen.</summary>
     public static ChatBalloon? Shown => Scene.Current.Root.Child(ObjectName)?.Find<ChatBalloon>();
 
-    public Options options { get; } = options;
+    public Options ShownOptions { get; } = options;
 
     /// <summary>The portrait, for a story that is told before its speaker stands there.</summary>
     public Sprite? NPCSprite { get; private set; }
 
     /// <summary>The words are still coming.</summary>
-    public bool IsWriting => _written < options.text.Length;
+    public bool IsWriting => _written < ShownOptions.Text.Length;
 
     public static ChatBalloon Create(Options options)
     {
@@ -47,23 +47,23 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     public override void Wake()
     {
-        if (options.text.Length == 0)
+        if (ShownOptions.Text.Length == 0)
             return; // silence takes its time too
         Add(_balloonSprite);
         Add(_balloonTail);
         _balloonSprite.Add(_textLabel).Depth = 2;
         _balloonSprite.Add(_more);
         SetText();
-        if (options.initial && options.npcSprite.Length > 0)
+        if (ShownOptions.Initial && ShownOptions.NpcSprite.Length > 0)
             ShowPortrait();
-        VovResolutionChange.ResolutionChanged += UpdatePosition;
+        ResolutionChange.ResolutionChanged += UpdatePosition;
         UpdatePosition();
         Scale = new(0.8f);
         Object.ScaleTo(Vector2.One, PopSeconds, Ease.BackOut, realTime: true);
     }
 
-    public override void Start() => GoToNextChat.Show(options.showNextButton
-        || (MasterManager.Instance is { inSecretEncounter: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background));
+    public override void Start() => GoToNextChat.Show(ShownOptions.ShowNextButton
+        || (MasterManager.Instance is { InSecretEncounter: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background));
 
     public override void EachFrame()
     {
@@ -80,18 +80,18 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         Write();
     }
 
-    public override void Deactivated() => VovResolutionChange.ResolutionChanged -= UpdatePosition;
+    public override void Deactivated() => ResolutionChange.ResolutionChanged -= UpdatePosition;
 
     /// <summary>Writes the rest of the text at once.</summary>
     public void Finish()
     {
-        _written = options.text.Length;
+        _written = ShownOptions.Text.Length;
         Write();
     }
 
     private void SetText()
     {
-        _textLabel.Text = options.text;
+        _textLabel.Text = ShownOptions.Text;
         (_textLabel.Fit, _textLabel.Align, _textLabel.Size) = (TextFit.GrowHeight, TextAlign.Left, new(WidestText, 0));
         var printed = _textLabel.PrintedSize;
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
@@ -99,7 +99,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         _textLabel.Position = new(0, 0.5f);
         _more.Position = new((_balloonSprite.Size.X / 2) - 9, (-_balloonSprite.Size.Y / 2) - 5); // clear of the last word
         // Only what the player reads on by himself comes word by word; a remark is gone too soon.
-        _written = options.showNextButton ? 0 : options.text.Length;
+        _written = ShownOptions.ShowNextButton ? 0 : ShownOptions.Text.Length;
         Write();
     }
 
@@ -108,12 +108,12 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     {
         if (!IsWriting)
         {
-            _textLabel.Text = options.text;
+            _textLabel.Text = ShownOptions.Text;
             ShowMore();
             return;
         }
 
-        var (text, cut) = (options.text, 0);
+        var (text, cut) = (ShownOptions.Text, 0);
         while (cut < _written)
             cut += Markup.UnitAt(text, cut);
         _textLabel.Text = $"{text[..cut]}[00]{text[cut..]}";
@@ -121,7 +121,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     private void ShowMore()
     {
-        if (!options.showNextButton || _more.Active)
+        if (!ShownOptions.ShowNextButton || _more.Active)
             return;
         _more.Active = true;
         var home = _more.Position;
@@ -130,30 +130,30 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     private void ShowPortrait()
     {
-        NPCSprite = Add(new Sprite(NPCscreen.PictureOf(options.npcSprite, options.isEnemy)) { Name = "Portrait", Pivot = new(0.5f, 0) });
-        NPCSprite.Object.ScenePosition = NPCscreen.LeftPlace;
+        NPCSprite = Add(new Sprite(NPCScreen.PictureOf(ShownOptions.NpcSprite, ShownOptions.IsEnemy)) { Name = "Portrait", Pivot = new(0.5f, 0) });
+        NPCSprite.Object.ScenePosition = NPCScreen.LeftPlace;
     }
 
     public sealed record Options
     {
         /// <summary>Empty for a balloon that can't be seen.</summary>
-        public string text { get; init; } = "";
+        public string Text { get; init; } = "";
 
         /// <summary>Where the tail points, in the scene.</summary>
-        public Vector2 target { get; init; }
+        public Vector2 Target { get; init; }
 
         /// <summary>Whom the balloon must not cover.</summary>
-        public SceneObject? speaker { get; init; }
+        public SceneObject? Speaker { get; init; }
 
         /// <summary>Waits until the player reads on.</summary>
-        public bool showNextButton { get; init; }
+        public bool ShowNextButton { get; init; }
 
-        public string npcSprite { get; init; } = "";
+        public string NpcSprite { get; init; } = "";
 
         /// <summary>The portrait is a monster's.</summary>
-        public bool isEnemy { get; init; }
+        public bool IsEnemy { get; init; }
 
         /// <summary>Shows the portrait.</summary>
-        public bool initial { get; init; }
+        public bool Initial { get; init; }
     }
 }

@@ -16,11 +16,11 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     private readonly List<OptionListItem> _instantiatedHelpers = [];
 
     /// <summary>The chosen row; -1 until then.</summary>
-    public int _selection { get; private set; } = -1;
+    public int Selection { get; private set; } = -1;
 
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
 
-    /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="_selection"/> and takes the list away.</param>
+    /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
     /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
     public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions)
     {
@@ -51,18 +51,18 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
 
     public void SelectOption(int optionIndex)
     {
-        _selection = optionIndex;
+        Selection = optionIndex;
         if (!fakeOptions && doNotUseForQuesting)
             return;
         Destroy();
         var quest = GameManager.Instance.CurrentQuest;
         if (!fakeOptions)
         {
-            quest?.LeadOn(optionIndex);
+            quest?.CompleteWithAnswer(optionIndex);
             return;
         }
 
-        quest?.questState = QuestState.Delivered;
+        quest?.QuestState = QuestState.Delivered;
         SaveManager.Current?.SaveCurrentQuest();
     }
 

@@ -20,7 +20,7 @@ public sealed class GoToNextChat : GameScreen
     {
         var area = Object.Add(new SceneObject("Button", new HitBox(Everywhere)));
         if (ChatManager.Instance is { } chat)
-            area.Attach(new VovSimpleButton()).SetClickDelegate(nameof(ChatManager.GoToNextChat), chat);
+            area.Attach(new SimpleButton()).SetClickDelegate(nameof(ChatManager.GoToNextChat), chat);
     }
 
     public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);

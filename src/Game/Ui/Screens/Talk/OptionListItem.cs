@@ -19,20 +19,20 @@ public sealed class OptionListItem : Component
 
     public OptionListItem()
     {
-        bgSprite = Object.Attach(Skin.Frame(Skin.Balloon, RowSize.X, RowSize.Y));
+        BgSprite = Object.Attach(Skin.Frame(Skin.Balloon, RowSize.X, RowSize.Y));
         Object.Attach(new HitBox());
-        Button = Object.Attach(new VovSimpleButton { defaultLabelColor = Skin.Ink });
-        optionSprite = Add(new Sprite(Helper.EmptySprite, new(IconSize)) { Name = "Icon", Depth = 1, Position = new((RowSize.X / 2) - Margin - (IconSize / 2), 1) });
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
+        OptionSprite = Add(new Sprite(Helper.EmptySprite, new(IconSize)) { Name = "Icon", Depth = 1, Position = new((RowSize.X / 2) - Margin - (IconSize / 2), 1) });
         (_optionText.Name, _optionText.Depth, _optionText.Pivot, _optionText.Fit) = ("Label", 1, new(0, 0.5f), TextFit.Shrink);
         _optionText.Position = new((-RowSize.X / 2) + Margin, 1);
         Add(_optionText);
     }
 
-    public Sprite optionSprite { get; }
+    public Sprite OptionSprite { get; }
 
-    public Sprite bgSprite { get; }
+    public Sprite BgSprite { get; }
 
-    public VovSimpleButton Button { get; }
+    public SimpleButton Button { get; }
 
     /// <summary>Whether a tag stands for a sign.</summary>
     public static bool IsIcon(string tag) => Array.Exists(Icons, name => tag == $"[{name}]");
@@ -40,7 +40,7 @@ public sealed class OptionListItem : Component
     public void SetOption(string text)
     {
         var icon = Array.Find(Icons, name => text.Contains($"[{name}]", StringComparison.Ordinal));
-        optionSprite.Picture = icon ?? Helper.EmptySprite;
+        OptionSprite.Picture = icon ?? Helper.EmptySprite;
         _optionText.Text = icon is null ? text : text.Replace($"[{icon}]", "", StringComparison.Ordinal);
         _optionText.Size = new(RowSize.X - (2 * Margin) - (icon is null ? 0 : IconSize + 4), RowSize.Y - 10);
     }

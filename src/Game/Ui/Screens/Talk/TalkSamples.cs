@@ -47,7 +47,7 @@ internal static class TalkSamples
     }
 
     private static Chat Line(string key, Speaker speaker, string picture = "", int chair = -1, DungeonMasterAnimationController.DmMood? mood = null) =>
-        new() { key = "Chat_" + key, sheet = "Chat", speaker = speaker, mood = mood, index = chair, NPCSprite = picture };
+        new() { Key = "Chat_" + key, Sheet = "Chat", Speaker = speaker, Mood = mood, Index = chair, NPCSprite = picture };
 
     /// <summary>Waits until the party sits at the table.</summary>
     private sealed class Beginning(Action talk) : Component
