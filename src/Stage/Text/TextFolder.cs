@@ -3,6 +3,7 @@ using System.Collections.Concurrent;
 namespace FiveChairs.Stage;
 
 /// <summary>The folder of text sheets, each read when first asked for. Several games may share it.</summary>
+/// <remarks>A large sheet goes on in further files: <c>Interface.csv</c> in those of the folder <c>Interface</c>.</remarks>
 public sealed class TextFolder(string folder)
 {
     private readonly ConcurrentDictionary<string, TextSheet?> _sheets = new(StringComparer.Ordinal);
@@ -30,7 +31,10 @@ public sealed class TextFolder(string folder)
 
         try
         {
-            var sheet = new TextSheet(file, File.ReadAllText(file));
+            var more = Path.Combine(folder, name);
+            var sheet = new TextSheet(file, File.ReadAllText(file), Directory.Exists(more)
+                ? [.. Directory.EnumerateFiles(more, "*.csv").Order(StringComparer.Ordinal).Select(part => new TextSheet(part, File.ReadAllText(part)))]
+                : []);
             foreach (var problem in sheet.Problems)
                 Log.Error(problem.ToString());
             return sheet;

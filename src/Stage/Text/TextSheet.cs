@@ -14,10 +14,13 @@ public sealed partial class TextSheet
     private readonly Dictionary<string, int> _rows = new(StringComparer.Ordinal);
     private readonly List<Cell> _cells = [];
     private readonly string?[] _texts;
+    private readonly IReadOnlyList<TextSheet> _parts;
 
     /// <summary>Reads the sheet; the file is only named in the problems.</summary>
-    public TextSheet(string file, string csv)
+    /// <param name="parts">Sheets whose rows belong to this one, too.</param>
+    public TextSheet(string file, string csv, params IReadOnlyList<TextSheet> parts)
     {
+        _parts = parts;
         _file = file;
         _csv = csv;
         var problems = new List<ContentProblem>();
@@ -50,22 +53,33 @@ public sealed partial class TextSheet
                 _cells.Add(column < row.Count ? row[column] : default);
         }
         _texts = new string?[_cells.Count];
-        Problems = problems;
+        Problems = [.. problems, .. parts.SelectMany(part => part.Problems), .. parts.SelectMany((part, i) =>
+            part._rows.Keys.Where(key => _rows.ContainsKey(key) || parts.Take(i).Any(earlier => earlier.Has(key)))
+                .Select(key => new ContentProblem(part._file, 1, $"\"{key}\" stands in another file of the same sheet; keep one of the two")))];
     }
 
     public IReadOnlyList<ContentProblem> Problems { get; }
 
-    public IReadOnlyCollection<string> Keys => _rows.Keys;
+    public IReadOnlyCollection<string> Keys => _parts.Count == 0 ? _rows.Keys : [.. _rows.Keys, .. _parts.SelectMany(part => part.Keys)];
 
     public IReadOnlyList<string> Columns => _columns;
 
-    public bool Has(string key) => _rows.ContainsKey(key);
+    public bool Has(string key) => Find(key, KeyColumn) is not null;
 
     /// <summary>The text of a key in a column: empty when the cell or the column is, null when there is no such key.</summary>
     public string? Find(string key, string column)
     {
         if (!_rows.TryGetValue(key, out var row))
+        {
+            foreach (var part in _parts)
+            {
+                if (part.Find(key, column) is { } text)
+                    return text;
+            }
+
             return null;
+        }
+
         var index = Array.IndexOf(_columns, column);
         if (index < 0)
             return "";
@@ -74,7 +88,10 @@ public sealed partial class TextSheet
     }
 
     /// <summary>Translations that lost or gained a part which the game fills in: {0}, [item].</summary>
-    public IEnumerable<ContentProblem> TranslationProblems()
+    public IEnumerable<ContentProblem> TranslationProblems() =>
+        OwnTranslationProblems().Concat(_parts.SelectMany(part => part.TranslationProblems()));
+
+    private IEnumerable<ContentProblem> OwnTranslationProblems()
     {
         foreach (var (key, row) in _rows)
         {

@@ -97,6 +97,19 @@ public sealed class TextsTests : IDisposable
         Directory.Delete(_folder, true);
     }
 
+    [Fact]
+    public void A_sheet_goes_on_in_the_files_of_its_folder()
+    {
+        Directory.CreateDirectory(Path.Combine(_folder, "Interface"));
+        File.WriteAllText(Path.Combine(_folder, "Interface", "Map.csv"), "key,en,speaker\nMap_Title,The map,Master\nOk,Twice,\n");
+        var texts = Given("Interface", "key,en\nOk,Fine\n");
+
+        Assert.Equal("The map", texts.Get("Map_Title"));
+        Assert.Equal("Master", texts.Column("Map_Title", "Interface", "speaker"));
+        Assert.Equal("Fine", texts.Get("Ok"));
+        Assert.Contains(_log, static line => line.Contains("\"Ok\" stands in another file"));
+    }
+
     private void Note(LogLevel level, string line) => _log.Add(line);
 
     private Texts Given(string sheet, string csv)
