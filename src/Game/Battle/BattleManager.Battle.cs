@@ -32,7 +32,7 @@ public sealed partial class BattleManager
             ClearCharHudAndStates();
         Formation.Reset();
         EndBattle();
-        HUD.Instance?.UpdateHUD();
+        BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         InBattle = false;
     }
 
@@ -84,10 +84,10 @@ public sealed partial class BattleManager
 
         Screens?.Trigger(PanelStates.BattleMode);
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
-        if (HUD.Instance is { } view)
+        if (IBattleView.Current is { } view)
         {
             yield return Wait.EndOfFrame;
-            view.UpdateHUD();
+            BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
             yield return Wait.For(view.InitHUDs());
         }
 

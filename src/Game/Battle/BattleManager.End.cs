@@ -40,16 +40,12 @@ public sealed partial class BattleManager
 
         foreach (var buff in Formation.GetAllMonsters(includingDead: false).SelectMany(static monster => monster.Buffs).ToList())
             buff.Deactivate();
-        if (HUD.Instance is not { } view)
-            return;
-        view.ClearConditions();
-        view.UpdatePlayerIndicators();
-        view.ClearTerrainEffects();
+        BattleEvents.Current.StatesCleared.Tell(static listener => listener());
     }
 
     private IEnumerator<Wait> End(Fight fight)
     {
-        HUD.Instance?.UpdateHUD();
+        BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         foreach (var member in Session.Players.Values)
             Recover(member);
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;

@@ -41,7 +41,7 @@ public sealed partial class BattleManager
         yield return Wait.EndOfFrame;
         if (Formation.AddMonsterShapeChangeBattle(newMonster, slot) is { } changed)
             Initiative.ReplaceCharacter(changed);
-        HUD.Instance?.InitMonsterHUDs();
+        BattleEvents.Current.FormationChanged.Tell(static listener => listener());
         yield return Wait.EndOfFrame;
     }
 
@@ -59,7 +59,7 @@ public sealed partial class BattleManager
         Screens?.Trigger(PanelStates.BattleMode);
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
         yield return Wait.EndOfFrame;
-        if (HUD.Instance is { } view)
+        if (IBattleView.Current is { } view)
             yield return Wait.For(view.InitHUDs());
 
         while (!IsOver)
@@ -75,7 +75,7 @@ public sealed partial class BattleManager
             yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
         }
 
-        HUD.Instance?.HideBattleHUD();
+        BattleEvents.Current.Closed.Tell(static listener => listener());
         foreach (var member in Session.Players.Values)
         {
             member.ClearSummonedMinions();

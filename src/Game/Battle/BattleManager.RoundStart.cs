@@ -19,11 +19,9 @@ public sealed partial class BattleManager
             ShowFully(character, CalmSeconds);
         }
 
-        if (HUD.Instance is not { } view)
-            yield break;
-        view.UpdatePlayerIndicators();
-        view.UpdateBattleHUDs(null);
-        yield return Wait.Seconds(CalmSeconds);
+        BattleEvents.Current.PresenceChanged.Tell(static listener => listener());
+        if (IBattleView.Current is not null)
+            yield return Wait.Seconds(CalmSeconds);
     }
 
     /// <summary>Some furniture throws snowballs.</summary>

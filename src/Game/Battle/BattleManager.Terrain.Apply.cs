@@ -18,7 +18,7 @@ public sealed partial class BattleManager
         Log.Info($"Terrain Effect '{effect.EffectName}' Applied");
         var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
         if (shown is null)
-            yield return Wait.Seconds(HUD.Instance is null ? 0 : UnseenSeconds);
+            yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
         else if (Script(shown, effect.TransformCondition ? SickMonster() : null) is { } script)
             yield return Wait.For(Patiently(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)
@@ -54,7 +54,7 @@ public sealed partial class BattleManager
 
     private static Effect? ShowTerrainVisual(string name, string sound)
     {
-        if (MediaLibrary.GetEffectByName(name) is not { } template || Screens?.GetScreen("Panel-CombatEffects") is not { } layer)
+        if (MediaLibrary.GetEffectByName(name) is not { } template || TableLayers.Effects is not { } layer)
         {
             MediaLibrary.PlayAudio(sound);
             return null;

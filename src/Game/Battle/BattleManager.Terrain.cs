@@ -61,7 +61,7 @@ public sealed partial class BattleManager
         foreach (var effect in TerrainEffects.ToList())
         {
             var end = Scene.Current.Clock.Game + ShownSeconds;
-            HUD.Instance?.AddTerrainEffect(effect);
+            BattleEvents.Current.TerrainAdded.Tell(listener => listener(effect));
             yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
             if (end - Scene.Current.Clock.Game is > 0 and var left)
                 yield return Wait.Seconds((float)left);
@@ -86,7 +86,7 @@ public sealed partial class BattleManager
         if (TerrainEffects.GetRandomItem() is not { } effect)
             return false;
         TerrainEffects.Remove(effect);
-        HUD.Instance?.RemoveTerrainEffect(effect);
+        BattleEvents.Current.TerrainRemoved.Tell(listener => listener(effect));
         return true;
     }
 

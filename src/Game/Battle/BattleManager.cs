@@ -73,11 +73,11 @@ public sealed partial class BattleManager : Component
             if (CanTargetMonster(index))
                 Messenger.Send(new MessageChooseMonster(index));
         }
-        else if (Screens is { CurrentPanelState: PanelStates.CreateBattleMenu } screens)
+        else if (Screens is { CurrentPanelState: PanelStates.CreateBattleMenu })
         {
             Formation.RemoveMonster(index, updateFillOrder: true);
             Formation.UpdateAllPositions(sort: true);
-            screens.GetScreen<BattleScreen>("Panel-Battle")?.RemoveMonster(index);
+            BattleEvents.Current.MonsterSentAway.Tell(listener => listener(index));
         }
     }
 

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>Each phase of a fight, for <c>play --scene</c>.</summary>
 internal static class BattlePhases
 {
-    private static PlayerBattleScreen Menu => ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle")!; // part of every game
+    private static PlayerBattleScreen Menu => Scene.Current.Find<PlayerBattleScreen>()!; // part of every game
 
     [Setup("create-battle")]
     private static void ShowCreateBattle()
@@ -12,7 +12,7 @@ internal static class BattlePhases
         After(1.5f, static () =>
         {
             ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
-            var screen = ScreenHelper.Instance.GetScreen<BattleScreen>("Panel-Battle");
+            var screen = Scene.Current.Find<BattleScreen>();
             screen?.AddMonster();
             screen?.NextMonster();
             screen?.AddMonster();

@@ -40,6 +40,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     public override void Activated()
     {
         base.Activated();
+        BattleEvents.Current.MonsterSentAway += RemoveMonster;
         Formation.Reset();
         if (Session.CurrentPlace is not { } place)
             return;
@@ -69,6 +70,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     public override void Deactivated()
     {
         base.Deactivated();
+        BattleEvents.Current.MonsterSentAway -= RemoveMonster;
         var screens = ScreenHelper.Instance;
         _leftFor = screens.HistoryStackIncludes(PanelStates.CreateBattleMenu) ? screens.CurrentPanelState : PanelStates.NullState;
         if (MasterManager.Instance is not { IsInBattleMode: true })

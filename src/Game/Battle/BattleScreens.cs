@@ -12,33 +12,30 @@ public static class BattleScreens
     public static void AddTo(SceneObject root)
     {
         ScreenList.Add(root, "Panel-CombatEffects", EffectsDepth).Active = true;
-        ScreenList.Add(root, "Panel-Battle", ScreenList.ScreenDepth, new BattleScreen());
+        ScreenList.Add(root, "Panel-Battle", ScreenList.ScreenDepth, Scene.Current.Provide(new BattleScreen()));
         ScreenList.Add(root, "Panel-Victory", ResultDepth, Provide<IVictoryScreen, VictoryScreen>(new()));
         ScreenList.Add(root, "Panel-Defeat", ResultDepth, new DefeatScreen());
-        ScreenList.Add(root, "Panel-PlayerBattle", MenuDepth, Provide<IBattleMenu, PlayerBattleScreen>(new()));
+        var menu = Provide<IBattleMenu, PlayerBattleScreen>(new());
+        ScreenList.Add(root, "Panel-PlayerBattle", MenuDepth, menu);
         ScreenList.Add(root, "Panel-PlayerChooseTarget", PromptDepth, Provide<ITargetPrompt, PlayerChooseTarget>(new()));
         ScreenList.Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
-        root.Add(new MenuGuard());
+        root.Add(new MenuGuard(menu));
         Provide<ICombatLabels, CombatLabels>(new());
     }
 
     // The menu itself can't watch while it is hidden.
-    private sealed class MenuGuard : Component
+    private sealed class MenuGuard(PlayerBattleScreen menu) : Component
     {
-        private PlayerBattleScreen? _menu;
-
-        public override void Start() => _menu = ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle");
-
-        public override void EachFrame() => _menu?.HideForOtherScreen();
+        public override void EachFrame() => menu.HideForOtherScreen();
     }
 
-    // Somebody else may command already, as in demonstrations.
+    // The screens know each other by type. Somebody else may command already, as in demonstrations.
     private static TScreen Provide<TService, TScreen>(TScreen screen)
         where TService : class
         where TScreen : class, TService
     {
         if (Scene.Current.Find<TService>() is null)
             Scene.Current.Provide<TService>(screen);
-        return screen;
+        return Scene.Current.Provide(screen);
     }
 }

@@ -63,7 +63,7 @@ public sealed class InitiativeRoll
         if (RoundOver)
             RoundNumber++;
         _currentTurn = next;
-        HUD.Instance?.UpdateBattleHUDs(CharWithTurn);
+        BattleEvents.Current.TurnPassed.Tell(listener => listener(CharWithTurn));
         return next;
     }
 

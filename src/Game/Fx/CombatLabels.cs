@@ -19,10 +19,10 @@ public sealed class CombatLabels : ICombatLabels
 
     public void Show(Character character, FloaterInfo floater)
     {
-        if (ScreenHelper.Current?.GetScreen("Panel-CombatEffects") is not { } layer)
+        if (TableLayers.Effects is not { } layer)
             return;
         _labels.RemoveAll(static label => !label.IsAlive());
-        var top = HUD.Instance?.TopOf(character) ?? character.Object.ToScene(character.LocalFXPos);
+        var top = IBattleView.Current?.TopOf(character) ?? character.Object.ToScene(character.LocalFXPos);
         var label = new CombatLabel(floater);
         label.Position = FreePlace(layer.FromScene(top) + new Vector2(0, OverBar), label.Size);
         layer.Add(label);

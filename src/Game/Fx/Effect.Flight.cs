@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 public partial class Effect
 {
     /// <summary>The layer above the battle; the scene itself where there are no screens.</summary>
-    public static SceneObject Layer => ScreenHelper.Current?.GetScreen("Panel-CombatEffects") ?? Scene.Current.Root;
+    public static SceneObject Layer => TableLayers.Effects ?? Scene.Current.Root;
 
     /// <summary>Sends it along its path; answers how many seconds that takes.</summary>
     /// <param name="mirror">(1, -1) turns the path upside down.</param>

@@ -21,7 +21,7 @@ public partial class Effect
     public float ShakeDelay { get; set; }
 
     [Authored]
-    public List<string> ShakeLayers { get; set; } = ["Panel-Scene", "Panel-Background"];
+    public List<string> ShakeLayers { get; set; } = [.. TableLayers.Shaken];
 
     /// <summary>Figures wait with finding back to their places.</summary>
     public static bool ScreenShakeActive => Scene.Current.Find<ShakeState>() is { Current: not null };

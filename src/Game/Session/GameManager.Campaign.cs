@@ -136,8 +136,8 @@ public sealed partial class GameManager
 
         MonsterManager.Reset();
         IBattleMenu.Current?.Close();
-        HUD.Instance?.HideBattleHUD();
-        ScreenHelper.Instance.GetScreen("Panel-CombatEffects")?.DestroyAllChildren();
+        BattleEvents.Current.Closed.Tell(static listener => listener());
+        TableLayers.Effects?.DestroyAllChildren();
     }
 
     private void EmptyTable()

@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>The five chairs, and who sits down or gets up.</summary>
 public sealed partial class GameManager
 {
-    private const string SceneScreen = "Panel-Scene";
-
     // With room for two, only these show.
     private const int SmallParty = 2;
 
@@ -144,7 +142,7 @@ public sealed partial class GameManager
 
     private static List<SceneObject> FindChairs()
     {
-        List<SceneObject> chairs = [.. (ScreenHelper.Current?.GetScreen(SceneScreen)?.Children ?? [])
+        List<SceneObject> chairs = [.. (TableLayers.Room?.Children ?? [])
             .Where(static thing => thing.Name.Contains("chair", StringComparison.OrdinalIgnoreCase))];
         for (var i = 0; i < chairs.Count; i++)
             chairs[i].Attach(new ChairHelper(i));

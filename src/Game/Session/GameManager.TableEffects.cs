@@ -14,8 +14,7 @@ public sealed partial class GameManager
     /// <summary>The room trembles for a second, and stands where it was, even when whoever asked for it has gone.</summary>
     public IEnumerator<Wait> Shake()
     {
-        List<(SceneObject Panel, Vector2 Home)> panels = [.. new[] { "Panel-Background", SceneScreen, "Panel-HUD" }
-            .Select(ScreenHelper.Instance.GetScreen).OfType<SceneObject>().Select(static panel => (panel, panel.Position))];
+        List<(SceneObject Panel, Vector2 Home)> panels = [.. TableLayers.All.Select(static panel => (panel, panel.Position))];
         yield return Scene.Current.Tweens.Start(panels, ShakeSeconds, Tremble);
 
         void Tremble(float share)
@@ -29,7 +28,7 @@ public sealed partial class GameManager
     /// <summary>Two rulebooks disagree.</summary>
     public IEnumerator<Wait> ClashOfEditions()
     {
-        if (MediaLibrary.GetEffectByName("terrain-fx/clashofeditions")?.Copy() is not { } clash || ScreenHelper.Instance.GetScreen("Panel-CombatEffects") is not { } layer)
+        if (MediaLibrary.GetEffectByName("terrain-fx/clashofeditions")?.Copy() is not { } clash || TableLayers.Effects is not { } layer)
             yield break;
         layer.Add(clash);
         if (clash is ICustomAnimationEffect custom && Players.Values is [var witness, ..])

@@ -55,7 +55,7 @@ public sealed partial class MonsterManager
     {
         if (monster is null)
             return;
-        HUD.Instance?.InitSpecificMonsterHUD(monster);
+        BattleEvents.Current.MonsterPlaced.Tell(listener => listener(monster));
         if (!slide)
             return;
         var place = monster.Position;

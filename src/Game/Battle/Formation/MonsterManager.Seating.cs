@@ -64,7 +64,7 @@ public sealed partial class MonsterManager
         if (added is not null)
             BattleManager.Instance?.Initiative.AddCharacter(added);
         UpdateAllPositions(sort: false);
-        HUD.Instance?.InitMonsterHUDs();
+        BattleEvents.Current.FormationChanged.Tell(static listener => listener());
         return added;
     }
 

@@ -46,7 +46,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
 
     private static bool IsBattleInSight => ScreenHelper.Instance is { CurrentPanelState: PanelStates.BattleMode } or { StateObject.IsPopUp: true };
 
-    private static PlayerChooseTarget? Prompt => ScreenHelper.Instance.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget");
+    private static PlayerChooseTarget? Prompt => Scene.Current.Find<PlayerChooseTarget>();
 
     // Something is being chosen already.
     private bool IsBusy => _attacking || _running || _usingItem || _isClosing;

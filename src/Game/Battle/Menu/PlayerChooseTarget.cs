@@ -52,7 +52,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         }
     }
 
-    private static PlayerBattleScreen? Menu => ScreenHelper.Instance.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle");
+    private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
 
     public void SetupForAttack(int min, int max)
     {

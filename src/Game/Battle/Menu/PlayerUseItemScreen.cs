@@ -22,7 +22,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
 
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
 
-    private static PlayerChooseTarget? Prompt => Screens.GetScreen<PlayerChooseTarget>("Panel-PlayerChooseTarget");
+    private static PlayerChooseTarget? Prompt => Scene.Current.Find<PlayerChooseTarget>();
 
     public override void Wake()
     {
@@ -71,7 +71,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
                 or InputEvents.BattleShield or InputEvents.BattleChicken when IsInBattle:
                 // Another command replaces this one, as soon as the menu is back.
                 Leave();
-                if (Screens.GetScreen<PlayerBattleScreen>("Panel-PlayerBattle") is { } menu)
+                if (Scene.Current.Find<PlayerBattleScreen>() is { } menu)
                     menu.RunCommandWhenShown(evt);
                 break;
             default:

@@ -44,7 +44,7 @@ public sealed partial class Skill
             yield break;
         ChatManager.Instance?.RandomChat(ChatCategory.FearOn, 1, target.SeatIndex);
         target.IsFeared = true;
-        if (HUD.Instance is null)
+        if (IBattleView.Current is null)
             yield break;
         yield return Wait.Seconds(FearSeconds);
         target.Vanish();

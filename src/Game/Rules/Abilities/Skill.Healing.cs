@@ -34,9 +34,6 @@ public sealed partial class Skill
         target.IsDead = false;
         target.HpTarget = 1;
         target.HasDeathMark = true;
-        HUD.Instance?.UpdatePlayerIndicators();
-        HUD.Instance?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
-        if (target is PlayerCharacter)
-            HUD.Instance?.PlayInitiative(target.SeatIndex, true);
+        BattleEvents.Current.Raised.Tell(listener => listener(target));
     }
 }

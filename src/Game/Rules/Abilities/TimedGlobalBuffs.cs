@@ -18,17 +18,6 @@ public sealed partial class TimedGlobalBuffs : Component
 
     private static List<TimedGlobalBuff> All => Scene.Current.Find<TimedGlobalBuffs>()?._buffs ?? None;
 
-    /// <summary>Without screens nobody sees them.</summary>
-    private static TimedBuffHud? Hud
-    {
-        get
-        {
-            if (ScreenHelper.Current?.GetScreen("Panel-TimedBuffHud") is not { } panel)
-                return null;
-            return panel.FindBelow<TimedBuffHud>(hiddenToo: true) ?? panel.Add(new TimedBuffHud());
-        }
-    }
-
     // Made when first needed, so that rules can be tried without a table.
     private static TimedGlobalBuffs Instance => Scene.Current.Find<TimedGlobalBuffs>() ?? Scene.Current.Root.Add(new TimedGlobalBuffs());
 
@@ -77,7 +66,7 @@ public sealed partial class TimedGlobalBuffs : Component
         if (!AllowMultiple(newBuff.BuffType) && GetBuff(newBuff.BuffType, ignoreTime: true) is { } running)
         {
             Extend(running, minutes);
-            Hud?.ExtendEffect(newBuff.Start(running.StartDateTime, minutes, senderName));
+            ITimedBuffView.Current?.ExtendEffect(newBuff.Start(running.StartDateTime, minutes, senderName));
             return;
         }
 
@@ -108,7 +97,7 @@ public sealed partial class TimedGlobalBuffs : Component
     /// <summary>Ends all without touching the record: the party leaves the campaign.</summary>
     public static void ClearBuffs()
     {
-        Hud?.ClearAndHide();
+        ITimedBuffView.Current?.ClearAndHide();
         Scene.Current.Find<TimedGlobalBuffs>()?._buffs.Clear();
     }
 
@@ -121,11 +110,11 @@ public sealed partial class TimedGlobalBuffs : Component
             Log.Info($"Buff Expired: {buff.BuffType}");
             Strike(buff);
             Instance._buffs.Remove(buff);
-            Hud?.RemoveIcon(buff);
+            ITimedBuffView.Current?.RemoveIcon(buff);
         }
 
         if (expired.Count > 0)
-            Hud?.RefreshIcons();
+            ITimedBuffView.Current?.RefreshIcons();
     }
 
     private static float SumOf(GlobalBuffType buffType, Func<TimedGlobalBuff, float> value)
@@ -139,7 +128,7 @@ public sealed partial class TimedGlobalBuffs : Component
     private void Begin(TimedGlobalBuff buff)
     {
         _buffs.Add(buff);
-        Hud?.AddEffect(buff);
+        ITimedBuffView.Current?.AddEffect(buff);
         if (_checker is null or { IsDone: true })
             _checker = Run(CheckBuffExpiration());
     }

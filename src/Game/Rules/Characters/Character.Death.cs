@@ -57,7 +57,7 @@ public abstract partial class Character
         MyTurn = false;
         foreach (var condition in Conditions.ToList())
             condition.Deactivate();
-        HUD.Instance?.UpdateBattleHUDs(null);
+        BattleEvents.Current.FightersChanged.Tell(static listener => listener());
     }
 
     /// <summary>Brings it back with a percentage of its health, unless the terrain forbids it.</summary>
@@ -74,7 +74,7 @@ public abstract partial class Character
         {
             var formation = GameManager.Instance.MonsterManager;
             formation.UpdateAllPositions(sort: false);
-            HUD.Instance?.InitSpecificMonsterHUD(this);
+            BattleEvents.Current.MonsterPlaced.Tell(listener => listener(this));
             EnableSprites(true);
             formation.ActivateMonsterSlot(SeatIndex);
         }
@@ -86,8 +86,7 @@ public abstract partial class Character
     internal void Vanish()
     {
         Object.FadeTo(0, VanishSeconds, realTime: false);
-        HUD.Instance?.UpdatePlayerIndicators();
-        HUD.Instance?.UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
+        BattleEvents.Current.PresenceChanged.Tell(static listener => listener());
     }
 
     /// <summary>Where nobody can be raised, the terrain shows that it is to blame.</summary>

@@ -81,7 +81,6 @@ public abstract partial class Character
         FullHeal();
         MediaLibrary.PlayLevelUpSound();
         SaveManager.Current?.SaveCharacters();
-        HUD.Instance?.UpdateSpecificPlayerIndicators(this);
         if (this is PlayerCharacter member)
             StatsCenter.CharacterLeveled(member);
     }

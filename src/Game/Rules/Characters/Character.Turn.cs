@@ -16,7 +16,7 @@ public abstract partial class Character
     {
         if (IsOutOfPlay)
             yield break;
-        HUD.Instance?.PlayInitiative(SeatIndex, IsPlayer);
+        BattleEvents.Current.TurnStarted.Tell(listener => listener(this));
         _conditionsAtStartOfTurn = [.. Conditions];
         if (LastDamageReceived == 0)
             yield return Wait.For(UseSkillsCoroutine(PassiveTriggerOnEveryTurnNotDamaged));
@@ -27,7 +27,7 @@ public abstract partial class Character
         {
             yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
             RemoveCondition(Condition.ConditionType.Stun);
-            HUD.Instance?.HideInitiative(SeatIndex, IsPlayer);
+            BattleEvents.Current.TurnEnded.Tell(listener => listener(this));
             yield break;
         }
 
@@ -42,7 +42,7 @@ public abstract partial class Character
             MyTurn = false;
         }
 
-        HUD.Instance?.HideInitiative(SeatIndex, IsPlayer);
+        BattleEvents.Current.TurnEnded.Tell(listener => listener(this));
     }
 
     /// <summary>What it does in its turn.</summary>

@@ -5,14 +5,14 @@ public abstract partial class Character
     /// <summary>A turn of the tutorial that only ticks; the script decides the saving throws.</summary>
     public IEnumerator<Wait> TutorialTakeActionRolls(bool playerRollSuccess)
     {
-        HUD.Instance?.PlayInitiative(SeatIndex, IsPlayer);
+        BattleEvents.Current.TurnStarted.Tell(listener => listener(this));
         yield return Wait.For(UpdateCharacter(playerRollSuccess, doOnlyDamage: false));
-        HUD.Instance?.UpdateBattleHUDs(null);
+        BattleEvents.Current.FightersChanged.Tell(static listener => listener());
     }
 
     public IEnumerator<Wait> TutorialTakeAction()
     {
-        HUD.Instance?.PlayInitiative(SeatIndex, IsPlayer);
+        BattleEvents.Current.TurnStarted.Tell(listener => listener(this));
         if (HasCondition(Condition.ConditionType.Stun))
         {
             RemoveCondition(Condition.ConditionType.Stun);
@@ -24,7 +24,7 @@ public abstract partial class Character
             MyTurn = false;
         }
 
-        HUD.Instance?.UpdateBattleHUDs(null);
+        BattleEvents.Current.FightersChanged.Tell(static listener => listener());
     }
 
     /// <summary>An attack without chance: the script says how hard it hits.</summary>

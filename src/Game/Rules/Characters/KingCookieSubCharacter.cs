@@ -10,7 +10,6 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
     private const float ShakeDuration = 1.28f;
 
     private static readonly Vector2 ShakeStrength = new(0.1f * Units.World, 0);
-    private static readonly string[] ShakeLayers = ["Panel-Scene", "Panel-Background"];
 
     public KingCookieBossCharacter? MainBoss { get; set; }
 
@@ -76,8 +75,8 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
     private static IEnumerator<Wait> ScreenShakeCoroutine()
     {
         yield return Wait.Seconds(ShakeDelay);
-        foreach (var layer in ShakeLayers)
-            ScreenHelper.Current?.GetScreen(layer)?.Shake(ShakeStrength, ShakeDuration);
+        foreach (var layer in TableLayers.Shaken)
+            TableLayers.Find(layer)?.Shake(ShakeStrength, ShakeDuration);
     }
 
     private void FinishDieRoutine()

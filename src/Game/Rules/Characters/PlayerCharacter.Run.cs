@@ -62,6 +62,6 @@ public sealed partial class PlayerCharacter
         yield return Wait.Seconds(0.25f);
         ChatManager.Instance?.ShowRandomChat(ChatCategory.AntiRageQuit);
         yield return Wait.Seconds(1);
-        HUD.Instance?.UpdateHUD();
+        BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
     }
 }

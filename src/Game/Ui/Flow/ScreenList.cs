@@ -29,7 +29,7 @@ public static class ScreenList
         Add(root, "Panel-Background", 0, new RoomBackground(), new Scenery());
         Add(root, "Panel-Scene", 8, new Room(), new SceneSubPanels());
         Add(root, "Panel-HUD", HudDepth, new HUD());
-        Add(root, "Panel-TimedBuffHud", HudDepth);
+        Scene.Current.Provide<ITimedBuffView>(Add(root, "Panel-TimedBuffHud", HudDepth).Add(new TimedBuffHud()));
         Add(root, "Panel-StatusBar", StatusBarDepth, new StatusBar());
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());

@@ -68,7 +68,7 @@ public sealed partial class HUD
         HidePlayerInitiatives(_inUse);
     }
 
-    /// <summary>Shows the monsters' portraits one after the other, those who act last first.</summary>
+    // Those who act last come first.
     public IEnumerator<Wait> InitHUDs()
     {
         var order = (BattleManager.Instance?.Initiative.Initiative ?? []).AsEnumerable().Reverse().ToList();

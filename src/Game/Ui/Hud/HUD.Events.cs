@@ -44,11 +44,12 @@ public sealed partial class HUD
         events.HPChanged += UpdateHP;
         events.MPChanged += UpdateMP;
         events.XPChanged += UpdateXPBar;
-        events.LevelChanged += UpdateLevel;
+        events.LevelChanged += UpdateLevelAndStar;
         events.ConditionsChanged += UpdateConditions;
         events.DeathStateChanged += UpdateSpecificPlayerIndicators;
         GameManager.PartyChanged += UpdateHUD;
         DrawBackground.BackgroundChanged += UpdateForBackground;
+        FollowFight();
     }
 
     private void Unsubscribe()
@@ -57,11 +58,20 @@ public sealed partial class HUD
         events.HPChanged -= UpdateHP;
         events.MPChanged -= UpdateMP;
         events.XPChanged -= UpdateXPBar;
-        events.LevelChanged -= UpdateLevel;
+        events.LevelChanged -= UpdateLevelAndStar;
         events.ConditionsChanged -= UpdateConditions;
         events.DeathStateChanged -= UpdateSpecificPlayerIndicators;
         GameManager.PartyChanged -= UpdateHUD;
         DrawBackground.BackgroundChanged -= UpdateForBackground;
+        LeaveFight();
+    }
+
+    // An ally that was called has a level too, but no portrait.
+    private void UpdateLevelAndStar(Character c)
+    {
+        UpdateLevel(c);
+        if (GetHUD<PlayerHUD>(c) is not null)
+            UpdateSpecificPlayerIndicators(c);
     }
 
     private void UpdateForBackground(string background) => UpdateHUD();

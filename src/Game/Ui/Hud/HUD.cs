@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 /// Stands on "Panel-HUD": a portrait below each chair, one for each slot of the monsters, and the strip of the terrain. It keeps
 /// them in step with the characters.
 /// </summary>
-public sealed partial class HUD : Component
+public sealed partial class HUD : Component, IBattleView
 {
     public const int BaseDepth = 57;
     public const int BattleDepth = 60;
@@ -39,6 +39,7 @@ public sealed partial class HUD : Component
     public override void Wake()
     {
         Scene.Current.Provide(this);
+        Scene.Current.Provide<IBattleView>(this);
         _panel = Object.FindAbove<Panel>();
         Add(TerrainEffectHud);
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
@@ -63,6 +64,7 @@ public sealed partial class HUD : Component
     {
         Unsubscribe();
         Scene.Current.Withdraw(this);
+        Scene.Current.Withdraw<IBattleView>(this);
     }
 
     /// <summary>Shows everything anew.</summary>
@@ -140,7 +142,6 @@ public sealed partial class HUD : Component
             _ => Formation.GetMonster(c.SeatIndex) == c ? MonsterHUDs[c.SeatIndex] as T : null,
         };
 
-    /// <summary>The highest point of a figure in the scene, its bar included.</summary>
     public Vector2 TopOf(Character c) => c is not PlayerCharacter && GetHUD<MonsterHUD>(c) is { Active: true } portrait
         ? portrait.Object.ScenePosition
         : c.Object.ToScene(c.LocalFXPos);

@@ -42,6 +42,8 @@ public sealed partial class StatusBar : Component
     {
         ScreenHelper.Instance.StateChanged += FollowScreen;
         ResolutionChange.ResolutionChanged += Rearrange;
+        GameManager.GoldChanged += ShowGold;
+        GameManager.HardCurrencyChanged += ShowDiamonds;
         Rearrange();
     }
 
@@ -49,6 +51,8 @@ public sealed partial class StatusBar : Component
     {
         ScreenHelper.Instance.StateChanged -= FollowScreen;
         ResolutionChange.ResolutionChanged -= Rearrange;
+        GameManager.GoldChanged -= ShowGold;
+        GameManager.HardCurrencyChanged -= ShowDiamonds;
         UnregisterListener();
     }
 

@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 /// The column of icons of the running timed buffs, at the upper left. A new one greets the party from the middle first; one that
 /// got more time flies onto its icon.
 /// </summary>
-public sealed class TimedBuffHud : Component
+public sealed class TimedBuffHud : Component, ITimedBuffView
 {
     public const float RowHeight = 22;
     public const float TopRow = (Units.Height / 2) - 40;

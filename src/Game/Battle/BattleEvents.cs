@@ -1,0 +1,45 @@
+namespace FiveChairs.Game;
+
+/// <summary>What happens in a fight, told at once. It exists before the engine does, so that screens can listen from the start.</summary>
+internal sealed class BattleEvents
+{
+    public static BattleEvents Current => Scene.Current.Find<BattleEvents>() ?? Scene.Current.Provide(new BattleEvents());
+
+    /// <summary>A battle has its turns, is decided or is over, or its story brought the party back.</summary>
+    public Action? PhaseChanged { get; set; }
+
+    /// <summary>Only what a battle shows has to go: it was left halfway, or was but an opening.</summary>
+    public Action? Closed { get; set; }
+
+    /// <summary>All that lasts no longer than a battle has ended.</summary>
+    public Action? StatesCleared { get; set; }
+
+    /// <summary>Who is next. The round may still have something to do before that one's turn starts.</summary>
+    public Action<Character?>? TurnPassed { get; set; }
+
+    public Action<Character>? TurnStarted { get; set; }
+
+    public Action<Character>? TurnEnded { get; set; }
+
+    /// <summary>Somebody fell, or a turn of the tutorial is over.</summary>
+    public Action? FightersChanged { get; set; }
+
+    /// <summary>Somebody hid under the table, or came back.</summary>
+    public Action? PresenceChanged { get; set; }
+
+    /// <summary>A skill brought this one back to life.</summary>
+    public Action<Character>? Raised { get; set; }
+
+    /// <summary>A monster came to stand in its slot, or stands there again.</summary>
+    public Action<Character>? MonsterPlaced { get; set; }
+
+    /// <summary>Others stand in the formation.</summary>
+    public Action? FormationChanged { get; set; }
+
+    /// <summary>While a battle is put together, the monster of this slot was taken off the table.</summary>
+    public Action<int>? MonsterSentAway { get; set; }
+
+    public Action<TerrainEffect>? TerrainAdded { get; set; }
+
+    public Action<TerrainEffect>? TerrainRemoved { get; set; }
+}

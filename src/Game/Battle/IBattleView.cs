@@ -1,0 +1,16 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>What the player sees of the fighters.</summary>
+public interface IBattleView
+{
+    /// <summary>None where nobody watches: nothing has to wait for being seen there.</summary>
+    static IBattleView? Current => Scene.Current.Find<IBattleView>();
+
+    /// <summary>Shows the monsters' portraits one after the other as a battle begins.</summary>
+    IEnumerator<Wait> InitHUDs();
+
+    /// <summary>The highest point of a figure in the scene, its bar included.</summary>
+    Vector2 TopOf(Character c);
+}

@@ -1,0 +1,22 @@
+namespace FiveChairs.Game;
+
+/// <summary>The layers that make up the picture of the table, for what is put on them or shakes them. None in games without screens.</summary>
+public static class TableLayers
+{
+    private const string RoomLayer = "Panel-Scene";
+    private const string BackgroundLayer = "Panel-Background";
+
+    /// <summary>What trembles when something heavy comes down.</summary>
+    public static IReadOnlyList<string> Shaken { get; } = [RoomLayer, BackgroundLayer];
+
+    /// <summary>The one with the chairs.</summary>
+    public static SceneObject? Room => Find(RoomLayer);
+
+    /// <summary>The one above the fighters.</summary>
+    public static SceneObject? Effects => Find("Panel-CombatEffects");
+
+    /// <summary>The room, with the party's portraits.</summary>
+    public static IEnumerable<SceneObject> All => new[] { BackgroundLayer, RoomLayer, "Panel-HUD" }.Select(Find).OfType<SceneObject>();
+
+    public static SceneObject? Find(string name) => ScreenHelper.Current?.GetScreen(name);
+}
