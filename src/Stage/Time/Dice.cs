@@ -21,8 +21,8 @@ public class Dice
     /// <summary>Starts a fresh series. Neighbouring seeds give unrelated series.</summary>
     public virtual void Reseed(int seed)
     {
-        _state = unchecked((ulong)seed * 0x9E3779B97F4A7C15);
-        NextBits();
+        // Mixed: each draw adds a fixed step to the state, so seeds that lie a step apart would share one series.
+        _state = Mix(unchecked((ulong)seed));
     }
 
     /// <summary>A whole number from <paramref name="from"/> up to, but never, <paramref name="end"/>; <paramref name="from"/> when the range is empty or inverted.</summary>
@@ -46,11 +46,12 @@ public class Dice
     public T Pick<T>(IReadOnlyList<T> list) => list[Next(0, list.Count)];
 
     // SplitMix64: tiny state, and its first draws after a reseed are already well mixed.
-    private ulong NextBits()
+    private ulong NextBits() => Mix(_state = unchecked(_state + 0x9E3779B97F4A7C15));
+
+    private static ulong Mix(ulong bits)
     {
         unchecked
         {
-            var bits = _state += 0x9E3779B97F4A7C15;
             bits = (bits ^ (bits >> 30)) * 0xBF58476D1CE4E5B9;
             bits = (bits ^ (bits >> 27)) * 0x94D049BB133111EB;
             return bits ^ (bits >> 31);

@@ -18,6 +18,10 @@ public sealed class TimeTests
 
         var firsts = Enumerable.Range(0, 2000).Select(seed => new Dice(seed).Next(0, 20)).ToList();
         Assert.All(firsts.CountBy(f => f), face => Assert.InRange(face.Value, 60, 145));
+
+        // Whatever one seed shows, the next must not show a few rolls sooner or later.
+        var rolls = Enumerable.Range(-1, 20).Select(seed => new Dice(seed)).SelectMany(d => Enumerable.Range(0, 20).Select(_ => d.Next(0, int.MaxValue)));
+        Assert.Equal(400, rolls.Distinct().Count());
     }
 
     [Fact]
