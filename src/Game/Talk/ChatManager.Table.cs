@@ -10,7 +10,7 @@ public sealed partial class ChatManager
     /// <summary>The remarks of each occasion that can still be made.</summary>
     public IReadOnlyDictionary<ChatCategory, List<Chat>> ChatMap => _chatMap ??= CreateChatMap();
 
-    /// <summary>What was remarked lately; a new place makes it fresh again.</summary>
+    /// <summary>What was remarked at this place.</summary>
     public List<string> UsedChatsInCurrentScene { get; } = [];
 
     public override void Activated() => GameManager.PlaceChanged += Refresh;
@@ -38,6 +38,25 @@ public sealed partial class ChatManager
 
     public static bool CheckIfPlayer(Speaker speaker) => CheckIfPlayer(speaker, out _);
 
+    /// <summary>Somewhere else an occasion begins anew once all its remarks were heard, and not before.</summary>
+    public void RenewRemarks()
+    {
+        if (_chatMap is null)
+            return;
+        foreach (var (category, lines) in _chatMap)
+        {
+            lines.RemoveAll(line => UsedChatsInCurrentScene.Contains(line.Text));
+            if (lines.Exists(static line => HasVoice(line.Speaker)))
+                continue;
+            lines.Clear();
+            lines.AddRange(Lines(category));
+            if (UsedChatsInCurrentScene.FindLast(text => lines.Exists(line => line.Text == text)) is { } latest && lines.Count > 1)
+                lines.RemoveAll(line => line.Text == latest); // nothing is said twice running
+        }
+
+        UsedChatsInCurrentScene.Clear();
+    }
+
     /// <summary>The numbered lines of an occasion, from 1 to the first gap.</summary>
     internal static IEnumerable<Chat> Lines(ChatCategory category)
     {
@@ -58,10 +77,13 @@ public sealed partial class ChatManager
     // Back in the menu the evening is over; the next one begins with all remarks.
     private void Refresh(Place place)
     {
-        UsedChatsInCurrentScene.Clear();
+        RenewRemarks();
         if (place.Name == GameManager.MenuPlace)
             _chatMap = null;
     }
+
+    // Anyone can say what belongs to no person or class.
+    private static bool HasVoice(Speaker speaker) => speaker < Speaker.Bookworm || CheckIfPlayer(speaker);
 
     private static int ChairOf(string person) =>
         GameManager.Instance.Players.Values.FirstOrDefault(member => member.Name.Contains(person, StringComparison.Ordinal))?.SeatIndex ?? -1;

@@ -90,7 +90,7 @@ public partial class Place : INamed
         place.Elements = Elements.Copy();
         if (Secrets.Count > 0)
             place.Elements.CanSearch = true;
-        ChatManager.Instance?.UsedChatsInCurrentScene.Clear(); // old remarks are new again elsewhere
+        ChatManager.Instance?.RenewRemarks();
         place.Monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.MonstersByName.Keys] : [.. Monsters];
         return place;
     }

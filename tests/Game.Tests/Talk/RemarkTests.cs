@@ -82,6 +82,25 @@ public class RemarkTests
     }
 
     [Fact]
+    public void An_occasion_begins_anew_elsewhere_once_all_was_heard()
+    {
+        using var game = new TestGame().WithLines("Chat_LevelUp_1,a,", "Chat_LevelUp_2,b,", "Chat_LevelUp_3,c,", "Chat_LevelUp_4,d,Goth");
+        List<string?> heard = [];
+        for (var place = 0; place < 20; place++)
+        {
+            TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+            heard.Add(TestGame.Said);
+            game.Advance(2);
+            TestGame.Chat.RenewRemarks();
+        }
+
+        Assert.DoesNotContain(null, heard);
+        Assert.Equal(["a", "b", "c"], heard.Take(3).Order());
+        Assert.All(heard.Zip(heard.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+        Assert.All(heard.GroupBy(text => text), text => Assert.InRange(text.Count(), 4, 10));
+    }
+
+    [Fact]
     public void A_new_place_makes_remarks_fresh_again()
     {
         using var game = new TestGame().StartCampaign();
