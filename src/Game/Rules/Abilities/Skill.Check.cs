@@ -26,6 +26,8 @@ public sealed partial class Skill
                 yield return $"TriggerChance begins with {child.SkillLevelValues.FirstOrDefault()}, must be above 0 and at most 1";
         }
 
+        foreach (var problem in TriggerProblems())
+            yield return problem;
         foreach (var name in (IEnumerable<string>)[.. CallbackSkillNames, PrefiredSkillName])
         {
             if (find(name) is { ActivatedViaCallback: false })

@@ -10,7 +10,10 @@ public enum SkillTriggerType
     TriggerOnCritical = 4,
     TriggerByCallback = 5,
     TriggerOnDealingDamage = 6,
+
+    /// <summary>After a hit that the owner survived; <see cref="TriggerOnReceivingDamage"/> comes before the loss.</summary>
     TriggerOnDamageReceived = 7,
+
     TriggerEveryTurn = 8,
     TriggerOnCondition = 9,
     TriggerOnSpendMana = 10,
@@ -19,7 +22,10 @@ public enum SkillTriggerType
     TriggerOnCover = 13,
     TriggerOnBeingAttacked = 14,
     TriggerStartOfBattle = 15,
+
+    /// <summary>While a hit is being counted, before the owner loses health: only to divide or share it. To react, use <see cref="TriggerOnDamageReceived"/>.</summary>
     TriggerOnReceivingDamage = 16,
+
     TriggerAfterTurn = 17,
     TriggerAfterResistedRoll = 18,
     TriggerOnDeath = 19,

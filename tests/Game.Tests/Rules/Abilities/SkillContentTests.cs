@@ -85,6 +85,22 @@ public sealed partial class SkillContentTests
         Assert.Equal(4, skill.Problems(name => name == "Loose" ? new Skill() : null).Count());
     }
 
+    [Theory]
+    [InlineData(SkillTriggerType.TriggerOnReceivingDamage, SkillsEnum.AttackStat, false)]
+    [InlineData(SkillTriggerType.TriggerOnDamageReceived, SkillsEnum.AttackStat, true)]
+    [InlineData(SkillTriggerType.TriggerOnDamageReceived, SkillsEnum.DivideDamageParty, false)]
+    [InlineData(SkillTriggerType.TriggerOnReceivingDamage, SkillsEnum.DivideDamageParty, true)]
+    [InlineData(SkillTriggerType.PassiveAlwaysOn, SkillsEnum.Heal, false)]
+    [InlineData(SkillTriggerType.PassiveAlwaysOn, SkillsEnum.Hp, true)]
+    [InlineData(SkillTriggerType.TriggerOnSpendMana, SkillsEnum.Heal, false)]
+    public void An_effect_needs_a_trigger_that_runs_it(SkillTriggerType trigger, SkillsEnum effect, bool fits)
+    {
+        var skill = new Skill { TriggerType = trigger, ChildSkills = [new() { Skill = effect }] };
+        Assert.Equal(fits, !skill.Problems(_ => null).Any());
+        skill.Counter = true;
+        Assert.Empty(skill.Problems(_ => null));
+    }
+
     private static void Refresh(Character character)
     {
         character.RemoveAllConditions();
