@@ -1,8 +1,11 @@
+using System.Runtime.InteropServices;
+
 namespace FiveChairs.Game.Tests;
 
 /// <summary>
 /// A game without a window, with scripted dice and a clock that moves only when told to. At its end it complains about
-/// dice that nobody rolled and about warnings that nobody expected.
+/// dice that nobody rolled and about warnings that nobody expected. Its other parts stand beside the tests that they serve:
+/// <c>Member</c>, <c>Monster</c> and <c>Inflict</c> in Rules/Characters/TestGame.Battle.cs, <c>Skill</c> in Rules/Abilities/TestGame.Skills.cs.
 /// </summary>
 public sealed partial class TestGame : IDisposable
 {
@@ -78,7 +81,10 @@ public sealed partial class TestGame : IDisposable
     public void Dispose()
     {
         Log.Written -= _listener;
+        Scene.Close();
         _folders.ForEach(static folder => Directory.Delete(folder, recursive: true));
+        if (Marshal.GetExceptionPointers() != 0)
+            return; // the test fails already: its own reason counts
         var unexpected = _complaints.Where(c => !Expected.Exists(e => c.Contains(e, StringComparison.Ordinal))).ToList();
         Assert.True(unexpected.Count == 0, string.Join('\n', unexpected));
         Assert.True(Dice.Left == 0, $"{Dice.Left} scripted dice were never rolled.");

@@ -98,6 +98,15 @@ public sealed class Scene
         EndFrame();
     }
 
+    /// <summary>Ends the game; its thread runs none until another is made.</summary>
+    public void Close()
+    {
+        if (current != this)
+            return;
+        current = null;
+        SynchronizationContext.SetSynchronizationContext(null);
+    }
+
     internal void Enter(Component component)
     {
         if (component.Step == Component.Stage.Woken)
