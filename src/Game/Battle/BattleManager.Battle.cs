@@ -4,10 +4,10 @@ namespace FiveChairs.Game;
 public sealed partial class BattleManager
 {
     // Something that should have ended long ago must not hold the table up for ever.
-    private const float PatienceSeconds = 10;
+    private const float TimeoutSeconds = 10;
 
     /// <summary>The player went elsewhere and can't come back to it.</summary>
-    private static bool HasLeft => MasterManager.Instance is { IsInBattleMode: false };
+    private static bool PlayerWentElsewhere => MasterManager.Instance is { IsInBattleMode: false };
 
     private bool IsOver => Formation.MonstersAlive == 0 || Session.PlayersAlive() == 0 || HasFled;
 
@@ -43,9 +43,9 @@ public sealed partial class BattleManager
         yield return Wait.For(SetUp(fight));
         if (IsOver)
             yield return Wait.For(AfterTurn(fight)); // the terrain felled them all; some have last words, or come back
-        while (!IsOver && !HasLeft)
+        while (!IsOver && !PlayerWentElsewhere)
             yield return Wait.For(PlayTurn(fight));
-        if (!HasLeft)
+        if (!PlayerWentElsewhere)
             yield return Wait.For(End(fight));
     }
 
@@ -124,9 +124,9 @@ public sealed partial class BattleManager
         }
     }
 
-    private static IEnumerator<Wait> Patiently(Func<bool> isDone, string what)
+    private static IEnumerator<Wait> WaitWithTimeout(Func<bool> isDone, string what)
     {
-        var end = Scene.Current.Clock.Game + PatienceSeconds;
+        var end = Scene.Current.Clock.Game + TimeoutSeconds;
         yield return Wait.Until(() => isDone() || Scene.Current.Clock.Game >= end);
         if (!isDone())
             Log.Warning($"The battle goes on without {what}");

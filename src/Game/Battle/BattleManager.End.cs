@@ -9,7 +9,7 @@ public sealed partial class BattleManager
         Log.Info("Endbattle()");
         TerrainEffects.Clear();
         Formation.Table?.UpdateDepth(inBattle: false);
-        if (Outcome != BattleOutcome.None || !HasLeft) // whoever left it halfway is elsewhere by now
+        if (Outcome != BattleOutcome.None || !PlayerWentElsewhere) // whoever left it halfway is elsewhere by now
             Screens?.Trigger(PanelStates.Background);
         foreach (var member in Session.Players.Values)
         {
@@ -17,7 +17,7 @@ public sealed partial class BattleManager
                 continue;
             ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, member.SeatIndex);
             member.IsFeared = false;
-            ShowFully(member, 0);
+            FadeIn(member, 0);
         }
     }
 
@@ -47,7 +47,7 @@ public sealed partial class BattleManager
     {
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         foreach (var member in Session.Players.Values)
-            Recover(member);
+            RecoverAfterBattle(member);
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         ClearCharHudAndStates();
@@ -60,7 +60,7 @@ public sealed partial class BattleManager
         });
 
         StatsCenter.BattleOver(fight.Rounds, WonLastFight);
-        IBattleTelemetry.Current?.BattleEnd(Describe(fight));
+        IBattleTelemetry.Current?.BattleEnd(TelemetryOf(fight));
         Session.PlayMusicFromPlace(true);
         Session.IncreaseCampaignDuration(1);
         Formation.Reset();
@@ -71,7 +71,7 @@ public sealed partial class BattleManager
             ShowWorld(place.BackgroundImage);
     }
 
-    private static void Recover(PlayerCharacter member)
+    private static void RecoverAfterBattle(PlayerCharacter member)
     {
         member.ClearSummonedMinions();
         if (member.HasDeathMark)
@@ -129,7 +129,7 @@ public sealed partial class BattleManager
         Session.CurrentSecretEncounter?.FailFight();
     }
 
-    private BattleTelemetry Describe(Fight fight)
+    private BattleTelemetry TelemetryOf(Fight fight)
     {
         var outcome = Outcome switch { BattleOutcome.Won => "win", BattleOutcome.Lost => "lose", _ => "chicken" };
         var (type, id) = fight switch
@@ -142,7 +142,7 @@ public sealed partial class BattleManager
         return new(outcome, type, id, location, Session.Players.Count, fight.PartyLevel);
     }
 
-    private static void ShowFully(Character character, float seconds)
+    private static void FadeIn(Character character, float seconds)
     {
         foreach (var sprite in character.Object.AllBelow<Sprite>())
             sprite.ColourTo(Colour.White, seconds);

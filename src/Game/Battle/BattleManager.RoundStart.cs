@@ -16,7 +16,7 @@ public sealed partial class BattleManager
             if (!character.IsFeared || --character.Fear > 0)
                 continue;
             ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);
-            ShowFully(character, CalmSeconds);
+            FadeIn(character, CalmSeconds);
         }
 
         BattleEvents.Current.PresenceChanged.Tell(static listener => listener());

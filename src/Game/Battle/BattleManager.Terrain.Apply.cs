@@ -19,23 +19,23 @@ public sealed partial class BattleManager
         var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
         if (shown is null)
             yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
-        else if (Script(shown, effect.TransformCondition ? SickMonster() : null) is { } script)
-            yield return Wait.For(Patiently(() => script.IsDone, "the end of a terrain effect"));
+        else if (Script(shown, effect.TransformCondition ? FirstMonsterWithCondition() : null) is { } script)
+            yield return Wait.For(WaitWithTimeout(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)
             yield return Wait.Seconds(seconds * 0.33f);
         if (shown is not null && ShowTerrainVisual(effect.Effect2, "") is { } second && Script(second, null) is { } secondScript)
-            yield return Wait.For(Patiently(() => secondScript.IsDone, "the end of a terrain effect"));
+            yield return Wait.For(WaitWithTimeout(() => secondScript.IsDone, "the end of a terrain effect"));
 
         yield return Wait.For(AffectCharacters(effect));
         Summon(effect);
-        Raise(effect);
+        ResurrectMonster(effect);
         if (shown is { Lifetime: { } life })
             yield return Wait.Seconds(life * 0.66f);
         SummonCharacter?.Invoke(null);
         ResurrectCharacter?.Invoke(null);
         if (!effect.EveryRound || !shown.IsAlive())
             yield break;
-        yield return Wait.For(Patiently(() => !shown.IsAlive() || shown.MarkedAsCanDestroy, "the end of a terrain effect"));
+        yield return Wait.For(WaitWithTimeout(() => !shown.IsAlive() || shown.MarkedAsCanDestroy, "the end of a terrain effect"));
         if (shown.IsAlive())
             shown.MarkedAsCanDestroy = true;
     }
@@ -50,7 +50,7 @@ public sealed partial class BattleManager
         return effect.ResurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
     }
 
-    private static MonsterCharacter? SickMonster() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.Conditions.Count > 0);
+    private static MonsterCharacter? FirstMonsterWithCondition() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.Conditions.Count > 0);
 
     private static Effect? ShowTerrainVisual(string name, string sound)
     {
@@ -86,12 +86,12 @@ public sealed partial class BattleManager
                 GiveTerrainBuff(character, buff, isMember ? effect.BuffEffectNamePlayers : effect.BuffEffectNameEnemies);
             if (effect.Condition is not { } condition || character.IsDead)
                 continue;
-            var resisted = Throws(character, effect, condition);
+            var resisted = ResistsCondition(character, effect, condition);
             if (!resisted && character.HasReroll)
             {
                 character.ShowFloater(Texts.Current.Get("Floater_Reroll"));
                 yield return Wait.Seconds(DelayManager.Instance.RerollDelay);
-                resisted = Throws(character, effect, condition);
+                resisted = ResistsCondition(character, effect, condition);
             }
 
             if (!resisted && effect.RollType != Condition.AttributeRollType.None)
@@ -112,7 +112,7 @@ public sealed partial class BattleManager
         buff.Copy().Activate(character, effect);
     }
 
-    private static bool Throws(Character character, TerrainEffect effect, Condition condition)
+    private static bool ResistsCondition(Character character, TerrainEffect effect, Condition condition)
     {
         var resisted = character.SavingThrow(effect.RollType, effect.BonusToRoll + character.BonusToConditionResistRoll(condition));
         character.ShowThrow($"{effect.RollType}", resisted);
@@ -132,7 +132,7 @@ public sealed partial class BattleManager
             SummonCharacter(called);
     }
 
-    private void Raise(TerrainEffect effect)
+    private void ResurrectMonster(TerrainEffect effect)
     {
         if (!effect.ResurrectDeadEnemy || Formation.GetRandomDeadMonster() is not { } dead)
             return;

@@ -48,7 +48,7 @@ public sealed partial class BattleManager
     {
         UseTerrainEffects = ForceTerrainEffectsOn || forceEnable || !(Session.IsInCutScene || Session.FirstVisit || CurrentBattleIsQuestBattle);
         TerrainEffects.Clear();
-        TerrainEffects.AddRange(Gather(withPlace: !forceEnable));
+        TerrainEffects.AddRange(TerrainEffectsAtStart(withPlace: !forceEnable));
         if (TerrainEffects.Exists(static effect => effect.OverrideAllOtherTerrainEffects))
             TerrainEffects.RemoveAll(static effect => !effect.OverrideAllOtherTerrainEffects);
         if (!UseTerrainEffects)
@@ -90,7 +90,7 @@ public sealed partial class BattleManager
         return true;
     }
 
-    private static IEnumerable<TerrainEffect> Gather(bool withPlace)
+    private static IEnumerable<TerrainEffect> TerrainEffectsAtStart(bool withPlace)
     {
         List<TerrainEffect> ofPlace = withPlace && Session.CurrentPlace is { } place ? place.TerrainEffects : [];
         if (Session.CurrentPlace is { RandomizeOneTerrainEffect: true } && ofPlace.Count > 0)

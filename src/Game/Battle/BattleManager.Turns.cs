@@ -33,7 +33,7 @@ public sealed partial class BattleManager
         if (ActiveCharacter is not { } active)
             yield break;
         var turn = active.Run(active.PlayCharacterTurn());
-        yield return Wait.Until(() => turn.IsDone || HasLeft);
+        yield return Wait.Until(() => turn.IsDone || PlayerWentElsewhere);
         if (!turn.IsDone)
             active.StopAll(); // nobody is there to command it
     }
@@ -42,14 +42,14 @@ public sealed partial class BattleManager
     {
         if (ResolvingSummons > 0)
         {
-            yield return Wait.For(Patiently(() => ResolvingSummons <= 0, "a summoned monster"));
+            yield return Wait.For(WaitWithTimeout(() => ResolvingSummons <= 0, "a summoned monster"));
             ResolvingSummons = 0;
         }
 
         Formation.ResizeColliders();
         yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
         if (Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath))
-            yield return Wait.For(Patiently(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
+            yield return Wait.For(WaitWithTimeout(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
         foreach (var monster in Formation.GetAllDeadMonsters())
             monster.DiedThisTurn = false;
         yield return Wait.For(TalkBetweenTurns(fight));

@@ -94,7 +94,7 @@ public sealed partial class BattleScreen
 
     private void ShowKind()
     {
-        if (Browsed is not { } kind)
+        if (ShownMonster is not { } kind)
             return;
         _lookUp.IsEnabled = IBestiary.Current is { Unlocked: true };
         foreach (var arrow in _arrows)
@@ -116,7 +116,7 @@ public sealed partial class BattleScreen
         var exact = GameManager.GetBattleDifficultyUnclamped(power, party);
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
-        _currentRewards.Text = Describe(xp, gold, _difficultyDiamonds, "\n", "");
+        _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
         TweenBar(Math.Clamp(clamped, EasiestShown, HardestShown));
 
         _addRewards.Text = "";
@@ -126,7 +126,7 @@ public sealed partial class BattleScreen
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
         ShowNextDifficulty(GameManager.GetBattleDifficulty(power + next.PowerLevel, party, monsters.Count + 1));
         var diamonds = DiamondsFor(GameManager.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
-        _addRewards.Text = Describe(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
+        _addRewards.Text = RewardText(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
     }
 
     private void ShowNextDifficulty(float difficulty)
@@ -137,7 +137,7 @@ public sealed partial class BattleScreen
         bar.Foreground.Colour = ColourOf(difficulty).WithAlpha(0.35f);
     }
 
-    private static string Describe(int xp, int gold, int diamonds, string gap, string sign)
+    private static string RewardText(int xp, int gold, int diamonds, string gap, string sign)
     {
         var text = $"{sign}{Texts.Current.Get("CreateBattle_XP", Texts.DefaultSheet, xp)}{gap}{sign}[shop_currency_gold_small]{gold}";
         return diamonds > 0 ? $"{text}{gap}{sign}[shop_currency_diamond_small]{diamonds}" : text;

@@ -13,10 +13,10 @@ public sealed partial class BattleScreen
             tally += gold;
         }
 
-        return (WithBonuses((int)experience, monsters), GoldFor(tally, monsters));
+        return (ExperienceWithBonuses((int)experience, monsters), GoldFor(tally, monsters));
     }
 
-    private static int WithBonuses(int own, IReadOnlyList<MonsterCharacter> monsters)
+    private static int ExperienceWithBonuses(int own, IReadOnlyList<MonsterCharacter> monsters)
     {
         var kinds = monsters.Select(static monster => monster.BaseSpriteName).Distinct().Count();
         var all = own + (int)((monsters.Count - 1) * 0.1f * own) + (int)((kinds - 1) * 0.1f * own);

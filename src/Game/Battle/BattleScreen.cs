@@ -25,9 +25,9 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
-    private MonsterCharacter? Browsed => _placeMonstersReference.ElementAtOrDefault(_monsterIndex) as MonsterCharacter;
+    private MonsterCharacter? ShownMonster => _placeMonstersReference.ElementAtOrDefault(_monsterIndex) as MonsterCharacter;
 
-    private bool CanAdd => Formation.CanAddMonster(Browsed, createBattle: true);
+    private bool CanAdd => Formation.CanAddMonster(ShownMonster, createBattle: true);
 
     private static bool CanStart => Formation.MonstersAlive > 0 && Session.PlayersAlive() > 0;
 
@@ -85,7 +85,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     public void AddMonster()
     {
-        if (Browsed is not { } template || !CanAdd)
+        if (ShownMonster is not { } template || !CanAdd)
             return;
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
@@ -107,7 +107,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     public void RemoveRandomMonster()
     {
         var monsters = Formation.GetAllMonsters(includingDead: true);
-        if ((monsters.Find(monster => monster.Name == Browsed?.Name) ?? monsters.GetRandomItem()) is not { } removed)
+        if ((monsters.Find(monster => monster.Name == ShownMonster?.Name) ?? monsters.GetRandomItem()) is not { } removed)
             return;
         Formation.RemoveMonster(removed.SeatIndex, updateFillOrder: true);
         RemoveMonster(removed.SeatIndex);
@@ -116,7 +116,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     /// <summary>Looks the browsed monster up.</summary>
     public void ShowMonsterManual()
     {
-        if (Browsed is not { } monster || IBestiary.Current is not { Unlocked: true } bestiary)
+        if (ShownMonster is not { } monster || IBestiary.Current is not { Unlocked: true } bestiary)
             return;
         ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
         bestiary.Open(monster.Name);

@@ -44,7 +44,7 @@ public sealed class EffectScript
     {
         Script.PlayAtCaster => new PlayAtCasterCustomAnimationEffect(),
         Script.NaPalm => new NapalmCustomAnimationEffect(),
-        Script.SpeechBubble => new SpeechBubbleCustomAnimationEffect { Category = Category, Spare = Lines },
+        Script.SpeechBubble => new SpeechBubbleCustomAnimationEffect { Category = Category, FallbackLines = Lines },
         Script.AlphaFadeInOut => new AlphaFadeInOutCustomAnimationEffect(),
         _ => new StopAnimationSetSpriteAndFadeCustomAnimationEffect
         {

@@ -13,14 +13,14 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
     public ChatCategory Category { get; set; } = ChatCategory.Critical;
 
     /// <summary>For occasions without lines.</summary>
-    public IReadOnlyList<string> Spare { get; init; } = [];
+    public IReadOnlyList<string> FallbackLines { get; init; } = [];
 
     public Label Text { get; } = Skin.Literal("");
 
     public IEnumerator<Wait> DoCustomStuff(Character? target, Effect effect, Character? caster)
     {
         var line = ChatManager.Instance?.GetRandomChatString(Category) ?? "";
-        Text.Text = line.Length > 0 ? line : Spare.Count > 0 ? Dice.Looks.Pick(Spare) : "";
+        Text.Text = line.Length > 0 ? line : FallbackLines.Count > 0 ? Dice.Looks.Pick(FallbackLines) : "";
         if (Text.Text.Length == 0)
             yield break;
         Add(Skin.Frame(Skin.Balloon, Text.PrintedSize.X + Margin, Height)).Depth = Depth;

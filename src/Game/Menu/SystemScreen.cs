@@ -142,7 +142,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         var window = Devices.Current.Window;
         Save.UseImmersionMode = !window.IsFullScreen;
-        window.Wish(window.Width, window.Height, Save.UseImmersionMode);
+        window.RequestSize(window.Width, window.Height, Save.UseImmersionMode);
         Refresh();
     }
 

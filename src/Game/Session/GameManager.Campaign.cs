@@ -32,7 +32,7 @@ public sealed partial class GameManager
     public void ContinueGame(int index, SaveData.Campaign campaign)
     {
         SaveManager.Instance.Load(campaign);
-        Remember(index);
+        RememberLastPlayed(index);
         OpenTable(campaign.Place ?? FirstPlace);
         if (AllPlayers.Count == 0)
             SeatFirstParty();
@@ -77,7 +77,7 @@ public sealed partial class GameManager
         StatsCenter.StartProcess("new_game_started");
         CurrentCampaign = GameLibrary.Instance.Campaigns.FirstOrDefault();
         campaign.CampaignName = CurrentCampaign?.CampaignName;
-        Remember(index);
+        RememberLastPlayed(index);
         campaign.IntroShown = campaign.TutorialShown = true; // this party sits down without them
         ItemInventory.Clear();
         ItemStash.Clear();
@@ -104,7 +104,7 @@ public sealed partial class GameManager
         PlayMusicFromPlace(true);
     }
 
-    private static void Remember(int index)
+    private static void RememberLastPlayed(int index)
     {
         var saves = SaveManager.Instance;
         saves.SharedSave.LastPlayedSaveGameIndex = index;

@@ -16,7 +16,7 @@ public sealed partial class GameManager
         if (SharedSave is not { } saved)
             return;
         MediaLibrary.PlayGainGoldSound();
-        saved.Gold = Sum(saved.Gold, amount);
+        saved.Gold = AddWithoutOverflow(saved.Gold, amount);
         SaveCurrencies(withCampaign: true);
         SessionEvents.Current.GoldChanged.Tell(listener => listener(amount));
     }
@@ -41,7 +41,7 @@ public sealed partial class GameManager
         if (SharedSave is not { } saved)
             return;
         MediaLibrary.PlayGainGoldSound();
-        saved.HardCurrency = Sum(saved.HardCurrency, amount);
+        saved.HardCurrency = AddWithoutOverflow(saved.HardCurrency, amount);
         SaveCurrencies(withCampaign: false);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(amount));
     }
@@ -68,7 +68,7 @@ public sealed partial class GameManager
     public bool HaveEnoughGoldToResurrect() =>
         Players.Values.Any(member => member.IsDead && CanAfford(ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
 
-    private static int Sum(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
+    private static int AddWithoutOverflow(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
 
     private void SaveCurrencies(bool withCampaign)
     {

@@ -23,7 +23,7 @@ public sealed partial class GameManager
 
     public IEnumerator<Wait> HighlightIndex()
     {
-        if (FindVisible("PlayerSheet button") is { } button && Point(button, "ui-fx/hl-index", new(0, 12)) is { } sign)
+        if (FindVisible("PlayerSheet button") is { } button && PlaceSign(button, "ui-fx/hl-index", new(0, 12)) is { } sign)
             yield return Wait.Until(() => !sign.IsAlive());
     }
 
@@ -40,7 +40,7 @@ public sealed partial class GameManager
 
     private static SceneObject? FindVisible(string name) => Scene.Current.Root.FindNamed(name, hiddenToo: false);
 
-    private static Effect? Point(SceneObject button, string effect, Vector2 place)
+    private static Effect? PlaceSign(SceneObject button, string effect, Vector2 place)
     {
         if (MediaLibrary.GetEffectByName(effect)?.Copy() is not { } sign)
             return null;
@@ -58,7 +58,7 @@ public sealed partial class GameManager
         yield return Wait.Until(() => FindVisible(name) is not null);
         for (var i = 0; i < Placements; i++)
         {
-            if (FindVisible(name) is not { } button || Point(button, effect(button), place) is not { } sign)
+            if (FindVisible(name) is not { } button || PlaceSign(button, effect(button), place) is not { } sign)
                 yield break;
             placed(sign);
             yield return Wait.Until(() => !sign.IsAlive());

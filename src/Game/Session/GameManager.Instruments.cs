@@ -32,7 +32,7 @@ public sealed partial class GameManager
         {
             foreach (var item in member.EquippedItemsFiltered)
             {
-                if (Plays(item, attribute))
+                if (InstrumentGives(item, attribute))
                     most = Math.Max(most ?? float.MinValue, isInt ? item.GetIntAttribute(attribute) : item.GetFloatAttribute(attribute));
             }
         }
@@ -51,7 +51,7 @@ public sealed partial class GameManager
         {
             foreach (var item in member.EquippedItemsFiltered)
             {
-                if (!Plays(item, attribute))
+                if (!InstrumentGives(item, attribute))
                     continue;
                 sum += value(item, attribute) * amount;
                 break;
@@ -61,7 +61,7 @@ public sealed partial class GameManager
         return sum;
     }
 
-    private static bool Plays(Item item, ItemAttributeType attribute)
+    private static bool InstrumentGives(Item item, ItemAttributeType attribute)
     {
         if (!item.IsInstrument)
             return false;

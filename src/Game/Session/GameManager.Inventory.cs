@@ -45,7 +45,7 @@ public sealed partial class GameManager
         if (MasterManager.Instance?.SelectedPlayer is { } selected && selected.Equipment.TempUnequippedItem is { } previewed && previewed == item)
             selected.Equipment.RemoveTempItem();
         else
-            Take(ItemInventory, item, count);
+            RemoveFrom(ItemInventory, item, count);
         InventoryChanged();
     }
 
@@ -63,7 +63,7 @@ public sealed partial class GameManager
 
     public void RemoveItemFromStash(Item item, int count)
     {
-        Take(ItemStash, item, count);
+        RemoveFrom(ItemStash, item, count);
         InventoryChanged();
     }
 
@@ -78,7 +78,7 @@ public sealed partial class GameManager
     {
         if (ItemStash.GetValueOrDefault(item) < count)
             return false;
-        Take(ItemStash, item, count);
+        RemoveFrom(ItemStash, item, count);
         return true;
     }
 
@@ -91,7 +91,7 @@ public sealed partial class GameManager
     public bool PlayerHasItem(Item item) =>
         ItemInventory.ContainsKey(item) || ItemStash.ContainsKey(item) || AllPlayers.Exists(member => member.EquippedItemsFiltered.Contains(item));
 
-    private static void Take(Dictionary<Item, int> items, Item item, int count)
+    private static void RemoveFrom(Dictionary<Item, int> items, Item item, int count)
     {
         if (!items.TryGetValue(item, out var held))
             return;

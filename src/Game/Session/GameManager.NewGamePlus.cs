@@ -6,20 +6,20 @@ public sealed partial class GameManager
     /// <summary>How often the campaign was begun anew; 0 in the first play-through.</summary>
     public static int NewGamePlusRound => CampaignSave?.NewGamePlus ?? 0;
 
-    private static NewGamePlusConfig Harder => IRemoteConfiguration.Current.NGPlus;
+    private static NewGamePlusConfig NewGamePlusSettings => IRemoteConfiguration.Current.NGPlus;
 
     public int NewGamePlusStatIncrease(int stat)
     {
         stat = Math.Max(1, stat);
-        return (int)MathF.Round((Harder.StatMultiplier * MathF.Log10(Harder.StatIncrease + stat)) - MathF.Log10(stat / 100f));
+        return (int)MathF.Round((NewGamePlusSettings.StatMultiplier * MathF.Log10(NewGamePlusSettings.StatIncrease + stat)) - MathF.Log10(stat / 100f));
     }
 
     public int NewGamePlusLevelIncrease(int level) => NewGamePlusRound < 1
         ? level
-        : (int)MathF.Round(Harder.LevelMultiplier * NewGamePlusRound * (float)Math.Log10(Harder.LevelIncrease + level));
+        : (int)MathF.Round(NewGamePlusSettings.LevelMultiplier * NewGamePlusRound * (float)Math.Log10(NewGamePlusSettings.LevelIncrease + level));
 
     public int NewGameMonsterConditionDamage(int damage) =>
-        NewGamePlusRound < 1 ? damage : (int)MathF.Round(Harder.ConditionDamageMultiplier * NewGamePlusRound * damage);
+        NewGamePlusRound < 1 ? damage : (int)MathF.Round(NewGamePlusSettings.ConditionDamageMultiplier * NewGamePlusRound * damage);
 
-    public int NewGameMonsterSpellLevel(int level) => NewGamePlusRound < 1 ? level : level + (Harder.SpellLevelIncrease * NewGamePlusRound);
+    public int NewGameMonsterSpellLevel(int level) => NewGamePlusRound < 1 ? level : level + (NewGamePlusSettings.SpellLevelIncrease * NewGamePlusRound);
 }

@@ -23,26 +23,26 @@ public sealed partial class GameManager
         var stock = IRemoteConfiguration.Current.ItemShop;
         MerchantPriceMultiplier = Between(stock.PriceMultiplierMin, stock.PriceMultiplierMax);
         MerchantItems.Clear();
-        Pack(ItemType.Weapon, () => stock.WeaponCount);
-        Pack(ItemType.Armor, () => stock.ArmorCount);
-        Pack(ItemType.Shield, () => stock.ShieldCount);
-        Pack(ItemType.Trinket, () => Between(stock.TrinketCountMin, stock.TrinketCountMax));
-        Pack(ItemType.Usable, () => Between(stock.ConsumableCountMin, stock.ConsumableCountMax));
+        AddMerchantItems(ItemType.Weapon, () => stock.WeaponCount);
+        AddMerchantItems(ItemType.Armor, () => stock.ArmorCount);
+        AddMerchantItems(ItemType.Shield, () => stock.ShieldCount);
+        AddMerchantItems(ItemType.Trinket, () => Between(stock.TrinketCountMin, stock.TrinketCountMax));
+        AddMerchantItems(ItemType.Usable, () => Between(stock.ConsumableCountMin, stock.ConsumableCountMax));
         if (Dice.Rules.Next(0, 2) == 1)
-            Pack(ItemType.CraftGem, () => stock.CharmCount);
+            AddMerchantItems(ItemType.CraftGem, () => stock.CharmCount);
         if (Dice.Rules.Next(0, 2) == 1)
-            Pack(ItemType.CraftScroll, () => stock.ScrollCount);
-        Pack(ItemType.Ingredient, () => Between(stock.IngredientCountMin, stock.IngredientCountMax));
-        Pack(ItemType.Weapon, () => stock.GreenWeaponCount, green: true);
-        Pack(ItemType.Armor, () => stock.GreenArmorCount, green: true);
-        Pack(ItemType.Shield, () => stock.GreenShieldCount, green: true);
-        Pack(ItemType.Trinket, () => stock.GreenTrinketCount, green: true);
-        Pack(ItemType.Usable, () => stock.GreenConsumableCount, green: true);
+            AddMerchantItems(ItemType.CraftScroll, () => stock.ScrollCount);
+        AddMerchantItems(ItemType.Ingredient, () => Between(stock.IngredientCountMin, stock.IngredientCountMax));
+        AddMerchantItems(ItemType.Weapon, () => stock.GreenWeaponCount, green: true);
+        AddMerchantItems(ItemType.Armor, () => stock.GreenArmorCount, green: true);
+        AddMerchantItems(ItemType.Shield, () => stock.GreenShieldCount, green: true);
+        AddMerchantItems(ItemType.Trinket, () => stock.GreenTrinketCount, green: true);
+        AddMerchantItems(ItemType.Usable, () => stock.GreenConsumableCount, green: true);
     }
 
     private static int Between(int min, int max) => Dice.Rules.Next(min, max + 1);
 
-    private void Pack(ItemType type, Func<int> count, bool green = false)
+    private void AddMerchantItems(ItemType type, Func<int> count, bool green = false)
     {
         var goods = GameLibrary.Instance.Items.FindAll(item => item is { IsUnique: false, IsInstrument: false, AvailableAtMerchant: true }
             && item.ItemType == type && item.IsGreen == green);

@@ -10,7 +10,7 @@ public sealed partial class GoodieManager
     /// <param name="forGroup">What helps the party as a whole is counted once, for the group, and never for a single character.</param>
     public float GetPassiveBonus(ItemAttributeType attribute, bool forGroup)
     {
-        if (!Answers(attribute, forGroup))
+        if (!GivesBonus(attribute, forGroup))
             return 0;
         var sum = Combine(attribute, static (a, b) => a + b);
         if (attribute == ItemAttributeType.GroupXPBonus)
@@ -27,15 +27,15 @@ public sealed partial class GoodieManager
 
     /// <summary>The largest single bonus, at least 0.</summary>
     public float GetMaxPassiveBonus(ItemAttributeType attribute, bool forGroup) =>
-        Answers(attribute, forGroup) ? Combine(attribute, Math.Max) : 0;
+        GivesBonus(attribute, forGroup) ? Combine(attribute, Math.Max) : 0;
 
     public bool GetPassiveBonusBool(ItemAttributeType attribute, bool forGroup) =>
-        Answers(attribute, forGroup) && AnyActive(attribute, static piece => piece.Stats.BoolValue);
+        GivesBonus(attribute, forGroup) && AnyActive(attribute, static piece => piece.Stats.BoolValue);
 
     /// <summary>Exactly level 2: a further level may do something else.</summary>
     public bool HasLevel2FurnitureOn(ItemAttributeType attribute) => AnyActive(attribute, static piece => piece.GetLevel == 2);
 
-    private static bool Answers(ItemAttributeType attribute, bool forGroup) => forGroup || !ItemAttribute.TypeAffectsGroupAsWhole(attribute);
+    private static bool GivesBonus(ItemAttributeType attribute, bool forGroup) => forGroup || !ItemAttribute.TypeAffectsGroupAsWhole(attribute);
 
     private float Combine(ItemAttributeType attribute, Func<float, float, float> combine)
     {

@@ -16,9 +16,9 @@ public sealed partial class ChatBalloon
     /// <summary>Again, after the window changed its shape.</summary>
     public void UpdatePosition()
     {
-        var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? Figures.Body(thing) : Rect.Around(ShownOptions.Target, default);
+        var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? FigureBounds.OfBody(thing) : Rect.Around(ShownOptions.Target, default);
         Position = ShownOptions.Target;
-        var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(Figures.Body).ToList();
+        var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, Place(side, speaker))));

@@ -12,7 +12,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
     private const int LongestRemark = 90;
 
     // These are said by whoever comes first, so they can't have a voice of their own.
-    private static readonly ChatCategory[] Anyones = [ChatCategory.AntiRageQuit, ChatCategory.GameOver];
+    private static readonly ChatCategory[] SpeakerlessCategories = [ChatCategory.AntiRageQuit, ChatCategory.GameOver];
 
     public ContentCheck AddTo(ContentCheck check) => check.Rule(Problems);
 
@@ -82,7 +82,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
                 yield return $"\"{key}\" repeats another line: {text}";
             if (text.Length is 0 or > LongestRemark)
                 yield return string.Create(CultureInfo.InvariantCulture, $"\"{key}\" has {text.Length} letters, must have 1 to {LongestRemark}");
-            if (sheet.Find(key, "speaker") is { Length: > 0 } and not nameof(Speaker.Player) && Anyones.Any(category => key.StartsWith($"Chat_{category}_", StringComparison.Ordinal)))
+            if (sheet.Find(key, "speaker") is { Length: > 0 } and not nameof(Speaker.Player) && SpeakerlessCategories.Any(category => key.StartsWith($"Chat_{category}_", StringComparison.Ordinal)))
                 yield return $"\"{key}\" must be said by the game master or a Player";
         }
     }

@@ -53,7 +53,7 @@ public sealed partial class ChatManager
     {
         if (SceneSubPanels.Instance?.MasterPanel is not { } master)
             return options;
-        return options with { Speaker = master, Target = Figures.Bounds(master).Centre - new Vector2(0, MouthDepth * Units.World) };
+        return options with { Speaker = master, Target = FigureBounds.OfPictures(master).Centre - new Vector2(0, MouthDepth * Units.World) };
     }
 
     private static ChatBalloon.Options FromMonster(ChatBalloon.Options options, int index)

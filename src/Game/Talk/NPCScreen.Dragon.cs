@@ -6,7 +6,7 @@ public sealed partial class NPCScreen
     private const string DragonSky = "Background_Dragonvoid";
     private const float MusicFadeSeconds = 3;
 
-    private static readonly string[] HugeOnes = ["dragon", "tarras"];
+    private static readonly string[] HugeFigures = ["dragon", "tarras"];
 
     /// <summary>Darkens the place, and the music falls silent.</summary>
     public void RevealDragon()
@@ -31,10 +31,10 @@ public sealed partial class NPCScreen
 
     private static bool IsDragon(string spriteName) => spriteName.Contains("dragon", StringComparison.Ordinal);
 
-    private static bool IsHuge(string spriteName) => HugeOnes.Any(name => spriteName.Contains(name, StringComparison.Ordinal))
+    private static bool IsHuge(string spriteName) => HugeFigures.Any(name => spriteName.Contains(name, StringComparison.Ordinal))
         && GameManager.Instance.CurrentQuest is { Name: not "Credits" };
 
-    private static bool StillMatters()
+    private static bool HasDragonAhead()
     {
         var session = GameManager.Instance;
         if (MasterManager.Instance is { IsInBattleMode: true }

@@ -101,7 +101,7 @@ public sealed partial class NPCScreen : Component
     /// <summary>Everybody leaves. A dragon that the party still has to fight keeps its sky.</summary>
     public void Close()
     {
-        if (Center.Active && IsDragon(Center.Picture) && !StillMatters())
+        if (Center.Active && IsDragon(Center.Picture) && !HasDragonAhead())
             HideDragon();
         Active = Left.Active = Right.Active = Center.Active = false;
     }

@@ -15,7 +15,7 @@ public enum ControlScheme
 /// </summary>
 public sealed partial class Devices
 {
-    private readonly Queue<Action> _happened = [];
+    private readonly Queue<Action> _queuedEvents = [];
     private readonly List<Pad> _pads = [];
 
     private Devices(Scene scene)
@@ -84,17 +84,17 @@ public sealed partial class Devices
     /// <summary>This frame's keys belong to a text field, not to the game: also the Escape or Enter that leaves it.</summary>
     public bool IsWriting { get; private set; }
 
-    public void PushKey(Key key, bool down) => Happens(() => Keys.Set(key, down));
+    public void PushKey(Key key, bool down) => QueueEvent(() => Keys.Set(key, down));
 
-    public void Type(string text) => Happens(() => Typed += text);
+    public void Type(string text) => QueueEvent(() => Typed += text);
 
-    public void PushPad(int pad, PadControl control, bool down) => Happens(() =>
+    public void PushPad(int pad, PadControl control, bool down) => QueueEvent(() =>
     {
         if (PadOf(pad).Controls.Set(control, down) && down)
             Use(PadOf(pad));
     });
 
-    public void MoveSticks(int pad, Vector2 left, Vector2 right) => Happens(() =>
+    public void MoveSticks(int pad, Vector2 left, Vector2 right) => QueueEvent(() =>
     {
         var used = PadOf(pad);
         if (used.LeftStick == left && used.RightStick == right)
@@ -104,27 +104,27 @@ public sealed partial class Devices
             Use(used);
     });
 
-    public void UnplugPad(int pad) => _happened.Enqueue(() =>
+    public void UnplugPad(int pad) => _queuedEvents.Enqueue(() =>
     {
         if (_pads.RemoveAll(p => p.Number == pad) > 0 && ActivePad?.Number == pad)
             ActivePad = _pads.FirstOrDefault();
     });
 
     /// <summary>To a point of the canvas; see <see cref="WindowState.ToCanvas"/>.</summary>
-    public void MovePointer(Vector2 point, bool touch = false) => Happens(() =>
+    public void MovePointer(Vector2 point, bool touch = false) => QueueEvent(() =>
     {
         if (Pointer.Move(point))
             Scheme = touch ? ControlScheme.Touch : ControlScheme.Mouse;
     });
 
-    public void PushPointer(PointerButton button, bool down, bool touch = false) => Happens(() =>
+    public void PushPointer(PointerButton button, bool down, bool touch = false) => QueueEvent(() =>
     {
         Scheme = touch ? ControlScheme.Touch : ControlScheme.Mouse;
         Pointer.Push(button, down);
     });
 
     /// <summary>In notches, away from the player being positive.</summary>
-    public void TurnWheel(float notches) => Happens(() => Pointer.Turn(notches));
+    public void TurnWheel(float notches) => QueueEvent(() => Pointer.Turn(notches));
 
     /// <summary>Everything counts as released, as when the window loses the focus.</summary>
     public void ReleaseAll()
@@ -140,7 +140,7 @@ public sealed partial class Devices
     }
 
     // While the switch is off, events are dropped when they are read, so that a press and its release share one fate.
-    private void Happens(Action change) => _happened.Enqueue(() =>
+    private void QueueEvent(Action change) => _queuedEvents.Enqueue(() =>
     {
         if (IsEnabled)
             change();
@@ -154,8 +154,8 @@ public sealed partial class Devices
             pad.Controls.NextFrame();
         Pointer.NextFrame();
         IsWriting = Writing is { IsActiveInScene: true };
-        for (var left = _happened.Count; left > 0; left--)
-            _happened.Dequeue()();
+        for (var left = _queuedEvents.Count; left > 0; left--)
+            _queuedEvents.Dequeue()();
         if (IsEnabled)
             Pointer.Frame();
     }

@@ -40,7 +40,7 @@ public sealed class WindowState
     public Vector2 ToCanvas(Vector2 pixels) =>
         new Vector2(pixels.X - (Width / 2f), (Height / 2f) - pixels.Y) / PixelsPerUnit;
 
-    public void Wish(int width, int height, bool fullScreen) => SizeWished?.Invoke(width, height, fullScreen);
+    public void RequestSize(int width, int height, bool fullScreen) => SizeWished?.Invoke(width, height, fullScreen);
 
     public void Resize(int width, int height, bool fullScreen = false)
     {

@@ -197,7 +197,7 @@ public sealed class Label : Widget
     }
 
     /// <summary>Shows a key's text with its {0}, {1} ... filled in.</summary>
-    public void Say(string key, params object?[] arguments)
+    public void ShowText(string key, params object?[] arguments)
     {
         _arguments = arguments;
         Key = key;

@@ -90,7 +90,7 @@ public class Panel : Component
     }
 
     /// <summary>The layer in which an object is drawn and touched.</summary>
-    internal static Panel Around(SceneObject thing) => thing.FindAbove<Panel>() ?? Panels.Current.Ground;
+    internal static Panel Around(SceneObject thing) => thing.FindAbove<Panel>() ?? Panels.Current.RootPanel;
 
     public override void Activated() => Panels.Current.Enter(this);
 

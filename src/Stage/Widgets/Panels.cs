@@ -26,7 +26,7 @@ public sealed class Panels
     }
 
     /// <summary>The layer of widgets that hang below no panel.</summary>
-    internal Panel Ground => Scene.Current.Root.Find<Panel>() ?? Scene.Current.Root.Attach(new Panel());
+    internal Panel RootPanel => Scene.Current.Root.Find<Panel>() ?? Scene.Current.Root.Attach(new Panel());
 
     /// <summary>Says once that a picture doesn't exist.</summary>
     internal void MissPicture(string name, Sprite sprite)

@@ -58,7 +58,7 @@ public sealed partial class ScrollView
         if (_goal is not { } goal)
             return;
         var next = Vector2.Lerp(Content.Position, goal, 1 - MathF.Exp(-_strength * seconds));
-        if (Vector2.Distance(next, goal) < Still)
+        if (Vector2.Distance(next, goal) < RestSpeed)
         {
             next = goal;
             _goal = null;

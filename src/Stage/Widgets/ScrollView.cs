@@ -12,7 +12,7 @@ public sealed partial class ScrollView : Panel, IDragged
     private const float WheelStrength = 14;
     private const float Drag = 5; // what a throw loses, shares a second
     private const float ReturnStrength = 12;
-    private const float Still = 0.1f;
+    private const float RestSpeed = 0.1f;
 
     private readonly HitBox _ground;
     private Vector2? _goal;
@@ -87,7 +87,7 @@ public sealed partial class ScrollView : Panel, IDragged
         get
         {
             var size = ContentBounds.Size;
-            return (MovesX && size.X > ViewSize.X + Still) || (MovesY && size.Y > ViewSize.Y + Still);
+            return (MovesX && size.X > ViewSize.X + RestSpeed) || (MovesY && size.Y > ViewSize.Y + RestSpeed);
         }
     }
 
@@ -99,7 +99,7 @@ public sealed partial class ScrollView : Panel, IDragged
             var (at, way) = (Content.Position - StartPlace, EndPlace - StartPlace);
             return new(Part(at.X, way.X), Part(at.Y, way.Y));
 
-            static float Part(float at, float way) => Math.Abs(way) < Still ? 0 : Math.Clamp(at / way, 0, 1);
+            static float Part(float at, float way) => Math.Abs(way) < RestSpeed ? 0 : Math.Clamp(at / way, 0, 1);
         }
 
         set => JumpTo(StartPlace + ((EndPlace - StartPlace) * value));

@@ -19,9 +19,9 @@ public class BalloonTests
             TestGame.Chat.AddChat([line]);
             game.Advance(0.5f);
             var balloon = ChatBalloon.Shown!;
-            var body = Figures.Bounds(balloon.GetBalloon().Object);
+            var body = FigureBounds.OfPictures(balloon.GetBalloon().Object);
             Assert.Equal(body, body.Overlap(window));
-            var covered = body.Overlap(Figures.Body(balloon.ShownOptions.Speaker!));
+            var covered = body.Overlap(FigureBounds.OfBody(balloon.ShownOptions.Speaker!));
             Assert.Equal(0, covered.Width * covered.Height);
             game.ReadOn();
         }

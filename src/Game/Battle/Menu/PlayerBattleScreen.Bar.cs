@@ -70,12 +70,12 @@ public sealed partial class PlayerBattleScreen
     {
         button.SetMouseOverEnterDelegate(nameof(DescribeFocused), this);
         button.SetMouseOverLeftDelegate(nameof(DescribeNothing), this);
-        button.Object.Attach(new Described(text));
+        button.Object.Attach(new HoverDescription(text));
         if (button.Collider is { } box)
             box.Hovered += over => Describe(over ? text() : "");
     }
 
-    public void DescribeFocused() => Describe(ControllerSelector.Instance.CurrentSelection?.Find<Described>()?.Text() ?? "");
+    public void DescribeFocused() => Describe(ControllerSelector.Instance.CurrentSelection?.Find<HoverDescription>()?.Text() ?? "");
 
     public void DescribeNothing() => Describe("");
 
@@ -154,7 +154,7 @@ public sealed partial class PlayerBattleScreen
         }
     }
 
-    private sealed class Described(Func<string> text) : Component
+    private sealed class HoverDescription(Func<string> text) : Component
     {
         public string Text() => text();
     }

@@ -44,7 +44,7 @@ public sealed partial class PlayerBattleScreen
         DropSkill();
         ActivePlayer?.StartCover(endTurn: true);
         MediaLibrary.PlayCoverSound();
-        Shut();
+        HideBar();
     }
 
     /// <summary>Asks before the party runs.</summary>
@@ -71,7 +71,7 @@ public sealed partial class PlayerBattleScreen
         if (!really)
             return;
         ActivePlayer?.StartRun();
-        Shut();
+        HideBar();
     }
 
     private static string FleeQuestion()

@@ -11,7 +11,7 @@ public sealed partial class PlayerBattleScreen
     public override void OnKeyPress(string evt, bool pressed)
     {
         _byKey = true;
-        if (Carry(evt))
+        if (PerformKey(evt))
             MediaLibrary.PlayTapSound();
         _byKey = false;
     }
@@ -45,19 +45,19 @@ public sealed partial class PlayerBattleScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => CurrentSelectorMode switch
     {
-        SelectorMode.Enemies => Foes(),
-        SelectorMode.Party => Seats(),
+        SelectorMode.Enemies => TargetableMonsters(),
+        SelectorMode.Party => TargetableMembers(),
         SelectorMode.Nothing => [],
-        _ => [.. Buttons.Where(static button => button.IsUsable), .. Foes(), .. Seats(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
+        _ => [.. Buttons.Where(static button => button.IsUsable), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
     };
 
-    private static List<SimpleButton> Foes() =>
+    private static List<SimpleButton> TargetableMonsters() =>
         [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()];
 
-    private static List<SimpleButton> Seats() =>
+    private static List<SimpleButton> TargetableMembers() =>
         HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
 
-    private bool Carry(string evt)
+    private bool PerformKey(string evt)
     {
         switch (evt)
         {

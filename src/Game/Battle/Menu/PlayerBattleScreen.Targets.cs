@@ -40,6 +40,6 @@ public sealed partial class PlayerBattleScreen
         if (!_isClosing) // opened again meanwhile
             yield break;
         Prompt?.Hide();
-        Shut();
+        HideBar();
     }
 }

@@ -92,7 +92,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
             Active = IsBattleInSight;
     }
 
-    void IBattleMenu.Close() => Shut();
+    void IBattleMenu.Close() => HideBar();
 
     /// <summary>Makes room for a screen that opens over the battle, such as a character sheet, and comes back after it.</summary>
     public void HideForOtherScreen()
@@ -150,5 +150,5 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         this.DelayedAction(() => OnKeyPress(next, true), 0f);
     }
 
-    private void Shut() => _isOpen = Active = false;
+    private void HideBar() => _isOpen = Active = false;
 }

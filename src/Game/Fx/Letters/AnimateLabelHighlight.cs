@@ -13,15 +13,15 @@ public sealed class AnimateLabelHighlight : LetterEffect
     public override void EachFrame()
     {
         var share = (float)(Clock.Current.Game * SpeedFactor % 1);
-        var letter = (int)(share * Whole.Length);
+        var letter = (int)(share * FullText.Length);
         if (letter == _lit)
             return;
         _lit = letter;
         var start = 0;
-        while (start < Whole.Length && start + Markup.UnitAt(Whole, start) <= letter)
-            start += Markup.UnitAt(Whole, start);
+        while (start < FullText.Length && start + Markup.UnitAt(FullText, start) <= letter)
+            start += Markup.UnitAt(FullText, start);
         // It jumps over tags and icons.
-        if (start < Whole.Length && Markup.UnitAt(Whole, start) == 1)
-            Show($"{Whole[..start]}{Light}{Whole[start]}[-]{Whole[(start + 1)..]}");
+        if (start < FullText.Length && Markup.UnitAt(FullText, start) == 1)
+            Show($"{FullText[..start]}{Light}{FullText[start]}[-]{FullText[(start + 1)..]}");
     }
 }

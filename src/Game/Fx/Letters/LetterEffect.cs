@@ -6,13 +6,13 @@ public abstract class LetterEffect : Component, IOnLanguageChange
     private bool _hasText;
 
     /// <summary>The label's own text, tags included.</summary>
-    protected string Whole { get; private set; } = "";
+    protected string FullText { get; private set; } = "";
 
     private Label Label => field ??= Get<Label>();
 
     public override void Activated()
     {
-        Whole = Label.Text;
+        FullText = Label.Text;
         _hasText = true;
     }
 
@@ -23,7 +23,7 @@ public abstract class LetterEffect : Component, IOnLanguageChange
         if (!_hasText || Label.Key.Length == 0)
             return;
         Restore();
-        Whole = Label.Text;
+        FullText = Label.Text;
     }
 
     protected void Show(string text) => Label.Text = text;
@@ -34,6 +34,6 @@ public abstract class LetterEffect : Component, IOnLanguageChange
         if (Label.Key.Length > 0)
             Label.Key = Label.Key;
         else
-            Label.Text = Whole;
+            Label.Text = FullText;
     }
 }

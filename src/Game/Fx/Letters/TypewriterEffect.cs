@@ -31,7 +31,7 @@ public sealed class TypewriterEffect : LetterEffect
         if (!IsWriting)
             return;
         IsWriting = false;
-        Show(Whole);
+        Show(FullText);
         Finished?.Invoke();
     }
 
@@ -46,11 +46,11 @@ public sealed class TypewriterEffect : LetterEffect
     private void Write()
     {
         var before = _cut;
-        while (_cut < Math.Min(_written, Whole.Length))
-            _cut += Markup.UnitAt(Whole, _cut);
-        if (_cut >= Whole.Length)
+        while (_cut < Math.Min(_written, FullText.Length))
+            _cut += Markup.UnitAt(FullText, _cut);
+        if (_cut >= FullText.Length)
             Finish();
         else if (_cut != before || _cut == 0)
-            Show($"{Whole[.._cut]}[00]{Whole[_cut..]}");
+            Show($"{FullText[.._cut]}[00]{FullText[_cut..]}");
     }
 }

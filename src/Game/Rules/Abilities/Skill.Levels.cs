@@ -22,11 +22,11 @@ public sealed partial class Skill
     {
         get
         {
-            var levels = MostValues(this);
+            var levels = HighestAuthoredLevel(this);
             if (ChildSkills.Count == 0)
             {
                 foreach (var follower in CallbackSkills)
-                    levels = Math.Max(levels, MostValues(follower));
+                    levels = Math.Max(levels, HighestAuthoredLevel(follower));
             }
 
             return levels < LevelsOfGrowth
@@ -97,7 +97,7 @@ public sealed partial class Skill
         ? values[Math.Clamp(index, 0, values.Length - 1)]
         : 0;
 
-    private static int MostValues(Skill skill)
+    private static int HighestAuthoredLevel(Skill skill)
     {
         var most = 0;
         foreach (var child in skill.ChildSkills)

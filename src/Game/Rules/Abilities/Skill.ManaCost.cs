@@ -6,12 +6,12 @@ public sealed partial class Skill
     public static int ManaCostIncreasePerLevel => IRemoteConfiguration.Current.ManaCostIncreasePerLevel;
 
     /// <summary>What the user pays.</summary>
-    public int ManaCost => WithLevels(BaseCost(false), Level - 1);
+    public int ManaCost => CostAtLevel(BaseCost(false), Level - 1);
 
     /// <summary>As shown: a free skill shows the cost of the skill that follows it.</summary>
-    public int ManaCostWithCb => WithLevels(ShownBaseCost(false), Level - 1);
+    public int ManaCostWithCb => CostAtLevel(ShownBaseCost(false), Level - 1);
 
-    public int ManaCostWithCbNextLevel => WithLevels(ShownBaseCost(true), Level);
+    public int ManaCostWithCbNextLevel => CostAtLevel(ShownBaseCost(true), Level);
 
     private int BaseCost(bool nextLevel) => BaseManaCost + GetChildSkillValueInt(SkillsEnum.ManaCost, nextLevel, true);
 
@@ -23,7 +23,7 @@ public sealed partial class Skill
         return cost;
     }
 
-    private int WithLevels(int cost, int levelsAbove)
+    private int CostAtLevel(int cost, int levelsAbove)
     {
         if (cost <= 0)
             return 0; // free skills stay free

@@ -26,14 +26,14 @@ public sealed partial class Skill
         var value = isUpgrade ? PerLevelNextLevel(cs) - PerLevel(cs) : PerLevel(cs);
         return cs.Skill switch
         {
-            SkillsEnum.Critical => Whole(value) + "%",
+            SkillsEnum.Critical => WholeWithoutSign(value) + "%",
             SkillsEnum.Attack or SkillsEnum.HpSteal or SkillsEnum.MpSteal or SkillsEnum.ExtraXp or SkillsEnum.ExtraGold
                 or SkillsEnum.ExtraPotionEffect or SkillsEnum.LessBlacksmithCost or SkillsEnum.LessResurrectCost or SkillsEnum.LessPlayerCost
                 or SkillsEnum.HealPercentage or SkillsEnum.AttackPercentage or SkillsEnum.DRPercentage or SkillsEnum.DamageResistanceCap
                 or SkillsEnum.SpellDamageBonusPercentage or SkillsEnum.DamageBonusOnConditions
-                or SkillsEnum.TriggerChance => Whole(value * 100) + "%",
+                or SkillsEnum.TriggerChance => WholeWithoutSign(value * 100) + "%",
             SkillsEnum.RollBonus => MathF.Round(value).ToString("#;-#;0", CultureInfo.InvariantCulture),
-            _ => Whole(value),
+            _ => WholeWithoutSign(value),
         };
     }
 
@@ -59,5 +59,5 @@ public sealed partial class Skill
         text.Replace(tag, $"[30ffa1]{value}[-]", StringComparison.Ordinal);
 
     /// <summary>Without a sign: the text says whether it is more or less.</summary>
-    private static string Whole(float value) => value.ToString("#;#;0", CultureInfo.InvariantCulture);
+    private static string WholeWithoutSign(float value) => value.ToString("#;#;0", CultureInfo.InvariantCulture);
 }

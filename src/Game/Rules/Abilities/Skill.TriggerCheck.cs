@@ -14,7 +14,7 @@ public sealed partial class Skill
     };
 
     // What happens once can't be a lasting bonus.
-    private static readonly SkillsEnum[] Deeds =
+    private static readonly SkillsEnum[] OneTimeEffects =
     [
         SkillsEnum.Attack, SkillsEnum.Damage, SkillsEnum.DamageMP, SkillsEnum.Heal, SkillsEnum.HealPercentage,
         SkillsEnum.ConditionRemove, SkillsEnum.Fear, SkillsEnum.ExtraAction, SkillsEnum.ShufflePositions, SkillsEnum.PullFromBackRow,
@@ -28,7 +28,7 @@ public sealed partial class Skill
         {
             if (TriggerOfEffect.TryGetValue(child.Skill, out var trigger) && trigger != TriggerType)
                 yield return $"{child.Skill} does nothing at {TriggerType}; its trigger is {trigger}";
-            else if (TriggerType == SkillTriggerType.PassiveAlwaysOn && Deeds.Contains(child.Skill))
+            else if (TriggerType == SkillTriggerType.PassiveAlwaysOn && OneTimeEffects.Contains(child.Skill))
                 yield return $"{child.Skill} does nothing at {TriggerType}, which only gives bonuses; choose a trigger that starts the skill";
         }
 

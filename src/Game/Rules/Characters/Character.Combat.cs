@@ -9,9 +9,9 @@ public abstract partial class Character
     /// <summary>How far its damage strays from the mean, as a share.</summary>
     public float DmgRange => BaseDmgRange + (GameManager.Current?.DmgRange ?? 0) + PassiveDamageRange;
 
-    public int AttackMin => Math.Max(1, Rounded(WithBonuses(1 - DmgRange)));
+    public int AttackMin => Math.Max(1, Rounded(AttackWithBonuses(1 - DmgRange)));
 
-    public int AttackMax => Math.Max(1, Rounded(WithBonuses(1 + DmgRange) * (1 + PassiveAttackRange)));
+    public int AttackMax => Math.Max(1, Rounded(AttackWithBonuses(1 + DmgRange) * (1 + PassiveAttackRange)));
 
     /// <summary>For each hand without a weapon.</summary>
     public int PassiveDamageBonus
@@ -84,7 +84,7 @@ public abstract partial class Character
         ? HighestRollBonus
         : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll);
 
-    private float WithBonuses(float spread)
+    private float AttackWithBonuses(float spread)
     {
         var attack = (float)(Rounded(GetBaseAttack() * spread) + PassiveAttack + PassiveDamageBonus);
         return attack + (attack * PassiveAttackPercentage);

@@ -22,7 +22,7 @@ public abstract partial class Character
                 continue;
             if (skill.Counter)
             {
-                if (Counters(skill))
+                if (WantsToCounter(skill))
                     yield return Wait.For(CounterWith(skill, counterCharacter));
                 continue;
             }
@@ -66,7 +66,7 @@ public abstract partial class Character
             Condition.Create(attacker, entry.Condition, entry.Level);
     }
 
-    private bool Counters(Skill skill) =>
+    private bool WantsToCounter(Skill skill) =>
         skill.CanUseMpAsHp ? _hpTarget <= 1 : Cheats.AlwaysCounter || SavingThrow(AttributeRollType.Senses, 0);
 
     private IEnumerator<Wait> CounterWith(Skill skill, Character attacker)

@@ -78,8 +78,8 @@ public abstract partial class Character
 
         var health = armorPiercing ? dmg : Helper.GetResistedDamage(dmg, ResistDamage, DamageResistanceCap);
         var mana = 0;
-        var sharing = Divide(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByReflected: not 0 });
-        TakeLastChance(ref health, ref mana);
+        var sharing = DivideHit(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByReflected: not 0 });
+        SurviveFatalHit(ref health, ref mana);
 
         HpTarget = Math.Clamp(_hpTarget - health, 0, MaxHP);
         MpTarget = Math.Clamp(_mpTarget - mana, 0, MaxMP);

@@ -47,11 +47,11 @@ public abstract partial class Character
         }
     }
 
-    private static bool Succeeds(float share) => share * 100 > 1 && share * 100 > Dice.Rules.Next(1, 100);
+    private static bool RollsWithinShare(float share) => share * 100 > 1 && share * 100 > Dice.Rules.Next(1, 100);
 
     private bool Ricochets(int dmg, bool armorPiercing)
     {
-        if (!Succeeds(RedirectDamagePercentage))
+        if (!RollsWithinShare(RedirectDamagePercentage))
             return false;
         GameManager.Instance.MonsterManager.GetRandomAliveMonster()?.ApplyDamage(dmg, "", false, armorPiercing, null, null);
         ShowFloaterText("Floater_Ricochet");
@@ -61,7 +61,7 @@ public abstract partial class Character
 
     private bool Dodges(int dmg)
     {
-        if (dmg == 0 || !Succeeds(NullifyDamagePercentage))
+        if (dmg == 0 || !RollsWithinShare(NullifyDamagePercentage))
             return false;
         ShowFloaterText("Floater_Dodge");
         CreateEffect("skill-fx/acrobatics");
@@ -69,7 +69,7 @@ public abstract partial class Character
     }
 
     /// <summary>Skills that split a hit with the own mana, a summon or the others; answers those that pass it on.</summary>
-    private List<Skill> Divide(ref int health, ref int mana, bool isMirrored)
+    private List<Skill> DivideHit(ref int health, ref int mana, bool isMirrored)
     {
         var sharing = new List<Skill>();
         foreach (var skill in SkillsTriggerOnReceivingDamage)
@@ -103,7 +103,7 @@ public abstract partial class Character
         return sharing;
     }
 
-    private void TakeLastChance(ref int health, ref int mana)
+    private void SurviveFatalHit(ref int health, ref int mana)
     {
         if (health < _hpTarget)
             return;

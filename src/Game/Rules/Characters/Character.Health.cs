@@ -52,7 +52,7 @@ public abstract partial class Character
         if (amount == 0 || IsDead)
             return;
         RemoveBuffs(Buff.DeactivateCondition.WaitForHeal);
-        amount = PayOff(Condition.ConditionType.Wound, amount);
+        amount = HealConditionFirst(Condition.ConditionType.Wound, amount);
         if (_hpTarget == MaxHP)
             return;
         var bonus = 1f;
@@ -80,7 +80,7 @@ public abstract partial class Character
     {
         if (amount == 0 || _mpTarget == MaxMP)
             return;
-        amount = Math.Min(PayOff(Condition.ConditionType.Poison, amount), MaxMP - _mpTarget);
+        amount = Math.Min(HealConditionFirst(Condition.ConditionType.Poison, amount), MaxMP - _mpTarget);
         ShowGain(amount, ManaColour);
         ChangeMana(amount);
     }
@@ -155,7 +155,7 @@ public abstract partial class Character
     }
 
     /// <summary>What is left of the recovery once a running wound or poison is paid off.</summary>
-    private int PayOff(Condition.ConditionType type, int amount)
+    private int HealConditionFirst(Condition.ConditionType type, int amount)
     {
         if (Marked || FindCondition(type) is not { } condition)
             return amount;

@@ -16,13 +16,13 @@ public abstract partial class Character
     public int GetBaseMaxHP()
     {
         var points = 15f * ((Level * BodyTotal) - Level + BodyTotal + MindTotal);
-        points = Relieved(points, 3000);
+        points = WithNewGamePlusRelief(points, 3000);
         if (!IsPlayer && Level == 1)
             points /= 3;
         return BaseMaximum(points);
     }
 
-    public int GetBaseMaxMP() => BaseMaximum(Relieved(20f * ((Level * MindTotal) - Level + BodyTotal + MindTotal), 4000));
+    public int GetBaseMaxMP() => BaseMaximum(WithNewGamePlusRelief(20f * ((Level * MindTotal) - Level + BodyTotal + MindTotal), 4000));
 
     public void UpdateStats()
     {
@@ -57,7 +57,7 @@ public abstract partial class Character
     private int BaseMaximum(float points) => Math.Max(1, Rounded(IsElite ? points * 1.5f : points));
 
     // Campaigns played anew have much stronger monsters; the strongest get some of it back.
-    private float Relieved(float points, int relief)
+    private float WithNewGamePlusRelief(float points, int relief)
     {
         var relieved = this is MonsterCharacter ? points - (GameManager.NewGamePlusRound * relief) : points;
         return relieved > 0 ? relieved : points;

@@ -130,7 +130,7 @@ public abstract partial class Character
         skill.Caster = this;
         skill.LearntLevel = invoker?.LearntLevel ?? 1;
         if (invoker?.ChildSkills.Find(static child => child.Skill == SkillsEnum.ReflectDamage) is { } reflects)
-            HitBack(skill, invoker.PerLevel(reflects) * LastDamageReceived);
+            SetReflectedDamage(skill, invoker.PerLevel(reflects) * LastDamageReceived);
         return skill.UseSkill();
     }
 
@@ -156,7 +156,7 @@ public abstract partial class Character
         skill.TriggerType is SkillTriggerType.TriggerOnDamageReceived or SkillTriggerType.TriggerOnReceivingDamage;
 
     // The values belong to the template: the copy gets some of its own.
-    private static void HitBack(Skill skill, float damage) =>
+    private static void SetReflectedDamage(Skill skill, float damage) =>
         skill.ChildSkills = [.. skill.ChildSkills.Select(child => child.Skill != SkillsEnum.Damage
             ? child
             : new Skill.ChildSkill { Skill = child.Skill, SkillLevelValues = [.. child.SkillLevelValues.Select(_ => damage)] })];

@@ -37,12 +37,12 @@ public partial class Item
         ["playVFXInAdvance"] = static (item, json) => item.PlayVFXInAdvance = json.GetSingle(),
         ["waitVFXAfterUse"] = static (item, json) => item.BaseWaitVFXAfterUse = json.GetSingle(),
         ["effectName"] = static (item, json) => item.EffectName = Text(json),
-        ["passiveConditions"] = static (item, json) => item.PassiveConditions = Several(json, ReadConditionHelper),
+        ["passiveConditions"] = static (item, json) => item.PassiveConditions = ReadList(json, ReadConditionHelper),
         ["criticalConditionsSerialized"] =
-            static (item, json) => item.CriticalConditionsSerialized = Several(json, Choice<Condition.ConditionType>),
+            static (item, json) => item.CriticalConditionsSerialized = ReadList(json, Choice<Condition.ConditionType>),
         ["criticalLevel"] = static (item, json) => item.CriticalLevel = json.GetInt32(),
-        ["attributes"] = static (item, json) => item.OwnAttributes = Several(json, ReadAttribute),
-        ["removeConditions"] = static (item, json) => item.RemoveConditions = Several(json, Choice<Condition.ConditionType>),
+        ["attributes"] = static (item, json) => item.OwnAttributes = ReadList(json, ReadAttribute),
+        ["removeConditions"] = static (item, json) => item.RemoveConditions = ReadList(json, Choice<Condition.ConditionType>),
         ["useItemSoundFX"] = static (item, json) => item.UseItemSoundFX = Text(json),
         ["seasonalEvent"] = static (item, json) => item.SeasonalEvent = Text(json),
     };
@@ -97,20 +97,20 @@ public partial class Item
 
     private static ItemAttribute ReadAttribute(JsonElement json) => new()
     {
-        Type = Part(json, "type", Choice<ItemAttributeType>),
-        BoolValue = Part(json, "boolValue", static value => value.GetBoolean()),
-        IntValue = Part(json, "intValue", static value => value.GetInt32()),
-        FloatValue = Part(json, "floatValue", static value => value.GetSingle()),
-        StringValue = Part(json, "stringValue", Text) ?? "",
-        ForceLarge = Part(json, "forceLarge", static value => value.GetBoolean()),
-        Enchantment = Part(json, "enchantment", static value => value.GetBoolean()),
+        Type = ReadOptional(json, "type", Choice<ItemAttributeType>),
+        BoolValue = ReadOptional(json, "boolValue", static value => value.GetBoolean()),
+        IntValue = ReadOptional(json, "intValue", static value => value.GetInt32()),
+        FloatValue = ReadOptional(json, "floatValue", static value => value.GetSingle()),
+        StringValue = ReadOptional(json, "stringValue", Text) ?? "",
+        ForceLarge = ReadOptional(json, "forceLarge", static value => value.GetBoolean()),
+        Enchantment = ReadOptional(json, "enchantment", static value => value.GetBoolean()),
     };
 
     private static ItemConditionHelper ReadConditionHelper(JsonElement json) => new()
     {
-        SerializedCondition = Part(json, "serializedCondition", Choice<Condition.ConditionType>),
-        Level = Part(json, "level", static value => value.GetInt32()),
-        RollType = Part(json, "rolltype", Choice<Condition.AttributeRollType>),
+        SerializedCondition = ReadOptional(json, "serializedCondition", Choice<Condition.ConditionType>),
+        Level = ReadOptional(json, "level", static value => value.GetInt32()),
+        RollType = ReadOptional(json, "rolltype", Choice<Condition.AttributeRollType>),
     };
 
     private static string Text(JsonElement json) => json.GetString() ?? "";
@@ -118,7 +118,7 @@ public partial class Item
     private static T Choice<T>(JsonElement json)
         where T : struct, Enum => (T)Enum.ToObject(typeof(T), json.GetInt32());
 
-    private static List<T> Several<T>(JsonElement json, Func<JsonElement, T> read) => [.. json.EnumerateArray().Select(read)];
+    private static List<T> ReadList<T>(JsonElement json, Func<JsonElement, T> read) => [.. json.EnumerateArray().Select(read)];
 
-    private static T? Part<T>(JsonElement json, string name, Func<JsonElement, T> read) => json.TryGetProperty(name, out var value) ? read(value) : default;
+    private static T? ReadOptional<T>(JsonElement json, string name, Func<JsonElement, T> read) => json.TryGetProperty(name, out var value) ? read(value) : default;
 }

@@ -48,9 +48,9 @@ public partial class Item
         return attribute;
     }
 
-    public int EnchantmentDR(int level) => Steps(OwnStat(ItemAttributeType.ResistDamage), level, 0.45f, 0.03f);
+    public int EnchantmentDR(int level) => EnchantmentBonus(OwnStat(ItemAttributeType.ResistDamage), level, 0.45f, 0.03f);
 
-    public int EnchantmentDamage(int level) => Steps(OwnStat(ItemAttributeType.Damage), level, 0.65f, 0.05f);
+    public int EnchantmentDamage(int level) => EnchantmentBonus(OwnStat(ItemAttributeType.Damage), level, 0.65f, 0.05f);
 
     public int EnchantmentThreat(int level)
     {
@@ -82,7 +82,7 @@ public partial class Item
     }
 
     // Each step adds a share of the item's own stat, and each share is a little smaller.
-    private static int Steps(int own, int level, float share, float less)
+    private static int EnchantmentBonus(int own, int level, float share, float less)
     {
         var sum = 0f;
         for (var i = 0; i < level; i++)

@@ -48,7 +48,7 @@ public partial class Item
             return Within(range, chair => session.Players[chair]);
         if (BattleManager.Instance is { LimitAttackRange: true })
             range = 0;
-        return Within(2 * Widened(range), session.MonsterManager.GetMonster); // neighbours in a row stand two slots apart
+        return Within(2 * RangeWithBonus(range), session.MonsterManager.GetMonster); // neighbours in a row stand two slots apart
 
         List<Character> Within(int steps, Func<int, Character?> at) =>
             [.. Enumerable.Range(targetIndex - steps, (2 * steps) + 1).Select(at).OfType<Character>()];
@@ -78,7 +78,7 @@ public partial class Item
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
 
     /// <summary>Some parties throw further.</summary>
-    private static int Widened(int range)
+    private static int RangeWithBonus(int range)
     {
         if (range != 1 || GameManager.Instance.GetAdjacentEnemiesToAllEnemies() < 1)
             return range;

@@ -67,13 +67,13 @@ public sealed partial class ItemAttribute
     }
 
     /// <summary>The condition or the skill that it is about.</summary>
-    private string About => Condition is not null ? Texts.Current.Get(Condition.ConditionNameKey)
+    private string SubjectName => Condition is not null ? Texts.Current.Get(Condition.ConditionNameKey)
         : Type == ItemAttributeType.IncreaseOneSkill ? Texts.Current.Get($"Skill_Name_{StringValue}", "Skills")
         : "";
 
     private static string Signed(int value) => value.ToString("+#;-#;0");
 
-    private string Describe(string key) => Texts.Current.Get(key, "DynamicDescriptions", Value, About);
+    private string Describe(string key) => Texts.Current.Get(key, "DynamicDescriptions", Value, SubjectName);
 
     public enum ValueType
     {

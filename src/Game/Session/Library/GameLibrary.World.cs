@@ -15,9 +15,9 @@ public sealed partial class GameLibrary
 
     public List<DLC> DLCs { get; } = [];
 
-    public List<Place> Places => Known(_places, static part => part.PlaceNames);
+    public List<Place> Places => InCampaign(_places, static part => part.PlaceNames);
 
-    public List<SecretEncounter> SecretEncounters => Known(_encounters, static part => part.EncounterNames);
+    public List<SecretEncounter> SecretEncounters => InCampaign(_encounters, static part => part.EncounterNames);
 
     private Campaign? CurrentCampaign => GameManager.Current?.CurrentCampaign ?? Campaigns.FirstOrDefault();
 
@@ -32,7 +32,7 @@ public sealed partial class GameLibrary
         return returnDefaultIfNull ? known.Find(static place => place.Name == FallbackPlace) : null;
     }
 
-    public List<Quest> GetAllQuests() => Known(_quests, static part => part.QuestNames);
+    public List<Quest> GetAllQuests() => InCampaign(_quests, static part => part.QuestNames);
 
     public Quest? GetQuest(string name) => name.Length == 0 ? null : GetAllQuests().Find(quest => quest.Name == name);
 
@@ -54,7 +54,7 @@ public sealed partial class GameLibrary
             where T : class, INamed => Directory.Exists(Path.Combine(content.Root, kind)) ? content.Load<T>(kind) : [];
     }
 
-    private List<T> Known<T>(Dictionary<string, T> all, Func<WorldPart, List<string>> names)
+    private List<T> InCampaign<T>(Dictionary<string, T> all, Func<WorldPart, List<string>> names)
         where T : class
     {
         IEnumerable<WorldPart> parts = CurrentCampaign is { } campaign ? [campaign, .. DLCs] : DLCs;

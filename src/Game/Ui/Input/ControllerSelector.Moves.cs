@@ -21,7 +21,7 @@ public sealed partial class ControllerSelector
             return;
         }
 
-        if (movement != default && focused.Find<ITakesMovement>() is { } taker && taker.Take(-movement))
+        if (movement != default && focused.Find<ITakesMovement>() is { } taker && taker.TryMove(-movement))
             return;
         _lastMovement = Scene.Current.Clock.Real;
         MoveSelector(Target(focused, movement), false);

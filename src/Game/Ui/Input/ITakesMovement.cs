@@ -7,7 +7,7 @@ public interface ITakesMovement
 {
     /// <param name="pressed">The pressed direction; up is (0, 1).</param>
     /// <returns>False to let the focus move on.</returns>
-    bool Take(Vector2 pressed);
+    bool TryMove(Vector2 pressed);
 }
 
 /// <summary>Says which button the focus reaches from this one, where the nearest isn't the right one.</summary>

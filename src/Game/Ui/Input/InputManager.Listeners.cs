@@ -50,9 +50,9 @@ public sealed partial class InputManager
     private void Enter(IInputListener listener)
     {
         var before = Top();
-        Put(_keyListeners, listener);
-        Put(_axisListeners, listener);
-        Put(_anyKeyListeners, listener);
+        InsertByDepth(_keyListeners, listener);
+        InsertByDepth(_axisListeners, listener);
+        InsertByDepth(_anyKeyListeners, listener);
         // A screen below may have shown its focus meanwhile.
         if (Top() != before)
             ControllerSelector.Instance.Close(false);
@@ -77,7 +77,7 @@ public sealed partial class InputManager
         SendEmptyAxisMovement();
     }
 
-    private static void Put<T>(List<T> listeners, IInputListener listener)
+    private static void InsertByDepth<T>(List<T> listeners, IInputListener listener)
         where T : class, IInputListener
     {
         listeners.RemoveAll(l => l == listener || IsGone(l));

@@ -13,7 +13,7 @@ public sealed class SliderFocus : Component, ITakesMovement
         slider.Object.Attach(new SliderFocus());
     }
 
-    public bool Take(Vector2 pressed)
+    public bool TryMove(Vector2 pressed)
     {
         var way = Helper.AxisCompareTo(Vector2.UnitX, pressed) ? 1 : Helper.AxisCompareTo(-Vector2.UnitX, pressed) ? -1 : 0;
         Get<Slider>().Value += way * Step;

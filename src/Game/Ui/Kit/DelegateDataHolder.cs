@@ -28,7 +28,7 @@ public sealed class DelegateDataHolder
     }
 
     /// <summary>Keeps each value under its type; of two with one type, the later.</summary>
-    public void Take(IEnumerable<object> arguments)
+    public void SetValues(IEnumerable<object> arguments)
     {
         foreach (var argument in arguments)
         {

@@ -49,7 +49,7 @@ public sealed class GUIButton(string callback) : Component
             if (NamedHandler.Find(component.GetType(), callback) is null)
                 continue;
             var holder = new DelegateDataHolder();
-            holder.Take(ValueString.Length > 0 ? [ValueString] : [Value]);
+            holder.SetValues(ValueString.Length > 0 ? [ValueString] : [Value]);
             new NamedHandler(component, callback, holder).Run();
         }
     }

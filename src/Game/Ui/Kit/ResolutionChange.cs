@@ -53,9 +53,9 @@ public sealed class ResolutionChange
         {
             _isFullScreen = window.IsFullScreen;
             if (!_isFullScreen)
-                window.Wish(_beforeFullScreen.Width, _beforeFullScreen.Height, fullScreen: false);
+                window.RequestSize(_beforeFullScreen.Width, _beforeFullScreen.Height, fullScreen: false);
             else if (window.Modes is [.., var largest])
-                window.Wish(largest.Width, largest.Height, fullScreen: true);
+                window.RequestSize(largest.Width, largest.Height, fullScreen: true);
         }
         else if (!_isFullScreen)
         {

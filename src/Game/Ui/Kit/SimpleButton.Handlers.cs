@@ -30,7 +30,7 @@ public partial class SimpleButton
     {
         var handler = new NamedHandler(target, methodName);
         if (args.Length > 0)
-            AddDataholder(handler).Take(args);
+            AddDataholder(handler).SetValues(args);
         list.Add(handler);
     }
 

@@ -119,7 +119,7 @@ public abstract partial class Popup : GameScreen
         button.Text = caption;
     }
 
-    /// <summary>Wrapped text for <see cref="Lay"/>.</summary>
+    /// <summary>Wrapped text for <see cref="LayOut"/>.</summary>
     protected static Label Paragraph(string text, float width, float size = Skin.BodyText)
     {
         var label = Skin.Literal(text, size);
@@ -128,7 +128,7 @@ public abstract partial class Popup : GameScreen
     }
 
     /// <summary>Stacks widgets in a window as high as they need, with the buttons in a row below.</summary>
-    protected void Lay(string title, float width, params IReadOnlyList<Widget> rows)
+    protected void LayOut(string title, float width, params IReadOnlyList<Widget> rows)
     {
         const float top = 28;
         const float bottom = 18;

@@ -21,7 +21,7 @@ public sealed class PopupAlert : Popup
             AddButton(true, _options.OkButtonText, "Alert_Ok").ResizeToFit(10);
         var picture = _options.ItemSpriteName.Length > 0 ? _options.ItemSpriteName
             : _options.AlertSpriteName.Length > 0 ? _options.AlertSpriteName : UsualSign;
-        Lay(_options.Title, width, new Sprite(picture) { Name = "Picture" }, Paragraph(_options.Message, width - 44));
+        LayOut(_options.Title, width, new Sprite(picture) { Name = "Picture" }, Paragraph(_options.Message, width - 44));
     }
 
     [Setup("alert")]

@@ -15,7 +15,7 @@ public sealed class PopupChestItem : PopupQuestion
 
     public static PopupChestItem Show(BundleOptions options) => Open(new PopupChestItem(options), "Panel-GachaChest_Popup");
 
-    protected override IEnumerable<Widget> More(float width) =>
+    protected override IEnumerable<Widget> ExtraRows(float width) =>
     [
         .. _options.FurnitureList.Select(piece => Row(width, piece.IconName, piece.Name, piece.TranslatedName, piece.TranslatedDescription)),
         .. _options.ItemList.Select(entry => Row(width, entry.Item.SpriteName, entry.Item.Name, $"{entry.Item.ItemName(1)} x {entry.HowMany}", entry.Item.Description ?? "")),

@@ -13,7 +13,7 @@ public sealed class PopupNewGameQuestion : PopupQuestion
     public static PopupNewGameQuestion Show(NewGameQuestionOptions options) =>
         Open(new PopupNewGameQuestion(options), "Panel-NewGameQuestion");
 
-    protected override IEnumerable<Widget> More(float width)
+    protected override IEnumerable<Widget> ExtraRows(float width)
     {
         var completed = SaveManager.Instance.GetCampaignSave(_options.SelectedSave)?.CompletedQuests ?? [];
         var lines = GreatQuests.Select((quest, i) => Texts.Current.Get(

@@ -20,12 +20,12 @@ public class PopupQuestion : Popup
             AddButton(true, _options.OkButtonText, "Question_Yes");
         if (_options.CancelButton)
             AddButton(false, _options.CancelButtonText, "Question_No");
-        List<Widget> rows = [Paragraph(_options.Message, width - 44), .. More(width - 44)];
+        List<Widget> rows = [Paragraph(_options.Message, width - 44), .. ExtraRows(width - 44)];
         if (_options.Subtitle.Length > 0)
             rows.Insert(0, Paragraph(_options.Subtitle, width - 44, Skin.HeadingText));
-        Lay(_options.Title, width, rows);
+        LayOut(_options.Title, width, rows);
     }
 
     /// <summary>What stands below the message.</summary>
-    protected virtual IEnumerable<Widget> More(float width) => [];
+    protected virtual IEnumerable<Widget> ExtraRows(float width) => [];
 }

@@ -16,6 +16,6 @@ public sealed class PopupSkillDescription : Popup
     protected override void Build()
     {
         AddButton(true, "", "Alert_Ok");
-        Lay(_options.Title, Width, Paragraph(_options.DescriptionTitle, Width - 44, Skin.HeadingText), Paragraph(_options.Description, Width - 44));
+        LayOut(_options.Title, Width, Paragraph(_options.DescriptionTitle, Width - 44, Skin.HeadingText), Paragraph(_options.Description, Width - 44));
     }
 }

@@ -46,7 +46,7 @@ public sealed class PopupThreewayQuestion : Popup
         var row = new Sprite("", new(StarWidth * Stars, StarWidth)) { Name = "Stars" };
         if (!_options.Share)
             rows.Add(row);
-        Lay(_options.Title, Width, rows);
+        LayOut(_options.Title, Width, rows);
         for (var i = 0; i < Stars && !_options.Share; i++)
         {
             var star = row.Add(new Sprite("rating_star_empty", new(StarWidth - 4)) { Position = new((i - ((Stars - 1) / 2f)) * StarWidth, 0) });

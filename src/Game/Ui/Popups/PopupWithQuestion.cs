@@ -32,6 +32,6 @@ public sealed class PopupWithQuestion : Popup, IAnyKeyListener
     {
         if (_options.OkButton)
             AddButton(true, _options.OkButtonText, "Alert_Ok");
-        Lay(_options.Title, Width, Paragraph(_options.Message, Width - 44));
+        LayOut(_options.Title, Width, Paragraph(_options.Message, Width - 44));
     }
 }

@@ -27,7 +27,7 @@ internal static class EffectRenderer
             quiet = mixer.Left.Max(MathF.Abs) < .0008f ? quiet + Mixer.Block : 0;
         }
         var loop = (int)(head["loop", 0] * Voice.Rate);
-        return loop > 0 ? Fold(made, loop) : Trim(made);
+        return loop > 0 ? WrapEnding(made, loop) : Trim(made);
     }
 
     private static void Add(SoundLine line, Band band, Mixer mixer, float room, ref Noise noise)
@@ -92,7 +92,7 @@ internal static class EffectRenderer
     }
 
     // what rings past the end of a loop sounds at its start
-    private static float[] Fold(List<float> made, int loop)
+    private static float[] WrapEnding(List<float> made, int loop)
     {
         var folded = new float[loop];
         for (var i = 0; i < made.Count; i++)

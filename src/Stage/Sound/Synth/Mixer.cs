@@ -6,7 +6,7 @@ internal sealed class Mixer(float room)
     public const int Block = 64;
 
     private readonly List<Voice> _voices = [];
-    private readonly float[] _one = new float[Block];
+    private readonly float[] _voiceSamples = new float[Block];
     private readonly float[] _send = new float[Block];
     private readonly Reverb _reverb = new(room);
     private float _warmLeft, _warmRight;
@@ -44,14 +44,14 @@ internal sealed class Mixer(float room)
             voice.Wait -= n;
             return true;
         }
-        Array.Clear(_one);
-        var alive = voice.Add(_one, voice.Wait, n - voice.Wait);
+        Array.Clear(_voiceSamples);
+        var alive = voice.Add(_voiceSamples, voice.Wait, n - voice.Wait);
         voice.Wait = 0;
         for (var i = 0; i < n; i++)
         {
-            Left[i] += _one[i] * voice.Left;
-            Right[i] += _one[i] * voice.Right;
-            _send[i] += _one[i] * voice.Room;
+            Left[i] += _voiceSamples[i] * voice.Left;
+            Right[i] += _voiceSamples[i] * voice.Right;
+            _send[i] += _voiceSamples[i] * voice.Room;
         }
         return alive;
     }

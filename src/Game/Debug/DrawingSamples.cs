@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>Pictures that show whether drawing itself is right, and how fast it is.</summary>
-public static class Samples
+public static class DrawingSamples
 {
     private const int TopDepth = 500;
 

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Each phase of a fight, for <c>play --scene</c>.</summary>
-internal static class BattlePhases
+internal static class BattlePhaseSetups
 {
     private static PlayerBattleScreen Menu => Scene.Current.Find<PlayerBattleScreen>()!; // part of every game
 

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>What the rules ask for by name or by kind, so that content must have it.</summary>
-public sealed class NeededThings(ContentFolder content)
+public sealed class RequiredContent(ContentFolder content)
 {
     private const int EnchantmentLevels = 5;
 
@@ -14,30 +14,30 @@ public sealed class NeededThings(ContentFolder content)
     {
         var items = content.Load<Item>("items");
         foreach (var name in Items.Except(items.Select(static item => item.Name)))
-            yield return Lack("items", $"\"{name}\"");
+            yield return MissingProblem("items", $"\"{name}\"");
         foreach (var type in Rewards)
         {
             if (!items.Any(item => item.CanBeLootGreenItems([type])))
-                yield return Lack("items", $"an improved {type} (_1 behind its name) that can be found");
+                yield return MissingProblem("items", $"an improved {type} (_1 behind its name) that can be found");
             if (!items.Any(item => item.CanBeLoot([type], int.MaxValue, false)))
-                yield return Lack("items", $"an ordinary {type} that can be found");
+                yield return MissingProblem("items", $"an ordinary {type} that can be found");
         }
 
         if (!items.Any(static item => item.CanBeLoot([ItemType.Usable], int.MaxValue, false)))
-            yield return Lack("items", "an ordinary consumable that can be found");
+            yield return MissingProblem("items", "an ordinary consumable that can be found");
         for (var level = 1; level <= EnchantmentLevels; level++)
         {
             if (items.Count(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == level) != 1)
-                yield return Lack("items", $"one CraftScroll of enchantmentLevel {level}");
+                yield return MissingProblem("items", $"one CraftScroll of enchantmentLevel {level}");
         }
 
         foreach (var type in Enum.GetValues<Condition.ConditionType>().Except([default, .. content.Load<Condition>("conditions").Select(static one => one.Type)]))
-            yield return Lack("conditions", $"one of type {type}");
+            yield return MissingProblem("conditions", $"one of type {type}");
         foreach (var type in Enum.GetValues<GlobalBuffType>().Except([default, .. content.Load<TimedGlobalBuff>("timed-buffs").Select(static buff => buff.BuffType)]))
-            yield return Lack("timed-buffs", $"one of type {type}");
+            yield return MissingProblem("timed-buffs", $"one of type {type}");
         if (!content.Load<Skill>("skills").Any(static skill => skill.Name == "Regen"))
-            yield return Lack("skills", "\"Regen\"");
+            yield return MissingProblem("skills", "\"Regen\"");
     }
 
-    private ContentProblem Lack(string kind, string what) => new(Path.Combine(content.Root, kind), 0, $"the rules need {what}");
+    private ContentProblem MissingProblem(string kind, string what) => new(Path.Combine(content.Root, kind), 0, $"the rules need {what}");
 }

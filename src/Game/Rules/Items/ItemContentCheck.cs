@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The rules that items, furniture, timed buffs, conditions and terrain keep in content. Names are rules here.</summary>
-public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
+public sealed class ItemContentCheck(ContentFolder content, TextFolder texts)
 {
     private const int LowestPrice = 40; // else the shop pays as much as it asks
     private const int MostSlots = 3;
@@ -10,7 +10,7 @@ public sealed class ThingsCheck(ContentFolder content, TextFolder texts)
 
     public ContentCheck AddTo(ContentCheck check)
     {
-        check.Rule(() => ItemNames().Concat(Furniture()).Concat(new NeededThings(content).Missing()));
+        check.Rule(() => ItemNames().Concat(Furniture()).Concat(new RequiredContent(content).Missing()));
         return check
             .Things<Item>("items", ItemProblems)
             .Things<CharmStone>("charm-stones", ItemProblems)

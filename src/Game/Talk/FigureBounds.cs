@@ -3,13 +3,13 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>Where the pictures of somebody are in the scene.</summary>
-public static class Figures
+public static class FigureBounds
 {
     // Pictures leave some room at the sides of a figure.
-    private const float Slimming = 0.16f;
+    private const float EmptySideShare = 0.16f;
 
     /// <summary>Around all visible pictures of a thing; empty at its place when it has none.</summary>
-    public static Rect Bounds(SceneObject thing)
+    public static Rect OfPictures(SceneObject thing)
     {
         Rect? all = null;
         foreach (var sprite in thing.AllBelow<Sprite>(hiddenToo: false))
@@ -26,9 +26,9 @@ public static class Figures
     }
 
     /// <summary>The part that must stay in sight.</summary>
-    public static Rect Body(SceneObject thing)
+    public static Rect OfBody(SceneObject thing)
     {
-        var bounds = Bounds(thing);
-        return bounds with { Left = bounds.Left + (bounds.Width * Slimming), Width = bounds.Width * (1 - (2 * Slimming)) };
+        var bounds = OfPictures(thing);
+        return bounds with { Left = bounds.Left + (bounds.Width * EmptySideShare), Width = bounds.Width * (1 - (2 * EmptySideShare)) };
     }
 }

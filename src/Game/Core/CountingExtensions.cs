@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Keeping count of things, and lists of what happened once.</summary>
-public static class Tallies
+public static class CountingExtensions
 {
     /// <summary>Adds to the count of a key, which may be new.</summary>
     public static void AddOrIncrement<TKey>(this IDictionary<TKey, int> counts, TKey key, int value) =>
