@@ -1,35 +1,7 @@
-using System.Numerics;
-
 namespace FiveChairs.Game.Tests;
 
 public class CoreTests
 {
-    [Theory]
-    [InlineData(-2, "Unknown")]
-    [InlineData(-0.5, "just now")]
-    [InlineData(59 / 86400.0, "just now")]
-    [InlineData(61 / 86400.0, "a minute ago")]
-    [InlineData(0.25 / 24, "15 minutes ago")]
-    [InlineData(1.5 / 24, "an hour ago")]
-    [InlineData(2.01 / 24, "2 hours ago")]
-    [InlineData(1.5, "yesterday")]
-    [InlineData(13.5, "13 days ago")]
-    [InlineData(14.5, "2 weeks ago")]
-    [InlineData(15.5, "3 weeks ago")]
-    [InlineData(31.5, "Unknown")]
-    public void Age_of_a_date_is_told_in_words(double days, string words)
-    {
-        using var game = new TestGame();
-        Assert.Equal(words, Helper.GetHowLongAgo(Clock.Current.Now - TimeSpan.FromDays(days)));
-    }
-
-    [Theory]
-    [InlineData(1, 0.8f, true)]
-    [InlineData(1, 0.9f, false)]
-    [InlineData(0, 0, true)]
-    public void Directions_within_forty_degrees_are_the_same(float x, float y, bool same) =>
-        Assert.Equal(same, Helper.AxisCompareTo(Vector2.UnitX, new(x, y)));
-
     [Fact]
     public void Delayed_action_waits_for_its_time_or_frames()
     {
@@ -87,40 +59,5 @@ public class CoreTests
         Assert.Equal([(false, true)], changes);
     }
 
-    [Fact]
-    public void Target_reaches_who_listens_for_its_kind()
-    {
-        using var game = new TestGame();
-        game.Expected.Add("failed at");
-        var (clumsy, gone, ready) = (game.Open<Chooser>(), game.Open<Chooser>(), game.Open<Chooser>());
-        clumsy.Fails = true;
-        foreach (var chooser in new[] { clumsy, gone, ready, ready })
-            Messenger.Listen<MessageChoosePlayer>(chooser);
-        gone.Object.DestroyNow();
-
-        Messenger.Send(new MessageChoosePlayer(-1));
-        Messenger.Send(new MessageChooseMonster(3));
-        Assert.Equal([-1], ready.Heard);
-        Assert.Empty(gone.Heard);
-
-        Messenger.StopListen<MessageChoosePlayer>(ready);
-        Messenger.Send(new MessageChoosePlayer(1));
-        Assert.Equal([-1], ready.Heard);
-    }
-
     private sealed class Owner : Component;
-
-    private sealed class Chooser : Component, IListener<MessageChoosePlayer>
-    {
-        public List<int> Heard { get; } = [];
-
-        public bool Fails { get; set; }
-
-        public void Hear(MessageChoosePlayer message)
-        {
-            if (Fails)
-                throw new InvalidOperationException("clumsy");
-            Heard.Add(message.Index);
-        }
-    }
 }

@@ -52,4 +52,13 @@ public class MoneyTests
         cheap.IsDead = true;
         Assert.True(game.Table.HaveEnoughGoldToResurrect());
     }
+
+    [Fact]
+    public void Party_finds_more_gold_with_the_right_things()
+    {
+        using var game = new TestGame();
+        game.Wear(game.Member(), TestGame.Thing("Clover", ItemType.Trinket, (ItemAttributeType.ExtraGold, 0.15f)));
+        Helper.CalculateCharacterGoldBonuses(59, out var bonus);
+        Assert.Equal((8, 1), (bonus, Helper.GoldPct));
+    }
 }

@@ -28,4 +28,22 @@ public class NewGamePlusTests
         using var game = new TestGame();
         Assert.Equal(newStat, game.Table.NewGamePlusStatIncrease(stat));
     }
+
+    [Fact]
+    public void A_finished_campaign_begins_again_also_while_it_is_played()
+    {
+        using var game = new TestGame();
+        _ = game.Table;
+        var saves = game.AddSaves();
+        saves.CreateNewSave(0);
+        var played = saves.CampaignSave!; // just made
+        Assert.False(Helper.NewGamePlus(0));
+        played.NewGamePlusAvailable = true;
+        played.CompletedQuests.Add("First");
+        Assert.True(Helper.NewGamePlus(0));
+        Assert.Equal((1, "++"), (played.NewGamePlus, Helper.NewGamePlusString(additional: true, 0)));
+        Assert.Empty(played.CompletedQuests);
+        saves.UnloadSave();
+        Assert.Equal((false, "+"), (Helper.NewGamePlus(0), Helper.NewGamePlusString(additional: false, 0)));
+    }
 }

@@ -78,4 +78,11 @@ public class ControllerSelectorTests
         return [.. places.Split(' ').Select(place => place.Split(',')).Select(at =>
             panel.Add(new SimpleButton("Alert_Ok") { Position = new(int.Parse(at[0]), int.Parse(at[1])) }))];
     }
+
+    [Theory]
+    [InlineData(1, 0.8f, true)]
+    [InlineData(1, 0.9f, false)]
+    [InlineData(0, 0, true)]
+    public void Directions_within_forty_degrees_are_the_same(float x, float y, bool same) =>
+        Assert.Equal(same, Helper.AxisCompareTo(Vector2.UnitX, new(x, y)));
 }

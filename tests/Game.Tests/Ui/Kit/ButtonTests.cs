@@ -144,7 +144,7 @@ public sealed partial class ButtonTests : IDisposable
     }
 
     // SetClickDelegate(nameof(Camp), ...) and its like; new SimpleButton("Rest_Camp", this, nameof(Camp)) and its like.
-    [GeneratedRegex("""(?:Delegate\(\s*(?:\w+,\s*)?|new (?:VovSimple|Close|Window)\w+\([^;{]*?this,\s*)(?:nameof\((?:\w+\.)*(?<name>\w+)\)|"(?<name>\w+)")""")]
+    [GeneratedRegex("""(?:Delegate\(\s*(?:\w+,\s*)?|new (?:Simple|Close|Window)\w+\([^;{]*?this,\s*)(?:nameof\((?:\w+\.)*(?<name>\w+)\)|"(?<name>\w+)")""")]
     private static partial Regex Binding();
 
     [GeneratedRegex("//.*")]

@@ -1,0 +1,23 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class LockTimerTests
+{
+    [Theory]
+    [InlineData(3_725, "01:02:05", 1, 3)]
+    [InlineData(90 * 60, "01:30:00", 2, 30)]
+    [InlineData(89 * 60, "01:29:00", 1, 29)]
+    [InlineData(59 * 60, "00:59:00", 0, 59)]
+    [InlineData(-5, "", 0, 0)]
+    public void Lock_timer_tells_what_is_left(int seconds, string text, int hours, int minutes)
+    {
+        using var game = new TestGame();
+        game.Scene.Clock.Calendar = new StoppedClock();
+        var timer = new Helper.LockTimer(false, seconds * 1000L);
+        Assert.Equal((text, hours, minutes), (timer.TimerString, timer.TimeLeftH, timer.TimeLeftM));
+    }
+
+    private sealed class StoppedClock : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);
+    }
+}

@@ -1,0 +1,33 @@
+using System.Numerics;
+
+namespace FiveChairs.Game.Tests;
+
+public sealed class LabelAndDarknessTests
+{
+    [Fact]
+    public void Labels_rise_and_are_gone()
+    {
+        using var game = new TestGame();
+        _ = game.Table;
+        var label = Helper.LabelEffect("+5", new Vector2(10, 0), velocity: new(0, 1), lifeTime: 1);
+        game.Advance(0.5f);
+        Assert.Equal(Units.World / 2, label.Position.Y, 3f);
+        game.Advance(0.6f);
+        Assert.False(label.IsAlive());
+    }
+
+    [Fact]
+    public void New_darkness_replaces_the_old()
+    {
+        using var game = new TestGame();
+        Helper.FadeToBlack(1, 0);
+        Helper.FadeToBlack(0, 1);
+        game.Advance(0.5f);
+        Helper.FadeToBlack(1, 0.2f);
+        game.Advance(1);
+        Assert.Equal(1, Blackness.Current.Alpha);
+        Helper.FadeToBlack(0, 1);
+        game.Advance(1.1f);
+        Assert.Equal(0, Blackness.Current.Alpha);
+    }
+}

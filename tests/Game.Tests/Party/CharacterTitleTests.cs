@@ -1,0 +1,24 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class CharacterTitleTests
+{
+    [Theory]
+    [InlineData("Player-Goth", "Race-Elf", "race-face-elf-cream face-goth class-face-mage")]
+    [InlineData("Player-Surfer", "Race-Human", "face-surfer class-face-mage")]
+    [InlineData("Player-Jock", "Race-Deepling", "race-face-deepling face-jock-deepling class-face-mage")]
+    [InlineData("Player-Jock", "Race-Whitebeard", "face-jock race-face-whitebeard class-face-mage")]
+    public void Head_is_stacked_from_person_race_and_class(string person, string race, string layers) =>
+        Assert.Equal(layers, string.Join(' ', HeadIcon.Layers(new() { CharacterName = person, RaceName = race, ClassName = "Mage" })));
+
+    [Theory]
+    [InlineData(1000, "hero, race, Mage")]
+    [InlineData(136, "hero, race, ...")]
+    [InlineData(1, "hero, ...")]
+    public void Title_line_keeps_what_there_is_room_for(float width, string line)
+    {
+        using var game = new TestGame().StartGame();
+        var bar = game.Scene.Root.Add(new Panel()).Add(new CharacterTitlebar { ClampWidth = width });
+        bar.UpdateTitlebar(new PlayerCharacter { Name = "hero", CharacterRace = new() { RaceName = "race" }, CharacterClass = new() { Name = "Mage" } });
+        Assert.Equal(line, bar.NameLine.Replace(Texts.Missing, "", StringComparison.Ordinal));
+    }
+}
