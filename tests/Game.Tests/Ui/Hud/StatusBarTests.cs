@@ -98,4 +98,18 @@ public class StatusBarTests
 
         Assert.Equal(7, seen.Count);
     }
+
+    [Fact]
+    public void What_comes_in_and_goes_out_is_seen_at_its_counter()
+    {
+        using var game = new TestGame().StartGame();
+        var session = GameManager.Instance;
+        session.GainGold(30);
+        session.SpendGold(20);
+        session.GainHardCurrency(3);
+        session.SpendHardCurrency(2);
+        session.GainGold(0);
+        var changes = Bar.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text is ['+' or '-', ..]);
+        Assert.Equal(["+[icon_gold]30", "-[icon_gold]20", "+3", "-2"], changes);
+    }
 }
