@@ -19,13 +19,14 @@ try
     saves.SaveFileChanged += _ => written++;
     Report("saved at the end of a frame", Enumerable.Range(0, Saves).Select(_ =>
     {
-        saves.SaveCampaignToDisk();
-        saves.SaveSharedToDisk();
+        saves.CampaignSave!.CampaignDuration++; // made above
+        saves.SharedSave.Gold++;
         var time = Time(Frame);
         for (written = 0; written < 2; Frame())
             Thread.Yield(); // the disk's turn
         return time;
     }));
+    Report("a frame in which nothing changed", Enumerable.Range(0, Saves).Select(_ => Time(Frame)));
     Report("saved at once, as the window closes", Enumerable.Range(0, Saves).Select(_ => Time(saves.SaveEverythingNow)));
     Console.WriteLine($"{new FileInfo(Path.Combine(folder, "slot-0.sav")).Length:N0} bytes");
 

@@ -51,7 +51,6 @@ public sealed partial class BattleManager
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         ClearCharHudAndStates();
-        SaveManager.Current?.SaveCharacters(); // what follows takes its time, and the window may be closed meanwhile
         yield return Wait.For(Outcome switch
         {
             BattleOutcome.Fled => Flee(fight),
@@ -66,7 +65,6 @@ public sealed partial class BattleManager
         Formation.Reset();
         if (Session.PlayersAlive() < Session.Players.Count)
             ChatManager.Instance?.RandomChat(ChatCategory.TooTired, 0.2f);
-        SaveManager.Current?.SaveCharacters();
         if (fight.IsInAnotherWorld && Session.CurrentPlace is { } place)
             ShowWorld(place.BackgroundImage);
     }
@@ -111,7 +109,6 @@ public sealed partial class BattleManager
     private static IEnumerator<Wait> Lose(Fight fight)
     {
         fight.Quest?.NumPartyDeaths += 1;
-        SaveManager.Current?.SaveCurrentQuest();
         yield return Wait.Seconds(1);
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
         if (Screens is { } screens)

@@ -6,6 +6,7 @@ public static class GameStart
     /// <summary>Builds the game into an empty scene; its main menu opens in the first frame. Services that the scene has already stay.</summary>
     public static void Build(Scene scene, GameFiles files)
     {
+        _ = SaveWarmUp.Done; // it gets ready while the content is read
         AddServices(scene, files);
         Texts.Current.LanguageChanged += TakeLanguage;
         TakeLanguage();

@@ -63,7 +63,6 @@ public sealed class MountSelector : Component
         (CurrentMount, AvailableMounts[index]) = (AvailableMounts[index], CurrentMount);
         CloseSelection();
         SaveManager.Instance.CampaignSave?.CurrentMount = CurrentMount;
-        SaveManager.Instance.SaveCampaignToDisk();
     }
 
     private static SimpleButton MakeButton()

@@ -83,7 +83,6 @@ public sealed partial class MasterManager
         MediaLibrary.PlayAudio("resurrect");
         member.IsDead = false;
         member.FullHeal();
-        SaveManager.Current?.SaveCharacters();
         if (GameManager.Instance.PlayersAlive() != 1)
             return;
         // The first one back on its feet can use the menu again, which had nothing to offer.

@@ -105,7 +105,6 @@ public sealed partial class MasterManager
             session.RemoveQuestCompleted(before.Name);
         StatsCenter.EndedQuest(quest, "abandoned", session.HasQuestEverBeenCompleted(quest.Name));
         session.CurrentQuest = null;
-        SaveManager.Current?.SaveCurrentQuest();
         Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 

@@ -81,7 +81,6 @@ public sealed class LoadGameScreen : GameScreen
                 if (!yes)
                     return;
                 SaveManager.Instance.DeleteSave(index);
-                SaveManager.Instance.SaveSharedToDisk();
                 BuildRows();
             },
         });
@@ -166,7 +165,7 @@ public sealed class LoadGameScreen : GameScreen
         {
             CharacterName = $"Player-{p[0]}", RaceName = $"Race-{p[1]}", ClassName = p[2],
         })];
-        saves.SaveCampaignToDisk(forceImmediate: true);
+        saves.WriteSlot(campaign);
         saves.UnloadSave();
         saves.SharedSave.LastPlayedSaveGameIndex = 0;
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);

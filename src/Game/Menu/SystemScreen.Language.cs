@@ -58,6 +58,5 @@ public sealed partial class SystemScreen
         Texts.Current.Language = language;
         StatsCenter.LanguageSet(language == Language.Chinese ? "ZH_CN" : language == Language.Portuguese ? "pt" : language.Column);
         Save.LanguagePreference = language.Name;
-        SaveManager.Instance.SaveSharedToDisk();
     }
 }

@@ -118,7 +118,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         Comment();
         ControllerSelector.Instance.Close(false);
-        SaveManager.Instance.SaveSharedToDisk();
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         Active = false;
     }

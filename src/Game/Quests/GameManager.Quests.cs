@@ -25,8 +25,6 @@ public sealed partial class GameManager
             campaign.InitialQuestCompleted = true;
         if (MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
             EnableAvailableChairs(true);
-        SaveManager.Instance.SaveSharedToDisk();
-        SaveManager.Instance.SaveCampaignToDisk();
     }
 
     public void RemoveQuestCompleted(string questName) => CampaignSave?.CompletedQuests.Remove(questName);

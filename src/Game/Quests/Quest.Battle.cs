@@ -33,11 +33,7 @@ public sealed partial class Quest
     public int CurrentHowMany
     {
         get;
-        set
-        {
-            field = Math.Min(value, HowMany);
-            SaveManager.Current?.SaveCurrentQuest();
-        }
+        set => field = Math.Min(value, HowMany);
     }
 
     /// <summary>None when the fight has no boss.</summary>

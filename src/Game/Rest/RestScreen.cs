@@ -57,7 +57,6 @@ public sealed partial class RestScreen : GameScreen
         StopAll();
         EndNight();
         ChatManager.Instance?.RandomChat(ChatCategory.TooRested, TalkChance);
-        SaveManager.Current?.SaveCharacters();
         Run(CloseScreen());
     }
 

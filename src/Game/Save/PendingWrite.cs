@@ -1,26 +1,45 @@
 namespace FiveChairs.Game;
 
 /// <summary>
-/// One save that waits to be written. Marking it is cheap; it is written once at the end of the frame, while the game
-/// goes on, and again later when that failed.
+/// Writes one save whenever its record has changed: once at the end of the frame, while the game goes on, and again
+/// later when that failed.
 /// </summary>
-internal sealed class PendingWrite(Func<SaveData.SaveFile?> save, Action<string> written, Action failed)
+internal sealed class PendingWrite<T>(Func<T?> save, Action<string> written, Action failed)
+    where T : SaveData.SaveFile
 {
     /// <summary>A full disk stays full for a while; trying each frame would only slow the game down.</summary>
     private const double RetrySeconds = 5;
 
     private Task? _writing;
+    private T? _known;
+    private int _stamp;
     private string _name = "";
     private double _notBefore;
     private bool _isReported;
 
     public bool IsDirty { get; set; }
 
+    /// <summary>Whether the record differs from what it was when last asked. One never seen before does.</summary>
+    public bool Look()
+    {
+        if (save() is not { } record)
+        {
+            _known = null;
+            return IsDirty = false;
+        }
+
+        var stamp = RecordStamp.Of(record);
+        IsDirty |= record != _known || stamp != _stamp;
+        (_known, _stamp) = (record, stamp);
+        return IsDirty;
+    }
+
     /// <summary>Writes it now. A failure reaches the caller, and the save stays dirty.</summary>
     public void WriteNow(FileFunctions files)
     {
         if (save() is not { FileName: { } name } record)
             return;
+        Look();
         IsDirty = true;
         files.SaveToDisk(record);
         Done(name);

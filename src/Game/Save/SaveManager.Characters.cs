@@ -3,36 +3,60 @@ namespace FiveChairs.Game;
 /// <summary>The party between the game and its records.</summary>
 public sealed partial class SaveManager
 {
-    /// <summary>Copies the party at the table and in the tavern into the campaign; it is written at the end of the frame.</summary>
-    public void SaveCharacters()
+    private static void SaveCharacters(SaveData.Campaign campaign, GameManager session)
     {
-        if (CampaignSave is not { } campaign || GameManager.Current is not { } session)
-            return;
-        campaign.TableCharacters = [.. session.Players.Values.Select(static member => Record(member, member.SeatIndex))];
-        campaign.TavernCharacters = [.. session.TavernPlayers.Select(Record)];
-        SaveCampaignToDisk();
+        var count = 0;
+        foreach (var member in session.Players.Seated)
+            Fill(NextOf(campaign.TableCharacters, ref count), member, member.SeatIndex);
+        Cut(campaign.TableCharacters, count);
+        count = 0;
+        foreach (var member in session.TavernPlayers)
+            Fill(NextOf(campaign.TavernCharacters, ref count), member, count - 1);
+        Cut(campaign.TavernCharacters, count);
     }
 
-    private static SaveData.Character Record(PlayerCharacter member, int position) => new()
+    private static void Fill(SaveData.Character record, PlayerCharacter member, int position)
     {
-        CharacterName = member.Name,
-        RaceName = member.CharacterRace?.Name,
-        ClassName = member.CharacterClass.Name,
-        // The stored level: what a condition takes in battle isn't lost for ever.
-        Level = member.BaseLevel,
-        Health = member.HpTarget,
-        Energy = member.MpTarget,
-        XP = member.Experience + member.GainedXP, // the bar takes its time
-        Position = position,
-        Trinkets = Worn(member, ItemType.Trinket),
-        Weapons = Worn(member, ItemType.Weapon, ItemType.Shield),
-        Armor = Worn(member, ItemType.Armor),
-        SkillLevels = member.Skills.ConvertAll(static skill => skill.LearntLevel),
-        IsDead = member.IsDead,
-    };
+        record.CharacterName = member.Name;
+        record.RaceName = member.CharacterRace?.Name;
+        record.ClassName = member.CharacterClass.Name;
+        record.Level = member.BaseLevel; // the stored one: what a condition takes in battle isn't lost for ever
+        record.Health = member.HpTarget;
+        record.Energy = member.MpTarget;
+        record.XP = member.Experience + member.GainedXP; // the bar takes its time
+        record.Position = position;
+        record.IsDead = member.IsDead;
 
-    private static List<SaveData.Item> Worn(PlayerCharacter member, params ItemType[] types) =>
-        [.. member.EquippedItemsFiltered.Where(item => types.Contains(item.ItemType)).Select(static item => ItemToItemModel(item, 1))];
+        var (trinkets, weapons, armor) = (0, 0, 0);
+        foreach (var item in member.EquippedItemsFiltered)
+        {
+            if (item.ItemType == ItemType.Trinket)
+                Fill(NextOf(record.Trinkets, ref trinkets), item, 1);
+            else if (item.ItemType is ItemType.Weapon or ItemType.Shield)
+                Fill(NextOf(record.Weapons, ref weapons), item, 1);
+            else if (item.ItemType == ItemType.Armor)
+                Fill(NextOf(record.Armor, ref armor), item, 1);
+        }
+
+        Cut(record.Trinkets, trinkets);
+        Cut(record.Weapons, weapons);
+        Cut(record.Armor, armor);
+
+        record.SkillLevels.Clear();
+        foreach (var skill in member.Skills)
+            record.SkillLevels.Add(skill.LearntLevel);
+    }
+
+    /// <summary>The record after those in use, a new one if need be.</summary>
+    private static T NextOf<T>(List<T> records, ref int used)
+        where T : new()
+    {
+        if (used == records.Count)
+            records.Add(new());
+        return records[used++];
+    }
+
+    private static void Cut<T>(List<T> records, int used) => records.RemoveRange(used, records.Count - used);
 
     private static void RestoreParty(SaveData.Campaign campaign, GameManager session)
     {

@@ -10,26 +10,10 @@ public sealed partial class SaveManager
     private bool _countsPlayTime;
 
     /// <summary>The campaign's opening scene was played.</summary>
-    public bool IntroShown
-    {
-        get => Campaign.IntroShown;
-        set
-        {
-            Campaign.IntroShown = value;
-            SaveCampaignToDisk();
-        }
-    }
+    public bool IntroShown { get => Campaign.IntroShown; set => Campaign.IntroShown = value; }
 
     /// <summary>The campaign's tutorial battle was played.</summary>
-    public bool TutorialShown
-    {
-        get => Campaign.TutorialShown;
-        set
-        {
-            Campaign.TutorialShown = value;
-            SaveCampaignToDisk();
-        }
-    }
+    public bool TutorialShown { get => Campaign.TutorialShown; set => Campaign.TutorialShown = value; }
 
     public bool HasShownTutorial { get => SharedSave.HasShownTutorial; set => SharedSave.HasShownTutorial = value; }
 

@@ -21,27 +21,36 @@ public sealed partial class SaveManager
         return Improved(parts[0], parts[2], level);
     }
 
-    public static SaveData.Item ItemToItemModel(Item item, int count) => new()
+    public static SaveData.Item ItemToItemModel(Item item, int count)
     {
-        Name = item.Name,
-        Quantity = count,
-        Charm = item.CharmItemName is { Length: > 0 } charm ? charm : null,
-        EnchantmentLevel = item.RawEnchantmentLevel,
-    };
+        var record = new SaveData.Item();
+        Fill(record, item, count);
+        return record;
+    }
 
     /// <summary>Null for an item that the game doesn't know.</summary>
     public static Item? ItemModelToItem(SaveData.Item record) => Improved(record.Name ?? "", record.Charm ?? "", record.EnchantmentLevel);
 
-    /// <summary>Copies what the party owns into the campaign; it is written at the end of the frame.</summary>
-    public void SaveItems()
+    private static void SaveItems(SaveData.Campaign campaign, GameManager session)
     {
-        if (CampaignSave is not { } campaign || GameManager.Current is not { } session)
-            return;
-        campaign.Inventory = Records(session.ItemInventory);
-        campaign.Stash = Records(session.ItemStash);
-        SaveCampaignToDisk();
+        Copy(session.ItemInventory, campaign.Inventory);
+        Copy(session.ItemStash, campaign.Stash);
 
-        static List<SaveData.Item> Records(Dictionary<Item, int> items) => [.. items.Select(pair => ItemToItemModel(pair.Key, pair.Value))];
+        static void Copy(Dictionary<Item, int> items, List<SaveData.Item> records)
+        {
+            var count = 0;
+            foreach (var (item, pieces) in items)
+                Fill(NextOf(records, ref count), item, pieces);
+            Cut(records, count);
+        }
+    }
+
+    private static void Fill(SaveData.Item record, Item item, int count)
+    {
+        record.Name = item.Name;
+        record.Quantity = count;
+        record.Charm = item.CharmItemName is { Length: > 0 } charm ? charm : null;
+        record.EnchantmentLevel = item.RawEnchantmentLevel;
     }
 
     private static Item? Improved(string name, string charm, int level) =>

@@ -24,9 +24,6 @@ public sealed partial class SaveManager
         }
 
         GameManager.Current?.RedeemItemsFromBoughtBundles();
-        SaveItems(); // the rewards, which count as received from now on
-        SaveSharedToDisk();
-        SaveCampaignToDisk();
         TimedGlobalBuffs.ReadBuffsFromSave(campaign.TimedBuffs);
         if (campaign.CompletedQuests.Contains(LastQuest))
             campaign.NewGamePlusAvailable = true;

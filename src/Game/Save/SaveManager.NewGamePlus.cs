@@ -12,7 +12,7 @@ public sealed partial class SaveManager
         if (quest.Name == session.CurrentCampaign?.EndQuest)
             session.AddQuestCompleted(quest.Name);
         session.CurrentQuest = null;
-        SaveCurrentQuest();
+        campaign.CurrentQuest = null;
         StatsCenter.GameCompleted();
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class SaveManager
         FindSlots();
         foreach (var campaign in campaigns)
             Files.SaveToDisk(campaign);
-        SaveSharedToDisk(true);
+        ReallySaveSharedToDisk();
         ApplyLanguageFromShared();
     }
 

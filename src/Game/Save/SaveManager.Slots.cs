@@ -68,13 +68,11 @@ public sealed partial class SaveManager
             return false;
         CampaignSave = campaign;
         SharedSave.SaveGameNames[index] = name;
-        SaveSharedToDisk();
         return true;
     }
 
     /// <summary>
-    /// Deletes the slot's campaign; one that can't be read is set aside, since it may only lack its key. The caller has
-    /// the shared save written.
+    /// Deletes the slot's campaign; one that can't be read is set aside, since it may only lack its key.
     /// </summary>
     public void DeleteSave(int index)
     {
@@ -101,7 +99,7 @@ public sealed partial class SaveManager
         if (CampaignSave is { } left && left == _unsaved)
             _late[left.SlotNumber] = left;
         CampaignSave = _unsaved = null;
-        _campaignWrite?.IsDirty = false;
+        _campaignWrite?.Look();
     }
 
     private bool IsOnDisk(int slot) => disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot)));

@@ -64,11 +64,12 @@ public sealed partial class SaveManager
         if (isDamaged)
         {
             Note(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
-            SaveSharedToDisk();
         }
 
         FindSlots();
         RepairGoodieLevels();
+        _sharedWrite?.Look();
+        _sharedWrite?.IsDirty = isDamaged; // else nothing has changed yet
         ApplyLanguageFromShared();
 
         SaveData.General? Read(string name, string problem)

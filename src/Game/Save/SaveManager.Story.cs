@@ -3,37 +3,31 @@ namespace FiveChairs.Game;
 /// <summary>The quest and the encounter in progress, between the game and its records.</summary>
 public sealed partial class SaveManager
 {
-    /// <summary>Copies the current quest into the campaign; it is written at the end of the frame.</summary>
-    public void SaveCurrentQuest()
+    private static void SaveCurrentQuest(SaveData.Campaign campaign, GameManager session)
     {
-        if (CampaignSave is not { } campaign)
-            return;
-        campaign.CurrentQuest = GameManager.Instance.CurrentQuest is not { } quest ? null : new()
+        if (session.CurrentQuest is not { } quest)
         {
-            Name = quest.Name,
-            State = quest.QuestState,
-            InitialChatOver = quest.InitialChatOver,
-            StartTime = quest.StartTime,
-            NumPartyDeaths = quest.NumPartyDeaths,
-            CurrentHowMany = quest.CurrentHowMany,
-        };
-        SaveCampaignToDisk();
+            campaign.CurrentQuest = null;
+            return;
+        }
+
+        var record = campaign.CurrentQuest ??= new();
+        (record.Name, record.State, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.InitialChatOver);
+        (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
     }
 
-    /// <summary>The same for the secret encounter.</summary>
-    public void SaveSecretEncounter()
+    private static void SaveSecretEncounter(SaveData.Campaign campaign, GameManager session)
     {
-        if (CampaignSave is not { } campaign)
-            return;
-        campaign.CurrentSecretEncounter = GameManager.Instance.CurrentSecretEncounter is not { } encounter ? null : new()
+        if (session.CurrentSecretEncounter is not { } encounter)
         {
-            Name = encounter.Name,
-            State = encounter.QuestState,
-            InitialChatOver = encounter.InitialChatOver,
-            SubEncounterIndex = encounter.SubIndex,
-            SubEncounterState = encounter.CurrentSubEncounter?.EncounterState ?? SubEncounterState.Done,
-        };
-        SaveCampaignToDisk();
+            campaign.CurrentSecretEncounter = null;
+            return;
+        }
+
+        var record = campaign.CurrentSecretEncounter ??= new();
+        (record.Name, record.State, record.InitialChatOver) = (encounter.Name, encounter.QuestState, encounter.InitialChatOver);
+        record.SubEncounterIndex = encounter.SubIndex;
+        record.SubEncounterState = encounter.CurrentSubEncounter?.EncounterState ?? SubEncounterState.Done;
     }
 
     private static void RestoreStory(SaveData.Campaign campaign, GameManager session)

@@ -9,22 +9,6 @@ public sealed partial class SaveManager
     private SaveData.Campaign? _unsaved;
     private double _lateNotBefore;
 
-    /// <summary>Has the shared save written at the end of this frame, or at once.</summary>
-    public void SaveSharedToDisk(bool forceImmediate = false)
-    {
-        _sharedWrite?.IsDirty = true;
-        if (forceImmediate)
-            ReallySaveSharedToDisk();
-    }
-
-    /// <summary>Has the campaign written at the end of this frame, or at once.</summary>
-    public void SaveCampaignToDisk(bool forceImmediate = false)
-    {
-        _campaignWrite?.IsDirty = true;
-        if (forceImmediate)
-            ReallySaveCampaignToDisk();
-    }
-
     public void ReallySaveSharedToDisk() => _sharedWrite?.WriteNow(Files);
 
     public void ReallySaveCampaignToDisk()
@@ -36,19 +20,44 @@ public sealed partial class SaveManager
     /// <summary>For the moments after which the game may be gone: pause, focus lost or found, the window closed.</summary>
     public void SaveEverythingNow()
     {
-        // Scenes seat guests, and a battle left halfway begins anew: neither is the party's state.
-        if (GameManager.Current is { IsInCutScene: false } && !CampaignLoading && MasterManager.Instance is not { IsInBattleMode: true })
-        {
-            SaveCharacters();
-            SaveItems();
-            SaveCurrentQuest();
-            SaveSecretEncounter();
-        }
-
+        TakeStock();
         _unsaved = Try(ReallySaveCampaignToDisk) ? null : CampaignSave;
         Try(ReallySaveSharedToDisk);
         WriteLate();
     }
+
+    /// <summary>For a player who chooses to leave: what a fight has cost so far counts.</summary>
+    public void SaveAsItStands()
+    {
+        if (CampaignSave is { } campaign && GameManager.Current is { } session)
+            Copy(campaign, session);
+        SaveEverythingNow();
+    }
+
+    /// <summary>
+    /// Copies what the session keeps in forms of its own into the campaign's records. Each frame does so: the copies
+    /// fill the records of the last time, and allocate only where something was added.
+    /// </summary>
+    private void TakeStock()
+    {
+        if (CampaignSave is { } campaign && GameManager.Current is { CurrentCampaign: not null } session && IsSettled(session))
+            Copy(campaign, session);
+    }
+
+    private static void Copy(SaveData.Campaign campaign, GameManager session)
+    {
+        SaveCharacters(campaign, session);
+        SaveItems(campaign, session);
+        SaveCurrentQuest(campaign, session);
+        SaveSecretEncounter(campaign, session);
+    }
+
+    // Scenes seat guests, except the one in which a new party sits down. A battle left halfway begins anew: what it cost
+    // and brought counts once it is decided.
+    private bool IsSettled(GameManager session) =>
+        !CampaignLoading
+        && (!session.IsInCutScene || session.IsInStartCutScene)
+        && BattleManager.Instance is not { InBattle: true, Outcome: BattleOutcome.None };
 
     private bool Try(Action save)
     {
@@ -77,9 +86,11 @@ public sealed partial class SaveManager
 
     private void WriteChanges()
     {
-        if (_campaignWrite is { IsDirty: true })
+        TakeStock();
+        if (_campaignWrite?.Look() == true)
             CampaignSave?.LastSaved = Clock.Current.Now;
         _campaignWrite?.EndOfFrame(Files);
+        _sharedWrite?.Look();
         _sharedWrite?.EndOfFrame(Files);
         if (_late.Count > 0 && Clock.Current.Real >= _lateNotBefore)
             WriteLate();

@@ -1,9 +1,13 @@
 namespace FiveChairs.Game;
 
 /// <summary>
-/// Owns all that lasts: the shared save and the campaign in play. Game code changes the records in memory and marks
-/// them; they are written at the end of the frame, and at once when the player looks away or leaves.
+/// Owns all that lasts: the shared save and the campaign in play. Nobody has to ask for a save: what changed is noticed at
+/// the end of the frame and written, and all of it at once when the player looks away or leaves.
 /// </summary>
+/// <remarks>
+/// Something new that lasts becomes a member of a record, with a <see cref="SaveFieldAttribute"/>; whoever changes it
+/// there is done. What the game keeps in a form of its own, as it does the party, is copied by <see cref="TakeStock"/>.
+/// </remarks>
 public sealed partial class SaveManager(SaveDisk disk) : Component
 {
     public const int CampaignSlotCount = 3;
@@ -12,8 +16,8 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
     public const string SharedFileName = "shared.sav";
 
     private FileFunctions? _files;
-    private PendingWrite? _campaignWrite;
-    private PendingWrite? _sharedWrite;
+    private PendingWrite<SaveData.Campaign>? _campaignWrite;
+    private PendingWrite<SaveData.General>? _sharedWrite;
     private SaveData.General? _shared;
 
     /// <summary>Raised with the file's name after each write.</summary>

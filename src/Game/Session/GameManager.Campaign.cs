@@ -47,9 +47,7 @@ public sealed partial class GameManager
         if (save)
         {
             CampaignSave?.IsMasterEnabled = IsMasterEnabled;
-            SaveManager.Current?.SaveCharacters();
-            SaveManager.Current?.SaveItems();
-            SaveManager.Instance.SaveEverythingNow();
+            SaveManager.Instance.SaveAsItStands();
         }
 
         TimedGlobalBuffs.ClearBuffs();
@@ -87,11 +85,6 @@ public sealed partial class GameManager
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
         RedeemItemsFromBoughtBundles();
         SeatFirstParty();
-        var recorder = SaveManager.Current;
-        recorder?.SaveCurrentQuest();
-        recorder?.SaveSecretEncounter();
-        recorder?.SaveItems();
-        SaveManager.Instance.SaveCampaignToDisk();
         yield return Wait.For(OpenMenu());
     }
 
@@ -108,7 +101,6 @@ public sealed partial class GameManager
     {
         var saves = SaveManager.Instance;
         saves.SharedSave.LastPlayedSaveGameIndex = index;
-        saves.SaveSharedToDisk();
         saves.Run(saves.UpdateLastTimePlayed());
     }
 

@@ -188,6 +188,5 @@ public sealed partial class GameManager
         member.Initialize();
         member.FullHeal();
         member.CreateEffect("resurrect");
-        SaveManager.Current?.SaveCharacters();
     }
 }

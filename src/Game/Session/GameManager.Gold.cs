@@ -17,7 +17,6 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         saved.Gold = AddWithoutOverflow(saved.Gold, amount);
-        SaveCurrencies(withCampaign: true);
         SessionEvents.Current.GoldChanged.Tell(listener => listener(amount));
     }
 
@@ -30,7 +29,6 @@ public sealed partial class GameManager
             return false;
         MediaLibrary.PlaySpendGoldSound();
         saved.Gold -= amount;
-        SaveCurrencies(withCampaign: true);
         SessionEvents.Current.GoldChanged.Tell(listener => listener(-amount));
         StatsCenter.SpentGold(amount);
         return true;
@@ -42,7 +40,6 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         saved.HardCurrency = AddWithoutOverflow(saved.HardCurrency, amount);
-        SaveCurrencies(withCampaign: false);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(amount));
     }
 
@@ -55,7 +52,6 @@ public sealed partial class GameManager
             return false;
         MediaLibrary.PlaySpendGoldSound();
         saved.HardCurrency -= amount;
-        SaveCurrencies(withCampaign: false);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(-amount));
         return true;
     }
@@ -69,11 +65,4 @@ public sealed partial class GameManager
         Players.Values.Any(member => member.IsDead && CanAfford(ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
 
     private static int AddWithoutOverflow(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
-
-    private void SaveCurrencies(bool withCampaign)
-    {
-        SaveManager.Instance.SaveSharedToDisk();
-        if (withCampaign && CurrentCampaign is not null)
-            SaveManager.Instance.SaveCampaignToDisk();
-    }
 }

@@ -30,7 +30,6 @@ public sealed partial class GameManager
         {
             ItemInventory.AddOrIncrement(item, count);
             CurrentQuest?.UpdateCollectibleCount();
-            InventoryChanged();
             return;
         }
 
@@ -46,32 +45,15 @@ public sealed partial class GameManager
             selected.Equipment.RemoveTempItem();
         else
             RemoveFrom(ItemInventory, item, count);
-        InventoryChanged();
     }
 
-    public void RemoveAllSpecificItemsFromInventory(Item item)
-    {
-        if (ItemInventory.Remove(item))
-            InventoryChanged();
-    }
+    public void RemoveAllSpecificItemsFromInventory(Item item) => ItemInventory.Remove(item);
 
-    public void AddItemToStash(Item item, int count)
-    {
-        ItemStash.AddOrIncrement(item, count);
-        InventoryChanged();
-    }
+    public void AddItemToStash(Item item, int count) => ItemStash.AddOrIncrement(item, count);
 
-    public void RemoveItemFromStash(Item item, int count)
-    {
-        RemoveFrom(ItemStash, item, count);
-        InventoryChanged();
-    }
+    public void RemoveItemFromStash(Item item, int count) => RemoveFrom(ItemStash, item, count);
 
-    public void RemoveAllSpecificItemsFromStash(Item item)
-    {
-        if (ItemStash.Remove(item))
-            InventoryChanged();
-    }
+    public void RemoveAllSpecificItemsFromStash(Item item) => ItemStash.Remove(item);
 
     /// <summary>All of them, or none.</summary>
     public bool TryRemoveFromStash(Item item, int count)
@@ -100,8 +82,6 @@ public sealed partial class GameManager
         else
             items.Remove(item);
     }
-
-    private static void InventoryChanged() => SaveManager.Current?.SaveItems();
 
     private void TellOfStash(bool isOne)
     {

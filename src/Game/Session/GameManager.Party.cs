@@ -90,8 +90,6 @@ public sealed partial class GameManager
             if (!member.IsDead)
                 member.GainExp(PlayersAlive() is > 0 and var alive ? amount / alive : 0);
         }
-
-        SaveManager.Current?.SaveCharacters();
     }
 
     /// <summary>What each of the able gains on top, on average.</summary>

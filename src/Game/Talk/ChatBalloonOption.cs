@@ -63,7 +63,6 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
         }
 
         quest?.QuestState = QuestState.Delivered;
-        SaveManager.Current?.SaveCurrentQuest();
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>

@@ -39,7 +39,6 @@ public sealed partial class GameManager
             if (!here.IsDungeon)
                 campaign.CurrentDungeon = null;
             campaign.Place = place;
-            SaveManager.Instance.SaveCampaignToDisk();
             if (changeMusic)
                 PlayMusicFromPlace(false);
         }

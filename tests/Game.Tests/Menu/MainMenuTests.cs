@@ -48,7 +48,7 @@ public class MainMenuTests
         using var game = new TestGame().StartGame();
         SaveManager.Instance.CreateNewSave(1);
         SaveManager.Instance.CampaignSave!.Place = GameManager.FirstPlace;
-        SaveManager.Instance.SaveCampaignToDisk(true);
+        SaveManager.Instance.ReallySaveCampaignToDisk();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
         var screen = ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!;
         screen.DeleteSave(0);
@@ -70,7 +70,7 @@ public class MainMenuTests
     {
         using var game = new TestGame().StartGame();
         SaveManager.Instance.CreateNewSave(0);
-        SaveManager.Instance.SaveCampaignToDisk(true);
+        SaveManager.Instance.ReallySaveCampaignToDisk();
         SaveManager.Instance.UnloadSave();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
         ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0);

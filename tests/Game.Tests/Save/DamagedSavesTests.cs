@@ -12,7 +12,7 @@ public class DamagedSavesTests
         saves.SharedSave.Gold = 1234;
         for (var slot = 0; slot < 3; slot++)
             FileFunctions.Current.SaveToDisk(SampleSaves.Campaign(slot, duration: 10 + slot));
-        saves.SaveSharedToDisk(true);
+        saves.ReallySaveSharedToDisk();
     }
 
     public static TheoryData<string, Func<byte[], byte[]>> Cuts => new()
@@ -118,7 +118,6 @@ public class DamagedSavesTests
         using var game = new TestGame { Expected = { "was written by a newer version" } };
         var saves = game.AddSaves(_disk);
         Assert.Equal((FileState.TooNew, false), (saves.SharedSaveState, saves.IsReady));
-        saves.SaveSharedToDisk();
         game.Frame();
         saves.SaveEverythingNow();
         Assert.Equal(before, _disk.Files);
@@ -169,7 +168,7 @@ public class DamagedSavesTests
         using var game = new TestGame { Expected = { $"{lost} can't be read; it is kept as" } };
         var saves = game.AddSaves(_disk);
         Assert.Equal(1234, saves.SharedSave.Gold);
-        saves.SaveSharedToDisk(true);
+        saves.ReallySaveSharedToDisk();
         Assert.Equal(key, _disk.Files[lost]);
     }
 
@@ -184,14 +183,14 @@ public class DamagedSavesTests
         {
             var saves = game.AddSaves(_disk);
             saves.SharedSave.Gold = 77;
-            saves.SaveSharedToDisk(true);
+            saves.ReallySaveSharedToDisk();
         }
 
         _disk.Changing = null;
         using var next = new TestGame();
         var after = next.AddSaves(_disk);
         Assert.Equal(77, after.SharedSave.Gold);
-        after.SaveSharedToDisk(true);
+        after.ReallySaveSharedToDisk();
         Assert.Equal(key, _disk.Files[refused]);
     }
 
@@ -216,7 +215,7 @@ public class DamagedSavesTests
         {
             var saves = game.AddSaves(_disk);
             Assert.Equal(FileState.Corrupted, saves.SharedSaveState);
-            saves.SaveSharedToDisk(true);
+            saves.ReallySaveSharedToDisk();
             Assert.True(saves.CreateNewSave(0));
             saves.DeleteSave(1);
             Assert.False(saves.HasSaveWithIndex(1));
@@ -404,7 +403,7 @@ public class DamagedSavesTests
         using var game = new TestGame { Expected = { "could not be written", "can't be saved", "Saving failed" } }.StartGame(_disk);
         game.Advance(1);
         _disk.Changing = _ => throw new IOException("The disk is full.");
-        SaveManager.Instance.SaveSharedToDisk();
+        SaveManager.Instance.SharedSave.Gold++;
         game.Advance(1);
         Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
         game.Strike(Key.Enter);

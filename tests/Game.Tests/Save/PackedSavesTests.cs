@@ -24,7 +24,7 @@ public sealed class PackedSavesTests : IDisposable
             saves.SharedSave.SaveGameNames[slot] = SaveManager.FileOf(slot);
         }
 
-        saves.SaveSharedToDisk(true);
+        saves.ReallySaveSharedToDisk();
     }
 
     public void Dispose() => _game.Dispose();

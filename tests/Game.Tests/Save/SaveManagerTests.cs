@@ -12,13 +12,13 @@ public class SaveManagerTests
         Assert.Equal((FileState.Missing, true, false), (saves.SharedSaveState, saves.FirstBoot, saves.HasSaves()));
         Assert.Empty(disk.Files);
 
-        saves.SaveSharedToDisk();
+        saves.SharedSave.Gold++;
         game.Frame();
         Assert.Equal(disk.Files["shared.sav"], disk.Files["temp.bin"]);
     }
 
     [Fact]
-    public void Many_marks_in_a_frame_are_one_write_of_each_file()
+    public void Many_changes_in_a_frame_are_one_write_of_each_file()
     {
         using var game = new TestGame();
         var saves = game.AddSaves();
@@ -28,8 +28,8 @@ public class SaveManagerTests
         saves.SaveFileChanged += written.Add;
         for (var i = 0; i < 10; i++)
         {
-            saves.SaveSharedToDisk();
-            saves.SaveCampaignToDisk();
+            saves.SharedSave.Gold++;
+            saves.CampaignSave!.CampaignDuration++; // just created
         }
 
         game.Frame();
@@ -53,7 +53,6 @@ public class SaveManagerTests
         game.Expected.AddRange(["can't be saved", "could not be written", "Saving failed"]);
         disk.Changing = _ => throw new IOException("The disk is full.");
         saves.CampaignSave!.Place = "Place_SteamFlats";
-        saves.SaveCampaignToDisk();
         game.Advance(20);
         saves.SaveEverythingNow();
         Assert.Single(reports, line => line.Contains("slot-0.sav can't be saved: The disk is full."));
@@ -114,7 +113,7 @@ public class SaveManagerTests
         var folder = game.NewFolder();
         game.Scene.Provide(new Preferences(Path.Combine(folder, "preferences.json")));
         game.AddSaves(new FolderDisk(folder)).SharedSave.Gold = 7;
-        SaveManager.Instance.SaveSharedToDisk(forceImmediate: true);
+        SaveManager.Instance.ReallySaveSharedToDisk();
         var files = FileFunctions.Current;
         files.BackUpLegacySave("slot-0.sav");
         files.BackUpLegacySave("shared.sav");

@@ -103,8 +103,6 @@ public sealed partial class PlayerUseItemScreen
         if (item.WaitVFXAfterUse > 0)
             yield return Wait.Seconds(item.WaitVFXAfterUse);
         user.UsedItem = item.ItemId != KeepsTurn;
-        if (!IsInBattle)
-            SaveManager.Current?.SaveCharacters();
         Leave();
         if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping))
             Screens.Trigger(PanelStates.Rest);

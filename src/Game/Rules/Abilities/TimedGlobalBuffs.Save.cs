@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>The campaign's record of running buffs; whoever changes them sees to it that it is written.</summary>
+/// <summary>The campaign's record of running buffs.</summary>
 public sealed partial class TimedGlobalBuffs
 {
     private static List<SaveData.TimedBuffSave>? Entries => SaveManager.Current?.CampaignSave?.TimedBuffs;

@@ -64,8 +64,6 @@ public abstract partial class Character
             return;
         FurnitureChanged();
         UpdateStats();
-        SaveManager.Current?.SaveItems();
-        SaveManager.Current?.SaveCharacters();
     }
 
     private void ForgetEquipment()

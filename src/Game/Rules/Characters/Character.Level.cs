@@ -80,7 +80,6 @@ public abstract partial class Character
             CreateEffect("restorationXP");
         FullHeal();
         MediaLibrary.PlayLevelUpSound();
-        SaveManager.Current?.SaveCharacters();
         if (this is PlayerCharacter member)
             StatsCenter.CharacterLeveled(member);
     }

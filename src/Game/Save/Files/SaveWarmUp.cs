@@ -6,6 +6,7 @@ public static class SaveWarmUp
     /// <summary>Once for all games of this run.</summary>
     public static readonly Task Done = Task.Run(async () =>
     {
+        RecordStamp.Of(new SaveData.General()); // first: the game's start asks for it
         var key = new byte[16];
         var campaign = new SaveData.Campaign
         {
@@ -17,6 +18,7 @@ public static class SaveWarmUp
             CurrentQuest = new(),
             CurrentDungeon = new() { Floors = [new() { Rooms = [new() { OwnCells = [new()], DungeonEvents = [new()] }] }] },
         };
+        RecordStamp.Of(campaign);
         // The runtime makes code faster in steps: what ran 30 times, after a moment of rest.
         for (var step = 0; step < 3; step++)
         {

@@ -9,7 +9,7 @@ public static partial class SaveData
         public int SlotNumber { get; set; }
 
         /// <summary>Local time.</summary>
-        [SaveField(2)]
+        [SaveField(2, CanWait = true)]
         public DateTime LastSaved { get; set; }
 
         [SaveField(3)]

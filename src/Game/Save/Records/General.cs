@@ -6,7 +6,7 @@ public static partial class SaveData
     public sealed class General : SaveFile
     {
         /// <summary>Local time.</summary>
-        [SaveField(1)]
+        [SaveField(1, CanWait = true)]
         public DateTime LastPlayedTime { get; set; }
 
         /// <summary>Campaign slot to file name; a slot is in use when it has an entry.</summary>
@@ -61,7 +61,7 @@ public static partial class SaveData
         public string? CloudSaveHash { get; set; }
 
         /// <summary>Seconds.</summary>
-        [SaveField(19)]
+        [SaveField(19, CanWait = true)]
         public int LifeTimePlayed { get; set; }
 
         [SaveField(20)]

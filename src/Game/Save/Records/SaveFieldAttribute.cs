@@ -5,4 +5,7 @@ namespace FiveChairs.Game;
 public sealed class SaveFieldAttribute(int number) : Attribute
 {
     public int Number { get; } = number;
+
+    /// <summary>A change of it is no reason to write the file; it goes along with the next one.</summary>
+    public bool CanWait { get; init; }
 }

@@ -57,7 +57,17 @@ public sealed partial class ScreenHelper : Component
         }
     }
 
-    public bool HistoryStackIncludes(PanelStates state) => _previousStates.Exists(s => s.StateEnum == state);
+    public bool HistoryStackIncludes(PanelStates state)
+    {
+        // A lambda would allocate, and this is asked in every frame.
+        foreach (var previous in _previousStates)
+        {
+            if (previous.StateEnum == state)
+                return true;
+        }
+
+        return false;
+    }
 
     private void Change(PanelStates trigger)
     {

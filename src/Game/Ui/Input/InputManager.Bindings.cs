@@ -112,7 +112,6 @@ public sealed partial class InputManager
             Hold = k.Hold,
             Category = (int)k.Category,
         });
-        saves.SaveSharedToDisk();
     }
 
     private static InputKey General(Key key, string evt) => new(key, false, InputCategory.General, evt);
