@@ -20,7 +20,7 @@ internal sealed class PendingWrite<T>(Func<T?> save, Action<string> written, Act
     public bool IsDirty { get; set; }
 
     /// <summary>Whether the record differs from what it was when last asked. One never seen before does.</summary>
-    public bool Look()
+    public bool CheckForChanges()
     {
         if (save() is not { } record)
         {
@@ -39,7 +39,7 @@ internal sealed class PendingWrite<T>(Func<T?> save, Action<string> written, Act
     {
         if (save() is not { FileName: { } name } record)
             return;
-        Look();
+        CheckForChanges();
         IsDirty = true;
         files.SaveToDisk(record);
         Done(name);

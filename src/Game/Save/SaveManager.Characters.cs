@@ -67,7 +67,7 @@ public sealed partial class SaveManager
         var party = new List<(PlayerCharacter Member, SaveData.Character Record)>();
         foreach (var record in campaign.TableCharacters)
         {
-            var member = Build(record, usualLevel);
+            var member = MemberFrom(record, usualLevel);
             party.Add((member, record));
             // Two on one chair can't be, but nobody is lost for it.
             if (record.Position is >= 0 and < Constants.MaxPlayerCharacters && !session.Players.ContainsKey(record.Position))
@@ -78,7 +78,7 @@ public sealed partial class SaveManager
 
         foreach (var record in campaign.TavernCharacters)
         {
-            var member = Build(record, usualLevel);
+            var member = MemberFrom(record, usualLevel);
             party.Add((member, record));
             SendToTavern(member);
         }
@@ -107,7 +107,7 @@ public sealed partial class SaveManager
         }
     }
 
-    private static PlayerCharacter Build(SaveData.Character record, int usualLevel)
+    private static PlayerCharacter MemberFrom(SaveData.Character record, int usualLevel)
     {
         // Someone whom the game no longer knows comes back as somebody else.
         var library = GameLibrary.Instance;

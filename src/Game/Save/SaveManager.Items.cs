@@ -18,7 +18,7 @@ public sealed partial class SaveManager
         if (parts.Length < 4)
             return GameLibrary.Instance.FindItem(parts[0]);
         _ = int.TryParse(parts[3], out var level);
-        return Improved(parts[0], parts[2], level);
+        return FindWithModifiers(parts[0], parts[2], level);
     }
 
     public static SaveData.Item ItemToItemModel(Item item, int count)
@@ -29,7 +29,7 @@ public sealed partial class SaveManager
     }
 
     /// <summary>Null for an item that the game doesn't know.</summary>
-    public static Item? ItemModelToItem(SaveData.Item record) => Improved(record.Name ?? "", record.Charm ?? "", record.EnchantmentLevel);
+    public static Item? ItemModelToItem(SaveData.Item record) => FindWithModifiers(record.Name ?? "", record.Charm ?? "", record.EnchantmentLevel);
 
     private static void SaveItems(SaveData.Campaign campaign, GameManager session)
     {
@@ -53,7 +53,7 @@ public sealed partial class SaveManager
         record.EnchantmentLevel = item.RawEnchantmentLevel;
     }
 
-    private static Item? Improved(string name, string charm, int level) =>
+    private static Item? FindWithModifiers(string name, string charm, int level) =>
         GameLibrary.Instance.FindItem(name) is not { } item ? null : charm.Length > 0 || level != 0 ? item.GetCopyWithModifiers(charm, level) : item;
 
     private static void RestoreItems(SaveData.Campaign campaign, GameManager session)

@@ -12,10 +12,10 @@ public sealed partial class SaveManager
     {
         // One dialog at a time, and none before the main menu.
         if (_news.Count > 0 && ScreenHelper.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
-            Tell();
+            ShowNews();
     }
 
-    private void Tell()
+    private void ShowNews()
     {
         var texts = Texts.Current;
         var message = string.Join("\n", _news.Select(news => texts.Get(news.Key, parameters: news.Slot + 1)));
@@ -24,13 +24,13 @@ public sealed partial class SaveManager
     }
 
     // Each thing once, however often it is noticed.
-    private void Note(string key, int slot = 0)
+    private void AddNews(string key, int slot = 0)
     {
         if (_told.Add((key, slot)))
             _news.Add((key, slot));
     }
 
-    private void Written(string fileName)
+    private void FileWritten(string fileName)
     {
         _told.Remove((SaveFailed, 0)); // the next failure is news again
         SaveFileChanged?.Invoke(fileName);

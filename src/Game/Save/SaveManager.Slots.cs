@@ -10,7 +10,7 @@ public sealed partial class SaveManager
     public bool HasSaveWithIndex(int index) => SharedSave.SaveGameNames.ContainsKey(index);
 
     /// <summary>All slots, in order.</summary>
-    public List<CampaignSaveInfo> GetCampaignSaves() => [.. Enumerable.Range(0, CampaignSlotCount).Select(Look)];
+    public List<CampaignSaveInfo> GetCampaignSaves() => [.. Enumerable.Range(0, CampaignSlotCount).Select(InspectSlot)];
 
     /// <summary>
     /// The slot's campaign, from its copy when the file is damaged; null when the slot is empty. Fails when neither can
@@ -30,7 +30,7 @@ public sealed partial class SaveManager
             if (save is null && !disk.Exists(FileFunctions.CopyOf(name)))
                 return null;
             if (save is not null && !IsAltered(save, name))
-                return Adopt(save, index);
+                return AssignToSlot(save, index);
             problem = new InvalidDataException(save is null ? $"{name} is gone" : $"{name} was altered by damage");
         }
         catch (Exception error) when (FileFunctions.IsExpected(error))
@@ -42,8 +42,8 @@ public sealed partial class SaveManager
         var copy = Files.ReadFromFile<SaveData.Campaign>(FileFunctions.CopyOf(name))
             ?? throw new InvalidDataException($"{name} can't be read, and it has no copy", problem);
         Files.Restore(name);
-        Note("Error_CampaignRestored", index);
-        return Adopt(copy, index);
+        AddNews("Error_CampaignRestored", index);
+        return AssignToSlot(copy, index);
     }
 
     /// <summary>Starts a campaign in the slot. False when the slot holds one already, or nothing can be written.</summary>
@@ -79,7 +79,7 @@ public sealed partial class SaveManager
         if (!HasSaveWithIndex(index))
             return;
         // The copy first: a copy without its file is a campaign to be rescued.
-        Action<string> remove = Look(index).FileState == FileState.Corrupted ? Files.SetAside : Files.DeleteFile;
+        Action<string> remove = InspectSlot(index).FileState == FileState.Corrupted ? Files.SetAside : Files.DeleteFile;
         remove(FileFunctions.CopyOf(FileOf(index)));
         remove(FileOf(index));
         if (IsOnDisk(index))
@@ -99,12 +99,12 @@ public sealed partial class SaveManager
         if (CampaignSave is { } left && left == _unsaved)
             _late[left.SlotNumber] = left;
         CampaignSave = _unsaved = null;
-        _campaignWrite?.Look();
+        _campaignWrite?.CheckForChanges();
     }
 
     private bool IsOnDisk(int slot) => disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot)));
 
-    private CampaignSaveInfo Look(int index)
+    private CampaignSaveInfo InspectSlot(int index)
     {
         try
         {
@@ -122,12 +122,12 @@ public sealed partial class SaveManager
     }
 
     // A file that someone moved here from another slot belongs here now; else playing it would overwrite that other slot.
-    private SaveData.Campaign Adopt(SaveData.Campaign save, int index)
+    private SaveData.Campaign AssignToSlot(SaveData.Campaign save, int index)
     {
         if (save.FileName != FileOf(index) && save.FileName is not null)
         {
             Log.Warning($"{FileOf(index)} holds the campaign of {save.FileName}; it is slot {index + 1}'s from now on");
-            Note("Error_CampaignMoved", index);
+            AddNews("Error_CampaignMoved", index);
         }
 
         save.FileName = FileOf(index);

@@ -63,12 +63,12 @@ public sealed partial class SaveManager
         _shared = shared;
         if (isDamaged)
         {
-            Note(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
+            AddNews(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
         }
 
         FindSlots();
         RepairGoodieLevels();
-        _sharedWrite?.Look();
+        _sharedWrite?.CheckForChanges();
         _sharedWrite?.IsDirty = isDamaged; // else nothing has changed yet
         ApplyLanguageFromShared();
 

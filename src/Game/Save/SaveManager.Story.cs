@@ -32,12 +32,12 @@ public sealed partial class SaveManager
 
     private static void RestoreStory(SaveData.Campaign campaign, GameManager session)
     {
-        session.CurrentQuest = Restored(campaign);
+        session.CurrentQuest = RestoredQuest(campaign);
         session.CurrentSecretEncounter = RestoredEncounter(campaign);
         MasterManager.Instance?.InSecretEncounter = session.CurrentSecretEncounter is not null;
     }
 
-    private static Quest? Restored(SaveData.Campaign campaign)
+    private static Quest? RestoredQuest(SaveData.Campaign campaign)
     {
         if (campaign.CurrentQuest is not { Name: { } name } record)
             return null;

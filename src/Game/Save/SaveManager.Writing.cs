@@ -20,7 +20,7 @@ public sealed partial class SaveManager
     /// <summary>For the moments after which the game may be gone: pause, focus lost or found, the window closed.</summary>
     public void SaveEverythingNow()
     {
-        TakeStock();
+        CopySessionToCampaign();
         _unsaved = Try(ReallySaveCampaignToDisk) ? null : CampaignSave;
         Try(ReallySaveSharedToDisk);
         WriteLate();
@@ -38,7 +38,7 @@ public sealed partial class SaveManager
     /// Copies what the session keeps in forms of its own into the campaign's records. Each frame does so: the copies
     /// fill the records of the last time, and allocate only where something was added.
     /// </summary>
-    private void TakeStock()
+    private void CopySessionToCampaign()
     {
         if (CampaignSave is { } campaign && GameManager.Current is { CurrentCampaign: not null } session && IsSettled(session))
             Copy(campaign, session);
@@ -69,7 +69,7 @@ public sealed partial class SaveManager
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
             Log.Error($"Saving failed: {error.Message}");
-            Note(SaveFailed);
+            AddNews(SaveFailed);
             return false;
         }
     }
@@ -86,11 +86,11 @@ public sealed partial class SaveManager
 
     private void WriteChanges()
     {
-        TakeStock();
-        if (_campaignWrite?.Look() == true)
+        CopySessionToCampaign();
+        if (_campaignWrite?.CheckForChanges() == true)
             CampaignSave?.LastSaved = Clock.Current.Now;
         _campaignWrite?.EndOfFrame(Files);
-        _sharedWrite?.Look();
+        _sharedWrite?.CheckForChanges();
         _sharedWrite?.EndOfFrame(Files);
         if (_late.Count > 0 && Clock.Current.Real >= _lateNotBefore)
             WriteLate();

@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 /// </summary>
 /// <remarks>
 /// Something new that lasts becomes a member of a record, with a <see cref="SaveFieldAttribute"/>; whoever changes it
-/// there is done. What the game keeps in a form of its own, as it does the party, is copied by <see cref="TakeStock"/>.
+/// there is done. What the game keeps in a form of its own, as it does the party, is copied by <see cref="CopySessionToCampaign"/>.
 /// </remarks>
 public sealed partial class SaveManager(SaveDisk disk) : Component
 {
@@ -64,8 +64,8 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
 
         Scene.Current.Provide(this);
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
-        _campaignWrite = new(() => CampaignSave, Written, () => Note(SaveFailed));
-        _sharedWrite = new(() => _shared, Written, () => Note(SaveFailed));
+        _campaignWrite = new(() => CampaignSave, FileWritten, () => AddNews(SaveFailed));
+        _sharedWrite = new(() => _shared, FileWritten, () => AddNews(SaveFailed));
         _ = SaveWarmUp.Done;
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>A point in time as saves hold it: ticks since 1970 in the coarsest unit that loses nothing.</summary>
 internal static class SaveTime
 {
-    private const ulong Extreme = 15;
+    private const ulong ExtremeScale = 15;
 
     /// <summary>Ticks of a day, an hour, a minute, a second, a millisecond and a tick.</summary>
     private static readonly long[] Units =
@@ -15,8 +15,8 @@ internal static class SaveTime
     {
         var (value, scale) = time.Ticks switch
         {
-            0 => (-1, Extreme),
-            var ticks when ticks == DateTime.MaxValue.Ticks => (1, Extreme),
+            0 => (-1, ExtremeScale),
+            var ticks when ticks == DateTime.MaxValue.Ticks => (1, ExtremeScale),
             var ticks => Scaled(ticks - DateTime.UnixEpoch.Ticks),
         };
         if (value != 0)
@@ -58,8 +58,8 @@ internal static class SaveTime
 
         return (scale, value) switch
         {
-            (Extreme, 1) => DateTime.MaxValue,
-            (Extreme, -1) => DateTime.MinValue,
+            (ExtremeScale, 1) => DateTime.MaxValue,
+            (ExtremeScale, -1) => DateTime.MinValue,
             _ when scale < (ulong)Units.Length => Unscaled(value, Units[scale]),
             _ => throw new InvalidDataException($"A time has the scale {scale} and the value {value}, which can't be"),
         };
