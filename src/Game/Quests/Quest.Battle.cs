@@ -7,11 +7,17 @@ public sealed partial class Quest
     [Authored("battle"), Refers("monsters")]
     public List<string> BattleNames { get; set; } = [];
 
-    [Authored("prize"), Refers("items")]
-    public string PrizeItemName { get; set; } = "";
+    /// <summary>One battle after the other.</summary>
+    [Authored]
+    public List<Battle> Waves { get; set; } = [];
 
-    [Authored("prizeCount")]
-    public int PrizeItemCount { get; set; } = 1;
+    /// <summary>The fight begins as soon as the quest was explained, wherever the party is.</summary>
+    [Authored("battleAtOnce")]
+    public bool ForceBattleAfterInitialChat { get; set; }
+
+    /// <summary>Losing is how the story goes on.</summary>
+    [Authored("cantWin")]
+    public bool CantWinFight { get; set; }
 
     public QuestState QuestState { get; set; }
 
@@ -41,8 +47,6 @@ public sealed partial class Quest
         && GameLibrary.Instance.FindMonster(first) is { } boss && (boss.IsElite || boss is MonsterCharacter { IsEndBoss: true }) ? boss : null;
 
     public Item? Item => GameLibrary.Instance.FindItem(What);
-
-    public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
     public bool HasMonster => QuestType == QuestType.Slay;
 

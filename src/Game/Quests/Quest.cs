@@ -18,10 +18,15 @@ public sealed partial class Quest : INamed
     [Authored("campaignQuest")]
     public bool IsCampaignQuest { get; set; }
 
+    /// <summary>Nothing befalls the party on its way.</summary>
+    [Authored("safeTravel")]
+    public bool DoNotMakeTravelRolls { get; set; }
+
     /// <summary>A monster, an item, a person, or the name of a scene.</summary>
     [Authored]
     public string What { get; set; } = "";
 
+    /// <summary>Of a bribe, the gold.</summary>
     [Authored]
     public int HowMany { get; set; }
 
@@ -62,6 +67,13 @@ public sealed partial class Quest : INamed
 
     [Authored("uncounted")]
     public bool DoNotCountToCompleted { get; set; }
+
+    /// <summary>Shown on the notice board; 0 shows the place's.</summary>
+    [Authored("level")]
+    public int ManualLevel { get; set; }
+
+    [Authored("moreTalk")]
+    public List<AdditionalDialogue> AdditionalDialogues { get; set; } = [];
 
     [Authored]
     public string SeasonalEvent { get; set; } = "";

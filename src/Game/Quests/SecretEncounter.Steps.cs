@@ -30,10 +30,27 @@ public sealed partial class SecretEncounter
 
     public sealed class SubSecretEncounter
     {
-        /// <summary>An item, or a sum such as "[Gold] 50".</summary>
+        [Authored("type")]
+        public SecretEncounterType SecretEncounterType { get; set; }
+
+        [Authored, Refers("monsters")]
+        public List<string> Monsters { get; set; } = [];
+
+        [Authored("roll")]
+        public AttributeRollType RollType { get; set; }
+
+        [Authored]
+        public Penalty Penalty { get; set; }
+
+        /// <summary>The step begins anew after a failure.</summary>
+        [Authored("again")]
+        public bool CanTryAgain { get; set; }
+
+        /// <summary>An item, "[Gold] 50" or "[XP] 50".</summary>
         [Authored("prize")]
         public string PrizeItem { get; set; } = "";
 
+        /// <summary>Of the penalty or of a fight's prize; of a riddle, the number of the right answer, from 0.</summary>
         [Authored]
         public int Amount { get; set; }
 

@@ -19,6 +19,9 @@ public sealed partial class SecretEncounter : INamed
     [Authored("needsQuest"), Refers("quests")]
     public string RequiredQuest { get; set; } = "";
 
+    [Authored("prize"), Refers("items")]
+    public string PrizeItemName { get; set; } = "";
+
     public bool RequirementsOK => GameManager.Instance.TopLevel > MinLevel
         && (RequiredQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(RequiredQuest));
 
