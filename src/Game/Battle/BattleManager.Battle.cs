@@ -34,6 +34,9 @@ public sealed partial class BattleManager
         EndBattle();
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         InBattle = false;
+        Remark();
+        if (Outcome != BattleOutcome.None)
+            Session.OpenMenuSoon();
     }
 
     private IEnumerator<Wait> Play(bool isQuestBattle, int difficultyDiamonds)

@@ -63,10 +63,19 @@ public sealed partial class BattleManager
         Session.PlayMusicFromPlace(true);
         Session.IncreaseCampaignDuration(1);
         Formation.Reset();
-        if (Session.PlayersAlive() < Session.Players.Count)
-            ChatManager.Instance?.RandomChat(ChatCategory.TooTired, 0.2f);
         if (fight.IsInAnotherWorld && Session.CurrentPlace is { } place)
             ShowWorld(place.BackgroundImage);
+    }
+
+    // The game master is back in his place by now.
+    private void Remark()
+    {
+        if (Outcome == BattleOutcome.None)
+            return;
+        if (WonLastFight)
+            ChatManager.Instance?.RandomChat(ChatCategory.BattleEnded, 0.2f);
+        if (Session.PlayersAlive() < Session.Players.Count)
+            ChatManager.Instance?.RandomChat(ChatCategory.TooTired, 0.2f);
     }
 
     private static void RecoverAfterBattle(PlayerCharacter member)

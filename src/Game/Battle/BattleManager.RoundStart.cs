@@ -31,7 +31,7 @@ public sealed partial class BattleManager
             yield break;
         foreach (var piece in room.GetAllActiveGoodies())
         {
-            if (piece.Stats.Type != ItemAttributeType.ThrowSnowball || Dice.Rules.Share() >= piece.Stats.FloatValue)
+            if (piece.Stats.Type != ItemAttributeType.ThrowSnowball || Dice.Rules.Share() >= piece.Bonus)
                 continue;
             if (GameLibrary.Instance.GetItemById("Snowball", false) is not { } snowball || Formation.GetRandomAliveMonster() is not { } victim)
             {

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public sealed partial class BattleManager
 {
     // The bars of the party fill meanwhile.
-    private const float AdmiringSeconds = 2;
+    private const float AdmiringSeconds = 1;
 
     private static readonly string[] BossesToRate = ["Toxic scavenger", "Deno Fevil", "Caveman Leader"];
 
@@ -23,7 +23,7 @@ public sealed partial class BattleManager
         var extra = firstRound + Session.PlayerAverageXPBonus() + FurnitureExperience;
 
         // Before anything is shown: whoever closes the window now keeps it all.
-        HandOutItems();
+        var sentHome = HandOutItems();
         Session.DistributeExp(experience);
         GiveGold(gold, fight);
         Session.CurrentSecretEncounter?.CurrentSubEncounter?.EncounterState = SubEncounterState.Success;
@@ -44,10 +44,10 @@ public sealed partial class BattleManager
                 GiveGold(more, fight);
         }
 
-        ChatManager.Instance?.RandomChat(ChatCategory.BattleEnded, 0.2f);
-        if (!fight.IsBoss)
-            yield break;
-        AskForRating(standing);
+        if (fight.IsBoss)
+            AskForRating(standing);
+        if (sentHome > 0 && Screens is not null)
+            Session.TellOfStash(sentHome);
         yield return Wait.Until(static () => Screens is not { CurrentPanelState: PanelStates.Popup });
     }
 
@@ -117,17 +117,21 @@ public sealed partial class BattleManager
         return ((int)(gold + bonus), [new("Victory_GoldItemBonus", bonus)]);
     }
 
-    // Told only now: a lost battle gives nothing.
-    private void HandOutItems()
+    // Told only now: a lost battle gives nothing. Answers how many found no room in the party's bags.
+    private int HandOutItems()
     {
+        var sentHome = 0;
         for (var i = 0; i < ItemsDropped.Count; i++)
         {
             var item = ItemsDropped[i];
-            Session.AddItemToInventory(item, 1);
+            sentHome += Session.CanAddItemToInventory(item) ? 0 : 1;
+            Session.AddItemToInventory(item, 1, ignoreNotice: true); // the victory comes first
             StatsCenter.PartyGainedNewItem(item, 1);
             if (_dropSources[i].Length > 0)
                 StatsCenter.PartyGainedItem(item, _dropSources[i], 1);
         }
+
+        return sentHome;
     }
 
     private static void AskForRating(List<MonsterCharacter> beaten)

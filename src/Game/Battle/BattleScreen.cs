@@ -62,7 +62,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         foreach (var kind in _addedMonsters)
             Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
         Formation.Table?.UpdateDepth(inBattle: true);
-        SceneSubPanels.Instance?.MasterPanel?.Active = false; // the monsters stand in his place
+        SceneSubPanels.Instance?.HasRoomForMaster = false;
         ControllerSelector.Instance.WaitingReset = true;
         UpdateStats();
     }

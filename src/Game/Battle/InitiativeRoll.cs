@@ -4,6 +4,9 @@ namespace FiveChairs.Game;
 public sealed class InitiativeRoll
 {
     private const int MostThrows = 5;
+
+    // What each threw. Whoever joined without a throw stays behind the others.
+    private readonly Dictionary<Character, int> _throws = [];
     private int _currentTurn = -1;
 
     public List<Character> Initiative { get; private set; } = [];
@@ -24,6 +27,7 @@ public sealed class InitiativeRoll
     public void Reset()
     {
         Initiative = [];
+        _throws.Clear();
         _currentTurn = -1;
         RoundNumber = 1;
     }
@@ -32,26 +36,41 @@ public sealed class InitiativeRoll
 
     public void AddCharacter(Character character) => Initiative.Add(character);
 
-    public void ReplaceCharacter(Character newCharacter) => Initiative[_currentTurn] = newCharacter;
+    /// <summary>Another shape of whoever has the turn keeps its throw.</summary>
+    public void ReplaceCharacter(Character newCharacter)
+    {
+        if (_throws.Remove(Initiative[_currentTurn], out var thrown))
+            _throws[newCharacter] = thrown;
+        Initiative[_currentTurn] = newCharacter;
+    }
 
     /// <summary>Initiative plus a twelve-sided die; ties are thrown again a few times.</summary>
     public void Roll()
     {
         foreach (var character in Initiative)
         {
-            var total = 0;
             for (var throws = 0; throws < MostThrows; throws++)
             {
-                total = character.Initiative + Dice.Rules.Roll(12);
-                if (!Initiative.Exists(other => other != character && other.RolledInitiative == total))
+                _throws[character] = Dice.Rules.Roll(12);
+                character.RolledInitiative = character.Initiative + _throws[character];
+                if (!Initiative.Exists(other => other != character && other.RolledInitiative == character.RolledInitiative))
                     break;
             }
-
-            character.RolledInitiative = total;
         }
 
-        Initiative = [.. Initiative.OrderByDescending(character => character.RolledInitiative)];
+        Initiative = [.. Initiative.OrderByDescending(static character => character.RolledInitiative)];
     }
+
+    /// <summary>Whoever froze, or was hurried along, has another place from the next round on. The throws stay.</summary>
+    public void ReSortInitiatives()
+    {
+        foreach (var (character, thrown) in _throws)
+            character.RolledInitiative = character.Initiative + thrown;
+        Initiative = [.. Initiative.OrderByDescending(character => _throws.ContainsKey(character) ? character.RolledInitiative : int.MinValue)];
+    }
+
+    /// <summary>What somebody threw for this battle; 0 when it didn't.</summary>
+    public int ThrowOf(Character character) => _throws.GetValueOrDefault(character);
 
     /// <summary>Passes the turn on; -1 when nobody can act.</summary>
     public int NextTurn()
@@ -61,7 +80,13 @@ public sealed class InitiativeRoll
             return next;
         RoundOver = next < _currentTurn;
         if (RoundOver)
+        {
             RoundNumber++;
+            ReSortInitiatives();
+            _currentTurn = -1;
+            next = GetNextTurnNumber();
+        }
+
         _currentTurn = next;
         BattleEvents.Current.TurnPassed.Tell(listener => listener(CharWithTurn));
         return next;

@@ -13,6 +13,7 @@ public sealed partial class SaveManager
         CampaignLoading = true;
         try
         {
+            TimedGlobalBuffs.ReadBuffsFromSave(campaign.TimedBuffs); // first: they make the party healthier
             if (GameManager.Current is { } session)
                 Restore(campaign, session);
         }
@@ -24,7 +25,6 @@ public sealed partial class SaveManager
         }
 
         GameManager.Current?.RedeemItemsFromBoughtBundles();
-        TimedGlobalBuffs.ReadBuffsFromSave(campaign.TimedBuffs);
         if (campaign.CompletedQuests.Contains(LastQuest))
             campaign.NewGamePlusAvailable = true;
         if (campaign.NewGamePlus > 0)

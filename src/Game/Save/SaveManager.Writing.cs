@@ -8,6 +8,15 @@ public sealed partial class SaveManager
     private readonly Dictionary<int, SaveData.Campaign> _late = [];
     private SaveData.Campaign? _unsaved;
     private double _lateNotBefore;
+    private bool _wasFighting;
+
+    /// <summary>
+    /// A fight that is left halfway never was: the campaign on the disk waits for its outcome, with everything that was
+    /// spent, suffered or learnt meanwhile. What led to the fight is still written as it begins.
+    /// </summary>
+    private bool IsCampaignHeld => _wasFighting && IsFighting;
+
+    private static bool IsFighting => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None };
 
     public void ReallySaveSharedToDisk() => _sharedWrite?.WriteNow(Files);
 
@@ -20,18 +29,12 @@ public sealed partial class SaveManager
     /// <summary>For the moments after which the game may be gone: pause, focus lost or found, the window closed.</summary>
     public void SaveEverythingNow()
     {
-        CopySessionToCampaign();
-        _unsaved = Try(ReallySaveCampaignToDisk) ? null : CampaignSave;
+        if (!IsCampaignHeld)
+            CopySessionToCampaign();
+        if (!IsCampaignHeld || _campaignWrite is { IsDirty: true }) // else it is on the disk as it was before the fight
+            _unsaved = Try(ReallySaveCampaignToDisk) ? null : CampaignSave;
         Try(ReallySaveSharedToDisk);
         WriteLate();
-    }
-
-    /// <summary>For a player who chooses to leave: what a fight has cost so far counts.</summary>
-    public void SaveAsItStands()
-    {
-        if (CampaignSave is { } campaign && GameManager.Current is { } session)
-            Copy(campaign, session);
-        SaveEverythingNow();
     }
 
     /// <summary>
@@ -40,24 +43,17 @@ public sealed partial class SaveManager
     /// </summary>
     private void CopySessionToCampaign()
     {
-        if (CampaignSave is { } campaign && GameManager.Current is { CurrentCampaign: not null } session && IsSettled(session))
-            Copy(campaign, session);
-    }
-
-    private static void Copy(SaveData.Campaign campaign, GameManager session)
-    {
+        if (CampaignSave is not { } campaign || GameManager.Current is not { CurrentCampaign: not null } session || !IsSettled(session))
+            return;
+        campaign.IsMasterEnabled = session.IsMasterEnabled;
         SaveCharacters(campaign, session);
         SaveItems(campaign, session);
         SaveCurrentQuest(campaign, session);
         SaveSecretEncounter(campaign, session);
     }
 
-    // Scenes seat guests, except the one in which a new party sits down. A battle left halfway begins anew: what it cost
-    // and brought counts once it is decided.
-    private bool IsSettled(GameManager session) =>
-        !CampaignLoading
-        && (!session.IsInCutScene || session.IsInStartCutScene)
-        && BattleManager.Instance is not { InBattle: true, Outcome: BattleOutcome.None };
+    // Scenes seat guests, except the one in which a new party sits down.
+    private bool IsSettled(GameManager session) => !CampaignLoading && (!session.IsInCutScene || session.IsInStartCutScene);
 
     private bool Try(Action save)
     {
@@ -86,9 +82,14 @@ public sealed partial class SaveManager
 
     private void WriteChanges()
     {
-        CopySessionToCampaign();
-        if (_campaignWrite?.CheckForChanges() == true)
-            CampaignSave?.LastSaved = Clock.Current.Now;
+        if (!IsCampaignHeld)
+        {
+            CopySessionToCampaign();
+            if (_campaignWrite?.CheckForChanges() == true)
+                CampaignSave?.LastSaved = Clock.Current.Now;
+        }
+
+        _wasFighting = IsFighting;
         _campaignWrite?.EndOfFrame(Files);
         _sharedWrite?.CheckForChanges();
         _sharedWrite?.EndOfFrame(Files);

@@ -45,10 +45,7 @@ public sealed partial class GameManager
         if (!IsCampaignLoaded)
             return;
         if (save)
-        {
-            CampaignSave?.IsMasterEnabled = IsMasterEnabled;
-            SaveManager.Instance.SaveAsItStands();
-        }
+            SaveManager.Instance.SaveEverythingNow();
 
         TimedGlobalBuffs.ClearBuffs();
         SaveManager.Instance.UnloadSave();
@@ -67,6 +64,13 @@ public sealed partial class GameManager
         (CurrentCampaign, CurrentQuest, CurrentSecretEncounter) = (null, null, null);
         EmptyTable();
         ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+    }
+
+    /// <summary>Nobody has to press the game master to go on: he speaks up unless something else happens first.</summary>
+    public void OpenMenuSoon()
+    {
+        if (ScreenHelper.Current is not null && IsCampaignLoaded)
+            Run(OpenMenu());
     }
 
     private IEnumerator<Wait> CreateNewGameRoutine(int index)

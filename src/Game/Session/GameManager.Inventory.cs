@@ -35,7 +35,7 @@ public sealed partial class GameManager
 
         AddItemToStash(item, count);
         if (!ignoreNotice && ScreenHelper.Current is not null)
-            TellOfStash(isOne: count < 2);
+            TellOfStash(count);
     }
 
     public void RemoveItemFromInventory(Item item, int count)
@@ -83,8 +83,10 @@ public sealed partial class GameManager
             items.Remove(item);
     }
 
-    private void TellOfStash(bool isOne)
+    /// <summary>Tells that the party's bags were full.</summary>
+    public void TellOfStash(int count)
     {
+        var isOne = count < 2;
         if (InventoryFullPopup.IsAlive())
         {
             // More has gone the same way while the player reads of the first.

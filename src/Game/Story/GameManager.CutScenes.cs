@@ -23,11 +23,11 @@ public sealed partial class GameManager
     /// <summary>The party chooses its first members.</summary>
     public bool FormingInitialParty => !IsInitialQuestCompleted() && CurrentQuest is null;
 
-    /// <summary>The game master's figure sits behind the table.</summary>
+    /// <summary>The story has the game master at the table, whether or not there is room for his figure right now.</summary>
     public bool IsMasterEnabled
     {
-        get => SceneSubPanels.Instance?.MasterPanel is null or { Active: true };
-        set => SceneSubPanels.Instance?.MasterPanel?.Active = value;
+        get => SceneSubPanels.Instance is null or { IsMasterInStory: true };
+        set => SceneSubPanels.Instance?.IsMasterInStory = value;
     }
 
     public void StartCutScene(IEnumerator<Wait> routine) => Run(CutScene(routine));

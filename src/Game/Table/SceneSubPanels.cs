@@ -22,6 +22,28 @@ public sealed class SceneSubPanels : Component
     /// <summary>The game master's figure.</summary>
     public SceneObject? MasterPanel => Object.Child("Master");
 
+    /// <summary>The story may send him away.</summary>
+    public bool IsMasterInStory
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowMaster();
+        }
+    } = true;
+
+    /// <summary>Monsters stand where he sits.</summary>
+    public bool HasRoomForMaster
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowMaster();
+        }
+    } = true;
+
     /// <summary>Pressing him opens his menu.</summary>
     public SimpleButton? MasterButton { get; private set; }
 
@@ -78,6 +100,8 @@ public sealed class SceneSubPanels : Component
         _trophyText.Text = "";
         _sparkling?.Stop();
     }
+
+    private void ShowMaster() => MasterPanel?.Active = IsMasterInStory && HasRoomForMaster;
 
     private IEnumerator<Wait> Sparkle()
     {

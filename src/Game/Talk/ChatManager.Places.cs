@@ -53,6 +53,8 @@ public sealed partial class ChatManager
     {
         if (SceneSubPanels.Instance?.MasterPanel is not { } master)
             return options;
+        if (!master.IsActiveInScene)
+            return options with { Target = new(0, Devices.Current.Window.CanvasSize.Y / 2) }; // he looks on from behind his monsters
         return options with { Speaker = master, Target = FigureBounds.OfPictures(master).Centre - new Vector2(0, MouthDepth * Units.World) };
     }
 
@@ -83,6 +85,8 @@ public sealed partial class ChatManager
             chair = battle.Initiative.GetInitiativePosition(chair);
         if (session.Players.ContainsKey(chair))
             return chair;
+        if (line.Speaker >= Speaker.Bookworm && CheckIfPlayer(line.Speaker, out var own))
+            return own;
 
         IReadOnlyList<PlayerCharacter> able = line.SayEvenIfDead ? session.Players.Values : session.GetAlivePlayers();
         // Nobody talks twice in a row while others could.

@@ -21,6 +21,20 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void Whoever_was_out_of_reach_in_the_last_fight_leaves_no_dead_place()
+    {
+        using var game = Open();
+        foreach (var place in Formation.PlacesLeftToRight)
+            place.MonsterSlot?.IsEnabled = false;
+        game.Press("Close button");
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Advance(0.2f);
+        game.Press("Add");
+        game.Press($"Monster slot {Formation.GetAllMonsters(false)[0].SeatIndex + 1}");
+        Assert.Equal(0, Formation.MonstersAlive);
+    }
+
+    [Fact]
     public void A_full_table_takes_no_more_and_an_empty_one_starts_no_fight()
     {
         using var game = Open();

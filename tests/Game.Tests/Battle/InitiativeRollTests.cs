@@ -32,4 +32,37 @@ public sealed class InitiativeRollTests
         order.NextTurn();
         Assert.Equal(3, order.NextTurn());
     }
+
+    [Fact]
+    public void Whoever_froze_acts_later_from_the_next_round_on_and_catches_up_again()
+    {
+        using var game = new TestGame(9, 8, 2);
+        var (first, second, third) = (game.Member("First"), game.Member("Second"), game.Member("Third"));
+        var order = new InitiativeRoll();
+        order.Reset();
+        order.AddCharacters([first, second, third]);
+        order.Roll();
+        var late = game.Monster("Late", senses: 50);
+        order.AddCharacter(late); // without a throw: behind the others, however quick
+        order.NextTurn();
+        game.Inflict(first, Condition.ConditionType.Freeze, level: 3);
+        Assert.Equal([first, second, third, late], Round());
+        Assert.Equal([second, first, third, late], Round());
+        Assert.Equal([second, first, third, late], Round()); // once, not more each round
+        first.RemoveCondition(Condition.ConditionType.Freeze);
+        Round();
+        Assert.Equal([first, second, third, late], Round());
+
+        List<Character?> Round()
+        {
+            List<Character?> acted = [];
+            do
+            {
+                acted.Add(order.CharWithTurn);
+                order.NextTurn();
+            }
+            while (!order.RoundOver);
+            return acted;
+        }
+    }
 }

@@ -93,26 +93,34 @@ public sealed class NoticedChangesTests : IDisposable
         _game.Advance(0.1f);
         _written.Clear();
         BattleManager.Instance!.InBattle = true; // the game has one
+        Session.AddItemToInventory(Item("Carrot"), 1); // found on the way to it
+        _game.Frame();
         Hero.SetHealth(1, instant: true);
         Session.RemoveItemFromInventory(Item("Carrot"), 1);
         _game.Frame();
         Devices.Current.Window.Focus(false);
         Assert.NotEqual(1, Campaign.TableCharacters[0].Health);
-        Assert.Equal(2, Campaign.Inventory.Find(static item => item.Name == "Carrot")?.Quantity);
+        Assert.Equal(3, Campaign.Inventory.Find(static item => item.Name == "Carrot")?.Quantity);
 
         BattleManager.Instance.InBattle = false;
         _game.Frame();
         Assert.Equal(1, Campaign.TableCharacters[0].Health);
-        Assert.Equal(1, Campaign.Inventory.Find(static item => item.Name == "Carrot")?.Quantity);
+        Assert.Equal(2, Campaign.Inventory.Find(static item => item.Name == "Carrot")?.Quantity);
     }
 
     [Fact]
-    public void Whoever_leaves_a_fight_for_the_menu_takes_the_wounds_along()
+    public void A_fight_that_is_left_for_the_menu_never_was()
     {
+        var (health, buffs) = (Hero.HpTarget, Campaign.TimedBuffs);
         BattleManager.Instance!.InBattle = true; // the game has one
+        _game.Advance(0.1f);
         Hero.SetHealth(1, instant: true);
+        buffs.Add(new(GlobalBuffType.ExtraHp, Clock.Current.UtcNow, 30)); // from something that is in the bag again
+        _game.Frame();
         Session.ExitGame(save: true);
-        Assert.Equal(1, Saves.GetCampaignSave(0)?.TableCharacters[0].Health);
+        _game.Frame();
+        var saved = Saves.GetCampaignSave(0);
+        Assert.Equal((health, 0), (saved?.TableCharacters[0].Health, saved?.TimedBuffs.Count));
     }
 
     public void Dispose() => _game.Dispose();

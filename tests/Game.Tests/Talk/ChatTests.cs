@@ -40,6 +40,18 @@ public class ChatTests
     }
 
     [Fact]
+    public void Words_of_a_named_friend_come_from_that_friend()
+    {
+        using var game = new TestGame().WithLines(Sheet);
+        game.AddSaves().CreateNewSave(0); // only in a campaign do they speak for themselves
+        game.Member("Jock");
+        var (goth, surfer) = (game.Member("Goth"), game.Member("Surfer"));
+        for (var i = 0; i < 5; i++)
+            Assert.Equal(surfer.Object, TestGame.Chat.GetChatBalloonOptions(new() { Key = "1", Sheet = "Chat", Speaker = Speaker.Surfer }).Speaker);
+        Assert.Equal(goth.Object, TestGame.Chat.GetChatBalloonOptions(new() { Speaker = Speaker.Surfer, Index = 1 }).Speaker);
+    }
+
+    [Fact]
     public void A_failing_owner_does_not_silence_the_others()
     {
         using var game = new TestGame().WithLines(Sheet);

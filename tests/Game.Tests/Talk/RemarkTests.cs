@@ -101,6 +101,26 @@ public class RemarkTests
     }
 
     [Fact]
+    public void The_game_master_can_speak_while_monsters_sit_in_his_place_but_not_when_the_story_sent_him_away()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.UseLines("Chat_LevelUp_1,a,", "Chat_LevelUp_2,b,");
+        var (session, table) = (GameManager.Instance, SceneSubPanels.Instance!); // part of every game
+        table.HasRoomForMaster = false;
+        Assert.False(table.MasterPanel!.Active);
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        Assert.NotNull(TestGame.Said);
+        game.Advance(2);
+
+        session.IsMasterEnabled = false;
+        session.ChangePlace("Place_Meadows", false, true);
+        game.Advance(3);
+        Assert.Equal((false, false), (table.MasterPanel.Active, session.IsMasterEnabled));
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        Assert.Null(TestGame.Said);
+    }
+
+    [Fact]
     public void A_new_place_makes_remarks_fresh_again()
     {
         using var game = new TestGame().StartCampaign();

@@ -90,6 +90,7 @@ public sealed partial class MonsterManager
         {
             // Never seated itself: it brings its pieces.
             Stage.Add(boss);
+            _destroyOnReset.Add(boss);
             boss.SpawnNextPhase();
             return null;
         }

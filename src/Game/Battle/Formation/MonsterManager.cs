@@ -71,7 +71,11 @@ public sealed partial class MonsterManager
     {
         LastAddedMonster = null;
         foreach (var place in PlacesLeftToRight)
+        {
             RemoveMonster(place.Index, updateFillOrder: false);
+            place.MonsterSlot?.IsEnabled = true; // whoever stood here may have been out of reach
+        }
+
         _largestMonster = Character.EnemySize.M;
         UpdateFillOrder(Constants.MaxMonsters);
         foreach (var monster in _destroyOnReset)

@@ -82,6 +82,9 @@ public sealed partial class PlayerBattleScreen
             case InputEvents.BattleSkill3:
                 UseSkill(2);
                 break;
+            case InputEvents.BattleSkill4:
+                UseSkill(3);
+                break;
             case InputEvents.BattleConsumables:
                 UseItem();
                 break;

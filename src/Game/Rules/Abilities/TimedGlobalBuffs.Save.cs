@@ -10,7 +10,7 @@ public sealed partial class TimedGlobalBuffs
     {
         entries.RemoveAll(static entry => entry.StartTime.AddMinutes(entry.Duration) < Clock.Current.UtcNow);
         foreach (var entry in entries)
-            AddBuff(entry.GlobalBuffType, entry.StartTime, entry.Duration);
+            AddBuff(entry.GlobalBuffType, entry.StartTime, entry.Duration, entry.BuffId);
     }
 
     private static void Record(TimedGlobalBuff buff)
@@ -18,7 +18,7 @@ public sealed partial class TimedGlobalBuffs
         if (!AllowMultiple(buff.BuffType) && EntryOf(buff) is { } entry)
             entry.Duration += (int)buff.Duration;
         else
-            Entries?.Add(new(buff.BuffType, buff.StartDateTime, (int)buff.Duration));
+            Entries?.Add(new(buff.BuffType, buff.StartDateTime, (int)buff.Duration) { BuffId = buff.BuffId });
     }
 
     /// <summary>One that has run out, but wasn't found yet, begins anew.</summary>

@@ -84,9 +84,11 @@ public sealed partial class TimedGlobalBuffs : Component
     }
 
     /// <summary>Goes on with a saved one.</summary>
-    public static void AddBuff(GlobalBuffType buffType, DateTime startTime, int duration)
+    /// <param name="id">None for the first of its type.</param>
+    public static void AddBuff(GlobalBuffType buffType, DateTime startTime, int duration, string? id = null)
     {
-        if (GameLibrary.Instance.GlobalBuffs.Find(buff => buff.BuffType == buffType) is not { } template)
+        var ofType = GameLibrary.Instance.GlobalBuffs.FindAll(buff => buff.BuffType == buffType);
+        if ((ofType.Find(buff => buff.BuffId == id) ?? ofType.FirstOrDefault()) is not { } template)
             Log.Error($"Invalid buffType: {buffType}");
         else if (!AllowMultiple(buffType) && GetBuff(buffType, ignoreTime: true) is { } running)
             running.Duration += template.Duration;
@@ -113,8 +115,17 @@ public sealed partial class TimedGlobalBuffs : Component
             ITimedBuffView.Current?.RemoveIcon(buff);
         }
 
-        if (expired.Count > 0)
-            ITimedBuffView.Current?.RefreshIcons();
+        if (expired.Count == 0)
+            return;
+        ITimedBuffView.Current?.RefreshIcons();
+        UpdateParty();
+    }
+
+    // Some make healthier, from their first moment to their last.
+    private static void UpdateParty()
+    {
+        foreach (var member in GameManager.Current?.Players.Values ?? [])
+            member.UpdateStats();
     }
 
     private static float SumOf(GlobalBuffType buffType, Func<TimedGlobalBuff, float> value)
@@ -128,6 +139,7 @@ public sealed partial class TimedGlobalBuffs : Component
     private void Begin(TimedGlobalBuff buff)
     {
         _buffs.Add(buff);
+        UpdateParty();
         ITimedBuffView.Current?.AddEffect(buff);
         if (_checker is null or { IsDone: true })
             _checker = Run(CheckBuffExpiration());

@@ -23,7 +23,8 @@ public partial class Item
         }
 
         var potency = 1 + user.PassiveExtraPotionEffect;
-        foreach (var reached in GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range)))
+        var isInTavern = target is PlayerCharacter member && GameManager.Instance.TavernPlayers.Contains(member);
+        foreach (var reached in isInTavern ? [target] : GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range)))
         {
             if (!reached.IsDead || GetIntAttribute(ItemAttributeType.Resurrect) > 0)
                 ApplyItemEffects(reached, target, potency);

@@ -16,6 +16,10 @@ public static partial class SaveData
         [SaveField(3)]
         public int Duration { get; set; }
 
+        /// <summary>Which of several buffs of that type; older saves don't tell.</summary>
+        [SaveField(4)]
+        public string? BuffId { get; set; }
+
         public TimedBuffSave() { }
 
         public TimedBuffSave(GlobalBuffType buffType, DateTime time, int duration)

@@ -71,7 +71,7 @@ public sealed partial class HUD : Component, IBattleView
     public void UpdateHUD()
     {
         SetDepth(IsInBattle ? BattleDepth : BaseDepth);
-        SceneSubPanels.Instance?.MasterPanel?.Active = !IsInBattle; // the monsters need his place
+        SceneSubPanels.Instance?.HasRoomForMaster = !IsInBattle;
         if (IsInBattle)
             UpdateBattleHUDs(null);
         else

@@ -26,6 +26,7 @@ public static class InputEvents
     public const string BattleSkill1 = "Skill #1";
     public const string BattleSkill2 = "Skill #2";
     public const string BattleSkill3 = "Skill #3";
+    public const string BattleSkill4 = "Skill #4";
     public const string BattleConsumables = "Consumables";
     public const string BattleShield = "Shield / Cover";
     public const string BattleChicken = "Chicken";

@@ -29,6 +29,7 @@ public sealed partial class InputManager
         Battle(Key.Digit5, InputEvents.BattleConsumables),
         Battle(Key.Digit6, InputEvents.BattleShield),
         Battle(Key.Digit7, InputEvents.BattleChicken),
+        Battle(Key.Digit8, InputEvents.BattleSkill4),
         new(PadControl.Up, false, InputEvents.MoveUp),
         new(PadControl.Left, false, InputEvents.MoveLeft),
         new(PadControl.Down, false, InputEvents.MoveDown),

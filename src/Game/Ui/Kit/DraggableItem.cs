@@ -72,8 +72,8 @@ public abstract class DraggableItem : Component
         Object.Order = _order;
         Position = InitialPos;
         Collider.IsEnabled = true;
-        if (surface is null)
-            return;
+        if (surface is null || !Object.IsActiveInScene)
+            return; // over nothing, or after its screen has closed
         DroppedOn(surface.Object);
         MediaLibrary.PlayTapSound();
     }

@@ -70,6 +70,9 @@ public sealed class MonsterManagerTests
         formation.AddMonster(boss);
         Assert.Equal(3 + boss.Phases[0].SubMonsters.Count, formation.MonstersAlive);
         Assert.Equal(3, formation.GetAllMonsters(false).Count(static monster => monster.Name == "Rat"));
+        formation.Reset();
+        game.Frame();
+        Assert.Empty(game.Scene.Root.AllBelow<KingCookieBossCharacter>());
     }
 
     [Fact]

@@ -59,6 +59,29 @@ public sealed class TimedBuffTests
     }
 
     [Fact]
+    public void Extra_health_is_there_at_once_and_after_loading_and_goes_with_its_time()
+    {
+        using var game = new TestGame().RollFreely();
+        game.Scene.Clock.Calendar = _calendar;
+        game.StartCampaign();
+        var hero = GameManager.Instance.Players.Values[0];
+        var usual = hero.MaxHP;
+        TimedGlobalBuffs.AddBuff(["feast"]); // there is a weaker one of its kind
+        var most = hero.MaxHP;
+        Assert.Equal(usual * 1.35f, most, 1f);
+        hero.FullHeal();
+        game.Advance(0.5f);
+        GameManager.Instance.ExitGame(save: true);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
+        hero = GameManager.Instance.Players.Values[0];
+        Assert.Equal((most, most), (hero.HpTarget, hero.MaxHP));
+
+        _calendar.Pass(61);
+        game.Advance(6);
+        Assert.Equal(usual, hero.MaxHP);
+    }
+
+    [Fact]
     public void Icons_arrive_one_after_another_and_close_ranks()
     {
         using var game = Start();

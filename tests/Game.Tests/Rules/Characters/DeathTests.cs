@@ -60,5 +60,6 @@ public sealed class DeathTests
         game.Advance(0.1f);
         Assert.False(member.HasSummonedMinion);
         Assert.True(owl.IsDestroyed);
+        Assert.Empty(game.Battle.KilledMonsters); // nobody is paid for losing a friend
     }
 }

@@ -143,5 +143,17 @@ public sealed class ItemUseTests
         Assert.Equal((3, 0, 1), (mira.AccumulatedHeal, oswin.AccumulatedHeal, mira.HpTarget));
     }
 
+    [Fact]
+    public void In_the_tavern_everybody_drinks_for_himself()
+    {
+        using var game = new TestGame();
+        var (mira, oswin) = (game.Member(), game.Member("Oswin"));
+        game.Table.RemoveCharacterFromGroup(1, 0);
+        oswin.SeatIndex = 0; // the first place there, as Mira has the first chair
+        (mira.HpTarget, oswin.HpTarget) = (10, 10);
+        Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 5)), oswin);
+        Assert.Equal((10, 15), (mira.HpTarget, oswin.HpTarget));
+    }
+
     private static void Use(TestGame game, Item item, Character on) => item.UseItem(game.Table.Players.Values[0], on, showFX: false);
 }

@@ -83,6 +83,10 @@ public sealed class ListTests : IDisposable
         Drag(to: new(100, 0));
         item.StopDragging();
         Drop();
+        Drag(to: new(100, 0));
+        _screen.Active = false; // a key closed it
+        Drop();
+        _screen.Active = true;
         Assert.Equal(["slot"], item.Drops);
         Assert.True(item.Get<HitBox>().IsEnabled);
     }

@@ -95,6 +95,8 @@ public sealed class PlayerSummon : MonsterCharacter
         Destroy();
     }
 
+    protected override bool IsFoe => false;
+
     /// <summary>The story speaks of enemies only.</summary>
     protected override bool HasLastWords(BattleManager battle) => false;
 

@@ -9,7 +9,8 @@ public partial class MonsterCharacter
         ResolvingDeath = true;
         DiedThisTurn = true;
         StatsCenter.KilledMonster(this);
-        BattleManager.Instance?.MonsterKilled(this);
+        if (IsFoe)
+            BattleManager.Instance?.MonsterKilled(this);
         yield return Wait.For(base.DieRoutine());
         EndBuffs();
 
@@ -32,6 +33,9 @@ public partial class MonsterCharacter
         ResolvingDeath = false;
         Flicker(false);
     }
+
+    /// <summary>Beating it is worth something.</summary>
+    protected virtual bool IsFoe => true;
 
     protected void EndBuffs()
     {
