@@ -18,6 +18,7 @@ public static class GameCheck
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
             .Rule(() => Languages(Path.Combine(folder, "languages.json")));
         new ItemContentCheck(content, texts).AddTo(check);
+        new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
         new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];

@@ -27,6 +27,8 @@ public sealed partial class SaveManager
             && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)
             campaign.UnlockedRecipes.AddOnce(KimonoRecipe);
 
+        RepairRecipes(campaign);
+
         // Once for each slot of this device.
         var mark = $"recipeFix{campaign.SlotNumber}";
         if (Scene.Current.Find<Preferences>() is not { } preferences || preferences.GetInt(mark) == 1)
@@ -39,5 +41,16 @@ public sealed partial class SaveManager
 
         preferences.Set(mark, 1);
         preferences.Flush();
+    }
+
+    // Old ids get their new names, and what every campaign knows by now is added.
+    private static void RepairRecipes(SaveData.Campaign campaign)
+    {
+        var recipes = CraftRecipeStorage.Instance;
+        var learned = campaign.UnlockedRecipes;
+        for (var i = 0; i < learned.Count; i++)
+            learned[i] = recipes.GetRecipeWithHexId(learned[i])?.Id ?? learned[i];
+        learned.AddRange(recipes.GetDefaultUnlocks().Except(learned));
+        recipes.UpdateAllGoodieBlockedRecipes(learned);
     }
 }

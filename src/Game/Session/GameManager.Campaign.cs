@@ -81,6 +81,7 @@ public sealed partial class GameManager
         campaign.CampaignName = CurrentCampaign?.CampaignName;
         RememberLastPlayed(index);
         campaign.IntroShown = campaign.TutorialShown = true; // this party sits down without them
+        campaign.UnlockedRecipes = CraftRecipeStorage.Instance.GetDefaultUnlocks();
         ItemInventory.Clear();
         ItemStash.Clear();
         (CurrentQuest, CurrentSecretEncounter) = (null, null);

@@ -80,6 +80,7 @@ public sealed partial class GameLibrary
         Conditions.ForEach(condition => condition.RestoreReferences(this));
         SpecialConditions.ForEach(condition => condition.RestoreReferences(this));
         Items.ForEach(item => item.RestoreReferences(this));
+        Recipes.ForEach(recipe => recipe.RestoreReferences(this));
         PlayerClasses.ForEach(type => type.RestoreReferences(this));
         PlayerRaces.ForEach(race => race.RestoreReferences(this));
         TerrainEffects.ForEach(effect => effect.RestoreReferences(this));

@@ -40,6 +40,8 @@ public sealed partial class GameLibrary
 
     public List<Goodie> Goodies { get; } = [];
 
+    public List<CraftRecipe> Recipes { get; } = [];
+
     /// <summary>For real money; there are none where nothing is sold for it.</summary>
     public List<StoreBundle> Bundles { get; } = [];
 

@@ -1,0 +1,40 @@
+namespace FiveChairs.Game;
+
+/// <summary>The rules that recipes keep in content.</summary>
+public sealed class RecipeCheck(ContentFolder content)
+{
+    private const int MostIngredients = 3;
+
+    public ContentCheck AddTo(ContentCheck check)
+    {
+        IEnumerable<Item> items = [.. content.Load<Item>("items"), .. content.Load<NewCharm>("charms"), .. content.Load<CharmStone>("charm-stones")];
+        var byName = items.DistinctBy(static item => item.Name).ToDictionary(static item => item.Name);
+        return check
+            .Names(CraftRecipe.ItemNames, byName.ContainsKey)
+            .Things<CraftRecipe>("recipes", recipe => Problems(recipe, byName))
+            .Rule(Doubles);
+    }
+
+    private static IEnumerable<string> Problems(CraftRecipe recipe, Dictionary<string, Item> items)
+    {
+        if (recipe.IngredientNames.Count is < 2 or > MostIngredients)
+            yield return $"is made of {recipe.IngredientNames.Count} things, must be 2 to {MostIngredients}";
+        if (recipe.ResultNames.Count == 0 == (recipe.ResultingGoodieName.Length == 0))
+            yield return "must make either items or a piece of furniture";
+        if (recipe.IngredientNames.Exists(name => items.GetValueOrDefault(name) is { IsUnique: true } or { IsInstrument: true }))
+            yield return "is made of something unique or an instrument, which the workbench refuses";
+
+        // Else the merchant would pay for the party's handicraft, for ever.
+        var cost = CraftingCost.Gold + recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0);
+        foreach (var name in recipe.ResultNames)
+        {
+            if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && 1.5 * Math.Pow(made.BasePrice, 0.75) > cost)
+                yield return $"\"{name}\" could be sold for more than its making costs";
+        }
+    }
+
+    private IEnumerable<ContentProblem> Doubles() =>
+        from same in content.Load<CraftRecipe>("recipes").GroupBy(static recipe => string.Join('+', recipe.IngredientNames.Order(StringComparer.Ordinal)))
+        from later in same.Skip(1)
+        select content.Problem(later, $"is made of the same things as \"{same.First().Name}\"");
+}
