@@ -28,7 +28,8 @@ internal static class BattleSetups
     [Setup("swarm")]
     private static void ShowSwarm() => Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Skeleton", 4), "Ghost", "Zombie", "Vampire Bat"]);
 
-    private static void Begin(string place, int level, params string[] monsters)
+    /// <summary>A full party at a place, with a campaign of its own.</summary>
+    internal static void SeatParty(string place, int level)
     {
         var session = GameManager.Instance;
         SaveManager.Instance.CreateNewSave(0); // nobody answers a press on a chair without a campaign
@@ -46,7 +47,12 @@ internal static class BattleSetups
 
             member.FullHeal();
         }
+    }
 
+    private static void Begin(string place, int level, params string[] monsters)
+    {
+        SeatParty(place, level);
+        var session = GameManager.Instance;
         foreach (var monster in monsters)
         {
             if (GameLibrary.Instance.GetMonster(monster) is { } template)

@@ -82,7 +82,7 @@ public class RestScreenTests
     private sealed class Watch(IReadOnlyList<bool> successes) : IPartyDice
     {
         public IEnumerator<Wait> RollPartyDices(
-            AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled)
+            AttributeRollType rollType, int[]? rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled, bool isDungeonTrap = false)
         {
             Assert.Equal(AttributeRollType.Senses, rollType);
             yield return Wait.Seconds(1);

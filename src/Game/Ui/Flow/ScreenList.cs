@@ -37,6 +37,9 @@ public static class ScreenList
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
         BattleScreens.AddTo(root);
+        var dice = new RollPartyDicesScreen();
+        Scene.Current.Provide<IPartyDice>(dice);
+        Add(root, RollPartyDicesScreen.PanelName, RollPartyDicesScreen.Depth, dice);
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());

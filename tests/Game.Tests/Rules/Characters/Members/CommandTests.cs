@@ -129,7 +129,7 @@ public sealed class CommandTests
         }
 
         public IEnumerator<Wait> RollPartyDices(
-            AttributeRollType rollType, int[] rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled) =>
+            AttributeRollType rollType, int[]? rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled, bool isDungeonTrap = false) =>
             throw new NotSupportedException("Nobody rests on the run.");
     }
 }

@@ -1,0 +1,94 @@
+namespace FiveChairs.Game.Tests;
+
+public class RollPartyDicesScreenTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static RollPartyDicesScreen Screen => ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName)!;
+
+    [Theory]
+    [InlineData(11, 1, true)] // the bonus lifts it over the edge
+    [InlineData(11, 0, false)]
+    [InlineData(12, 0, true)]
+    [InlineData(1, 19, false)] // nothing helps a one
+    [InlineData(2, 25, true)]
+    [InlineData(12, -5, true)] // a first try can't be spoilt
+    public void A_die_succeeds_from_its_target_up(int face, int bonus, bool success)
+    {
+        using var game = new TestGame().StartCampaign();
+        MakeTarget(1, 12);
+        Session.Players[3]!.IsDead = true;
+        Assert.Equal([success], Roll(game, [face], [0, bonus, 0, 0, 0]));
+    }
+
+    [Fact]
+    public void All_living_members_answer_in_the_order_of_their_chairs()
+    {
+        using var game = new TestGame().StartCampaign();
+        MakeTarget(1, 1);
+        MakeTarget(3, 20);
+        Assert.Equal([true, false], Roll(game, [1, 19]));
+        Session.Players[1]!.IsDead = true;
+        Assert.Equal([true], Roll(game, [20]));
+        Session.Players[3]!.IsDead = true;
+        Assert.Empty(Roll(game, []));
+    }
+
+    [Theory]
+    [InlineData(true, 12, -3, false)] // here it counts against him
+    [InlineData(true, 15, -3, true)]
+    [InlineData(true, 1, 11, true)] // a second one may be lifted
+    [InlineData(false, 0, 0, false)] // outside of traps nobody tries again
+    public void The_second_try_at_a_trap_counts_every_bonus(bool isTrap, int second, int bonus, bool success)
+    {
+        using var game = new TestGame().StartCampaign();
+        MakeTarget(1, 12);
+        Session.Players[3]!.IsDead = true;
+        TestGame.Wear(Session.Players[1]!, new ItemAttribute { Type = ItemAttributeType.Reroll, BoolValue = true });
+        Assert.Equal([success], Roll(game, isTrap ? [1, second] : [1], [0, bonus, 0, 0, 0], isTrap));
+    }
+
+    [Fact]
+    public void Nobody_can_press_anything_while_the_party_rolls()
+    {
+        using var game = new TestGame().StartCampaign();
+        var roll = game.Run(Screen.RollPartyDices(AttributeRollType.Mind, null, 0.2f, false, static _ => { }));
+        Assert.False(GameManager.InputEnabled);
+        game.Finish(roll, 5);
+        Assert.True(GameManager.InputEnabled);
+        Assert.False(Screen.IsActiveInScene);
+
+        game.Run(Screen.RollPartyDices(AttributeRollType.Mind, null, 0.2f, false, static _ => { }));
+        Session.ExitGame(save: false);
+        Assert.True(GameManager.InputEnabled);
+        Assert.False(Screen.IsActiveInScene);
+    }
+
+    [Fact]
+    public void The_single_die_tells_its_number_and_stays_a_moment()
+    {
+        using var game = new TestGame().StartCampaign();
+        var told = 0;
+        game.Dice.Add(7);
+        game.Finish(Screen.RollSingleDie(12, 2, 0.9f, 1.9f, value => told = value), 2);
+        Assert.Equal(9, told);
+        Assert.True(Screen.IsActiveInScene);
+        Assert.True(GameManager.InputEnabled);
+        game.Until(static () => !Screen.IsActiveInScene, "the die to go", 1.1f);
+    }
+
+    private static void MakeTarget(int chair, int target)
+    {
+        var member = Session.Players[chair]!;
+        member.Senses += 20 - target - member.SensesTotal;
+        Assert.Equal(20 - target, member.SensesTotal);
+    }
+
+    private static IReadOnlyList<bool> Roll(TestGame game, float[] faces, int[]? bonuses = null, bool isTrap = false)
+    {
+        IReadOnlyList<bool>? told = null;
+        game.Dice.Add(faces);
+        game.Finish(Screen.RollPartyDices(AttributeRollType.Senses, bonuses, 0.2f, useLabelEffects: true, successes => told = [.. successes], isTrap), 8);
+        return told!;
+    }
+}
