@@ -11,13 +11,16 @@ public static class BattleScreens
 
     public static void AddTo(SceneObject root)
     {
-        ScreenList.Add(root, "Panel-CombatEffects", EffectsDepth).Active = true;
+        var effects = ScreenList.Add(root, "Panel-CombatEffects", EffectsDepth);
+        effects.Active = true;
         ScreenList.Add(root, "Panel-Battle", ScreenList.ScreenDepth, Scene.Current.Provide(new BattleScreen()));
         ScreenList.Add(root, "Panel-Victory", ResultDepth, Provide<IVictoryScreen, VictoryScreen>(new()));
         ScreenList.Add(root, "Panel-Defeat", ResultDepth, new DefeatScreen());
         var menu = Provide<IBattleMenu, PlayerBattleScreen>(new());
         ScreenList.Add(root, "Panel-PlayerBattle", MenuDepth, menu);
-        ScreenList.Add(root, "Panel-PlayerChooseTarget", PromptDepth, Provide<ITargetPrompt, PlayerChooseTarget>(new()));
+        var prompt = Provide<ITargetPrompt, PlayerChooseTarget>(new());
+        ScreenList.Add(root, "Panel-PlayerChooseTarget", PromptDepth, prompt);
+        effects.Add(new TargetMarks(menu, prompt));
         ScreenList.Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
         root.Add(new MenuGuard(menu));
         Provide<ICombatLabels, CombatLabels>(new());

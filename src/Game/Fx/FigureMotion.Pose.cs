@@ -32,6 +32,8 @@ public sealed partial class FigureMotion
             place += IsMember ? new Vector2(0, -100 * fallen) : default;
         }
 
+        if (Figure is MonsterCharacter)
+            place += new Vector2(0, Figure.Find<MonsterStand>()?.Lift ?? 0);
         return new(place, turn, size);
     }
 

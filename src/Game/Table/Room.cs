@@ -22,6 +22,8 @@ public sealed class Room : Component
     /// <summary>Where a player's picture stands, seen from the middle of the chair.</summary>
     public static readonly Vector2 PlayerPlace = new(0, 47);
 
+    public static readonly Vector2 TablePlace = new(0, -21);
+
     // Pictures of the whole room reach a little beyond the canvas.
     private static readonly Vector2 PictureSize = new(800, 362);
 
@@ -40,7 +42,7 @@ public sealed class Room : Component
         Add(_floor);
         Add(new Sprite("furniture-shelf") { Position = new(-264, 5), Depth = FurnitureDepth });
         Add(new Sprite("furniture-lamp") { Position = new(270, 5), Depth = FurnitureDepth });
-        Add(new Sprite("table") { Name = "Table", Position = new(0, -21), Depth = TableDepth });
+        Add(new Sprite("table") { Name = "Table", Position = TablePlace, Depth = TableDepth });
         Add(_light);
         Add(new GameMasterFigure { Name = "Master", Position = new(0, 46) });
         for (var seat = 0; seat < Seats; seat++)

@@ -23,10 +23,12 @@ public sealed partial class MonsterManager
         var spacing = GetSpacingBetweenEnemies();
         if (sort)
             Sort();
+        var spread = MonsterTable.StepFor(LargestMonster) / spacing;
         for (var rank = 0; rank < PlacesInFillOrder.Count; rank++)
         {
             var place = PlacesInFillOrder[rank];
             var column = (rank + 1) / 2 * (rank % 2 == 0 ? 1 : -1);
+            place.Spread = spread;
             place.Position = new Vector2(column * spacing, place.Position.Y);
             place.Monster?.SnapToSlot(place);
             UpdateDepth(place);
@@ -59,18 +61,18 @@ public sealed partial class MonsterManager
             var left = IsOpenSide(place.Index - 1) ? half : 0;
             var right = IsOpenSide(place.Index + 1) ? half : 0;
             var width = isAlone ? Math.Max(monster.Sprite?.Size.X ?? 0, MinColliderWidthForOneMonster) : (2 * half) + left + right;
-            box.Size = size with { X = width };
-            box.Centre = box.Centre with { X = (right - left) / 2 };
+            box.Size = size with { X = isAlone ? width : width * place.Spread };
+            box.Centre = box.Centre with { X = (right - left) / 2 * place.Spread };
         }
     }
 
-    /// <summary>Darkens whom the acting character can't reach.</summary>
+    /// <summary>Finds out whom the acting character can reach; only those can be pressed.</summary>
     public void SetMonsterGraphicsDarkening(bool backRowTargetable)
     {
         foreach (var place in PlacesLeftToRight)
         {
             var canBeAimedAt = place.Monster is { IsDead: false } && (backRowTargetable || IsOpenToAttack(place.Index));
-            place.Monster?.SetSpriteDark(!canBeAimedAt);
+            place.Monster?.Targetable = canBeAimedAt;
             place.MonsterSlot?.IsEnabled = canBeAimedAt;
         }
     }
@@ -95,9 +97,13 @@ public sealed partial class MonsterManager
 
     private bool IsOpenSide(int index) => GetMonster(index) is null or { IsDead: true };
 
-    private static void UpdateDepth(Place place)
+    private void UpdateDepth(Place place)
     {
-        if (place.Monster is { IsKingCookie: false, Sprite: { } sprite })
+        if (place.Monster is not { } monster)
+            return;
+        if (monster is { IsKingCookie: false, Sprite: { } sprite })
             sprite.Depth = MonsterTable.DepthOf(place);
+        if (Table is not null)
+            MonsterTable.Fit(monster, place);
     }
 }

@@ -22,16 +22,21 @@ public sealed partial class MonsterManager
             }
         }
 
-        /// <summary>Where its monster stands.</summary>
+        /// <summary>Where its monster stands, as the rules count.</summary>
         public Vector2 Position
         {
             get;
             set
             {
                 field = value;
-                MonsterSlot?.Position = value;
+                MonsterSlot?.Position = SeenAt;
             }
         }
+
+        /// <summary>The table shows the columns this much further apart.</summary>
+        public float Spread { get; set; } = 1;
+
+        public Vector2 SeenAt => new(Position.X * Spread, Position.Y);
 
         /// <summary>Its monster can be seen.</summary>
         public bool IsActive

@@ -55,6 +55,8 @@ public sealed partial class MonsterManager
 
     public Place? GetSlotForMonster(MonsterCharacter monster) => PlacesLeftToRight.FirstOrDefault(place => place.Monster == monster);
 
+    public static bool IsInFrontRow(int index) => index % 2 == 0;
+
     /// <summary>The back row can be reached only where nobody stands in front of it.</summary>
     public bool IsOpenToAttack(int index) =>
         index % 2 == 0 || (GetMonster(index - 1) is null or { IsDead: true } && GetMonster(index + 1) is null or { IsDead: true });

@@ -109,8 +109,6 @@ public sealed partial class MonsterManager
         monster.ChatIndex = index;
         Stage.Add(monster);
         monster.InitializeMonster();
-        if (Table is not null)
-            monster.Scale = new(1 / MonsterTable.Width); // only the columns are wider
         place.SetMonster(monster);
         UpdateDepth(place);
         LastAddedMonster = monster;

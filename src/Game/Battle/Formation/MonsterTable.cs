@@ -5,18 +5,20 @@ namespace FiveChairs.Game;
 /// <summary>The part of the table where the monsters stand, with a place to tap for each of the seven slots.</summary>
 public sealed class MonsterTable : Component
 {
-    /// <summary>The columns of the formation are narrow for so wide a table.</summary>
-    public const float Width = 1.25f;
-
     // Over the screen on which a battle is put together, else below all screens.
     private const int DepthBefore = 61;
     private const int DepthInBattle = 10;
-    private const float FrontRow = -10;
-    private const float BackRow = 40;
+
+    // Feet of the two rows. The one behind looks smaller.
+    private const float FrontRow = 2;
+    private const float BackRow = 77;
+    private const float SizeBehind = 0.86f;
+    private const float SizeOfBigBehind = 0.78f;
     private const int BackRowDepth = -6;
     private const int FrontRowDepth = -4;
 
     private static readonly Vector2 Touched = new(24, 60);
+    private static readonly Vector2 BattleTable = new(0, -15);
 
     private readonly Panel _panel = new() { Depth = DepthBefore };
 
@@ -24,10 +26,25 @@ public sealed class MonsterTable : Component
 
     public static int DepthOf(MonsterManager.Place place) => place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
 
+    /// <summary>How far apart two columns are drawn. Each row is seen between the figures of the other.</summary>
+    public static float StepFor(Character.EnemySize largest) => largest switch
+    {
+        Character.EnemySize.M => 42,
+        Character.EnemySize.L => 62,
+        Character.EnemySize.XL => 90,
+        _ => 100,
+    };
+
+    /// <summary>Gives a monster the size that it has in this place.</summary>
+    public static void Fit(MonsterCharacter monster, MonsterManager.Place place)
+    {
+        monster.Scale = new(place.IsInFrontRow || monster.IsKingCookie ? 1 : monster.Size == Character.EnemySize.XL ? SizeOfBigBehind : SizeBehind);
+        MonsterStand.AddTo(monster);
+    }
+
     public override void Wake()
     {
         Object.Attach(_panel);
-        Scale = new(Width);
         for (var i = 0; i < Slots.Count; i++)
         {
             var slot = Slots[i];
@@ -40,5 +57,13 @@ public sealed class MonsterTable : Component
     }
 
     /// <summary>Before a battle the monsters stand over the screen that chooses them.</summary>
-    public void UpdateDepth(bool inBattle) => _panel.Depth = inBattle ? DepthInBattle : DepthBefore;
+    public void UpdateDepth(bool inBattle)
+    {
+        _panel.Depth = inBattle ? DepthInBattle : DepthBefore;
+        if (TableLayers.Room?.Child("Table") is not { } table)
+            return;
+        // With two rows on it, the table reaches further back.
+        table.Get<Sprite>().Picture = inBattle ? "table-battle" : "table";
+        table.Position = inBattle ? BattleTable : Room.TablePlace;
+    }
 }

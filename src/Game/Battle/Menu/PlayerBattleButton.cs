@@ -2,29 +2,23 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>One command of a party member: a sign on a wooden slot, with its key in the corner.</summary>
+/// <summary>One command of a party member: its sign, with its key in the corner.</summary>
 public sealed class PlayerBattleButton : SimpleButton
 {
-    public const float Side = 32;
+    public const float Side = 29.5f;
 
-    private const float IconSide = 27;
-
-    private readonly Sprite _glow;
+    private const float UnusableAlpha = 0.5f;
 
     public PlayerBattleButton(string name, string picture = "")
     {
         Name = name;
-        Background = Object.Attach(Skin.Frame(Skin.Slot, Side, Side));
+        Object.Attach(new Sprite(Sprite.Empty, new Vector2(Side)));
         Object.Attach(new HitBox());
-        _glow = Add(Skin.Frame("battle_turn", Side + 5, Side + 5));
-        (_glow.Depth, _glow.Active) = (-1, false);
-        Icon = Add(new Sprite(picture, new Vector2(IconSide)) { Name = "Icon", Depth = 1 });
-        HotkeyLabel = Add(Label.Of("").OnPicture());
-        (HotkeyLabel.Name, HotkeyLabel.FontSize, HotkeyLabel.Depth) = ("Key", Skin.SmallText, 3);
-        HotkeyLabel.Position = new((Side / 2) - 3, (-Side / 2) + 4);
+        Object.Attach(new FocusShape(static () => Rect.Around(default, new(Side - 3)))); // the line over it stays readable
+        Icon = Add(new Sprite(picture, new Vector2(Side)) { Name = "Icon", Depth = 1 });
+        HotkeyLabel = Add(new Label { Name = "Key", IsStandIn = true, FontSize = Skin.BodyText, Depth = 3 }.OnPicture());
+        HotkeyLabel.Position = new((Side / 2) - 4, (-Side / 2) + 4.5f);
     }
-
-    public Sprite Background { get; }
 
     public Sprite Icon { get; }
 
@@ -41,12 +35,9 @@ public sealed class PlayerBattleButton : SimpleButton
         {
             field = value;
             Icon.IsGrey = !value;
-            Icon.Alpha = Background.Alpha = value ? 1 : 0.5f;
+            Icon.Alpha = HotkeyLabel.Alpha = value ? 1 : UnusableAlpha;
         }
     }
 
     = true;
-
-    /// <summary>It is the one being carried out or thought about.</summary>
-    public bool IsChosen { set => _glow.Active = value; }
 }

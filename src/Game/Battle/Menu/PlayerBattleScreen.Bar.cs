@@ -1,22 +1,24 @@
 namespace FiveChairs.Game;
 
-// The row of commands, on the table between the monsters and the party.
+// The card with the commands, on the table between the monsters and the party.
 public sealed partial class PlayerBattleScreen
 {
-    private const float ButtonSpacingX = 35;
-    private const float BarHeight = -52;
-    private const float TrayMargin = 10;
-    private const float TailReach = 12;
+    private const float ButtonSpacingX = 33;
+    private const float CardHeight = 47;
+    private const float CardMargin = 14;
+    private const float ButtonsHeight = -6;
+    private const float LineHeight = 15;
+    private const float ReasonSeconds = 2.5f;
 
-    private readonly Sprite _tray = Skin.Frame(Skin.Balloon, 0, PlayerBattleButton.Side + 9);
-    private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail" };
-    private readonly Label _caption = Label.Of("").OnPicture();
-
-    // Then no arrow needs to.
-    private bool _pointsAtMember;
+    private readonly CommandLine _line = new() { Position = new(0, LineHeight) };
+    private SimpleButton? _described;
+    private double _reasonEnds;
 
     private IEnumerable<PlayerBattleButton> Buttons =>
         [_attackButton, .. _skillButtons.Where(static button => button.Active), _useItemsButton, _defendButton, _fleeButton];
+
+    /// <summary>The sign of a plain attack: with a weapon, or without.</summary>
+    public string AttackPicture => _attackButton.Icon.Picture;
 
     public void UpdateButtonLayout()
     {
@@ -25,62 +27,107 @@ public sealed partial class PlayerBattleScreen
         _rage = member.HasCondition(Condition.ConditionType.Rage);
         _attackButton.Icon.Picture = member.HasWeapon || GameManager.Instance.IsInStartCutScene ? "battle_actions_attack" : "battle_actions_barehand";
         FillSkillButtons(member);
-        var buttons = Buttons.ToList();
+        Tint(member);
+        var buttons = Buttons.Where(static button => button.Active).ToList();
         var x = -(buttons.Count - 1) * ButtonSpacingX / 2;
         foreach (var button in buttons)
         {
-            button.Position = new(x, 0);
+            button.Position = new(x, ButtonsHeight);
             x += ButtonSpacingX;
         }
 
-        _tray.Size = _tray.Size with { X = (buttons.Count * ButtonSpacingX) + TrayMargin };
-        PointAt(member);
-        Tint(member);
+        _line.Width = (buttons.Count * ButtonSpacingX) + CardMargin;
+        _bar.Size = new((buttons.Count * ButtonSpacingX) + CardMargin, CardHeight);
+        _bar.PointAt(member.Object.ScenePosition);
         ShowKeys();
-        Describe("");
+        Describe(null);
         ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
     }
 
     public override void OnControllerChange() => ShowKeys();
 
+    /// <summary>Tells why a press did nothing.</summary>
+    public void Explain(string reasonKey)
+    {
+        if (Prompt is { IsShown: true } prompt)
+        {
+            prompt.Explain(Texts.Current.Get(reasonKey));
+            return;
+        }
+
+        _reasonEnds = Clock.Current.Real + ReasonSeconds;
+        _line.Show("", Texts.Current.Get(reasonKey));
+    }
+
     private void BuildBar()
     {
-        Object.Add(_bar);
-        _bar.Position = new(0, BarHeight);
-        _tray.Object.Attach(new HitBox());
-        _bar.Add(_tray).Depth = -3;
-        _bar.Add(_tail).Depth = -2;
-        _caption.Position = new(0, (PlayerBattleButton.Side / 2) + 11);
-        _caption.FontSize = Skin.ButtonText;
-        _bar.Add(_caption).Depth = 5;
-        AddCommand(_attackButton, nameof(Attack), "Battle_ToolTip_Attack");
-        AddCommand(_useItemsButton, nameof(UseItem), "Battle_ToolTip_Consumables");
-        AddCommand(_defendButton, nameof(Cover), "Battle_ToolTip_Shield");
-        AddCommand(_fleeButton, nameof(Flee), "Battle_ToolTip_Flee");
+        Add(_bar);
+        _bar.Add(_line);
+        AddCommand(_attackButton, nameof(Attack));
+        AddCommand(_useItemsButton, nameof(UseItem));
+        AddCommand(_defendButton, nameof(Cover));
+        AddCommand(_fleeButton, nameof(Flee));
     }
 
-    private void AddCommand(PlayerBattleButton button, string method, string key)
+    private void AddCommand(PlayerBattleButton button, string method, params object[] arguments)
     {
-        _bar.Add(button).SetClickDelegate(method, this);
-        Explain(button, () => Texts.Current.Get(key));
+        _bar.Add(button).SetClickDelegate(method, this, arguments);
+        if (button.Collider is not { } box)
+            return;
+        box.Hovered += over =>
+        {
+            Describe(over ? button : null);
+            FocusFrame.Show(button, over);
+        };
+        button.Object.Attach(new Hint(() => _line.IsShortened && button.Skill is { } skill ? ("", skill.Description) : ("", "")));
     }
 
-    /// <summary>Names a command over the row while the mouse or the focus is on it.</summary>
-    private void Explain(PlayerBattleButton button, Func<string> text)
+    // The line names what the focus stands on; without one it says whose turn it is.
+    private void FollowFocus()
     {
-        button.SetMouseOverEnterDelegate(nameof(DescribeFocused), this);
-        button.SetMouseOverLeftDelegate(nameof(DescribeNothing), this);
-        button.Object.Attach(new HoverDescription(text));
-        if (button.Collider is { } box)
-            box.Hovered += over => Describe(over ? text() : "");
+        var focused = ControllerSelector.Instance.Initialized ? ControllerSelector.Instance.CurrentSelection : null;
+        if (focused is not null && focused != _described)
+            Describe(focused);
+        else if (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds)
+            Describe(_described);
     }
 
-    public void DescribeFocused() => Describe(ControllerSelector.Instance.CurrentSelection?.Find<HoverDescription>()?.Text() ?? "");
+    private void Describe(SimpleButton? button)
+    {
+        _reasonEnds = 0;
+        _described = button;
+        if (ActivePlayer is not { } member)
+            return;
+        HUD.Instance?.HideEnergyCostIndicators();
+        if (button is PlayerBattleButton { Skill: { } skill } command)
+        {
+            var cost = skill.ManaCost;
+            var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
+            _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.Description,
+                (health > 0 ? $"[icon_health]{health} " : "") + (cost > 0 ? $"[icon_energy]{cost}" : ""));
+            if (command.IsUsable)
+                HUD.Instance?.UpdateEnergyCostIndicator(member, cost);
+            return;
+        }
 
-    public void DescribeNothing() => Describe("");
+        var key = button == _attackButton ? "Attack" : button == _useItemsButton ? "Consumables" : button == _defendButton ? "Shield" : button == _fleeButton ? "Flee" : "";
+        if (key.Length == 0)
+            _line.Show(member.CharacterName(1), Texts.Current.Get("Battle_Turn_Explained"));
+        else
+            _line.Show(Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(ReasonAgainst((PlayerBattleButton)button!, member) ?? $"Battle_{key}_Explained")); // it has a key, so it is one of them
+    }
 
-    // Without a command it says whose turn it is.
-    private void Describe(string text) => _caption.Text = text.Length > 0 ? text : $"[FFE384]{ActivePlayer?.CharacterName(1)}[-]";
+    private string? ReasonAgainst(PlayerBattleButton button, PlayerCharacter member)
+    {
+        if (button.IsUsable)
+            return null;
+        if (_rage)
+            return "Battle_Why_Rage";
+        if (button.Skill is not { } skill)
+            return "Battle_Why_NoItems";
+        return skill.HasSummon && member.HasSummonedMinion ? "Battle_Why_Summoned"
+            : member.HasEnoughMana(skill.ManaCost) ? "Battle_Why_Lasts" : "Battle_Why_NoMana";
+    }
 
     private void FillSkillButtons(PlayerCharacter member)
     {
@@ -103,22 +150,9 @@ public sealed partial class PlayerBattleScreen
     private PlayerBattleButton AddSkillButton()
     {
         var button = new PlayerBattleButton($"Skill button {_skillButtons.Count + 1}");
-        _bar.Add(button).SetClickDelegate(nameof(UseSkill), this, _skillButtons.Count);
-        Explain(button, () => button.Skill is { } skill ? $"{skill.SkillName}  [icon_energy]{skill.ManaCost}" : "");
-        button.Object.Attach(new Hint(() => button.Skill is { } skill && _skillToConfirm is null ? ("", skill.Description) : ("", "")));
+        AddCommand(button, nameof(UseSkill), _skillButtons.Count);
         _skillButtons.Add(button);
         return button;
-    }
-
-    // The row hangs at whoever it belongs to.
-    private void PointAt(Character member)
-    {
-        var half = (_tray.Size.X / 2) - TailReach;
-        var there = _bar.FromScene(member.Object.ScenePosition).X;
-        var x = Math.Clamp(there, -half, half);
-        _tail.Position = new(x, (-_tray.Size.Y / 2) - 4.5f);
-        _tail.FlipX = there > x;
-        _pointsAtMember = MathF.Abs(there - x) < 1;
     }
 
     private void Tint(PlayerCharacter member)
@@ -128,13 +162,8 @@ public sealed partial class PlayerBattleScreen
         _useItemsButton.IsUsable = isCalm && HaveItems;
         _defendButton.IsUsable = _fleeButton.IsUsable = isCalm;
         foreach (var button in _skillButtons)
-        {
             button.IsUsable = isCalm && button.Skill is { } skill && member.CanUseSkill(skill);
-            button.IsChosen = false;
-        }
-
-        var isScripted = GameManager.Instance.IsInStartCutScene;
-        _useItemsButton.Active = _defendButton.Active = _fleeButton.Active = !isScripted;
+        _useItemsButton.Active = _defendButton.Active = _fleeButton.Active = !GameManager.Instance.IsInStartCutScene;
     }
 
     private void ShowKeys()
@@ -152,10 +181,5 @@ public sealed partial class PlayerBattleScreen
             button.HotkeyLabel.Active = hasKeys;
             button.HotkeyLabel.Text = ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key);
         }
-    }
-
-    private sealed class HoverDescription(Func<string> text) : Component
-    {
-        public string Text() => text();
     }
 }

@@ -14,23 +14,29 @@ public sealed partial class PlayerBattleScreen
 
         if (!CanChoose())
             return;
+        var hasFocus = _byKey || ControllerSelector.Instance.Initialized;
         _attacking = true;
         DropSkill();
         ActivePlayer?.StartAttack();
         ShowBar(false);
-        ChangeControllerSelectorPosition(SelectorMode.Enemies, initialize: _byKey);
+        ChangeControllerSelectorPosition(SelectorMode.Enemies, initialize: false);
+        _wantsFocus = hasFocus;
     }
 
     /// <summary>The skill of this button.</summary>
     public void UseSkill(int index)
     {
-        if (!_rage && _skillButtons.ElementAtOrDefault(index) is { Active: true, Skill: { } skill })
+        if (_skillButtons.ElementAtOrDefault(index) is not { Active: true, Skill: { } skill } button)
+            return;
+        if (_rage)
+            Describe(button);
+        else
             UseSkill(skill);
     }
 
     public void UseItem()
     {
-        if (_rage || !HaveItems || !CanChoose())
+        if (IsRefused(_useItemsButton) || !CanChoose())
             return;
         _usingItem = true;
         DropSkill();
@@ -39,7 +45,7 @@ public sealed partial class PlayerBattleScreen
 
     public void Cover()
     {
-        if (_rage || !CanChoose())
+        if (IsRefused(_defendButton) || !CanChoose())
             return;
         DropSkill();
         ActivePlayer?.StartCover(endTurn: true);
@@ -50,7 +56,7 @@ public sealed partial class PlayerBattleScreen
     /// <summary>Asks before the party runs.</summary>
     public void Flee()
     {
-        if (_rage || !CanChoose())
+        if (IsRefused(_fleeButton) || !CanChoose())
             return;
         _running = true;
         DropSkill();
@@ -63,7 +69,16 @@ public sealed partial class PlayerBattleScreen
         });
     }
 
-    private bool CanChoose() => !IsBusy && !IsSkillUnderWay && _bar.Active && ActivePlayer is not null;
+    // The line then says why.
+    private bool IsRefused(PlayerBattleButton button)
+    {
+        if (button.IsUsable)
+            return false;
+        Describe(button);
+        return true;
+    }
+
+    private bool CanChoose() => !IsBusy && !IsSkillUnderWay && (_bar.Active || IsSkillConfirmWindowActive) && ActivePlayer is not null;
 
     private void ConfirmRun(bool really)
     {

@@ -8,6 +8,9 @@ public sealed partial class PlayerBattleScreen
     // Who plays with keys wants to see at once what they would choose.
     private bool _byKey;
 
+    // It comes when the prompt is there, and with it those who can be picked.
+    private bool _wantsFocus;
+
     public override void OnKeyPress(string evt, bool pressed)
     {
         _byKey = true;
@@ -19,7 +22,9 @@ public sealed partial class PlayerBattleScreen
     /// <summary>Goes one step back; with nothing chosen it asks whether to leave.</summary>
     public override void Close()
     {
-        if (Prompt is { IsShown: true } prompt)
+        if (HUD.Instance?.TerrainEffectHud is { IsDescriptionOpen: true } terrain)
+            terrain.ToggleDescriptionContainer();
+        else if (Prompt is { IsShown: true } prompt)
             prompt.Cancel();
         else if (IsSkillConfirmWindowActive)
             CancelUseSkill();
@@ -37,8 +42,6 @@ public sealed partial class PlayerBattleScreen
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (CurrentSelectorMode == SelectorMode.Nothing)
-            return;
         base.OnAxisMovement(evt, movement);
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
     }
@@ -47,8 +50,8 @@ public sealed partial class PlayerBattleScreen
     {
         SelectorMode.Enemies => TargetableMonsters(),
         SelectorMode.Party => TargetableMembers(),
-        SelectorMode.Nothing => [],
-        _ => [.. Buttons.Where(static button => button.IsUsable), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
+        SelectorMode.Nothing => [_skillConfirmWindow.Use],
+        _ => [.. Buttons.Where(static button => button.Active), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
     };
 
     private static List<SimpleButton> TargetableMonsters() =>
@@ -56,6 +59,14 @@ public sealed partial class PlayerBattleScreen
 
     private static List<SimpleButton> TargetableMembers() =>
         HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
+
+    private void TakeFocusWhenAimed()
+    {
+        if (!_wantsFocus || Prompt is not { IsShown: true } || FocusButtons().Count == 0)
+            return;
+        _wantsFocus = false;
+        ChangeControllerSelectorPosition(CurrentSelectorMode, initialize: true);
+    }
 
     private bool PerformKey(string evt)
     {

@@ -6,27 +6,31 @@ public sealed partial class PlayerBattleScreen
     /// <summary>Choosing the same skill again gives it up.</summary>
     public void UseSkill(Skill skill)
     {
-        if (ActivePlayer is not { } member || IsBusy || IsSkillUnderWay || !_bar.Active)
+        if (ActivePlayer is not { } member || !CanChoose())
             return;
         if (!member.CanUseSkill(skill) || skill == _skillToConfirm)
         {
+            if (_skillToConfirm is null && _skillButtons.Find(button => button.Skill == skill) is { } button)
+                Describe(button); // tells why not
             CancelUseSkill();
             return;
         }
 
+        var hasFocus = _byKey || ControllerSelector.Instance.Initialized;
         DropSkill();
-        _skillToConfirm = skill;
-        ToolTip.HideToolTip(); // the card says it all
-        _skillConfirmWindow.Show(skill, canConfirm: !skill.IsTargetable);
-        foreach (var button in _skillButtons)
-            button.IsChosen = button.Skill == skill;
+        (_skillToConfirm, _isThinking) = (skill, true);
+        ToolTip.HideToolTip();
         HUD.Instance?.UpdateEnergyCostIndicator(member, skill.ManaCost);
+        ShowBar(false);
         if (skill.IsTargetable)
         {
-            ChangeControllerSelectorPosition(skill.TargetsParty ? SelectorMode.Party : SelectorMode.Enemies, initialize: _byKey);
+            ChangeControllerSelectorPosition(skill.TargetsParty ? SelectorMode.Party : SelectorMode.Enemies, initialize: false);
+            _wantsFocus = hasFocus;
             member.StartUseSkill(skill);
             return;
         }
+
+        _skillConfirmWindow.Show(skill, member.Object.ScenePosition, member.HealthCostOf(skill.ManaCost));
 
         // A press on the other side would mean something else.
         if (skill.TargetsEnemies)
@@ -34,7 +38,7 @@ public sealed partial class PlayerBattleScreen
         else
             Messenger.StopListen<MessageChooseMonster>(this);
         member.AllowAttacking(false);
-        ChangeControllerSelectorPosition(SelectorMode.Nothing, initialize: false);
+        ChangeControllerSelectorPosition(SelectorMode.Nothing, initialize: hasFocus);
     }
 
     public void ConfirmUseSkill()
@@ -54,9 +58,8 @@ public sealed partial class PlayerBattleScreen
         _skillToConfirm = null;
         Prompt?.Hide();
         ActivePlayer?.AllowAttacking(true);
-        HUD.Instance?.HideEnergyCostIndicators();
-        foreach (var button in _skillButtons)
-            button.IsChosen = false;
+        ShowBar(true);
+        Describe(null);
         ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
     }
 
@@ -70,6 +73,6 @@ public sealed partial class PlayerBattleScreen
     {
         Messenger.Listen<MessageChoosePlayer>(this);
         Messenger.Listen<MessageChooseMonster>(this);
-        _skillConfirmWindow.Active = false;
+        _skillConfirmWindow.Active = _isThinking = false;
     }
 }

@@ -12,9 +12,12 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     private readonly PlayerBattleButton _defendButton = new("Defend button", "battle_actions_shield");
     private readonly PlayerBattleButton _fleeButton = new("Flee button", "battle_actions_chicken");
     private readonly List<PlayerBattleButton> _skillButtons = [];
-    private readonly SceneObject _bar = new("Bar");
+    private readonly StripCard _bar = new() { Name = "Bar" };
     private readonly SkillCard _skillConfirmWindow;
     private Skill? _skillToConfirm;
+
+    // It can still be given up without a trace.
+    private bool _isThinking;
     private bool _attacking;
     private bool _rage;
     private bool _running;
@@ -40,7 +43,8 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
 
     public SelectorMode CurrentSelectorMode { get; private set; }
 
-    public bool IsSkillConfirmWindowActive => _skillConfirmWindow.Active;
+    /// <summary>A skill is chosen, but neither confirmed nor aimed yet.</summary>
+    public bool IsSkillConfirmWindowActive => _skillToConfirm is not null && _isThinking;
 
     private static bool HaveItems => GameManager.Instance.NumberOfUsableItems() > 0;
 
@@ -74,9 +78,8 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         Messenger.StopListen<MessageChooseMonster>(this);
         Messenger.StopListen<MessageChoosePlayer>(this);
         HUD.Instance?.HideEnergyCostIndicators();
-        HUD.Instance?.PointAtActing(true);
         _skillToConfirm = null;
-        _isClosing = false;
+        _isClosing = _isThinking = _wantsFocus = false;
         _skillConfirmWindow.Active = false;
         ControllerSelector.Instance.Close(false);
     }
@@ -104,6 +107,13 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         Active = IsBattleInSight;
     }
 
+    public override void EachFrame()
+    {
+        if (_bar.Active)
+            FollowFocus();
+        TakeFocusWhenAimed();
+    }
+
     public void OnLanguageChange()
     {
         if (!IsActiveInScene)
@@ -129,9 +139,13 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     /// <summary>While something else is chosen the commands make room.</summary>
     public void ShowBar(bool shown)
     {
+        if (shown && !_bar.Active)
+            _bar.Unfold();
         _bar.Active = shown;
-        HUD.Instance?.PointAtActing(!shown || !_pointsAtMember);
     }
+
+    /// <summary>Somebody can be pressed at once, without a command.</summary>
+    public bool IsChoosing => IsActiveInScene && _bar.Active && !IsBusy;
 
     /// <summary>Carries a command out as soon as the menu is back.</summary>
     public void RunCommandWhenShown(string evt) => _nextCommand = evt;
@@ -141,7 +155,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
         Messenger.Listen<MessageChooseMonster>(this);
         Messenger.Listen<MessageChoosePlayer>(this);
         _skillToConfirm = null;
-        _skillConfirmWindow.Active = false;
+        _skillConfirmWindow.Active = _isThinking = _wantsFocus = false;
         UpdateButtonLayout();
         ShowBar(!_attacking);
         if (_nextCommand is not { } next)

@@ -2,63 +2,58 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Tells the player whom to pick, and what it would do; everyone who can be picked gets a mark.</summary>
+/// <summary>Tells the player whom to pick, and what it would do. <see cref="TargetMarks"/> shows who can be picked.</summary>
 public sealed class PlayerChooseTarget : Component, ITargetPrompt
 {
-    public const int BalloonDefaultWidth = 160;
+    private const float DefaultWidth = 160;
+    private const float Height = 40;
+    private const float SignSize = 28;
+    private const float SignRoom = 42;
+    private const float CancelRoom = 44;
+    private const float ReasonSeconds = 2;
 
-    private const float Height = 34;
-    private const float CancelWidth = 15;
-    private const float TextMargin = 26;
-    private const float AboveCard = 68;
-
-    private static readonly Vector2 Place = new(0, -52);
-
-    private readonly Sprite _balloon = Skin.Frame(Skin.Balloon, BalloonDefaultWidth, Height);
+    private readonly StripCard _card = new();
+    private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
     private readonly Label _targetLabel = Skin.Literal("", Skin.HeadingText);
     private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
-    private readonly TargetMarks _marks = new();
     private CloseButton? _button;
-
-    public override void Wake()
-    {
-        _balloon.Object.Attach(new HitBox());
-        Add(_balloon).Name = "Balloon";
-        _balloon.Add(_targetLabel).Depth = 1;
-        _balloon.Add(_dmgLabel).Depth = 1;
-        _button = _balloon.Add(new CloseButton(this, nameof(Cancel)) { Name = "Cancel" });
-        Add(_marks);
-    }
+    private string _damage = "";
+    private double _reasonEnds;
 
     public bool IsShown => Active;
 
-    private string TargetText
-    {
-        set
-        {
-            _targetLabel.Text = value;
-            Widen(_targetLabel);
-        }
-    }
+    public bool AimsAtMonsters { get; private set; }
 
-    private string DamageText
-    {
-        set
-        {
-            _dmgLabel.Text = value;
-            Widen(_dmgLabel);
-            _targetLabel.Position = _targetLabel.Position with { Y = value.Length == 0 ? 0 : 6 };
-            _dmgLabel.Position = _targetLabel.Position with { Y = -7 };
-        }
-    }
+    public bool AimsAtParty { get; private set; }
+
+    /// <summary>Of the party, the fallen can be picked too.</summary>
+    public bool AimsAtDead { get; private set; }
 
     private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
+
+    public override void Wake()
+    {
+        Add(_card).Name = "Balloon";
+        _card.Add(_sign);
+        _card.Add(_targetLabel).Pivot = new(0, 0.5f);
+        _card.Add(_dmgLabel).Pivot = new(0, 0.5f);
+        _dmgLabel.Colour = Skin.SoftInk;
+        _button = _card.Add(new CloseButton(this, nameof(Cancel)) { Name = "Cancel" });
+    }
+
+    public override void EachFrame()
+    {
+        if (_reasonEnds == 0 || Clock.Current.Real < _reasonEnds)
+            return;
+        _reasonEnds = 0;
+        (_dmgLabel.Text, _dmgLabel.Colour) = (_damage, Skin.SoftInk);
+    }
 
     public void SetupForAttack(int min, int max)
     {
         Menu?.ShowBar(false);
-        Show(Place, canCancel: true, "NewBattle_Target_Enemy", Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, $"{min} - {max}"));
-        _marks.Show(monsters: true, party: false, dead: false);
+        (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
+        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, $"{min} - {max}"));
     }
 
     public void SetupForSkill(Skill skill)
@@ -66,18 +61,25 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         if (!skill.IsTargetable)
             return;
         var forFriends = skill.TargetsParty;
-        var place = SkillCard.Place + new Vector2(0, AboveCard);
-        Show(place, canCancel: false, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", forFriends ? "" : skill.DescriptionDamage);
-        _marks.Show(monsters: !forFriends || skill.TargetsAny, party: forFriends || skill.TargetsAny, skill.CanTargetDead);
+        (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
+        var damage = forFriends ? "" : skill.DescriptionDamage;
+        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", damage.Length > 0 ? $"{skill.SkillName} · {damage}" : skill.SkillName);
     }
 
     public void SetupForItem(Item item)
     {
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
+        (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(Place, canCancel: true, key, item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal));
-        _marks.Show(atEnemies, !atEnemies, raises);
+        Show(item.SpriteName, key, item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal));
+    }
+
+    /// <summary>Tells for a moment why somebody can't be picked.</summary>
+    public void Explain(string reason)
+    {
+        _reasonEnds = Clock.Current.Real + ReasonSeconds;
+        (_dmgLabel.Text, _dmgLabel.Colour) = (reason, Skin.Bad);
     }
 
     /// <summary>Gives the choice up: whoever waits for it sees the prompt gone.</summary>
@@ -97,23 +99,24 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
     public void Hide() => Active = false;
 
-    private void Show(Vector2 place, bool canCancel, string key, string damage)
+    private void Show(string sign, string key, string damage)
     {
         Active = true; // builds itself first
-        _balloon.Size = new(BalloonDefaultWidth, Height);
-        _balloon.Position = place;
-        _button?.Active = canCancel;
-        _targetLabel.Position = _dmgLabel.Position = new Vector2(canCancel ? -CancelWidth / 2 : 0, 0);
-        TargetText = Texts.Current.Get(key);
-        DamageText = damage;
-        _button?.Position = new((_balloon.Size.X / 2) - CancelWidth, 0);
-        _balloon.Scale = new(0.9f);
-        _balloon.Object.ScaleTo(Vector2.One, 0.12f, Ease.BackOut, realTime: true);
-    }
-
-    private void Widen(Label label)
-    {
-        var width = label.PrintedSize.X + TextMargin + (_button is { Active: true } ? CancelWidth : 0);
-        _balloon.Size = _balloon.Size with { X = Math.Max(_balloon.Size.X, width) };
+        _reasonEnds = 0;
+        _damage = damage;
+        _sign.Picture = sign;
+        _targetLabel.Text = Texts.Current.Get(key);
+        (_dmgLabel.Text, _dmgLabel.Colour) = (damage, Skin.SoftInk);
+        _targetLabel.Position = new(0, damage.Length == 0 ? 0 : 7);
+        var room = Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X);
+        _card.Size = new(Math.Max(DefaultWidth, SignRoom + room + CancelRoom), Height);
+        var left = _card.Size.X / -2;
+        _sign.Position = new(left + 23, 0.5f);
+        _targetLabel.Position += new Vector2(left + SignRoom + 2, 0);
+        _dmgLabel.Position = new(left + SignRoom + 2, -7);
+        _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
+        if (Menu?.ActivePlayer is { } member)
+            _card.PointAt(member.Object.ScenePosition);
+        _card.Unfold();
     }
 }

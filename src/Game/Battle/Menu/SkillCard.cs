@@ -2,49 +2,42 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Describes the chosen skill beside the monsters, so that it covers nobody who could be chosen.</summary>
+/// <summary>Asks whether a skill that needs no target is to be used, and says all about it.</summary>
 public sealed class SkillCard : Component
 {
-    private const float Width = 150;
-    private const float Height = 96;
-    private const float HeightWithoutButton = 74;
-    private const float Margin = 11;
+    private const float Width = 262;
+    private const float Height = 47;
+    private const float SignSize = 30;
+    private const float TextLeft = (-Width / 2) + 47;
+    private const float TextWidth = 118;
 
-    public static readonly Vector2 Place = new(218, 6);
-
-    private readonly Label _name = Skin.Literal("", Skin.HeadingText);
+    private readonly StripCard _card = new() { Size = new(Width, Height) };
+    private readonly Sprite _sign = new("", new(SignSize)) { Position = new((-Width / 2) + 26, 0) };
+    private readonly Label _name = Skin.Literal("", Skin.ButtonText);
     private readonly Label _description = Skin.Literal("", Skin.SmallText);
-    private readonly Label _cost = Skin.Literal("", Skin.BodyText);
-    private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, Width, Height);
-    private readonly SimpleButton _activate;
 
     public SkillCard(PlayerBattleScreen menu)
     {
-        Position = Place + new Vector2(0, Height / 2);
-        (_card.Depth, _card.Pivot) = (10, new(0.5f, 1));
-        Object.Attach(_card);
-        Object.Attach(new HitBox());
-        (_name.Pivot, _name.Position, _name.Size) = (new(0, 1), new((-Width / 2) + Margin, -8), new(Width - 52, 15));
-        (_name.Fit, _name.MaxLines) = (TextFit.Shrink, 1);
-        (_cost.Pivot, _cost.Position) = (Vector2.One, new((Width / 2) - Margin, -9));
-        (_description.Pivot, _description.Position) = (new(0, 1), new((-Width / 2) + Margin, -25));
-        _description.Fit = TextFit.Shrink;
-        foreach (var label in (Label[])[_name, _description, _cost])
-            Add(label.OnPicture()).Depth = 11;
-        _activate = Add(new SimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(78, 22), Position = new(0, 15 - Height) });
-        _activate.ButtonSprite?.Depth = 12;
-        _activate.Label?.Depth = 13;
+        Add(_card);
+        _card.Add(_sign);
+        (_name.Pivot, _name.Position, _name.Size, _name.Fit, _name.MaxLines) = (new(0, 0.5f), new(TextLeft, 14), new(TextWidth, 13), TextFit.Shrink, 1);
+        (_description.Pivot, _description.Position, _description.Size, _description.Fit) = (new(0, 1), new(TextLeft, 7.5f), new(TextWidth, 28), TextFit.Shrink);
+        _description.Colour = Skin.SoftInk;
+        _card.Add(_name);
+        _card.Add(_description);
+        Use = _card.Add(new SimpleButton("System_Use", menu, nameof(PlayerBattleScreen.ConfirmUseSkill)) { Name = "Activate", Size = new(58, 24), Position = new((Width / 2) - 66, 0) });
+        _card.Add(new CloseButton(menu, nameof(PlayerBattleScreen.CancelUseSkill)) { Name = "Give up", Position = new((Width / 2) - 20, 0) });
     }
 
-    /// <param name="canConfirm">It needs no target, so it has a button.</param>
-    public void Show(Skill skill, bool canConfirm)
+    public SimpleButton Use { get; }
+
+    public void Show(Skill skill, Vector2 user, int health)
     {
-        _name.Text = skill.SkillName;
+        (_sign.Picture, _sign.Thing) = (skill.Image, skill.Name);
+        _name.Text = $"{skill.SkillName}  {(health > 0 ? $"[icon_health]{health} " : "")}{(skill.ManaCost > 0 ? $"[icon_energy]{skill.ManaCost}" : "")}";
         _description.Text = skill.Description;
-        _description.Size = new(Width - (2 * Margin), 42);
-        _cost.Text = skill.ManaCost > 0 ? $"[icon_energy]{skill.ManaCost}" : "";
-        _card.Size = new(Width, canConfirm ? Height : HeightWithoutButton);
-        _activate.Active = canConfirm;
         Active = true;
+        _card.PointAt(user);
+        _card.Unfold();
     }
 }

@@ -2,49 +2,103 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>An arrow over everybody who can be picked now.</summary>
-public sealed class TargetMarks : Component
+/// <summary>
+/// Shows who can be hit and who can be picked. While commands are chosen, those in reach stand in a red ring. While the player
+/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart.
+/// </summary>
+public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prompt) : Component
 {
-    private const float OverBar = 4;
-    private const float OverHead = 2;
+    private const float OverHead = 9;
+    private const float DropHeight = 16;
+    private const float DropSeconds = 0.12f;
+    private const float StepSeconds = 0.03f;
+    private const float FocusedSize = 1.4f;
+    private const float BreathSize = 0.09f;
+    private const float BreathSeconds = 0.9f;
 
-    // Higher up, the commands would hide the mark of whoever sits in the middle.
-    private const float HighestOverParty = -97;
+    // Card moves in steps; that also leaves the machine in peace.
+    private const float StepsASecond = 12;
+    private const float PaleAlpha = 0.66f;
+    private const float PaleSeconds = 0.15f;
 
-    private readonly List<TurnMarker> _marks = [];
+    private readonly Sprite[] _crosshairs = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new Sprite("battle_target") { Name = "Mark", Active = false })];
+    private readonly HashSet<MonsterCharacter> _pale = [];
+    private double _aimingSince;
+    private bool _isAiming;
 
     private static GameManager Session => GameManager.Instance;
 
-    public void Show(bool monsters, bool party, bool dead)
+    public override void Wake()
     {
-        var used = 0;
-        if (monsters)
-        {
-            foreach (var place in Session.MonsterManager.GetTargetableMonsterSlots())
-            {
-                if (place.Monster is { IsDead: false, Targetable: true } monster)
-                    Mark(used++, monster, OverBar, "battle_target");
-            }
-        }
-
-        foreach (var member in party ? Session.Players.Values : [])
-        {
-            if (!member.IsFeared && (!member.IsDead || dead))
-                Mark(used++, member, OverHead, "battle_friend");
-        }
-
-        for (; used < _marks.Count; used++)
-            _marks[used].Active = false;
+        foreach (var mark in _crosshairs)
+            Add(mark);
     }
 
-    private void Mark(int index, Character target, float over, string picture)
+    public override void LateFrame()
     {
-        if (index == _marks.Count)
-            _marks.Add(Add(new TurnMarker(picture) { Name = "Mark" }));
-        _marks[index].Picture = picture;
-        var top = HUD.Instance?.TopOf(target) ?? target.Object.ToScene(target.LocalFXPos);
-        var place = Object.FromScene(top + new Vector2(0, over));
-        _marks[index].Position = target is PlayerCharacter ? place with { Y = Math.Min(place.Y, HighestOverParty) } : place;
-        _marks[index].Active = true;
+        if (BattleManager.Instance is not { InBattle: true } && !_isAiming)
+            return;
+        var isAiming = prompt is { IsShown: true, IsActiveInScene: true };
+        if (isAiming && !_isAiming)
+            _aimingSince = Clock.Current.Real;
+        _isAiming = isAiming;
+        var atMonsters = isAiming && prompt.AimsAtMonsters;
+        var places = Session.MonsterManager.PlacesLeftToRight;
+        var order = 0;
+        for (var i = 0; i < places.Count; i++)
+        {
+            var monster = places[i].Monster;
+            var canBeHit = monster is { IsDead: false, Targetable: true };
+            monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || menu.IsChoosing);
+            if (monster is not null)
+                MakePale(monster, atMonsters && monster is { IsDead: false, Targetable: false });
+            _crosshairs[i].Active = atMonsters && canBeHit;
+            if (atMonsters && canBeHit)
+                Place(_crosshairs[i], monster!, places[i].MonsterSlot, order++); // it can be hit, so it is there
+        }
+
+        MarkParty(isAiming && prompt.AimsAtParty);
+    }
+
+    private void Place(Sprite mark, MonsterCharacter monster, SimpleButton? slot, int order)
+    {
+        var share = (float)Math.Clamp((Clock.Current.Real - _aimingSince - (order * StepSeconds)) / DropSeconds, 0, 1);
+        var top = Object.FromScene(HUD.Instance?.TopOf(monster) ?? monster.Object.ScenePosition);
+        mark.Position = top + new Vector2(0, OverHead + (DropHeight * (1 - Ease.CubicOut.At(share))));
+        mark.Alpha = share;
+        mark.Scale = new(IsFocused(slot) ? FocusedSize + Breath() : 1);
+    }
+
+    private static bool IsFocused(SimpleButton? slot) => slot is not null
+        && (ControllerSelector.Instance is { Initialized: true } selector ? selector.CurrentSelection == slot : slot.Find<MonsterSlotHover>() is { IsOver: true });
+
+    private static float Breath()
+    {
+        var time = Math.Floor(Clock.Current.Real * StepsASecond) / StepsASecond;
+        return BreathSize * MathF.Sin((float)(time / BreathSeconds % 1) * MathF.Tau);
+    }
+
+    private void MarkParty(bool isAimedAt)
+    {
+        if (HUD.Instance is not { } hud)
+            return;
+        for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
+        {
+            var portrait = hud.PlayerHUDs[seat];
+            portrait.IsAimedAt = isAimedAt && Session.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead);
+        }
+    }
+
+    private void MakePale(MonsterCharacter monster, bool isPale)
+    {
+        if (isPale ? !_pale.Add(monster) : !_pale.Remove(monster))
+            return;
+        foreach (var part in monster.Object.AllBelow<Sprite>())
+        {
+            part.IsGrey = isPale;
+            part.AlphaTo(isPale ? PaleAlpha : 1, PaleSeconds);
+        }
+
+        HUD.Instance?.GetHUD<MonsterHUD>(monster)?.IsPale = isPale;
     }
 }

@@ -103,13 +103,16 @@ public abstract partial class Character
         FireEvent(CharacterEvents.Kind.MP);
     }
 
+    /// <summary>What a price in mana takes of the health: all that is missing, and as much again from the exhausted.</summary>
+    public int HealthCostOf(int mana) => Math.Max(0, mana - _mpTarget) + (HasCondition(Condition.ConditionType.Exhaust) ? mana : 0);
+
     /// <summary>Pays mana; what is missing is paid with health.</summary>
     public void SpendMana(int amount)
     {
         if (Cheats.IgnoreAllManaCost)
             return;
         var mana = _mpTarget; // the shown value still runs down after an earlier cost
-        var health = Math.Max(0, amount - mana) + (HasCondition(Condition.ConditionType.Exhaust) ? amount : 0);
+        var health = HealthCostOf(amount);
         if (health > 0)
             ChangeHealth(-Math.Min(health, Math.Max(0, _hpTarget - 1))); // nobody dies of a price
         MpTarget = Math.Clamp(mana - amount, 0, MaxMP);

@@ -4,15 +4,18 @@ namespace FiveChairs.Game;
 
 public abstract partial class CharacterHUD
 {
-    public const float ConditionSize = 12;
-
+    // Of the sign within its token.
+    private const float SignShare = 0.74f;
     private const float ArrivalSeconds = 0.35f;
     private const int ConditionDepth = 20;
+
+    protected const string Token = "condition-token";
 
     // By type, so that each always stands in the same order.
     private readonly SortedList<Condition.ConditionType, Sprite> _condDict = [];
 
-    protected int ConditionCount => _condDict.Count;
+    /// <summary>Of a token.</summary>
+    protected abstract float ConditionSize { get; }
 
     /// <summary>Shows exactly these.</summary>
     public void SetConditions(IReadOnlyList<Condition> conditions)
@@ -34,7 +37,8 @@ public abstract partial class CharacterHUD
 
     public void AddCondition(Condition condition)
     {
-        var icon = Add(new Sprite(condition.Sprite, new Vector2(ConditionSize)) { Name = $"{condition.Name} (Condition)", Depth = ConditionDepth, Pivot = Vector2.One });
+        var icon = Add(new Sprite(Token, new Vector2(ConditionSize)) { Name = $"{condition.Name} (Condition)", Depth = ConditionDepth });
+        icon.Add(new Sprite(condition.Sprite, new Vector2(ConditionSize * SignShare)) { Name = "Sign", Depth = ConditionDepth + 1 });
         icon.Object.Attach(new HitBox());
         icon.Object.Attach(new Hint(() => Describe(condition.Type)));
         icon.Brightness = 1;
@@ -61,7 +65,7 @@ public abstract partial class CharacterHUD
 
     public Sprite GetConditionHudRef(Condition.ConditionType type) => _condDict[type];
 
-    protected virtual void PositionConditionGraphics()
+    private void PositionConditionGraphics()
     {
         for (var n = 0; n < _condDict.Count; n++)
             _condDict.Values[n].Position = PlaceOf(n, _condDict.Count);

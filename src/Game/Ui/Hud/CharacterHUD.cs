@@ -5,21 +5,25 @@ namespace FiveChairs.Game;
 /// <summary>What the table shows of one character: its health, its place in the order of turns, and what it suffers from.</summary>
 public abstract partial class CharacterHUD : Component
 {
-    private const float FlashSeconds = 0.6f;
+    // What is lost stays pale for a moment, then runs out.
+    private const float PaleSeconds = 0.25f;
+    private const float RunOutSeconds = 0.25f;
+
+    private const string Pale = "ui-bar-plain";
 
     private Routine? _following;
+    private int _number;
 
     protected CharacterHUD(Sprite background, float barWidth, float barHeight, string fill)
     {
         Background = background;
         Add(background);
         Health = AddBar(fill, barWidth, barHeight, depth: 2);
-        HealthHighlight = AddHighlight(Health, fill);
+        HealthHighlight = AddHighlight(Health);
         Initiative = Add(new Sprite { Name = "Initiative", Depth = 6 });
         Initiative.Object.Attach(new HitBox());
         Initiative.Object.Attach(new Hint(static () => (Texts.Current.Get("Sheet_Initiative"), Texts.Current.Get("Battle_ToolTip_TurnOrder"))));
         TurnHighlight = Add(new Sprite("battle_turn") { Name = "Turn", Fill = SpriteFill.Sliced, Depth = -1, Active = false });
-        InitiativeHighlight = Add(new TurnMarker { Active = false });
     }
 
     public Sprite Background { get; }
@@ -27,10 +31,7 @@ public abstract partial class CharacterHUD : Component
     /// <summary>The number in the order of turns.</summary>
     public Sprite Initiative { get; }
 
-    /// <summary>Points at the one whose turn it is.</summary>
-    public TurnMarker InitiativeHighlight { get; }
-
-    /// <summary>Frames the portrait during its turn.</summary>
+    /// <summary>Frames the portrait during its turn, and is golden.</summary>
     public Sprite TurnHighlight { get; }
 
     public ProgressBar Health { get; }
@@ -42,13 +43,17 @@ public abstract partial class CharacterHUD : Component
 
     public void UpdateInitiativeNumber(int number, bool isPlayer, bool enableHighlight)
     {
+        _number = number;
         Initiative.Active = number > 0;
-        if (number > 0)
-            Initiative.Picture = $"battle_initiative_{number:D2}";
         EnableInitiativeHighlight(enableHighlight);
     }
 
-    public void EnableInitiativeHighlight(bool enabled) => InitiativeHighlight.Active = TurnHighlight.Active = enabled;
+    public void EnableInitiativeHighlight(bool enabled)
+    {
+        TurnHighlight.Active = enabled;
+        if (_number > 0)
+            Initiative.Picture = $"battle_initiative_{(enabled ? "now_" : "")}{_number:D2}";
+    }
 
     /// <summary>Shows the character's health; the bar then follows every change until it rests.</summary>
     /// <param name="width">Of the bar; negative keeps it.</param>
@@ -80,12 +85,10 @@ public abstract partial class CharacterHUD : Component
         Add(new ProgressBar(new Vector2(width, height), Skin.BarBack, fill) { Depth = depth });
 
     /// <summary>Lies over a part of another bar.</summary>
-    protected ProgressBar AddHighlight(ProgressBar over, string fill)
+    protected ProgressBar AddHighlight(ProgressBar over)
     {
         var size = over.Foreground.Size;
-        var highlight = Add(new ProgressBar(size, Sprite.Empty, fill) { Depth = over.Depth + 1, Active = false });
-        highlight.Foreground.Brightness = 1;
-        return highlight;
+        return Add(new ProgressBar(size, Sprite.Empty, Pale) { Depth = over.Depth + 1, Active = false });
     }
 
     /// <summary>Whoever has more than a bar of health to show.</summary>
@@ -97,15 +100,18 @@ public abstract partial class CharacterHUD : Component
     {
     }
 
-    /// <summary>Lights the last stretch of a bar up and lets it go out.</summary>
+    /// <summary>Makes the last stretch of a bar pale and lets it run out.</summary>
     protected static void Flash(ProgressBar bar, ProgressBar highlight, float from, float to)
     {
         highlight.Value = from - to;
         highlight.Position = bar.Position + new Vector2(to * bar.ForegroundWidth, 0);
         highlight.Active = true;
-        highlight.Foreground.Alpha = 1;
-        Scene.Current.Tweens.StopAll(highlight.Foreground);
-        highlight.Foreground.AlphaTo(0, FlashSeconds, Ease.CubicIn).Landed = () => highlight.Active = false;
+        Scene.Current.Tweens.StopAll(highlight);
+        Scene.Current.Tweens.Start(highlight, PaleSeconds + RunOutSeconds, share =>
+        {
+            var gone = (share * (PaleSeconds + RunOutSeconds) - PaleSeconds) / RunOutSeconds;
+            highlight.Value = (from - to) * (1 - Math.Max(0, gone));
+        }).Landed = () => highlight.Active = false;
     }
 
     private void FlashLoss(Character c) => Flash(Health, HealthHighlight, Share(c.ShownHp, c.MaxHP), Share(Math.Max(0, c.HpTarget), c.MaxHP));

@@ -7,14 +7,12 @@ public sealed partial class HUD
 {
     private const float PortraitSeconds = 0.1f;
     private const float SettleSeconds = 0.5f;
-    private const float GapOverHead = 7;
-    private const float RoomForNumber = 6;
 
-    // Below the status bar. What stands behind must not lie on those in front.
-    private const float HighestBackRow = 138;
-    private const float HighestFrontRow = 128;
+    // From the feet down to the middle of the plate. Behind it is closer, since those in front begin below.
+    private const float BelowFrontRow = 11.5f;
+    private const float BelowBackRow = 6.5f;
 
-    private static readonly int[] HealthBarWidths = [32, 42, 54, 96];
+    private static readonly int[] HealthBarWidths = [36, 42, 54, 96];
 
     private readonly HashSet<CharacterHUD> _inUse = [];
 
@@ -102,19 +100,6 @@ public sealed partial class HUD
         UpdateBattleHUDs(null);
     }
 
-    /// <summary>Some parts of a boss need their bar elsewhere.</summary>
-    public static Vector2 MonsterHudOffset(Character monster) => monster.IsKingCookie
-        ? monster.Name switch
-        {
-            "King Cookie Leg Left" => new(15, -25),
-            "King Cookie Leg Right" => new(-15, -25),
-            "King Cookie Torso" => new(0, 10),
-            "King Cookie Arm Left" => new(5, -15),
-            "King Cookie Arm Right" => new(-5, -15),
-            _ => default,
-        }
-        : default;
-
     /// <summary>Hides all that aren't in the list.</summary>
     public void HideMonsterHUDs(IReadOnlySet<CharacterHUD>? hudsInUse = null)
     {
@@ -135,6 +120,7 @@ public sealed partial class HUD
     public void HideBattleHUD()
     {
         _acting = null;
+        Light(null);
         _arriving.Clear();
         HideMonsterHUDs();
         HidePlayerInitiatives();
@@ -160,7 +146,7 @@ public sealed partial class HUD
         }
     }
 
-    /// <summary>Puts the portrait over the monster's head, wherever the table has it.</summary>
+    /// <summary>Puts the portrait at the monster's feet, wherever the table has it.</summary>
     private void Place(MonsterHUD portrait, Character monster)
     {
         var width = HealthBarWidths[(int)monster.Size];
@@ -168,11 +154,8 @@ public sealed partial class HUD
         portrait.IsImmortal = monster.Immortal;
         portrait.UpdateHealth(monster, width);
 
-        var offset = MonsterHudOffset(monster) + new Vector2(RoomForNumber, 0);
-        var feet = Object.FromScene(monster.Object.ScenePosition);
-        var head = feet.Y + (monster.Sprite?.Size.Y ?? 0) + GapOverHead + ((monster as MonsterCharacter)?.HudOffset ?? 0);
         MonsterSlotHover.AddTo(monster.SeatIndex);
-        var highest = monster.SeatIndex % 2 == 0 ? HighestFrontRow : HighestBackRow;
-        portrait.Position = new Vector2(feet.X, Math.Min(head, highest)) + offset;
+        var feet = Object.FromScene(monster.Object.ScenePosition);
+        portrait.Position = feet - new Vector2(0, MonsterManager.IsInFrontRow(monster.SeatIndex) ? BelowFrontRow : BelowBackRow);
     }
 }

@@ -11,7 +11,7 @@ public sealed partial class HUD
 
     public void UpdateXPBar(Character c) => GetHUD<PlayerHUD>(c)?.UpdateXP(c);
 
-    public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.LevelText.ShowText("Character_Level_Short", c.Level);
+    public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.Level = c.Level;
 
     public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c.Conditions);
 

@@ -142,9 +142,7 @@ public sealed partial class HUD : Component, IBattleView
             _ => Formation.GetMonster(c.SeatIndex) == c ? MonsterHUDs[c.SeatIndex] as T : null,
         };
 
-    public Vector2 TopOf(Character c) => c is not PlayerCharacter && GetHUD<MonsterHUD>(c) is { Active: true } portrait
-        ? portrait.Object.ScenePosition
-        : c.Object.ToScene(c.LocalFXPos);
+    public Vector2 TopOf(Character c) => c.Object.ToScene(c.LocalFXPos - c.AttackEffectOffset);
 
     private CharacterHUD? Portrait(Character c)
     {

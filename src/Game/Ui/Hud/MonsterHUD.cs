@@ -2,12 +2,16 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Floats above a monster in battle.</summary>
+/// <summary>Lies at a monster's feet in battle.</summary>
 public sealed class MonsterHUD : CharacterHUD
 {
-    private const float BarHeight = 6;
-    private const float Frame = 14;
-    private const float NumberSize = 12;
+    private const float BarHeight = 7;
+    private const float NumberSize = 14;
+    private const float Frame = 4;
+    private const float TokenSize = 12.5f;
+    private const float TokenStep = 14;
+    private const float PaleAlpha = 0.6f;
+    private const float PaleSeconds = 0.15f;
 
     public MonsterHUD()
         : base(new Sprite(Sprite.Empty) { Name = "Background" }, 0, BarHeight, Bar.Foe)
@@ -22,22 +26,35 @@ public sealed class MonsterHUD : CharacterHUD
     {
         Background.Size = new(width, BarHeight);
         Health.Background.Size = Health.Foreground.Size = HealthHighlight.Foreground.Size = Background.Size;
-        Initiative.Position = new Vector2((width * -0.5f) - 6, 0);
-        TurnHighlight.Size = new(width + Frame + 4, Frame + 2);
-        TurnHighlight.Position = new Vector2(-4, 0);
-        InitiativeHighlight.Position = new Vector2(0, Frame - 3);
+        // Number and bar together have their middle here.
+        Background.Position = Health.Position = new((NumberSize / 2) - 1, 0);
+        Initiative.Position = new((width * -0.5f) - 1, 0);
+        TurnHighlight.Size = new(width + NumberSize + Frame, NumberSize + Frame);
     }
 
     /// <summary>Nothing hurts it at the moment.</summary>
     public bool IsImmortal { set => Health.Foreground.Picture = value ? Bar.Immortal : Bar.Foe; }
 
-    protected override void PositionConditionGraphics()
+    /// <summary>Out of reach: its plate goes pale with it.</summary>
+    public bool IsPale
     {
-        base.PositionConditionGraphics();
-        InitiativeHighlight.Position = new Vector2(0, Frame - 3 + (ConditionCount > 0 ? ConditionSize : 0));
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (var part in Object.AllBelow<Sprite>())
+            {
+                part.IsGrey = value;
+                part.AlphaTo(value ? PaleAlpha : 1, PaleSeconds);
+            }
+        }
     }
 
-    // One row over the bar, from the right.
+    protected override float ConditionSize => TokenSize;
+
+    // One row on the bar's right end, growing to the left.
     protected override Vector2 PlaceOf(int n, int count) =>
-        new((Background.Size.X / 2) + 1 - (n * (ConditionSize + 1)), (BarHeight / 2) + ConditionSize + 2);
+        new(Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep), (BarHeight + TokenSize) / 2);
 }

@@ -1,11 +1,23 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
-/// <summary>Makes a monster's slot answer before it is pressed: the figure lights up below the mouse and says who it is.</summary>
+/// <summary>
+/// Makes a monster's slot answer: the figure lights up below the mouse and says who it is. The whole figure can be pressed,
+/// and one that is out of reach says so.
+/// </summary>
 public sealed class MonsterSlotHover(int slot) : Component
 {
     public const float Glow = 0.2f;
 
+    private readonly HitBox _figure = new(default(Vector2)) { Depth = -1 };
+
+    /// <summary>The mouse rests on it.</summary>
+    public bool IsOver { get; private set; }
+
     private MonsterCharacter? Monster => GameManager.Instance.MonsterManager.GetMonster(slot);
+
+    private SimpleButton Button => field ??= Get<SimpleButton>();
 
     /// <summary>Once for each slot.</summary>
     public static void AddTo(int slot)
@@ -16,17 +28,43 @@ public sealed class MonsterSlotHover(int slot) : Component
 
     public override void Wake()
     {
-        // Where a monster is touched reaches far beside it; the frame of the focus hugs the figure.
-        Object.Attach(new FocusShape(Figure));
-        Object.Attach(new Hint(() => Monster is { } monster ? (monster.CharacterName(1), $"[icon_health] {monster.ShownHp}/{monster.MaxHP}") : ("", "")));
-        Get<HitBox>().Hovered += over => Monster?.Sprite?.Brightness = over ? Glow : 0;
+        // Where a monster is touched reaches beside it; the frame of the focus hugs the figure.
+        Object.Attach(new FocusShape(() => Figure()));
+        Object.Attach(new Hint(Describe));
+        Get<HitBox>().Hovered += LightUp;
+        Object.Add(new SceneObject("Figure", _figure, new Hint(Describe)));
+        _figure.Hovered += LightUp;
+        _figure.Clicked += Press;
     }
+
+    public override void EachFrame()
+    {
+        if (Figure() is { } figure)
+            (_figure.Size, _figure.Centre) = (figure.Size, figure.Centre);
+    }
+
+    private void Press()
+    {
+        if (Button.IsEnabled)
+            Button.Click();
+        else if (Scene.Current.Find<PlayerBattleScreen>() is { IsActiveInScene: true } menu)
+            menu.Explain("Battle_Why_Shielded");
+    }
+
+    private void LightUp(bool over)
+    {
+        IsOver = over;
+        Monster?.Sprite?.Brightness = over && Button.IsEnabled ? Glow : 0;
+    }
+
+    private (string Title, string Text) Describe() => Monster is { } monster ? (monster.CharacterName(1), $"[icon_health] {monster.ShownHp}/{monster.MaxHP}") : ("", "");
 
     private Rect? Figure()
     {
-        if (Monster?.Sprite is not { } figure)
+        if (Monster is not { Sprite: { } figure } monster)
             return null;
-        var size = figure.Size / MonsterTable.Width;
-        return new(-size.X / 2, 0, size.X, size.Y);
+        var size = figure.Size * monster.Scale;
+        var feet = monster.Position - Button.Position + (figure.Position * monster.Scale);
+        return new(feet.X - (size.X / 2), feet.Y, size.X, size.Y);
     }
 }

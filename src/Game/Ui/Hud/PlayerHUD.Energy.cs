@@ -23,10 +23,8 @@ public sealed partial class PlayerHUD
     /// <summary>Marks what a skill would take, from health where that may stand in for energy.</summary>
     public void UpdateEnergyUsageIndicator(PlayerCharacter player, int manaCost)
     {
-        var isShort = manaCost > player.ShownMp;
-        UpdateValueLossIndicator(Energy, _energyLossHighlight, isShort ? 1 : Share(manaCost, player.MaxMP));
-        if (player.CanUseHpAsMp)
-            UpdateValueLossIndicator(Health, _healthLossHighlight, isShort ? Share(manaCost - player.ShownMp, player.MaxHP) : 0);
+        UpdateValueLossIndicator(Energy, _energyLossHighlight, manaCost > player.ShownMp ? 1 : Share(manaCost, player.MaxMP));
+        UpdateValueLossIndicator(Health, _healthLossHighlight, Share(player.HealthCostOf(manaCost), player.MaxHP));
     }
 
     /// <summary>Lays the highlight over the end of the filled stretch.</summary>
@@ -42,14 +40,6 @@ public sealed partial class PlayerHUD
     }
 
     public void EnableHighlights(bool enabled) => _energyLossHighlight.Active = _healthLossHighlight.Active = enabled;
-
-    private ProgressBar AddLoss(ProgressBar over)
-    {
-        var loss = AddHighlight(over, Bar.Immortal);
-        loss.Foreground.Brightness = 0;
-        loss.Object.Attach(new Blinking(loss.Foreground));
-        return loss;
-    }
 
     private IEnumerator<Wait> FollowEnergy(Character player)
     {

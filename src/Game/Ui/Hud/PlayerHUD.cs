@@ -2,23 +2,34 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>A party member's plate on the back of its chair: health, energy, level, and what a skill would cost.</summary>
+/// <summary>A party member's card on its chair: turn, health, energy, level, and what a skill would cost.</summary>
 public sealed partial class PlayerHUD : CharacterHUD
 {
-    private const float BarWidth = 56;
+    private const float BarWidth = 48;
+    private const float NumberSize = 17;
+    private const float TokenSize = 14;
+    private const float TokenStep = 15.7f;
+    private const int TokensInRow = 3;
+    private const float LowHealth = 0.3f;
 
-    // From the portrait's place down to the back of the chair.
-    private static readonly Vector2 Plate = new(0, -88);
-    private static readonly Vector2 PlateSize = new(66, 23);
-    private static readonly Rect WithFigure = new(-38, -12, 76, 92);
-    private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4);
-    private static readonly Vector2 EnergyPlace = Plate + new Vector2(0, -5.5f);
-    private static readonly Vector2 NumberPlace = Plate + new Vector2(-33, 15);
-    private static readonly Vector2 MarkerPlace = new(0, 12);
-    private static readonly Vector2 ConditionCorner = Plate + new Vector2(58, 22);
+    // From the portrait's place down to the chair, whose back the card covers.
+    private static readonly Vector2 Plate = new(0, -83.3f);
+    private static readonly Vector2 PlateSize = new(98, 28);
+    private static readonly Rect WithFigure = new(-49, -14, 98, 92);
+    private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4.4f);
+    private static readonly Vector2 EnergyPlace = Plate + new Vector2(0, -7);
+    private static readonly Vector2 NumberPlace = Plate + new Vector2(-36.5f, 0);
+    private static readonly Vector2 LevelPlace = Plate + new Vector2(37, 0);
+    private static readonly Vector2 FirstToken = Plate + new Vector2(41.5f, 20);
+
+    private static readonly Colour Tan = Colour.Hex("DCC193");
+
+    private readonly Label _levelWord;
+    private readonly Sprite _cover;
+    private readonly Sprite _friend;
 
     public PlayerHUD()
-        : base(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y), BarWidth, 8, Bar.Health)
+        : base(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y), BarWidth, 10, Bar.Health)
     {
         Background.Position = Plate;
         Background.Object.Attach(new HitBox()).Hovered += LightUp;
@@ -28,22 +39,31 @@ public sealed partial class PlayerHUD : CharacterHUD
         Health.Position = HealthHighlight.Position = HealthPlace;
         HealthText = Add(Label.Of("").OnPicture());
         (HealthText.FontSize, HealthText.Depth, HealthText.Position) = (Skin.SmallText, 5, HealthPlace);
-        Energy = AddBar(Bar.Energy, BarWidth, 5, depth: 2);
-        EnergyHighlight = AddHighlight(Energy, Bar.Energy);
+        Energy = AddBar(Bar.Energy, BarWidth, 5.5f, depth: 2);
+        EnergyHighlight = AddHighlight(Energy);
         Energy.Position = EnergyHighlight.Position = EnergyPlace;
-        _energyLossHighlight = AddLoss(Energy);
-        _healthLossHighlight = AddLoss(Health);
+        _energyLossHighlight = AddHighlight(Energy);
+        _healthLossHighlight = AddHighlight(Health);
         XpSlider = AddBar(Bar.Experience, BarWidth, 5, depth: 9);
-        XpSliderHighlight = AddHighlight(XpSlider, Bar.Experience);
-        XpSlider.Position = XpSliderHighlight.Position = Plate + new Vector2(0, 15);
+        XpSliderHighlight = AddHighlight(XpSlider);
+        XpSlider.Position = XpSliderHighlight.Position = Plate + new Vector2(0, 18);
         LevelText = Add(Label.Of("").OnPicture());
-        (LevelText.FontSize, LevelText.Depth, LevelText.Position) = (Skin.SmallText, 5, Plate + new Vector2(-14, 16));
-        LevelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(33, 8) });
+        (LevelText.FontSize, LevelText.Depth, LevelText.Position) = (Skin.ButtonText, 5, LevelPlace - new Vector2(0, 5.5f));
+        _levelWord = Add(Label.Of(""));
+        (_levelWord.FontSize, _levelWord.Depth, _levelWord.Position, _levelWord.Colour) = (Skin.SmallText, 5, LevelPlace + new Vector2(0, 5), Tan);
+        _friend = Add(Skin.Frame("battle_friend_frame", PlateSize.X + 8, PlateSize.Y + 8));
+        (_friend.Position, _friend.Depth, _friend.Active) = (Plate, -2, false);
+        _friend.Add(new Sprite("battle_friend") { Depth = 22, Position = new(0, 20) });
+        _cover = Add(new Sprite(Token, new(TokenSize)) { Name = "Cover", Depth = 20, Position = Plate + new Vector2(-41.5f, 20), Active = false });
+        _cover.Add(new Sprite("battle_actions_shield", new(TokenSize - 2)) { Depth = 21 });
+        _cover.Object.Attach(new HitBox());
+        _cover.Object.Attach(new Hint(static () => (Texts.Current.Get("Battle_ToolTip_Shield"), Texts.Current.Get("Battle_Cover_Explained"))));
+        LevelUp = Add(new TurnMarker("icon_special") { Name = "LevelUp", Active = false, Position = Plate + new Vector2(43, 12) });
         Dead = AddGrave();
         Initiative.Position = NumberPlace;
+        Initiative.Size = new(NumberSize);
         TurnHighlight.Position = Plate;
-        TurnHighlight.Size = PlateSize + new Vector2(8);
-        InitiativeHighlight.Position = MarkerPlace;
+        TurnHighlight.Size = PlateSize + new Vector2(5);
         ClearXPBar();
     }
 
@@ -51,6 +71,17 @@ public sealed partial class PlayerHUD : CharacterHUD
     public SimpleButton Button { get; }
 
     public Label LevelText { get; }
+
+    /// <summary>Its word stands over the number, where the language has one before it.</summary>
+    public int Level
+    {
+        set
+        {
+            var text = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, value);
+            var gap = text.LastIndexOf(' ');
+            (_levelWord.Text, LevelText.Text) = (gap < 0 ? "" : text[..gap], text[(gap + 1)..]);
+        }
+    }
 
     public Label HealthText { get; }
 
@@ -63,6 +94,16 @@ public sealed partial class PlayerHUD : CharacterHUD
 
     /// <summary>There are points to spend.</summary>
     public TurnMarker LevelUp { get; }
+
+    /// <summary>Can be picked as a friend.</summary>
+    public bool IsAimedAt
+    {
+        set
+        {
+            if (_friend.Active != value)
+                _friend.Active = value;
+        }
+    }
 
     public void EnableDeadAnimation(bool enabled)
     {
@@ -79,7 +120,20 @@ public sealed partial class PlayerHUD : CharacterHUD
 
     public void EnableLevelUpAnimation(bool enabled) => LevelUp.Active = enabled;
 
-    protected override void ShowNumbers(Character c) => HealthText.Text = NumberText.Of(c.ShownHp);
+    protected override float ConditionSize => TokenSize;
+
+    public override void EachFrame()
+    {
+        var isCovered = CharacterRef is { UnderCover: true, IsDead: false };
+        if (_cover.Active != isCovered)
+            _cover.Active = isCovered;
+    }
+
+    protected override void ShowNumbers(Character c)
+    {
+        HealthText.Text = NumberText.Of(c.ShownHp);
+        Health.Foreground.Picture = Health.Value < LowHealth ? Bar.LowHealth : Bar.Health;
+    }
 
     protected override void Bind(Character c)
     {
@@ -88,12 +142,9 @@ public sealed partial class PlayerHUD : CharacterHUD
         Button.SetClickDelegate(nameof(MasterManager.Chair), master, c.SeatIndex);
     }
 
-    // Rows of three beside the chair, filled from the right.
-    protected override Vector2 PlaceOf(int n, int count)
-    {
-        var shift = (1f / Math.Min(count, 3)) - 0.5f;
-        return ConditionCorner + new Vector2((-ConditionSize * (n % 3)) + (shift < 0 ? 2 : -2) - (shift * ConditionSize), 3 - (ConditionSize * (n / 3)));
-    }
+    // On the card's upper edge from the right, further rows over it.
+    protected override Vector2 PlaceOf(int n, int count) =>
+        FirstToken + (new Vector2(-(n % TokensInRow), n / TokensInRow) * TokenStep);
 
     // The plate belongs to whoever sits before it.
     private void LightUp(bool over)

@@ -6,9 +6,10 @@ namespace FiveChairs.Game;
 public sealed class Bar : ProgressBar
 {
     public const string Health = "tabletop_playerinfo_hpbar";
+    public const string LowHealth = "tabletop_playerinfo_hpbar_low";
     public const string Immortal = "tabletop_playerinfo_hpbar_immortal";
     public const string Foe = "ui-bar-full";
-    public const string Energy = "ui-bar-mana";
+    public const string Energy = "tabletop_playerinfo_energybar";
     public const string Experience = "ui-bar-xp";
 
     public Bar(float width, string fill = Health, float height = 5)

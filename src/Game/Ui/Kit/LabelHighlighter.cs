@@ -15,6 +15,8 @@ public static class LabelHighlighter
         var before = Before;
         foreach (var label in thing.AllBelow<Label>())
         {
+            if (label.IsStandIn)
+                continue;
             if (highlight)
             {
                 before.TryAdd(label, (label.Colour, label.Outline, label.OutlineWidth));

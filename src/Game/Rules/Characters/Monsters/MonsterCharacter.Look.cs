@@ -4,10 +4,7 @@ namespace FiveChairs.Game;
 
 public partial class MonsterCharacter
 {
-    private const float DarkenSeconds = 0.3f;
     private const float LowerBesideGiants = 20;
-
-    private static readonly Colour Darkness = new(0.5f, 0.5f, 0.5f);
 
     private Sprite? _sprite;
     private SpriteAnimation? _animation;
@@ -21,10 +18,6 @@ public partial class MonsterCharacter
 
     [Authored("battleScreenOffset")]
     public Vector2 BattleScreenOffset { get; set; }
-
-    /// <summary>Lifts its bar in battle, for figures with high hats and lowered heads.</summary>
-    [Authored("hudOffset")]
-    public float HudOffset { get; set; }
 
     /// <summary>Frames per second.</summary>
     [Authored]
@@ -58,17 +51,9 @@ public partial class MonsterCharacter
         if (IsKingCookie)
             Position = new Vector2(0, slot.Position.Y) + SpriteOffset;
         else if (formation.PlacesLeftToRight.Any(static place => place.Monster is { IsDragon: true } or { IsKingCookie: true }))
-            Position = slot.Position + SpriteOffset - new Vector2(0, LowerBesideGiants);
+            Position = slot.SeenAt + SpriteOffset - new Vector2(0, LowerBesideGiants);
         else
-            Position = slot.Position + SpriteOffset;
-    }
-
-    /// <summary>Darkens a figure that can't be chosen now.</summary>
-    public void SetSpriteDark(bool dark)
-    {
-        Targetable = !dark;
-        foreach (var sprite in Object.AllBelow<Sprite>())
-            sprite.ColourTo(dark ? Darkness : Colour.White, DarkenSeconds);
+            Position = slot.SeenAt + SpriteOffset;
     }
 
     /// <summary>Points it out to the player.</summary>

@@ -95,7 +95,7 @@ public partial class MonsterCharacter : Character
     /// <summary>The party member that taunted it.</summary>
     public Character? ForcedTarget { get; set; }
 
-    public bool Targetable { get; protected set; } = true;
+    public bool Targetable { get; set; } = true;
 
     public override bool IsDragon => Name.Contains("Dragon", StringComparison.Ordinal);
 

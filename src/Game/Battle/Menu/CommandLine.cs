@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The line over the commands: the name of one, a sentence, and what it costs.</summary>
+public sealed class CommandLine : Component
+{
+    private const float Margin = 11;
+    private const float Gap = 7;
+
+    private static readonly string[] Breaks = [". ", "! ", "? ", "; ", ", "];
+
+    private readonly Label _name = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _sentence = Skin.Literal("", Skin.SmallText);
+    private readonly Label _cost = Skin.Literal("", Skin.ButtonText);
+    private float _width;
+
+    public CommandLine()
+    {
+        _name.Pivot = _sentence.Pivot = new(0, 0.5f);
+        _cost.Pivot = new(1, 0.5f);
+        _sentence.Colour = Skin.SoftInk;
+        (_name.Fit, _name.MaxLines, _sentence.Fit, _sentence.MaxLines) = (TextFit.Shrink, 1, TextFit.Ellipsis, 1);
+        Add(_name);
+        Add(_sentence);
+        Add(_cost);
+    }
+
+    /// <summary>Of the card that it stands on.</summary>
+    public float Width
+    {
+        set
+        {
+            _width = value;
+            _name.Position = new((-value / 2) + Margin, 0);
+            _cost.Position = new((value / 2) - Margin, 0);
+        }
+    }
+
+    /// <summary>The sentence had to be cut.</summary>
+    public bool IsShortened { get; private set; }
+
+    public string Text => $"{_name.PlainText} {_sentence.PlainText} {_cost.PlainText}".Trim();
+
+    public void Show(string name, string sentence, string cost = "")
+    {
+        (_name.Text, _cost.Text) = (name, cost);
+        var room = _width - (2 * Margin) - (cost.Length > 0 ? _cost.PrintedSize.X + Gap : 0);
+        _name.Size = new(Math.Min(room, _name.Measure(Markup.Strip(name)) + 1), 13);
+        room -= _name.Size.X + Gap;
+        var whole = Markup.Strip(sentence).Replace('\n', ' ');
+        var shown = FirstPart(whole, room);
+        IsShortened = shown.Length < whole.Length;
+        _sentence.Position = _name.Position + new Vector2(_name.Size.X + Gap, -0.5f);
+        _sentence.Size = new(Math.Max(1, room), 11);
+        _sentence.Text = room > 20 ? shown : "";
+    }
+
+    // As many whole parts as there is room for.
+    private string FirstPart(string text, float room)
+    {
+        while (_sentence.Measure(text) > room)
+        {
+            var end = Breaks.Max(mark => text.LastIndexOf(mark, text.Length - 2, StringComparison.Ordinal));
+            if (end <= 0)
+                return text;
+            text = text[end] is ',' or ';' ? text[..end] : text[..(end + 1)];
+        }
+
+        return text;
+    }
+}
