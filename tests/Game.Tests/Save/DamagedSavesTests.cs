@@ -172,6 +172,35 @@ public class DamagedSavesTests
         Assert.Equal(key, _disk.Files[lost]);
     }
 
+    [Fact]
+    public void Whoever_deletes_the_whole_folder_while_the_game_runs_loses_only_the_past()
+    {
+        using (var game = new TestGame())
+        {
+            var saves = game.AddSaves(_disk);
+            _disk.Files.Clear();
+            saves.SharedSave.Gold = 77;
+            saves.ReallySaveSharedToDisk();
+        }
+
+        using var next = new TestGame();
+        Assert.Equal(77, next.AddSaves(_disk).SharedSave.Gold);
+    }
+
+    [Fact]
+    public void The_key_of_another_game_is_never_overwritten()
+    {
+        var other = new MemoryDisk();
+        using (var game = new TestGame())
+            game.AddSaves(other).ReallySaveSharedToDisk();
+        var late = new MemoryDisk();
+        using var second = new TestGame { Expected = { "holds another key" } };
+        var saves = second.AddSaves(late);
+        late.Files["save.key"] = other.Files["save.key"]; // the other game was quicker
+        Assert.Throws<InvalidDataException>(() => FileFunctions.Current.SaveToDisk(saves.SharedSave));
+        Assert.Equal(other.Files["save.key"], late.Files["save.key"]);
+    }
+
     [Theory]
     [InlineData("save.key")]
     [InlineData("save-key.copy")]

@@ -15,7 +15,7 @@ public sealed class FolderDisk(string folder) : SaveDisk
 
     internal override void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: true);
 
-    protected override byte[]? Load(string name) => Has(name) ? File.ReadAllBytes(PathOf(name)) : null;
+    internal override byte[]? Load(string name) => Has(name) ? File.ReadAllBytes(PathOf(name)) : null;
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
 

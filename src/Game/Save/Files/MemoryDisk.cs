@@ -40,7 +40,7 @@ public sealed class MemoryDisk : SaveDisk
             Files[newName] = bytes;
     }
 
-    protected override byte[]? Load(string name) => Files.GetValueOrDefault(name);
+    internal override byte[]? Load(string name) => Files.GetValueOrDefault(name);
 
     internal override bool Has(string name) => Files.ContainsKey(name);
 }

@@ -13,9 +13,14 @@ public sealed class SaveCipher
 
     private readonly byte[] _key;
     private readonly byte[] _vector;
-    private List<string> _missing = [];
+    private readonly HashSet<string> _warned = [];
+
+    // The key files that hold this key, as far as is known.
+    private List<string> _known = [];
     private Exception? _unknown;
-    private bool _isKept;
+
+    // A key from the settings is kept there.
+    private bool _isOurs;
 
     public SaveCipher(byte[] key, byte[] vector)
     {
@@ -32,45 +37,51 @@ public sealed class SaveCipher
 
         // Without its key a save is lost, so there are two copies.
         Exception? unreadable = null;
-        var kept = ReadKept(disk, KeyFile, ref unreadable);
-        var copy = ReadKept(disk, KeyFileCopy, ref unreadable);
+        var kept = ReadKept(disk.Read, KeyFile, ref unreadable);
+        var copy = ReadKept(disk.Read, KeyFileCopy, ref unreadable);
         var both = kept ?? copy ?? RandomNumberGenerator.GetBytes(2 * Size);
         return new(both[..Size], both[Size..])
         {
-            _missing = (kept, copy) switch
-            {
-                (null, null) => [KeyFile, KeyFileCopy],
-                (null, _) => [KeyFile],
-                (_, null) => [KeyFileCopy],
-                _ => [],
-            },
+            _isOurs = true,
+            _known = [.. kept is null ? [] : (string[])[KeyFile], .. copy is null || !copy.AsSpan().SequenceEqual(both) ? [] : (string[])[KeyFileCopy]],
             _unknown = kept is null && copy is null ? unreadable : null,
-            _isKept = kept is not null || copy is not null,
         };
     }
 
     /// <summary>To be called before a save is written or moved: without its key nobody could read it.</summary>
+    /// <remarks>Looks at the disk each time, since whoever tidies up may delete the key while the game runs.</remarks>
     internal void Keep(SaveDisk disk)
     {
+        if (!_isOurs)
+            return;
         if (_unknown is not null)
             throw new IOException($"Nothing is saved, because {KeyFile} is there but can't be read", _unknown);
-        foreach (var name in _missing)
+        byte[] both = [.. _key, .. _vector];
+        foreach (var name in (string[])[KeyFile, KeyFileCopy])
         {
             try
             {
-                // Damaged keys stay, too: a patient person may still read the saves with them.
-                FileFunctions.SetAside(disk, name);
-                disk.Replace(name, [.. _key, .. _vector, .. SHA256.HashData([.. _key, .. _vector])]);
-                _isKept = true;
+                if (disk.Has(name))
+                {
+                    if (_known.Contains(name))
+                        continue;
+                    Exception? unreadable = null;
+                    if (ReadKept(disk.Load, name, ref unreadable) is { } other && !other.AsSpan().SequenceEqual(both))
+                        throw new InvalidDataException($"Nothing is saved, because {name} now holds another key than this game began with");
+                    // Damaged keys stay, too: a patient person may still read the saves with them.
+                    FileFunctions.SetAside(disk, name);
+                }
+
+                disk.Replace(name, [.. both, .. SHA256.HashData(both)]);
+                _known.Add(name);
             }
-            catch (Exception error) when (_isKept && FileFunctions.IsExpected(error))
+            catch (Exception error) when (_known.Exists(disk.Has) && FileFunctions.IsExpected(error) && error is not InvalidDataException)
             {
                 // One of the two is enough to go on.
-                Log.Warning($"{name} can't be written, so there is only one copy of the save key until the next start: {error.Message}");
+                if (_warned.Add(name))
+                    Log.Warning($"{name} can't be written, so there is only one copy of the save key: {error.Message}");
             }
         }
-
-        _missing = [];
     }
 
     public byte[] Encrypt(byte[] plain)
@@ -100,12 +111,12 @@ public sealed class SaveCipher
             : throw new InvalidOperationException($"The setting {name} must have {2 * Size} hexadecimal digits");
     }
 
-    private static byte[]? ReadKept(SaveDisk disk, string name, ref Exception? unreadable)
+    private static byte[]? ReadKept(Func<string, byte[]?> read, string name, ref Exception? unreadable)
     {
         try
         {
             // The key and the vector, and a check sum of both.
-            return disk.Read(name) is { Length: (2 * Size) + SHA256.HashSizeInBytes } file
+            return read(name) is { Length: (2 * Size) + SHA256.HashSizeInBytes } file
                 && SHA256.HashData(file.AsSpan(0, 2 * Size)).AsSpan().SequenceEqual(file.AsSpan(2 * Size))
                 ? file[..(2 * Size)]
                 : null;

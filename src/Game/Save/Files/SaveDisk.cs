@@ -48,7 +48,7 @@ public abstract class SaveDisk
     /// <summary>For work on the disk itself; everyone else asks <see cref="Exists"/>, which waits for that work.</summary>
     internal abstract bool Has(string name);
 
-    protected abstract byte[]? Load(string name);
+    internal abstract byte[]? Load(string name);
 
     // WaitAny leaves the errors to whoever started the work.
     private void Finish() => Task.WaitAny(_writing);
