@@ -15,13 +15,14 @@ public class MasterMainMenuTests
     public void Every_offer_can_be_entered_and_left_by_mouse_and_by_keyboard()
     {
         using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // until then the first quest begins by itself
         Assert.Equal("Quests Battle Map Tavern Crafting Enchanter Stash Inn", Names);
         var count = Offers.Count;
         for (var i = 0; i < count; i++)
         {
             var name = Offers[i].Name;
             game.Press(name);
-            Leave(name, static game => game.Press("Close button"));
+            Leave(name, game => game.Press(name == "Button-Tavern" ? "Tavern_Exit_Button" : "Close button"));
 
             ControllerSelector.Instance.Close(false);
             game.Strike(Key.Space); // shows the focus, on the first

@@ -13,6 +13,12 @@ public sealed record GameConfiguration : IRemoteConfiguration
 
     public (float Flat, float PerLevel) MonsterExperience { get; init; } = (15, 20);
 
+    public (float Gold, float LevelExponent) CharacterReset { get; init; } = (50, 2);
+
+    public (float Flat, float Multiplier) QuestExperience { get; init; } = (25, 8);
+
+    public int CharacterTravelCost { get; init; } = 50;
+
     public BattleGold BattleGold { get; init; } = new();
 
     public GreenItemsConfig GreenDropChances { get; init; } = new();

@@ -17,6 +17,15 @@ public interface IRemoteConfiguration
     /// <summary>Experience for a monster of level 1, and for each further level.</summary>
     (float Flat, float PerLevel) MonsterExperience { get; }
 
+    /// <summary>What it costs to make a member anew: gold times the level to this power.</summary>
+    (float Gold, float LevelExponent) CharacterReset { get; }
+
+    /// <summary>Experience for a quest: the first, and the second times the party's level squared.</summary>
+    (float Flat, float Multiplier) QuestExperience { get; }
+
+    /// <summary>Gold that a hop on the map costs each member.</summary>
+    int CharacterTravelCost { get; }
+
     BattleGold BattleGold { get; }
 
     GreenItemsConfig GreenDropChances { get; }

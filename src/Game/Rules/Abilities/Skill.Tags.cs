@@ -5,6 +5,9 @@ namespace FiveChairs.Game;
 // Texts hold tags such as [Damage], or [cb:Damage] for a skill that follows; here they turn into green numbers.
 public sealed partial class Skill
 {
+    /// <summary>Marks the numbers in descriptions; made for dark cards.</summary>
+    public const string NumberColour = "[30ffa1]";
+
     public string ReplaceTags(string text, bool isUpgrade, bool isCallback)
     {
         if (Condition is not null)
@@ -56,7 +59,7 @@ public sealed partial class Skill
     private static string Tag(string name, bool isCallback) => isCallback ? $"[cb:{name}]" : $"[{name}]";
 
     private static string ReplaceTagWithValue(string text, string tag, string value) =>
-        text.Replace(tag, $"[30ffa1]{value}[-]", StringComparison.Ordinal);
+        text.Replace(tag, $"{NumberColour}{value}[-]", StringComparison.Ordinal);
 
     /// <summary>Without a sign: the text says whether it is more or less.</summary>
     private static string WholeWithoutSign(float value) => value.ToString("#;#;0", CultureInfo.InvariantCulture);

@@ -13,8 +13,8 @@ public static class ScreenList
 
     private static readonly string[] PlainScreens =
     [
-        "Panel-NewShop", "Panel-OverrideGame", "Panel-Tavern", "Panel-NewPlayer",
-        "Panel-PlayerSheet", "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map",
+        "Panel-NewShop", "Panel-OverrideGame",
+        "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map",
         "Panel-Crafting", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
@@ -37,6 +37,7 @@ public static class ScreenList
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
         BattleScreens.AddTo(root);
+        PartyScreens.AddTo(root);
         var dice = new RollPartyDicesScreen();
         Scene.Current.Provide<IPartyDice>(dice);
         Add(root, RollPartyDicesScreen.PanelName, RollPartyDicesScreen.Depth, dice);

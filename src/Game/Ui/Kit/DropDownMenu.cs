@@ -34,7 +34,7 @@ public sealed class DropDownMenu : Component
         return menu;
     }
 
-    /// <summary>Makes a button for each entry; its handlers are methods of the target and get the entry's caption.</summary>
+    /// <summary>Makes a button for each entry; its handlers are methods of the target and get the entry's value.</summary>
     public void Populate(
         IReadOnlyList<PlayerDropDownHelper> entries, string clickMethod, string enterMethod, string leaveMethod, Component target)
     {
@@ -80,7 +80,7 @@ public sealed class DropDownMenu : Component
 
     private void AddNewButton(int index, PlayerDropDownHelper entry)
     {
-        var button = Add(new NewPlayerDropdownButton());
+        var button = Add(new NewPlayerDropdownButton(MathF.Abs(_buttonOffset.Y)));
         _buttons.Add(button);
         button.Object.ScenePosition = _globalPos;
         button.Position += _buttonOffset * (index + 1);
@@ -94,8 +94,8 @@ public sealed class DropDownMenu : Component
         _buttons[index].UpdateButton(_pivot, entry);
         if (_buttonTarget is not { } target)
             return;
-        button.SetClickDelegate(_buttonDelegate, target, entry.Text);
-        button.SetMouseOverEnterDelegate(_buttonHighlightDelegate, target, entry.Text);
+        button.SetClickDelegate(_buttonDelegate, target, entry.Value);
+        button.SetMouseOverEnterDelegate(_buttonHighlightDelegate, target, entry.Value);
         button.SetMouseOverLeftDelegate(_buttonRemoveHighlightDelegate, target);
     }
 

@@ -138,8 +138,8 @@ public class ScreenHelperTests
     }
 
     [Theory]
-    [InlineData("Tavern", false)]
-    [InlineData("Tavern", true)]
+    [InlineData("Magazine", false)]
+    [InlineData("Magazine", true)]
     [InlineData("Handbook", false)]
     [InlineData("Handbook", true)]
     public void Plain_screen_is_left_by_key_and_by_mouse(string state, bool byMouse)

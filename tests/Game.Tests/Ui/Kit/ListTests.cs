@@ -20,7 +20,7 @@ public sealed class ListTests : IDisposable
         _game.Frame();
         Devices.Current.PressAt(new(250, 150));
         _game.Frame();
-        Assert.Equal(["Dwarf", "cancel"], _screen.Heard);
+        Assert.Equal(["look Dwarf", "Dwarf", "away", "cancel"], _screen.Heard);
 
         var dice = menu.Object.Children[1].FindNamed("Dice")!;
         Assert.Equal("createcharacter_mind_2", dice.Child("Mind")!.Get<Sprite>().Picture);

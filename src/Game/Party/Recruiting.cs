@@ -1,0 +1,130 @@
+namespace FiveChairs.Game;
+
+/// <summary>Who may join the party and at what price; how members are made, made anew and sent home.</summary>
+public static class Recruiting
+{
+    public const int SkillResetCost = 50;
+
+    /// <summary>Who stays must be able to play.</summary>
+    private const int SmallestParty = 2;
+
+    private const float GoldPerStep = 10;
+    private const float MostSteps = 250;
+    private const int StepPrice = 70;
+
+    private static GameManager Session => GameManager.Instance;
+
+    /// <summary>The first two friends come for nothing; each further one asks for much more than the last.</summary>
+    /// <param name="preview">Some have skills that make them cheaper.</param>
+    public static int NewCharacterCost(Character preview)
+    {
+        var further = Session.AllPlayers.Count - 1;
+        var steps = MathF.Min(MostSteps, MathF.Round(GoldPerStep * further * further * further));
+        var discounted = MathF.Round(steps - (steps * preview.PassiveLessPlayerCost));
+        return (int)MathF.Max(0, discounted) * StepPrice;
+    }
+
+    /// <summary>Nothing while the first party forms.</summary>
+    public static int ResetCost(Character member)
+    {
+        var (gold, exponent) = IRemoteConfiguration.Current.CharacterReset;
+        return Session.FormingInitialParty ? 0 : (int)MathF.Round(gold * MathF.Pow(member.Level, exponent));
+    }
+
+    /// <summary>Nobody sits at the table twice.</summary>
+    /// <param name="replaced">The member who is being made anew: what it has stays on offer.</param>
+    public static bool IsOffered(Character person, PlayerCharacter? replaced) => person.Name == replaced?.Name
+        || ((person.QuestPreRequisite.Count == 0 || person.QuestPreRequisite.Exists(Session.HasQuestEverBeenCompleted))
+            && (person.MagazineArticlePreRequisite.Length == 0 || Session.IsMagazineContentUnlocked(person.MagazineArticlePreRequisite))
+            && !Session.AllPlayers.Exists(member => member.Name == person.Name));
+
+    /// <summary>No two members share a class.</summary>
+    public static bool IsOffered(CharacterClass type, PlayerCharacter? replaced) => type.Name == replaced?.CharacterClass.Name
+        || (type.IsUnlocked && !Session.AllPlayers.Exists(member => member.CharacterClass.Name == type.Name));
+
+    /// <summary>What somebody would be like, without being anybody yet.</summary>
+    public static PlayerCharacter Preview(Character person, CharacterClass type, CharacterRace race, int level, int experience)
+    {
+        var preview = GameManager.MakeMember(person, type, race);
+        GameManager.LearnSkills(preview);
+        (preview.Level, preview.Experience) = (level, experience);
+        preview.Initialize();
+        preview.SetHealth(preview.MaxHP, instant: true);
+        preview.SetMana(preview.MaxMP, instant: true);
+        return preview;
+    }
+
+    /// <summary>A new friend pays and sits down.</summary>
+    /// <returns>Null, and nothing is paid, when the chair is taken or the gold doesn't suffice.</returns>
+    public static PlayerCharacter? Recruit(Character person, CharacterClass type, CharacterRace race, int chair)
+    {
+        var cost = NewCharacterCost(Preview(person, type, race, 1, 0));
+        if (!Session.IsFreeChair(chair) || !Session.SpendGold(cost))
+            return null;
+        var member = Session.CreateNewPlayer(person, type, race, chair, brannoc: false);
+        if (Enum.TryParse<ChatCategory>(person.Name.Replace('-', '_'), out var greeting))
+            ChatManager.Instance?.RandomChat(greeting, 1, chair);
+        AnnounceChange();
+        StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Session.AllPlayers.Count}"));
+        return member;
+    }
+
+    /// <summary>Somebody comes back as somebody else, with the old level, experience and equipment.</summary>
+    /// <returns>Null, and nothing changes, when the gold doesn't suffice.</returns>
+    public static PlayerCharacter? Rebuild(PlayerCharacter member, Character person, CharacterClass type, CharacterRace race)
+    {
+        var isForming = Session.FormingInitialParty;
+        var place = isForming ? ChairOf(member) : Session.TavernPlayers.IndexOf(member);
+        var cost = ResetCost(member);
+        if (place < 0 || !Session.SpendGold(cost))
+            return null;
+        var (level, experience) = (member.BaseLevel, member.Experience + member.GainedXP);
+        List<Item> things = [.. member.EquippedItemsFiltered];
+        if (isForming)
+            Session.Players.Remove(place);
+        else
+            Session.TavernPlayers.RemoveAt(place);
+        member.Destroy();
+        var reborn = Session.CreateResetNewPlayer(person, type, race, things, place, level, experience);
+        AnnounceChange();
+        if (isForming)
+            StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Session.AllPlayers.Count}"));
+        else
+            StatsCenter.PartyUsedGold(new(cost, "tavern"));
+        return reborn;
+    }
+
+    /// <summary>Sends somebody home from the tavern; what it wore stays with the party.</summary>
+    /// <returns>False when too few would be left.</returns>
+    public static bool Dismiss(PlayerCharacter member)
+    {
+        if (!CanDismiss || !Session.TavernPlayers.Contains(member))
+            return false;
+        member.RemoveEquippedItems(forced: true);
+        Session.TavernPlayers.Remove(member);
+        member.Destroy();
+        ChatManager.Instance?.RandomChat(ChatCategory.DeletePlayer, 1);
+        AnnounceChange();
+        return true;
+    }
+
+    public static bool CanDismiss => Session.AllPlayers.Count > SmallestParty;
+
+    /// <summary>Gives all skill points back.</summary>
+    /// <returns>False, and nothing changes, when the gold doesn't suffice.</returns>
+    public static bool ResetSkills(PlayerCharacter member)
+    {
+        if (!Session.SpendGold(SkillResetCost))
+            return false;
+        StatsCenter.PartyUsedGold(new(SkillResetCost, "reset_skills", member.CharacterClass.ClassName));
+        foreach (var skill in member.Skills)
+            skill.LearntLevel = 0;
+        member.UpdateStats();
+        return true;
+    }
+
+    private static int ChairOf(PlayerCharacter member) =>
+        Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(chair => Session.Players[chair] == member, -1);
+
+    private static void AnnounceChange() => SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+}

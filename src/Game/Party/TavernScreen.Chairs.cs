@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// An arrow on each chair: down to the table, or up to the bar.
+public sealed partial class TavernScreen
+{
+    private const float ArrowHeight = -128;
+    private const float SitDownSeconds = 0.3f;
+
+    private static readonly Vector2 DownSize = new(42, 31);
+    private static readonly Vector2 UpSize = new(32, 23);
+
+    private readonly List<SimpleButton> _addBtns = [];
+    private readonly List<SimpleButton> _removeBtns = [];
+
+    /// <summary>Seats the chosen one.</summary>
+    public void AddToGroup(int chairIndex)
+    {
+        if (Selected is not { } member)
+            return;
+        Session.AddCharacterToGroup(chairIndex, _selectedPlayer);
+        if (Session.Players[chairIndex] != member)
+            return;
+        MediaLibrary.PlayTapSound();
+        RemoveAddHighlight(chairIndex);
+        RearrangePlayersPosition();
+        member.Position = Room.PlayerPlace with { Y = Room.PlayerPlace.Y + 70 };
+        member.Object.MoveTo(Room.PlayerPlace, SitDownSeconds, Ease.CubicIn);
+    }
+
+    /// <summary>Sends whoever sits there to the bar, beside the chosen one.</summary>
+    public void RemoveFromGroup(int chairIndex)
+    {
+        Session.RemoveCharacterFromGroup(chairIndex, _selectedPlayer);
+        RearrangePlayersPosition();
+    }
+
+    public void ShowAddHighlight(int index) => LightUp(index, 0.25f);
+
+    public void RemoveAddHighlight(int index) => LightUp(index, 0);
+
+    private static void LightUp(int chair, float brightness)
+    {
+        if (Session.Chairs.ElementAtOrDefault(chair)?.Child("Back")?.Find<Sprite>() is { } back)
+            back.Brightness = brightness;
+    }
+
+    // Guests know where they stand.
+    private static void RearrangePlayersPosition()
+    {
+        for (var i = 0; i < Guests.Count; i++)
+            Guests[i].SeatIndex = Constants.MaxPlayerCharacters + i;
+    }
+
+    private void MoveFocused()
+    {
+        var focused = ControllerSelector.Instance.CurrentSelection;
+        if (HUD.Instance?.PlayerButtons.FindIndex(seat => seat == focused) is >= 0 and var chair)
+            RemoveFromGroup(chair);
+        else if (focused is not null && _addBtns.Contains(focused))
+            focused.ControllerClick();
+    }
+
+    private void UpdateChairButtons()
+    {
+        for (var chair = 0; chair < _addBtns.Count; chair++)
+        {
+            _removeBtns[chair].Active = Session.Players.ContainsKey(chair);
+            _addBtns[chair].Active = Session.IsFreeChair(chair) && Guests.Count > 0;
+        }
+    }
+
+    private void AddChairButtons()
+    {
+        for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
+        {
+            var place = new Vector2((chair - 2) * 114, ArrowHeight);
+            _removeBtns.Add(AddArrow($"Button-Remove {chair + 1}", "ui-arrow-up", ButtonLook.Brown, UpSize, place, nameof(RemoveFromGroup), chair));
+            var add = AddArrow($"Button-Add {chair + 1}", "ui-arrow-up", ButtonLook.Green, DownSize, place, nameof(AddToGroup), chair);
+            add.Object.Child("Arrow")?.Get<Sprite>().FlipY = true;
+            add.SetMouseOverEnterDelegate(nameof(ShowAddHighlight), this, chair);
+            add.SetMouseOverLeftDelegate(nameof(RemoveAddHighlight), this, chair);
+            var index = chair;
+            add.Collider?.Hovered += over => LightUp(index, over ? 0.25f : 0);
+            _addBtns.Add(add);
+        }
+    }
+
+    private SimpleButton AddArrow(string name, string picture, string look, Vector2 size, Vector2 place, string method, int chair)
+    {
+        var button = Add(new SimpleButton("", this, method, chair) { Name = name, Look = look, Size = size, Position = place });
+        button.Add(new Sprite(picture, new(size.Y / 2)) { Name = "Arrow", Position = new(0, 1.5f), Depth = 1 });
+        return button;
+    }
+}

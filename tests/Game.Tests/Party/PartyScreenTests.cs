@@ -1,0 +1,156 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class PartyScreenTests : IDisposable
+{
+    private readonly TestGame _game = new();
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static PanelStates State => ScreenHelper.Instance.CurrentPanelState;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void A_free_chair_is_filled_by_the_friend_one_chose()
+    {
+        _game.StartWithParty(guests: 0);
+        Session.Players[2]!.Destroy(); // five were seated
+        Session.Players.Remove(2);
+        _game.OpenScreens(2, PanelStates.CreateCharacter);
+        _game.Press("Choice Class");
+        _game.Press("Warrior");
+        Assert.Equal("Warrior", _game.Read("Choice Class"));
+        Assert.Contains("17,500", _game.Read("Confirm"));
+        _game.Press("Confirm");
+        _game.Press("Button-Ok");
+        Assert.Equal(("Class-Warrior", 82_500), (Session.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
+        Assert.Equal(PanelStates.DungeonMasterMenu, State);
+    }
+
+    [Fact]
+    public void Looking_at_an_entry_chooses_nothing()
+    {
+        _game.StartWithParty(guests: 1);
+        _game.OpenScreens(5, PanelStates.Tavern, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
+        var before = _game.Read("Choice Race");
+        _game.Press("Choice Race");
+        var other = GameLibrary.Instance.PlayerRaces.Find(race => race.TranslatedRaceName != before)!;
+        var screen = TestGame.Screen<NewPlayerScreen>("Panel-NewPlayer");
+        screen.HighlightRace(other.Name);
+        Assert.Equal(other.TranslatedRaceName, _game.Read("Choice Race"));
+        _game.Strike(Key.Escape); // closes the list, not the screen
+        Assert.Equal((before, PanelStates.ResetPlayer), (_game.Read("Choice Race"), State));
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.CharacterSheet, State);
+    }
+
+    [Fact]
+    public void Two_have_to_stay_and_who_goes_leaves_the_equipment()
+    {
+        _game.StartWithParty(guests: 1);
+        var sword = GameLibrary.Instance.FindItem("Greatsword")!;
+        Session.TavernPlayers[0].Equipment.EquipItem(sword, -1, false, false);
+        _game.OpenScreens(5, PanelStates.Tavern, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
+        _game.Press("ResetPlayer_Delete_Button");
+        _game.Press("Button-Ok");
+        Assert.Equal((0, 1, PanelStates.Tavern), (Session.TavernPlayers.Count, Session.ItemInventory.GetValueOrDefault(sword), State));
+
+        foreach (var chair in new[] { 0, 1, 4 })
+            Session.Players.Remove(chair);
+        Session.RemoveCharacterFromGroup(2, 0);
+        _game.Frame();
+        _game.OpenScreens(5, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
+        _game.Press("ResetPlayer_Delete_Button");
+        Assert.Equal("Too few friends", _game.Read("Panel-Alert"));
+    }
+
+    [Fact]
+    public void A_point_improves_the_chosen_skill()
+    {
+        _game.StartWithParty();
+        var member = Session.Players[3]!; // five were seated
+        member.Level = 3;
+        _game.OpenScreens(3, PanelStates.CharacterSheet);
+        var points = member.AvailableSkillPoints;
+        _game.Press("Skill 4");
+        _game.Press("Improve");
+        _game.Press("Button-Cancel");
+        Assert.Equal(points, member.AvailableSkillPoints);
+        _game.Press("Improve");
+        _game.Press("Button-Ok");
+        Assert.Equal((1, points - 1), (member.Skills[1].LearntLevel, member.AvailableSkillPoints));
+        Assert.Equal(member.Skills[1].SkillName, _game.Read("SkillName"));
+        _game.Press("Skill 1");
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Improve")); // that one is always on
+    }
+
+    [Fact]
+    public void Shields_and_exposure_stand_beside_the_threat()
+    {
+        _game.StartWithParty();
+        var member = Session.Players[0]!; // five were seated
+        var plain = member.Aggro;
+        var shield = new Buff { Name = "Shield", EndsOn = Buff.DeactivateCondition.DamageDepletesValue };
+        shield.SetBonus(SkillsEnum.Aggro, 3);
+        member.AddBuff(shield, canStack: false);
+        _game.OpenScreens(0, PanelStates.CharacterSheet);
+        Assert.StartsWith($"{plain}+3 (", _game.Read("Aggro"));
+        Assert.EndsWith("%)", _game.Read("Aggro"));
+    }
+
+    [Fact]
+    public void Only_a_fight_shows_ailments_and_those_that_hurt_stand_apart()
+    {
+        _game.StartFight("Boar");
+        var member = Session.Players.Values[0];
+        foreach (var type in new[] { Condition.ConditionType.Wound, Condition.ConditionType.Stun, Condition.ConditionType.Burn })
+            Condition.Create(member, GameLibrary.Instance.FindCondition(type)!, 2); // in the content
+        _game.OpenScreens(member.SeatIndex, PanelStates.CharacterSheet);
+        var icons = TestGame.Screen<PlayerSheet>("Panel-PlayerSheet").Object.AllBelow<ConditionIcon>().ToDictionary(static icon => icon.Name);
+        Assert.Equal(icons["Wound"].Position.X, icons["Burn"].Position.X);
+        Assert.True(icons["Stun"].Position.X > icons["Wound"].Position.X);
+        Assert.True(icons["Burn"].Position.Y < icons["Wound"].Position.Y);
+        _game.Press("Stun");
+        Assert.Equal("Stun", _game.Read("SkillName"));
+        _game.Press("Close button");
+        _game.AwaitMenu(); // the fight goes on
+    }
+
+    [Fact]
+    public void Keys_alone_seat_a_guest_and_lead_back_to_the_table()
+    {
+        _game.StartWithParty(guests: 2);
+        Session.RemoveCharacterFromGroup(4, 0);
+        var changes = SaveManager.Instance.CampaignSave!.NumPartyChanges;
+        _game.OpenScreens(0, PanelStates.Tavern);
+        var tavern = TestGame.Screen<TavernScreen>("Panel-Tavern");
+        _game.Press("Slot 1");
+        var guest = Session.TavernPlayers[0];
+        _game.Press("Button-Add 5");
+        Assert.Same(guest, Session.Players[4]);
+        Assert.Equal(2, Session.TavernPlayers.Count);
+
+        tavern.Step(5);
+        tavern.Step(5); // the end of the row opens nothing
+        Assert.Equal(PanelStates.Tavern, State);
+        _game.Press("Slot 2");
+        Assert.Equal((PanelStates.CharacterSheet, 6), (State, MasterManager.Instance!.LastSelectedChair));
+        _game.Strike(Key.Escape);
+        _game.Strike(Key.Escape);
+        Assert.Equal((PanelStates.DungeonMasterMenu, changes + 1), (State, SaveManager.Instance.CampaignSave.NumPartyChanges));
+    }
+
+    [Fact]
+    public void Nobody_leaves_the_tavern_alone()
+    {
+        _game.StartWithParty(guests: 1);
+        foreach (var chair in new[] { 0, 1, 2, 3 })
+            Session.RemoveCharacterFromGroup(chair, 0);
+        _game.Until(static () => State == PanelStates.Tavern, "the lone member to be sent to the tavern", 3);
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.Tavern, State);
+        _game.Press("Button-Add 1");
+        _game.Press("Tavern_Exit_Button");
+        Assert.Equal(PanelStates.DungeonMasterMenu, State);
+    }
+}

@@ -1,0 +1,52 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class RecruitingTests
+{
+    [Theory]
+    [InlineData(0, 0f, 0)]
+    [InlineData(1, 0f, 0)]
+    [InlineData(2, 0f, 700)]
+    [InlineData(2, 0.25f, 560)] // 7.5 steps become 8
+    [InlineData(3, 0f, 5600)]
+    [InlineData(4, 0f, 17500)]
+    [InlineData(5, 0.25f, 13160)] // 187.5 become 188
+    public void Each_friend_asks_for_more_than_the_last(int party, float discount, int gold)
+    {
+        using var game = new TestGame();
+        _ = game.Table;
+        for (var i = 0; i < party; i++)
+            game.Member($"{i}");
+        var friend = new PlayerCharacter { Name = "Friend" };
+        if (discount > 0)
+            TestGame.Skill(friend, "Charming", 1, (SkillsEnum.LessPlayerCost, discount)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Assert.Equal(gold, Recruiting.NewCharacterCost(friend));
+    }
+
+    [Fact]
+    public void Nobody_sits_at_the_table_twice_and_no_class_is_played_twice()
+    {
+        using var game = new TestGame().StartCampaign();
+        var library = GameLibrary.Instance;
+        var member = GameManager.Instance.Players.Values[0];
+        var (person, type) = (library.PlayerTypes.Find(p => p.Name == member.Name)!, library.FindClass(member.CharacterClass.Name)!); // of the first party
+        Assert.False(Recruiting.IsOffered(person, replaced: null) || Recruiting.IsOffered(type, replaced: null));
+        Assert.True(Recruiting.IsOffered(person, replaced: member) && Recruiting.IsOffered(type, replaced: member));
+
+        var free = library.PlayerTypes.Find(p => Recruiting.IsOffered(p, replaced: null))!; // eight are left
+        free.QuestPreRequisite = ["Never", "Once"];
+        Assert.False(Recruiting.IsOffered(free, replaced: null));
+        SaveManager.Shared!.AllTimeCompletedQuests.Add("Once"); // any one of them will do
+        Assert.True(Recruiting.IsOffered(free, replaced: null));
+    }
+
+    [Fact]
+    public void A_taken_chair_costs_nothing()
+    {
+        using var game = new TestGame().StartCampaign();
+        var library = GameLibrary.Instance;
+        SaveManager.Shared!.Gold = 5000;
+        var taken = GameManager.Instance.Players.Values[0].SeatIndex;
+        Assert.Null(Recruiting.Recruit(library.PlayerTypes[0], library.PlayerClasses[0], library.PlayerRaces[0], taken));
+        Assert.Equal((5000, 2), (SaveManager.Shared.Gold, GameManager.Instance.AllPlayers.Count));
+    }
+}
