@@ -37,10 +37,21 @@ internal static class PartySetups
         }, 6f);
     }
 
+    /// <summary>Somebody has a bag of things to eat, drink and throw.</summary>
+    [Setup("use-item")]
+    private static void ShowUseItem()
+    {
+        ShowSheet();
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Usable).Take(9))
+            Session.AddItemToInventory(item, 2);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.UseItem(), 2 * Settled);
+    }
+
     [Setup("creation")]
     private static void ShowCreation()
     {
         SeatParty();
+        Session.Players[2]?.Destroy();
         Session.Players.Remove(2);
         Open(chair: 2, PanelStates.CreateCharacter);
     }

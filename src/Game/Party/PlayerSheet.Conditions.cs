@@ -7,7 +7,7 @@ public sealed partial class PlayerSheet
 {
     private const int Rows = 3;
 
-    private static readonly Vector2 FirstIcon = new(-214, -80);
+    private static readonly Vector2 FirstIcon = new(-214, -87);
     private static readonly Vector2 RightHalf = new(62, 0);
 
     private readonly SceneObject _conditions = new("Conditions");

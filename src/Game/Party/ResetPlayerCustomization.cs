@@ -24,7 +24,8 @@ internal sealed class ResetPlayerCustomization(PlayerCharacter member) : ICustom
     /// <summary>While the first party forms it costs nothing, and the caption ends before the price.</summary>
     public string AddButtonText(int cost)
     {
-        var text = Texts.Current.Get("NewPlayer_Reset_Button", parameters: cost);
+        var price = GameManager.Instance.CanAfford(cost) ? $"{cost}" : $"[8D2A3B]{cost}[-]";
+        var text = Texts.Current.Get("NewPlayer_Reset_Button", parameters: price);
         return GameManager.Instance.FormingInitialParty ? text.Split('[')[0].Replace("\\n", "", StringComparison.Ordinal).Trim() : text;
     }
 

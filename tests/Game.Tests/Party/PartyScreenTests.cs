@@ -117,6 +117,27 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void Somebody_drinks_a_potion_at_the_table()
+    {
+        _game.StartWithParty();
+        var member = Session.Players[1]!; // five were seated
+        member.Level = 5;
+        member.SetHealth(10, instant: true);
+        var potion = GameLibrary.Instance.Items.Find(static item => item is { ItemType: ItemType.Usable, UsableOutsideBattle: true }
+            && item.GetIntAttribute(ItemAttributeType.Heal) > 0)!; // there are several
+        Session.ItemInventory.Clear();
+        Session.AddItemToInventory(potion, 1);
+        _game.OpenScreens(1, PanelStates.CharacterSheet);
+        _game.Press("PlayerSheet_UseItem");
+        _game.Press($"Item {potion.Name}");
+        _game.Press("Button-Ok");
+        _game.Until(static () => State == PanelStates.CharacterSheet, "the sheet to be back", 5);
+        Assert.True(member.HpTarget > 10);
+        Assert.Empty(Session.ItemInventory);
+        Assert.Throws<InvalidOperationException>(() => _game.Press("PlayerSheet_UseItem")); // nothing is left
+    }
+
+    [Fact]
     public void Keys_alone_seat_a_guest_and_lead_back_to_the_table()
     {
         _game.StartWithParty(guests: 2);

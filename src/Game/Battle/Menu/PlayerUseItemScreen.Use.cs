@@ -103,6 +103,7 @@ public sealed partial class PlayerUseItemScreen
         if (item.WaitVFXAfterUse > 0)
             yield return Wait.Seconds(item.WaitVFXAfterUse);
         user.UsedItem = item.ItemId != KeepsTurn;
+        PlayerSheet.UpdateScreen();
         Leave();
         if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping))
             Screens.Trigger(PanelStates.Rest);

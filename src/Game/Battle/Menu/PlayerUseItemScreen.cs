@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>The party's consumables: one is picked, aimed where needed, and used by one member.</summary>
@@ -8,7 +10,13 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     private const float RowHeight = 36;
     private const float RowStep = 38;
 
+    private static readonly Vector2 OverBattle = new(0, 16);
+
+    // Whoever uses something outside a fight stays in sight, with health and mana.
+    private static readonly Vector2 OverSheet = new(71, -4);
+
     private readonly Dictionary<int, Item> _items = [];
+    private Shade? _cover;
     private WindowFrame? _window;
     private ScrollView? _list;
     private PlayerCharacter? _user;
@@ -26,8 +34,9 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
 
     public override void Wake()
     {
+        _cover = Add(new Shade(isDark: false));
+        _cover.Get<HitBox>().Clicked += Close;
         _window = Add(new WindowFrame("Battle_ToolTip_Consumables", Width, Height, this, nameof(Close)));
-        _window.Position = new(0, 16);
         var page = _window.Page;
         _list = _window.Add(new ScrollView(page.Size) { Position = page.Centre });
         _list.Add(new ScrollBar(_list));
@@ -37,6 +46,8 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     {
         base.Activated();
         _window?.Active = true;
+        _window?.Position = IsInBattle ? OverBattle : OverSheet;
+        _cover?.Active = !IsInBattle;
         BuildRows();
     }
 
