@@ -22,6 +22,7 @@ public sealed partial class TestGame
     public void UseTexts(string sheet, params IEnumerable<string> rows)
     {
         var folder = NewFolder();
+        File.WriteAllLines(Path.Combine(folder, Texts.DefaultSheet + ".csv"), ["key,en"]); // screens may ask meanwhile
         File.WriteAllLines(Path.Combine(folder, sheet + ".csv"), rows);
         Scene.Provide(new Texts(new TextFolder(folder)));
     }

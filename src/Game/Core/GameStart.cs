@@ -21,6 +21,7 @@ public static class GameStart
         root.Attach(new ScreenHelper());
         root.Add(new GoodieManager());
         root.Add(new TimedGlobalBuffs());
+        root.Add(new LastEvening());
         root.Add(new DrawBackground());
         root.Add(new MasterManager());
         root.Add(new BattleManager());

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
 public sealed class LoadGameScreen : GameScreen
 {
-    private const float FirstRow = 44;
+    private const float FirstRow = 77;
     private const float RowDistance = LoadGameButton.Height + 6;
 
     private List<CampaignSaveInfo> _campaignSaves = [];
@@ -28,7 +28,8 @@ public sealed class LoadGameScreen : GameScreen
 
     public override void Wake()
     {
-        _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 50, 200, this, nameof(Close)));
+        Add(new Shade());
+        _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 34, 280, this, nameof(Close)) { Position = new(0, -9) });
         _buttonNest = _window.Object.Add(new SceneObject("Buttons"));
     }
 
@@ -48,6 +49,12 @@ public sealed class LoadGameScreen : GameScreen
         if (_ignoreInput)
             return;
         var save = _campaignSaves[index];
+        if (IsForNewGame && LoadGameButton.StateOf(save) != FileState.Missing)
+        {
+            AskToReplace(index);
+            return;
+        }
+
         switch (LoadGameButton.StateOf(save))
         {
             case FileState.Missing:
@@ -82,6 +89,7 @@ public sealed class LoadGameScreen : GameScreen
                     return;
                 SaveManager.Instance.DeleteSave(index);
                 BuildRows();
+                LastEvening.Current?.Refresh();
             },
         });
     }
@@ -118,6 +126,23 @@ public sealed class LoadGameScreen : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. base.FocusButtons().Where(static b => b.Name is "Button" or "DeleteButton" or "NewGamePlusButton")];
 
+    // Whoever wants to begin doesn't want to go on with something old by mistake.
+    private static void AskToReplace(int index) => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("LoadGame_Replace_Title"),
+        Message = Texts.Current.Get("LoadGame_Replace"),
+        OkButtonText = Texts.Current.Get("LoadGame_Replace_Button"),
+        CancelButtonText = Texts.Current.Get("OverrideSavedGame_Cancel"),
+        IsCareful = true,
+        Answered = yes =>
+        {
+            if (!yes)
+                return;
+            SaveManager.Instance.DeleteSave(index);
+            GameManager.Instance.CreateNewGame(index);
+        },
+    });
+
     private static void Alert(string title, string message) =>
         PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });
 
@@ -149,25 +174,31 @@ public sealed class LoadGameScreen : GameScreen
         ControllerSelector.Instance.Reset();
     }
 
-    /// <summary>A long campaign that can begin again, and two free slots.</summary>
+    /// <summary>A campaign of today, a long one that can begin again, and a free slot.</summary>
     [Setup("slots")]
     private static void Show()
     {
-        var saves = SaveManager.Instance;
-        saves.CreateNewSave(0);
-        var campaign = saves.CampaignSave!; // just made
-        (campaign.Place, campaign.CampaignDuration, campaign.NewGamePlus, campaign.NewGamePlusAvailable) = (GameManager.FirstPlace, 123, 1, true);
-        string[][] party =
-        [
-            ["Goth", "Elf", "Mage"], ["Jock", "Human", "Warrior"], ["Labrat", "Dwarf", "Cleric"], ["Surfer", "Deepling", "Monk"], ["Rocker", "Whitebeard", "Druid"],
-        ];
-        campaign.TableCharacters = [.. party.Select(static p => new SaveData.Character
-        {
-            CharacterName = $"Player-{p[0]}", RaceName = $"Race-{p[1]}", ClassName = p[2],
-        })];
-        saves.WriteSlot(campaign);
-        saves.UnloadSave();
-        saves.SharedSave.LastPlayedSaveGameIndex = 0;
+        var now = Clock.Current.Now;
+        Fill(0, GameManager.FirstPlace, 23, 12, now.Date.AddMinutes(100), "Jock Human Knight", "Goth Elf Cleric", "Rocker Human Barbarian", "Labrat Elf Mage", "Surfer Human Hunter");
+        Fill(1, "Place_Graveyard", 123, 44, now.AddDays(-13), "Otto Human Warrior", "Marga Human Psion", "Surfer Deepling Monk", "Exchangestudent Human Ninja", "Hipster Whitebeard Druid");
+        var last = SaveManager.Instance.GetCampaignSave(1)!; // just made
+        (last.NewGamePlus, last.NewGamePlusAvailable) = (1, true);
+        SaveManager.Instance.WriteSlot(last);
+        SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex = 0;
+        LastEvening.Current?.Refresh();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+
+        static void Fill(int slot, string place, int days, int level, DateTime saved, params string[] party)
+        {
+            var saves = SaveManager.Instance;
+            saves.CreateNewSave(slot);
+            var campaign = saves.CampaignSave!; // just made
+            (campaign.Place, campaign.CampaignDuration, campaign.LastSaved) = (place, days, saved);
+            campaign.TableCharacters = [.. party.Select((member, chair) => member.Split(' ') is [var person, var race, var type]
+                ? new SaveData.Character { CharacterName = $"Player-{person}", RaceName = $"Race-{race}", ClassName = $"Class-{type}", Level = level, Position = chair }
+                : new())];
+            saves.WriteSlot(campaign);
+            saves.UnloadSave();
+        }
     }
 }

@@ -3,28 +3,41 @@ using System.Reflection;
 
 namespace FiveChairs.Game;
 
-/// <summary>The first screen: the game's name board over the table, and the ways into a game.</summary>
+/// <summary>
+/// The first screen: the game master holds the game's name over the table. The large button goes on with what was played last,
+/// or begins the first game; the others stand in a row below.
+/// </summary>
 public sealed class MainMenu : GameScreen
 {
     private const string GameName = "Five Chairs";
-    private const float ButtonDistance = 32;
-    private const float FirstButton = -40;
-    private const float DropSeconds = 0.8f;
+    private const float ButtonDistance = 88;
+    private const float RowHeight = -54.5f;
+    private const float RiseSeconds = 0.4f;
+    private const float RiseWay = 34;
 
-    private static readonly Vector2 BoardPlace = new(0, 24);
-    private static readonly Vector2 AboveWindow = new(0, 230);
+    private static readonly Vector2 BoardPlace = new(0, 43);
+    private static readonly Vector2 MainPlace = new(0, -18);
+    private static readonly Vector2 MainSize = new(204, 36);
+    private static readonly Vector2 RowSize = new(84, 22);
 
-    private readonly Sprite _board = new("ui-board") { Name = "Board" };
+    private readonly SceneObject _board = new("Board");
     private readonly List<SimpleButton> _buttons = [];
+    private SimpleButton? _newGame;
+    private SimpleButton? _loadGame;
     private SimpleButton? _exitButton;
+    private Label? _lastPlayed;
 
     public override void Wake()
     {
-        Add(_board).Add(new Label { Text = GameName, Name = "Title", FontSize = 30, Position = new(0, -1), OutlineWidth = 1.6f }.OnPicture());
-        AddButton("Menu_NewGame_Button", nameof(NewGame), ButtonLook.Green);
-        AddButton("Menu_LoadGame_Button", nameof(LoadGame), ButtonLook.Blue);
-        AddButton("Menu_Settings_Button", nameof(Settings), ButtonLook.Brown);
-        _exitButton = AddButton("Menu_Quit_Button", nameof(Exit), ButtonLook.Red);
+        Object.Add(_board);
+        _board.Add(new Sprite("ui-logo")).Add(new Label { Text = GameName, Name = "Title", FontSize = 34, Position = new(0, 0.5f), OutlineWidth = 1.6f, Depth = 1 }.OnPicture());
+        // His hands lie over it; they are drawn where his figure has them.
+        _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
+        _loadGame = AddButton("Menu_LoadGame_Button", nameof(LoadGame));
+        _lastPlayed = _loadGame.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
+        _newGame = AddButton("Menu_NewGame_Button", nameof(NewGame));
+        AddButton("Menu_Settings_Button", nameof(Settings));
+        _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
 
         var version = Add(Skin.Literal($"v{Assembly.GetExecutingAssembly().GetName().Version?.ToString(3)}", Skin.SmallText).OnPicture());
         version.Pivot = default;
@@ -35,7 +48,10 @@ public sealed class MainMenu : GameScreen
     {
         base.Activated();
         OrganizeButtons();
-        Run(DropBoard());
+        _board.StopTweens();
+        _board.Position = BoardPlace - new Vector2(0, RiseWay);
+        _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true); // the menu can be used meanwhile
+        ControllerSelector.Instance.WaitingReset = true;
     }
 
     public void NewGame() => OpenSlots(forNewGame: true);
@@ -58,36 +74,54 @@ public sealed class MainMenu : GameScreen
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
     }
 
-    // The menu can be used meanwhile.
-    private IEnumerator<Wait> DropBoard()
+    private SimpleButton AddButton(string caption, string method)
     {
-        _board.Object.StopTweens();
-        _board.Position = AboveWindow;
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
-        _board.Object.MoveTo(BoardPlace, DropSeconds, Ease.Spring, realTime: true);
-    }
-
-    private SimpleButton AddButton(string caption, string method, string look)
-    {
-        var button = Add(new SimpleButton(caption, this, method) { Look = look, Size = Skin.WideButton });
+        var button = Add(new SimpleButton(caption, this, method) { KeepsColours = true });
         _buttons.Add(button);
         return button;
     }
 
-    // Hidden ones leave no gap.
+    // The first is large. Hidden ones leave no gap in the row.
     private void OrganizeButtons()
     {
+        _loadGame?.Active = SaveManager.Instance is { IsReady: true } saves && saves.HasSaves();
         _exitButton?.Active = GameManager.CanQuit;
-        var y = FirstButton;
-        foreach (var button in _buttons.Where(static b => b.Active))
+        var last = LastEvening.Current?.Campaign;
+        _lastPlayed?.Text = last is null ? "" : Describe(last);
+        var shown = _buttons.FindAll(static button => button.Active);
+        for (var i = 0; i < shown.Count; i++)
         {
-            button.Position = new(0, y);
-            y -= ButtonDistance;
+            var isFirst = i == 0;
+            (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (ButtonLook.Brown, RowSize);
+            shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * ButtonDistance, RowHeight);
+            shown[i].Label?.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
         }
+
+        if (last is not null && _loadGame?.Label is { } caption)
+            (caption.Size, caption.Position) = (new(MainSize.X - 16, 16), new(0, 6));
+    }
+
+    /// <summary>Where the party is, how far it has come, and on which day.</summary>
+    private static string Describe(SaveData.Campaign campaign)
+    {
+        var texts = Texts.Current;
+        return string.Join(
+            ", ",
+            texts.Get(campaign.Place ?? "", "Places"),
+            texts.Get("Character_Level_Short", parameters: LoadGameButton.LevelOf(campaign)),
+            texts.Get("LoadGame_Day", parameters: campaign.CampaignDuration));
     }
 
     [Setup("menu")]
     private static void Show() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+
+    /// <summary>The menu of somebody who has played already.</summary>
+    [Setup("menu-again")]
+    private static void ShowAgain()
+    {
+        Setups.Open("slots");
+        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+    }
 
     [Setup("quit")]
     private static void ShowQuitQuestion() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: true);

@@ -14,10 +14,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     private Slider? _musicSlider;
     private Slider? _soundSlider;
-    private Slider? _notchSlider;
     private Label? _musicLevel;
     private Label? _sfxLevel;
-    private Label? _notchLevel;
     private Sprite? _currentLang;
     private SimpleButton? _language;
     private SimpleButton? _immersion;
@@ -32,9 +30,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         Add(new Shade());
         var window = Add(new WindowFrame("Menu_Settings_Button", Width, Height, this, nameof(Close)));
-        (_sfxLevel, _soundSlider) = AddSlider(window, 78, OnChangeSound);
-        (_musicLevel, _musicSlider) = AddSlider(window, 46, OnChangeMusic);
-        (_notchLevel, _notchSlider) = AddSlider(window, 14, OnChangeNotch);
+        (_sfxLevel, _soundSlider) = AddSlider(window, 70, OnChangeSound);
+        (_musicLevel, _musicSlider) = AddSlider(window, 32, OnChangeMusic);
         _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -18), ButtonLook.Blue);
         _currentLang = _language.Add(new Sprite("settings_flag_english") { Name = "Flag", Position = new(-58, 1) });
         if (_language.Label is { } label)
@@ -70,7 +67,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         (_openingSound, _openingMusic) = (Save.SoundVolume, Save.MusicVolume);
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
-        _notchSlider?.Value = StatusBar.CurrentRelativeYOffset;
         _exitButton?.Active = GameManager.Instance.IsCampaignLoaded;
         _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene;
         Refresh();
@@ -104,13 +100,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     public void OnChangeMusic(float value)
     {
         MediaLibrary.SetMusicVolume(value);
-        Refresh();
-    }
-
-    /// <summary>Moves the status bar down, where the display hides its upper edge.</summary>
-    public void OnChangeNotch(float value)
-    {
-        StatusBar.CurrentRelativeYOffset = value;
         Refresh();
     }
 
@@ -171,7 +160,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         var texts = Texts.Current;
         _sfxLevel?.Text = texts.Get("System_Audio", parameters: Percent(Save.SoundVolume));
         _musicLevel?.Text = texts.Get("System_Music", parameters: Percent(Save.MusicVolume));
-        _notchLevel?.Text = texts.Get("System_Notch", parameters: Percent(StatusBar.CurrentRelativeYOffset));
         _language.Text = texts.Get($"Language_{texts.Language.Name}");
         _currentLang?.Picture = FlagOf(texts.Language);
         _immersion?.Object.Child("Check")?.Get<Sprite>().Picture = Devices.Current.Window.IsFullScreen ? Skin.CheckOn : Skin.CheckOff;

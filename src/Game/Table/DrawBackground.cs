@@ -1,8 +1,8 @@
 namespace FiveChairs.Game;
 
 /// <summary>
-/// Keeps what is seen behind the table. When the party moves on, small squares cover the room from two corners, the new place
-/// comes in, its name is announced, and the squares go again.
+/// Keeps what is seen behind the table. When the party moves on, its figures duck behind their chairs, the room turns to the new
+/// place, whose name is announced, and they are back.
 /// </summary>
 public sealed partial class DrawBackground : Component
 {
@@ -12,7 +12,7 @@ public sealed partial class DrawBackground : Component
     private const string Screen = "Panel-Background";
 
     private Place? _queuedPlace;
-    private bool _isShown;
+    private string _shown = "";
 
     /// <summary>Another picture is behind the table; with its name.</summary>
     public static event Action<string> BackgroundChanged
@@ -80,25 +80,47 @@ public sealed partial class DrawBackground : Component
     {
         IsChanging = true;
         GameManager.EnableInput(false);
-        var squares = new Stack<Sprite>();
-        var hasTransition = _isShown;
-        if (hasTransition)
-            yield return Wait.For(SquareAnimationVisible(squares));
-        DoBackgroundSwap(place);
+        var areFiguresAway = false;
+        for (var next = place; next is not null; next = _queuedPlace)
+        {
+            (place, _queuedPlace) = (next, null);
+            var image = ImageOf(place);
+            var turns = _shown.Length > 0 && _shown != image;
+            if (turns)
+            {
+                // Its picture is read while nothing moves yet.
+                Background?.PrepareTurn(PictureOf(image));
+                yield return Wait.NextFrame;
+                yield return Wait.NextFrame;
+            }
+
+            if (turns && !areFiguresAway && ChatBalloon.Shown is null) // whoever is talking stays in his seat
+            {
+                areFiguresAway = true;
+                yield return Wait.For(SendFiguresAway());
+            }
+
+            DoBackgroundSwap(place, image);
+            if (turns && Background is { } background)
+                yield return background.Turn();
+        }
+
         if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon)
             SceneSubPanels.Instance?.ShowPlaceName(place.PlaceName);
-        yield return Wait.For(SquareAnimationHide(squares));
+        if (areFiguresAway)
+            BringFiguresBack();
         GameManager.EnableInput(true);
         IsChanging = false;
-        var next = _queuedPlace;
-        _queuedPlace = null;
-        StartChangeBackground(next);
     }
 
-    private void DoBackgroundSwap(Place place)
+    /// <summary>The menu shows the place of the last evening.</summary>
+    private static string ImageOf(Place place) =>
+        place.Name == GameManager.MenuPlace && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
+
+    private void DoBackgroundSwap(Place place, string image)
     {
-        Show(place.BackgroundImage);
-        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(place.BackgroundImage));
+        Show(image);
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(image));
         var session = GameManager.Instance;
         if (session.VisitsOf(place.Name) is { } visits)
             Background?.ShowRandomVariation(visits > session.PlaceVariationVisitRequirement);
@@ -108,7 +130,7 @@ public sealed partial class DrawBackground : Component
     private void Show(string image)
     {
         Background?.Place = PictureOf(image);
-        _isShown = true;
+        _shown = image;
     }
 
     private void ShowQuestEffect(Place place)

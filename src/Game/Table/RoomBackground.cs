@@ -11,7 +11,15 @@ public sealed class RoomBackground : Component
 
     public const string FirstPlace = "place-forest";
 
+    // The edge of one card and the next: what lies between two places.
+    private const float PostWidth = 12;
+    private const float TurnSeconds = 0.42f;
+
     private readonly Sprite _place = new(FirstPlace) { Name = "Place" };
+    private readonly Sprite _left = new() { Name = "Place left", Active = false };
+    private readonly Sprite _post = new(Sprite.Plain) { Name = "Post", Active = false, Colour = Skin.Ink, Depth = 3 };
+
+    private string _before = FirstPlace;
 
     /// <summary>The name of the place's picture.</summary>
     public string Place
@@ -19,6 +27,7 @@ public sealed class RoomBackground : Component
         get => _place.Picture;
         set
         {
+            _before = _place.Picture;
             _place.Picture = value;
             _place.Object.DestroyAllChildren();
         }
@@ -41,9 +50,46 @@ public sealed class RoomBackground : Component
             ShowLayer(Dice.Looks.Pick(variations).Name, true);
     }
 
+    /// <summary>Lays the next place's picture ready beside the window, so that the turn doesn't wait for it.</summary>
+    public void PrepareTurn(string picture)
+    {
+        _left.Picture = picture;
+        _left.Position = new(4 * PictureWidth, 0);
+        _left.Active = true;
+    }
+
+    /// <summary>From the place that was left to the one that is shown since: as if one turned one's head.</summary>
+    public Tween Turn()
+    {
+        var seen = Devices.Current.Window.CanvasSize;
+        var way = seen.X + PostWidth;
+        (_left.Picture, _left.Scale, _left.Active, _post.Active) = (_before, _place.Scale, true, true);
+        _post.Size = new(PostWidth, seen.Y);
+        // Each shows what fits the window; the rest would lie on the other.
+        var share = seen.X / (PictureWidth * _place.Scale.X);
+        _left.Shown = _place.Shown = new((1 - share) / 2, 0, share, 1);
+        var turn = Scene.Current.Tweens.Start(_place, TurnSeconds, Move, Ease.CubicInOut);
+        turn.Landed = () =>
+        {
+            _place.Shown = new(0, 0, 1, 1);
+            _left.Active = _post.Active = false;
+        };
+        Move(0);
+        return turn;
+
+        void Move(float part)
+        {
+            _left.Position = new(-way * part, 0);
+            _place.Position = new(way * (1 - part), 0);
+            _post.Position = new((way / 2) - (way * part), 0);
+        }
+    }
+
     public override void Wake()
     {
         Add(_place);
+        Add(_left);
+        Add(_post);
         Devices.Current.Window.Resized += Cover;
         Cover();
     }

@@ -22,6 +22,70 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void Enter_twice_goes_on_where_the_last_evening_ended_and_its_friends_sit_there_already()
+    {
+        var disk = new MemoryDisk();
+        using (var first = new TestGame().RollFreely().StartGame(disk))
+        {
+            GameManager.Instance.CreateNewGame(1);
+            first.Advance(2);
+            GameManager.Instance.ChangePlace("Place_Forest", false, false);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = new TestGame().RollFreely().StartGame(disk);
+        game.Advance(0.5f);
+        Assert.Equal("place-forest", ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place);
+        Assert.Equal([1, 3], Taken());
+        Assert.Equal(0, GameManager.Instance.Players.Count);
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.Equal(("Place_Forest", 2), (GameManager.Instance.Place, GameManager.Instance.Players.Count));
+        Assert.Equal([1, 3], Taken()); // nobody sits on anybody's lap
+
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(0.1f);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.DeleteSave(1);
+        game.Advance(0.2f);
+        ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
+        game.Advance(1);
+        Assert.Empty(Taken());
+        Assert.Equal("place-throneroom", ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place);
+
+        static IEnumerable<int> Taken() => GameManager.Instance.Chairs.SelectMany((chair, i) => chair.AllBelow<PlayerCharacter>().Select(_ => i));
+    }
+
+    [Fact]
+    public void New_game_never_goes_on_with_an_old_one()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        for (var slot = 0; slot < SaveManager.CampaignSlotCount; slot++)
+        {
+            GameManager.Instance.CreateNewGame(slot);
+            game.Advance(1);
+            SaveManager.Instance.CampaignSave!.CampaignDuration = 50;
+            GameManager.Instance.ExitGame(save: true);
+        }
+
+        ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")!.NewGame();
+        game.Advance(0.3f);
+        game.Strike(Key.Enter);
+        Assert.Equal((false, PanelStates.Popup), (GameManager.Instance.IsCampaignLoaded, ScreenHelper.Instance.CurrentPanelState));
+        game.Advance(0.2f);
+        game.Strike(Key.Enter); // "keep it" has the focus
+        Assert.False(GameManager.Instance.IsCampaignLoaded);
+        game.Advance(0.2f);
+        game.Strike(Key.Enter);
+        game.Advance(0.2f);
+        game.Strike(Key.A);
+        game.Strike(Key.Enter);
+        game.Advance(1);
+        Assert.Equal(1, SaveManager.Instance.CampaignSave?.CampaignDuration);
+    }
+
+    [Fact]
     public void Escape_offers_to_quit_only_where_that_is_possible()
     {
         using var game = new TestGame().StartGame();

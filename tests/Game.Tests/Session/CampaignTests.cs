@@ -28,10 +28,10 @@ public class CampaignTests
         game.Advance(2);
         Assert.Equal((PanelStates.MainMenu, GameManager.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, session.Place, session.Players.Count));
         Assert.All(session.Chairs, chair => Assert.True(chair.Active));
-        Assert.Equal(chairs - 2, session.Chairs.Sum(chair => chair.Children.Count));
 
         session.CreateNewGame(1);
         game.Advance(3);
+        Assert.Equal(chairs, session.Chairs.Sum(chair => chair.Children.Count));
         Assert.Equal((2, 0), (session.Players.Count, session.ItemInventory.Count));
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }

@@ -37,11 +37,11 @@ public sealed partial class StatusBar
         UpdateButtons();
     }
 
-    /// <summary>Puts the bar where the window and the player's setting want it.</summary>
-    public void ApplyNotchSetting()
+    /// <summary>Puts the bar where the window wants it.</summary>
+    private void HangUp()
     {
         var canvas = Devices.Current.Window.CanvasSize;
-        Position = new(0, (canvas.Y / 2) - Positioning.CurrentOffset - (Height / 2));
+        Position = new(0, (canvas.Y - Height) / 2);
         var x = (-canvas.X / 2) + Margin;
         foreach (var money in _money)
         {
@@ -57,8 +57,8 @@ public sealed partial class StatusBar
         // Its outer borders lie beyond the window.
         void Hang(Sprite card, int side, float width)
         {
-            card.Size = new(width + Hidden, Height + Hidden + Positioning.CurrentOffset);
-            card.Position = new(side * ((canvas.X - width + Hidden) / 2), (Hidden + Positioning.CurrentOffset) / 2);
+            card.Size = new(width + Hidden, Height + Hidden);
+            card.Position = new(side * ((canvas.X - width + Hidden) / 2), Hidden / 2);
         }
     }
 

@@ -12,19 +12,6 @@ public sealed partial class StatusBar : Component
 
     public static StatusBar? Instance => Scene.Current.Find<StatusBar>();
 
-    public static StatusBarPositioning Positioning { get; } = new(20, 0, "notch");
-
-    /// <summary>The offset as a share, for the settings.</summary>
-    public static float CurrentRelativeYOffset
-    {
-        get => Positioning.CurrentRelativeOffset;
-        set
-        {
-            Positioning.CurrentRelativeOffset = value;
-            Instance?.ApplyNotchSetting();
-        }
-    }
-
     public static float StatusBarHeight => Height;
 
     public Label GoldLabel { get; } = Label.Of("0").OnPicture();
@@ -97,7 +84,7 @@ public sealed partial class StatusBar : Component
 
     private void Rearrange()
     {
-        ApplyNotchSetting();
+        HangUp();
         UpdateButtons();
     }
 }

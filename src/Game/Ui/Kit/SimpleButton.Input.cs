@@ -95,7 +95,8 @@ public partial class SimpleButton
 
     private void ShowFocus(bool state)
     {
-        LabelHighlighter.SetHighlightState(Object, state, true);
+        if (!KeepsColours)
+            LabelHighlighter.SetHighlightState(Object, state, true);
         FocusFrame.Show(this, state);
     }
 

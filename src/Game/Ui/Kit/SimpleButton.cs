@@ -40,6 +40,9 @@ public partial class SimpleButton : Component
     /// <summary>Answers to the focus of keys and pad.</summary>
     public bool HighlightOnMouseOver { get; set; } = true;
 
+    /// <summary>The frame alone tells that it has the focus: for a card with more on it than a caption.</summary>
+    public bool KeepsColours { get; set; }
+
     /// <summary>The focus clicks it.</summary>
     public bool HoverAsClick { get; set; }
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game.Tests;
 
 public class StatusBarTests
@@ -20,17 +18,6 @@ public class StatusBarTests
         ScreenHelper.Instance.Trigger(state);
         game.Frame();
         Assert.Equal(buttons, Enabled);
-    }
-
-    [Fact]
-    public void The_status_bar_hangs_lower_where_the_display_hides_its_edge()
-    {
-        using var game = new TestGame().StartGame();
-        var home = StatusBar.Instance!.Position;
-        StatusBar.CurrentRelativeYOffset = 0.375f;
-        Assert.Equal(home - new Vector2(0, 8), StatusBar.Instance.Position);
-        StatusBar.CurrentRelativeYOffset = 0.625f;
-        Assert.Equal(home - new Vector2(0, 12), StatusBar.Instance.Position);
     }
 
     [Fact]

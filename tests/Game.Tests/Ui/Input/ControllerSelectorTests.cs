@@ -47,7 +47,7 @@ public class ControllerSelectorTests
         game.Strike(Key.S);
         Assert.Equal("Menu_NewGame_Button", Selector.CurrentSelection?.Name);
         game.Strike(Key.S);
-        Assert.Equal("Menu_LoadGame_Button", Selector.CurrentSelection?.Name);
+        Assert.Equal("Menu_Settings_Button", Selector.CurrentSelection?.Name);
     }
 
     [Fact]

@@ -1,0 +1,89 @@
+namespace FiveChairs.Game;
+
+/// <summary>While no campaign is open, the friends of the last evening sit at the table already, in the place where they stopped.</summary>
+public sealed class LastEvening : Component
+{
+    private readonly List<PlayerCharacter> _friends = [];
+    private bool _isLookedUp;
+    private bool _isMenu;
+
+    /// <summary>None in games without screens.</summary>
+    public static LastEvening? Current => Scene.Current.Find<LastEvening>();
+
+    /// <summary>What was played last and can be gone on with.</summary>
+    public SaveData.Campaign? Campaign
+    {
+        get
+        {
+            if (!_isLookedUp)
+                field = LookUp();
+            _isLookedUp = true;
+            return field;
+        }
+        private set;
+    }
+
+    /// <summary>Where its party is.</summary>
+    public Place? Place => Campaign is null ? null : GameLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
+
+    public override void Wake() => Scene.Current.Provide(this);
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    public override void EachFrame()
+    {
+        if (_isMenu != GameManager.Instance.IsCampaignLoaded || GameManager.Instance.Chairs.Count == 0)
+            return;
+        _isMenu = !_isMenu;
+        if (_isMenu)
+            SitDown();
+        else
+            GetUp(); // those of the campaign are there
+    }
+
+    /// <summary>Again, after the saves have changed.</summary>
+    public void Refresh()
+    {
+        GetUp();
+        SitDown();
+        DrawBackground.Instance?.ForceBackgroundRefresh();
+    }
+
+    private static SaveData.Campaign? LookUp()
+    {
+        if (!SaveManager.Instance.IsReady)
+            return null;
+        var saves = SaveManager.Instance.GetCampaignSaves().ConvertAll(static save => LoadGameButton.StateOf(save) == FileState.Ok ? save.Data : null);
+        return saves.ElementAtOrDefault(SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex) ?? saves.Find(static save => save is not null);
+    }
+
+    // Only looks: whoever the game no longer knows isn't replaced by somebody else here.
+    private static PlayerCharacter? FigureOf(SaveData.Character record)
+    {
+        var library = GameLibrary.Instance;
+        return library.PlayerTypes.OfType<PlayerCharacter>().FirstOrDefault(person => person.Name == record.CharacterName) is { } person
+            && library.FindClass(record.ClassName ?? "") is { } type
+            && library.PlayerRaces.Find(race => race.Name == record.RaceName) is { } race
+            ? GameManager.MakeMember(person, type, race)
+            : null;
+    }
+
+    private void SitDown()
+    {
+        foreach (var record in Campaign?.TableCharacters ?? [])
+        {
+            if (FigureOf(record) is not { } friend || GameManager.Instance.Chairs.ElementAtOrDefault(record.Position) is not { } chair)
+                continue;
+            chair.Add(friend);
+            friend.Position = Room.PlayerPlace;
+            _friends.Add(friend);
+        }
+    }
+
+    private void GetUp()
+    {
+        _isLookedUp = false;
+        _friends.ForEach(static friend => friend.Destroy());
+        _friends.Clear();
+    }
+}

@@ -1,0 +1,49 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// How the party gets elsewhere: the figures go, the room turns, the figures come.
+public sealed partial class DrawBackground
+{
+    private const float SinkSeconds = 0.13f;
+    private const float RiseSeconds = 0.24f;
+    private const float Stagger = 0.025f;
+
+    // Deep enough to be out of sight behind the chairs.
+    private static readonly Vector2 Sunk = Room.PlayerPlace - new Vector2(0, 96);
+
+    /// <summary>Everyone ducks, card by card, from the left.</summary>
+    private static IEnumerator<Wait> SendFiguresAway()
+    {
+        var members = GameManager.Instance.Players.Values;
+        for (var i = 0; i < members.Count; i++)
+        {
+            members[i].Object.StopTweens();
+            members[i].Object.MoveTo(Sunk, SinkSeconds, Ease.CubicIn, delay: i * Stagger);
+        }
+
+        SceneSubPanels.Instance?.MasterPanel?.ScaleTo(new(1, 0), SinkSeconds, Ease.CubicIn);
+        yield return Wait.Seconds(SinkSeconds + (members.Count * Stagger));
+    }
+
+    /// <summary>A party on its way from the village to the graveyard.</summary>
+    [Setup("change-place")]
+    private static void ShowChange()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(static () => GameManager.Instance.ChangePlace("Place_Graveyard", false, false), 2f);
+    }
+
+    /// <summary>They are back before the player has read the name of the place.</summary>
+    private static void BringFiguresBack()
+    {
+        var members = GameManager.Instance.Players.Values;
+        for (var i = 0; i < members.Count; i++)
+        {
+            members[i].Object.StopTweens();
+            members[i].Object.MoveTo(Room.PlayerPlace, RiseSeconds, Ease.BackOut, delay: i * Stagger);
+        }
+
+        SceneSubPanels.Instance?.MasterPanel?.ScaleTo(Vector2.One, RiseSeconds, Ease.BackOut);
+    }
+}
