@@ -8,6 +8,9 @@ public sealed class ChatCheck(string folder, TextFolder texts)
     private const string RemarkSheet = "Chat";
     private const int FewestLines = 3;
 
+    // What happens in a dungeon's last room is told in the quest's texts, with tags of its own.
+    private const string EndRoom = "_Endroom_";
+
     // A remark stands for four seconds at most.
     private const int LongestRemark = 90;
 
@@ -43,7 +46,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
         foreach (var language in Language.All)
         {
             var text = sheet.Find(key, language.Column) ?? "";
-            if (!ChatManager.IsSign(text) && UnknownTag(text) is { } tag)
+            if (!ChatManager.IsSign(text) && !key.Contains(EndRoom, StringComparison.Ordinal) && UnknownTag(text) is { } tag)
                 yield return $"\"{key}\" has \"{tag}\" for {language.Column}, which is no tag; one that makes the table act is the whole text of its line";
         }
     }

@@ -12,6 +12,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         .Things<Campaign>("campaigns", CampaignProblems)
         .Things<Place>("places", PlaceProblems)
         .Things<Quest>("quests", QuestProblems)
+        .Things<SecretEncounter>("encounters", EncounterProblems)
+        .Things<DLC>("expansions")
         .Things<MonsterCharacter>("monsters", MonsterProblems)
         .Things<CharacterClass>("classes", type => Missing("Characters", type.Name))
         .Things<CharacterRace>("races", race => Missing("Characters", race.RaceName))
@@ -35,10 +37,10 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IEnumerable<string> WayProblems(Place place)
     {
-        // Who has to leave takes the first road.
-        if (place.RoadConnections is not [{ UnlockQuest: "" }, ..])
+        // Who has to leave takes the first road; islands that the map shows are left by air.
+        if (place.RoadConnections is not [{ UnlockQuest: "" }, ..] && (!place.ShowOnMap || place.AirConnections is not [{ UnlockQuest: "" }, ..]))
             yield return "byRoad must begin with a road that is always open";
-        foreach (var way in place.RoadConnections)
+        foreach (var way in place.ShowOnMap ? place.RoadConnections : [])
         {
             if (Places.FirstOrDefault(other => other.Name == way.Destination) is { } other && !other.RoadConnections.Exists(back => back.Destination == place.Name))
                 yield return $"the road to \"{way.Destination}\" has no way back";
@@ -72,6 +74,18 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
             yield return $"what is \"{quest.What}\", which is not in content/monsters";
         if (quest.QuestType is QuestType.Slay or QuestType.Collect or QuestType.Craft && quest.HowMany < 1)
             yield return $"howMany is {quest.HowMany}, must be 1 or more";
+        var sheet = quest.Campaign == CampaignPart.Main ? content.Load<Campaign>("campaigns")[0].Name : quest.Campaign.ToString();
+        var answers = Enumerable.Range(1, quest.FollowUpOptions.Count).Select(answer => $"{quest.Name}_Option_{answer}");
+        foreach (var problem in Missing(sheet, [$"{quest.Name}_Title", .. quest.FollowUpOptions.Count > 0 ? [$"{quest.Name}_Option"] : Array.Empty<string>(), .. answers]))
+            yield return problem;
+    }
+
+    private IEnumerable<string> EncounterProblems(SecretEncounter encounter)
+    {
+        var questions = encounter.SubEncounters.Index()
+            .Where(static step => step.Item.SecretEncounterType is SecretEncounterType.Options or SecretEncounterType.Riddle)
+            .Select(step => $"{encounter.Name}_Ongoing_{step.Index + 1}_Option_1");
+        return Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions]);
     }
 
     private IEnumerable<string> Undrawn(params IEnumerable<string> pictures) =>

@@ -61,7 +61,7 @@ public class MasterMainMenuTests
         save.CompletedQuests.Clear();
         save.NewGamePlus = 1;
         Session.CurrentPlace!.Name = "Place_BigTown"; // at home the tavern is open in a new round
-        Assert.Equal("Quests Battle Map Crafting Enchanter Stash Inn", Reopen());
+        Assert.Equal("Quests Battle Map Crafting Enchanter Stash Search Inn", Reopen());
 
         string Reopen()
         {

@@ -1,0 +1,68 @@
+namespace FiveChairs.Game.Tests;
+
+public class CampaignRoadTests
+{
+    private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!;
+
+    /// <summary>
+    /// Takes every quest as soon as a board offers it, and goes where it leads by what the map shows: nothing may stay
+    /// out of reach. Of several answers one is taken, and in a second journey the last.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_quest_comes_up_and_every_place_can_be_reached(bool lastAnswer)
+    {
+        using var game = new TestGame().StartCampaign();
+        var library = GameLibrary.Instance;
+        var seen = new HashSet<string> { GameManager.Instance.Place };
+        var taken = new HashSet<string>();
+        while (library.GetAllQuests().Find(quest => !taken.Contains(quest.Name) && IsOffered(quest, seen)) is { } next)
+        {
+            for (var quest = next; quest is not null; quest = Following(quest, lastAnswer))
+            {
+                GameManager.Instance.CurrentQuest = quest;
+                foreach (var place in new[] { quest.OriginPlaceName, quest.WherePlaceName, quest.DeliveryPlaceName })
+                {
+                    var isAway = library.GetPlace(place, false) is { ShowOnMap: false };
+                    Assert.True(isAway || Reachable().Contains(place), $"{quest.Name} needs {place}, which can't be reached");
+                    seen.Add(place);
+                    Save.PlacesVisited.TryAdd(place, 1);
+                }
+
+                taken.Add(quest.Name);
+                Save.CompletedQuests.Add(quest.Name);
+            }
+
+            GameManager.Instance.CurrentQuest = null;
+        }
+
+        var answers = library.GetAllQuests().SelectMany(quest => quest.FollowUpOptions).ToHashSet();
+        Assert.Empty(library.GetAllQuests().Where(quest => !taken.Contains(quest.Name) && !answers.Contains(quest.Name)
+            && quest.SeasonalEvent.Length == 0 && quest.Name != "C1MQ00_Slay").Select(quest => quest.Name));
+        Assert.Empty(library.Places.Where(place => place.ShowOnMap && !Reachable().Contains(place.Name)).Select(place => place.Name));
+        Assert.Contains(GameManager.Instance.CurrentCampaign!.EndQuest, taken);
+    }
+
+    private static bool IsOffered(Quest quest, HashSet<string> seen) =>
+        quest is { HideInQuestMenu: false, SeasonalEvent: "" } && seen.Contains(quest.OriginPlaceName) && Place.CheckQuestPrerequisites(quest);
+
+    private static Quest? Following(Quest quest, bool lastAnswer) =>
+        GameLibrary.Instance.GetQuest(quest.FollowUpOptions is [var first, .., var last] ? (lastAnswer ? last : first) : quest.FollowUpName);
+
+    // From home, by all that is open and shown.
+    private static HashSet<string> Reachable()
+    {
+        var found = new HashSet<string> { GameLibrary.FallbackPlace };
+        for (var queue = new Queue<string>(found); queue.TryDequeue(out var name);)
+        {
+            foreach (var way in GameLibrary.Instance.GetPlace(name, false)!.ConnectedTo)
+            {
+                if (GameManager.Instance.IsPlaceVisible(way.PlaceName) && found.Add(way.PlaceName))
+                    queue.Enqueue(way.PlaceName);
+            }
+        }
+
+        return found;
+    }
+}
