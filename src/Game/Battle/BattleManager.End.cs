@@ -132,7 +132,8 @@ public sealed partial class BattleManager
                 screens.CurrentPanelState == state || (screens.StateObject.IsPopUp && screens.HistoryStackIncludes(state));
         }
 
-        Session.CurrentSecretEncounter?.FailFight();
+        if (fight.IsQuestBattle)
+            Session.CurrentSecretEncounter?.FailFight();
     }
 
     private BattleTelemetry TelemetryOf(Fight fight)

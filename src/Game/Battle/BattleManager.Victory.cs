@@ -26,7 +26,12 @@ public sealed partial class BattleManager
         var sentHome = HandOutItems();
         Session.DistributeExp(experience);
         GiveGold(gold, fight);
-        Session.CurrentSecretEncounter?.CurrentSubEncounter?.EncounterState = SubEncounterState.Success;
+        if (fight.IsQuestBattle)
+        {
+            Session.CurrentSecretEncounter?.CurrentSubEncounter?.EncounterState = SubEncounterState.Success;
+            Session.CurrentQuest?.WinFight();
+        }
+
         yield return Wait.Seconds(AdmiringSeconds);
 
         if (IVictoryScreen.Current is { } screen)

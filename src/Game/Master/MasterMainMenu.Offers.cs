@@ -70,12 +70,14 @@ public sealed partial class MasterMainMenu
         var isAgain = GameManager.NewGamePlusRound > 0;
         var quest = Session.CurrentQuest;
         var campaign = Session.CurrentCampaign;
-        Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), isNew);
+        // News of the quest comes first; then what leads on with it.
+        var hasNews = quest is { QuestAlert: true };
+        Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), hasNews || (isNew && quest is null));
         Show("Dungeon", alive && place.IsDungeon);
-        Show("Battle", alive && here.CanBattle, quest is not null && IsHuntedHere(quest, place));
+        Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
         // A beaten party can always leave home again.
         var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
-        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is not null && IsElsewhere(quest));
+        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is { ShouldTravel: true } && !hasNews);
         Show("Tavern", alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
         Show("Crafting", alive && here.HaveCrafting);
         Show("Enchanter", alive && (here.HaveEnchanter || here.HaveMobileShop));
@@ -91,15 +93,8 @@ public sealed partial class MasterMainMenu
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 
-    private static bool IsHuntedHere(Quest quest, Place place) => quest is { HasMonster: true, IsAtDestination: true } && quest.CurrentHowMany < quest.HowMany
-        && place.Monsters.Exists(monster => monster.Contains(quest.What, StringComparison.OrdinalIgnoreCase));
-
-    private static bool IsElsewhere(Quest quest) => quest.QuestState switch
-    {
-        QuestState.Started => !quest.IsAtDestination,
-        QuestState.Completed => Session.Place != quest.DeliveryPlaceName,
-        _ => false,
-    };
+    private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMoreSlaying: true, IsAtDestination: true }
+        && place.GetMonsters().OfType<MonsterCharacter>().Any(quest.Wants);
 
     private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
         || Session.Players.Values.Any(static member => member.CanCampInDungeon);

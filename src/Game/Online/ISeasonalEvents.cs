@@ -5,10 +5,15 @@ public interface ISeasonalEvents
 {
     static ISeasonalEvents? Current => Scene.Current.Find<ISeasonalEvents>();
 
-    static bool ChristmasActive => Current?.ActiveSeasonalEventId == "Christmas";
+    const string Christmas = "Christmas";
+
+    static bool ChristmasActive => Current?.ActiveSeasonalEventId == Christmas;
 
     /// <summary>Empty while none runs.</summary>
     string ActiveSeasonalEventId { get; }
+
+    /// <summary>Of the winter event, for this player.</summary>
+    int ChristmasMonsterLevel { get; }
 
     /// <summary>The level that the event gives to a monster of its own, if it is one.</summary>
     int? MonsterLevelOverride(MonsterCharacter monster);

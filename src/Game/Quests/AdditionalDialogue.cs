@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Lines of a quest that are said only to a party that remembers something.</summary>
-public sealed partial class AdditionalDialogue
+public sealed class AdditionalDialogue
 {
     /// <summary>The key of the line that they follow.</summary>
     [Authored("after")]
@@ -17,4 +17,19 @@ public sealed partial class AdditionalDialogue
     /// <summary>The quest or the encounter that has to be done.</summary>
     [Authored("done")]
     public string TriggerName { get; set; } = "";
+
+    public bool UseAdditionalDialogue => TriggerType == AdditionalDialogueTrigger.Quest
+        ? GameManager.Instance.IsQuestCompleted(TriggerName)
+        : GameManager.Instance.IsSecretEncounterCompleted(TriggerName);
+
+    /// <summary>Puts the lines behind the one that they follow.</summary>
+    public void AddAdditionalDialogue(List<Chat> lines, string sheet)
+    {
+        // The line may be said in somebody's own words.
+        var place = lines.FindIndex(line => line.Key == LocalizationKey || line.Key.StartsWith(LocalizationKey + "_", StringComparison.Ordinal));
+        if (place < 0)
+            Log.Error($"There is no line \"{LocalizationKey}\" that \"{AdKey}\" could follow");
+        else
+            lines.InsertRange(place + 1, Script.Read($"{LocalizationKey}_{AdKey}", sheet));
+    }
 }

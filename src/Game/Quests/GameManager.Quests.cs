@@ -3,7 +3,26 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     /// <summary>The quest that the party follows: a copy of its own.</summary>
-    public Quest? CurrentQuest { get; set; }
+    public Quest? CurrentQuest
+    {
+        get;
+        set
+        {
+            var old = field;
+            field = value;
+            if (old != value)
+                old?.StopAll(); // last: one of its own routines may have asked
+        }
+    }
+
+    /// <summary>The party takes a quest on.</summary>
+    public void TakeQuest(Quest template)
+    {
+        CurrentQuest = template.Copy();
+        CurrentQuest.Startup();
+    }
+
+    public override void EachFrame() => CurrentQuest?.CheckCount();
 
     public bool IsInitialQuestCompleted() => CampaignSave?.InitialQuestCompleted == true;
 

@@ -3,7 +3,17 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     /// <summary>The encounter that runs: a copy of its own.</summary>
-    public SecretEncounter? CurrentSecretEncounter { get; set; }
+    public SecretEncounter? CurrentSecretEncounter
+    {
+        get;
+        set
+        {
+            var old = field;
+            field = value;
+            if (old != value)
+                old?.StopAll(); // last: one of its own routines may have asked
+        }
+    }
 
     public bool IsSecretEncounterCompleted(string questName) => CampaignSave?.SecretEncountersCompleted.Contains(questName) == true;
 
@@ -44,9 +54,19 @@ public sealed partial class GameManager
             return;
         CurrentSecretEncounter = encounter.Copy();
         MasterManager.Instance?.InSecretEncounter = true;
+        CurrentSecretEncounter.Startup();
     }
 
-    /// <summary>Shows the encounter that runs.</summary>
+    /// <summary>It is over, well or badly.</summary>
+    public void EndSecretEncounter()
+    {
+        MasterManager.Instance?.InSecretEncounter = false;
+        CurrentSecretEncounter = null;
+    }
+
+    public void AddSecretEncounterCompleted(string name) => CampaignSave?.SecretEncountersCompleted.AddOnce(name);
+
+    /// <summary>Goes back to the encounter that the party has left.</summary>
     public void CreateSecretEncounter()
     {
         if (CurrentSecretEncounter is not null)

@@ -7,28 +7,44 @@ public sealed partial class Quest
     [Authored("answers"), Refers("quests")]
     public List<string> FollowUpOptions { get; set; } = [];
 
+    /// <summary>The party failed on the way that it had chosen, and may choose another one here.</summary>
+    public bool CanChooseAgain => QuestState == QuestState.Failed && IsAtDestination && PreviousQuest is { FollowUpOptions.Count: > 1 };
+
     /// <summary>The party has decided: this quest is done, and the one that follows from the answer begins.</summary>
     /// <returns>False when nothing follows; the quest then stays as it is.</returns>
     public bool CompleteWithAnswer(int answer)
     {
         var isKnown = answer >= 0 && answer < FollowUpOptions.Count;
-        if (isKnown)
-            FollowUpName = FollowUpOptions[answer];
-        else
+        if (!isKnown)
             Log.Error($"Invalid option in {ChatBalloonOption.ObjectName}: quest {Name} has {FollowUpOptions.Count} answers, not one numbered {answer}");
-        if (GameLibrary.Instance.GetQuest(FollowUpName)?.Copy() is not { } next)
+        if (GameLibrary.Instance.GetQuest(isKnown ? FollowUpOptions[answer] : FollowUpName) is not { } next)
         {
             Log.Error($"Nothing follows quest {Name}; it goes on as it was");
             return false;
         }
 
-        var session = GameManager.Instance;
-        session.AddQuestCompleted(Name);
-        session.CurrentQuest = next;
-        next.QuestState = QuestState.Started;
-        next.CurrentHowMany = 0; // saves it, too
-        next.UpdateCollectibleCount();
-        StatsCenter.StartedQuest(next);
+        GameManager.Instance.AddQuestCompleted(Name);
+        GameManager.Instance.TakeQuest(next);
         return true;
+    }
+
+    /// <summary>Every answer ends it in the same way.</summary>
+    public void CompleteWithAnyAnswer()
+    {
+        QuestState = QuestState.Delivered;
+        ShowChatAndUpdateQuestState();
+    }
+
+    /// <summary>Asks once more what the quest before this one asked.</summary>
+    public void ReChooseFollowUp()
+    {
+        if (PreviousQuest is not { } crossroads)
+            return;
+        var session = GameManager.Instance;
+        session.RemoveQuestCompleted(crossroads.Name);
+        session.CurrentQuest = crossroads.Copy();
+        session.CurrentQuest.InitialChatOver = true;
+        session.CurrentQuest.QuestState = QuestState.Completed;
+        session.CurrentQuest.ShowChatAndUpdateQuestState();
     }
 }

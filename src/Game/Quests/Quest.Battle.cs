@@ -1,8 +1,14 @@
 namespace FiveChairs.Game;
 
-// What a quest means to the fights on its way.
+// The fights of a quest.
 public sealed partial class Quest
 {
+    private const float EscortDifficulty = 0.6f;
+
+    // Such a battle runs, from its warning to what comes of it.
+    private bool _isFighting;
+    private bool _isLastFight;
+
     /// <summary>Monsters of a fight that belongs to the quest; a boss stands first.</summary>
     [Authored("battle"), Refers("monsters")]
     public List<string> BattleNames { get; set; } = [];
@@ -19,52 +25,114 @@ public sealed partial class Quest
     [Authored("cantWin")]
     public bool CantWinFight { get; set; }
 
-    public QuestState QuestState { get; set; }
-
-    /// <summary>What there was to say at its beginning was said.</summary>
-    public bool InitialChatOver { get; set; }
-
-    /// <summary>UTC.</summary>
-    public DateTime StartTime { get; set; }
-
-    /// <summary>How often the party was beaten meanwhile.</summary>
-    public int NumPartyDeaths { get; set; }
-
     /// <summary>Talk for the moments when half and a quarter of the enemies' health is left.</summary>
     public List<Chat> ChatBattleHalfHP { get; set; } = [];
 
     public List<Chat> ChatBattleQuarterHP { get; set; } = [];
 
-    /// <summary>How many of <see cref="HowMany"/> are done.</summary>
-    public int CurrentHowMany
-    {
-        get;
-        set => field = Math.Min(value, HowMany);
-    }
-
     /// <summary>None when the fight has no boss.</summary>
     public Character? BossMonster => BattleNames is [var first, ..]
         && GameLibrary.Instance.FindMonster(first) is { } boss && (boss.IsElite || boss is MonsterCharacter { IsEndBoss: true }) ? boss : null;
 
-    public Item? Item => GameLibrary.Instance.FindItem(What);
+    /// <summary>A battle of the quest is won. Told before its rewards are seen, so that nobody has to win it twice.</summary>
+    public void WinFight()
+    {
+        if (_isLastFight)
+            Achieve();
+    }
 
-    public bool HasMonster => QuestType == QuestType.Slay;
+    private bool StartBattle(string place)
+    {
+        // A beaten party can't be beaten again.
+        if (_isFighting || GameManager.Instance.PlayersAlive() == 0 || BattleManager.Instance is not { InBattle: false })
+            return false;
+        Run(QuestBattle(place));
+        return true;
+    }
 
-    /// <summary>More of a fight's gold and experience for what the quest is about.</summary>
-    public float IncreaseGold => QuestType == QuestType.Collect ? 0.5f : 0;
+    private IEnumerator<Wait> QuestBattle(string arrivingAt)
+    {
+        if (BattleManager.Instance is not { } battle)
+            yield break;
+        _isFighting = true;
+        MasterManager.Instance?.IsAvailable = false;
+        var isHere = arrivingAt == WherePlaceName;
+        var groups = QuestType switch
+        {
+            QuestType.Rescue when isHere => Captors(arrivingAt),
+            QuestType.Battle => [BattleNames],
+            QuestType.Waves => Waves.ConvertAll(static wave => wave.Monsters),
+            _ => [],
+        };
+        var outcome = BattleOutcome.Won; // where nobody stands in the way
+        if (QuestType is QuestType.Escort or QuestType.Deliver)
+        {
+            yield return Wait.For(Warn("Quest_BeingAttacked_Escort", 0));
+            if (GameManager.Instance.CurrentPlace?.GetMonsters().Count > 0)
+            {
+                yield return battle.Run(battle.RandomEncounter("", EscortDifficulty));
+                outcome = battle.Outcome;
+            }
+        }
 
-    public float IncreaseExperience => QuestType == QuestType.Slay ? 0.5f : 0;
+        for (var wave = 0; wave < groups.Count && outcome == BattleOutcome.Won; wave++)
+        {
+            if (QuestType != QuestType.Rescue || wave == 0)
+                yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked", groups.Count));
+            _isLastFight = isHere && wave == groups.Count - 1;
+            yield return Wait.For(Fight(battle, groups[wave], QuestType == QuestType.Waves ? $"Wave{wave + 1}_" : ""));
+            outcome = battle.Outcome;
+        }
 
-    /// <summary>False while the opening talk of a scene holds it up.</summary>
-    public bool AllowQuestProceed => QuestType != QuestType.CutScene || QuestState == QuestState.Delivered || InitialChatOver
-        || ChatManager.Instance is not { IsInChat: true };
+        (_isFighting, _isLastFight) = (false, false);
+        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        if (outcome is BattleOutcome.Lost or BattleOutcome.Fled)
+            QuestState = QuestState.Failed;
+        else if (outcome == BattleOutcome.Won && isHere)
+            Achieve();
+        MasterManager.Instance?.IsAvailable = true;
+    }
 
-    public bool IsAtDestination => GameManager.Instance.Place == WherePlaceName;
+    // Each kind that lives there, the strong ones alone.
+    private static List<List<string>> Captors(string place) => (GameLibrary.Instance.GetPlace(place, false)?.GetMonsters() ?? [])
+        .ConvertAll(static monster => Enumerable.Repeat(monster.Name, monster.IsElite || monster is MonsterCharacter { IsEndBoss: true } ? 1 : Dice.Rules.Next(2, 4)).ToList());
 
-    /// <summary>The party is where the quest wants something done.</summary>
-    public bool IsUnderWay => QuestState == QuestState.Started && IsAtDestination;
+    private IEnumerator<Wait> Fight(BattleManager battle, List<string> monsters, string talk)
+    {
+        var formation = GameManager.Instance.MonsterManager;
+        formation.Reset();
+        foreach (var name in monsters)
+        {
+            if (GameLibrary.Instance.GetMonster(name) is { } monster)
+                formation.AddMonster(monster);
+        }
 
-    /// <summary>Whether this is one of those to be slain.</summary>
-    public bool Wants(MonsterCharacter monster) =>
-        HasMonster && (monster.Name.Equals(What, StringComparison.OrdinalIgnoreCase) || MonstersThatDrop.Contains(monster.Name));
+        formation.UpdateAllPositions(sort: true);
+        ScreenHelper.Current?.Trigger(PanelStates.Background);
+        (ChatBattleHalfHP, ChatBattleQuarterHP) = (Lines(talk + "BattleHalfHP"), Lines(talk + "BattleQuarterHP"));
+        yield return Wait.For(battle.ShowBattleChat(Lines(talk + "BattleStart")));
+        yield return battle.Run(battle.BattleMode(true, 0));
+        (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
+    }
+
+    private IEnumerator<Wait> Warn(string key, int count)
+    {
+        if (ScreenHelper.Current is null)
+            yield break;
+        yield return Wait.For(PopupAlert.Show(new()
+        {
+            Title = Texts.Current.Get("Quest_BeingAttacked_Title"),
+            Message = Texts.Current.Get(key).Replace("[X]", $"{count}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal),
+        }).Result);
+    }
+
+    private void Achieve()
+    {
+        if (QuestState != QuestState.Started)
+            return;
+        if (WherePlace == DeliveryPlace && FollowUpName.Length > 0)
+            QuestCompleteAndDelivered();
+        else
+            QuestState = QuestState.Completed;
+    }
 }

@@ -1,8 +1,11 @@
 namespace FiveChairs.Game;
 
-// What a quest brings and costs.
+// What a quest brings. Only the last one of a chain pays, for all of them.
 public sealed partial class Quest
 {
+    private const float GoldPerLevel = 80;
+    private const float GoldExponent = 0.8f;
+
     [Authored("prize"), Refers("items")]
     public string PrizeItemName { get; set; } = "";
 
@@ -25,4 +28,130 @@ public sealed partial class Quest
     public string MarkAlsoAsDone { get; set; } = "";
 
     public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
+
+    /// <summary>More of a fight's gold and experience for what the quest is about.</summary>
+    public float IncreaseGold => QuestType == QuestType.Collect ? 0.5f : 0;
+
+    public float IncreaseExperience => QuestType == QuestType.Slay ? 0.5f : 0;
+
+    /// <summary>This quest and those that led to it, the latest first.</summary>
+    public IEnumerable<Quest> Chain
+    {
+        get
+        {
+            var seen = new HashSet<string>();
+            for (var quest = this; quest is not null && seen.Add(quest.Name); quest = quest.PreviousQuest)
+                yield return quest;
+        }
+    }
+
+    /// <summary>For one quest, at the party's level of now.</summary>
+    public static int ExperienceGained
+    {
+        get
+        {
+            var (flat, multiplier) = IRemoteConfiguration.Current.QuestExperience;
+            var level = GameManager.Instance.LevelAvg;
+            return (int)MathF.Round((flat + (multiplier * (level * level))) * (MasterManager.Instance?.QuestXpModifier ?? 1));
+        }
+    }
+
+    public static int GoldGained => (int)MathF.Round(MathF.Pow(GameManager.Instance.LevelAvg * GoldPerLevel, GoldExponent));
+
+    /// <summary>
+    /// Closes a delivered quest: the next one of its chain begins, or the party gets all that it has earned, in one go.
+    /// </summary>
+    /// <returns>What there is to show of it; none when another quest follows.</returns>
+    public Victory? Finish()
+    {
+        var session = GameManager.Instance;
+        if (!IsCurrent || QuestState != QuestState.Delivered)
+            return null;
+        var isOld = session.HasQuestEverBeenCompleted(Name);
+        session.AddQuestCompleted(Name);
+        StatsCenter.EndedQuest(this, "success", isOld);
+        NoteProgress();
+        if (MarkAlsoAsDone.Length > 0 && !session.IsQuestCompleted(MarkAlsoAsDone))
+            session.AddQuestCompleted(MarkAlsoAsDone);
+        if (GameLibrary.Instance.GetQuest(FollowUpName) is { } next)
+        {
+            session.TakeQuest(next);
+            return null;
+        }
+
+        session.CurrentQuest = null;
+        return HandOver(session);
+    }
+
+    private void NoteProgress()
+    {
+        switch (Name)
+        {
+            case "C1MQ01_Slay":
+                StatsCenter.StartProcess("first_quest_completed");
+                break;
+            case "C1MQ02_Slay_FollowUp":
+                StatsCenter.StartProcess("second_quest_completed");
+                SaveManager.Shared?.FTUEFunnelCompleted = true;
+                break;
+            case "EndGameQ10_Dialogue":
+                SaveManager.Current?.CampaignSave?.NewGamePlusAvailable = true;
+                break;
+        }
+    }
+
+    private Victory HandOver(GameManager session)
+    {
+        var quests = Chain.Count();
+        var experience = ExperienceGained * quests;
+        var roomExperience = (int)MathF.Floor((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
+        var gold = (int)MathF.Round(Helper.GoldPct * (GoldGained * quests));
+        Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
+
+        var items = GiveItems(session);
+        GiveMount();
+        session.DistributeExp(experience + roomExperience);
+        session.GainGold(gold + luckyGold);
+        StatsCenter.PartyGainedGold(new(gold + luckyGold, "quest_reward", Name, 1));
+        return new(VictoryType.Quest, VictoryJingle.Quest)
+        {
+            Experience = experience + roomExperience,
+            ExperienceBonuses = [new("Victory_PartyGroupBonus", roomExperience)],
+            Gold = gold + luckyGold,
+            GoldBonuses = [new("Victory_GoldItemBonus", luckyGold)],
+            Items = items,
+        };
+    }
+
+    private List<Item> GiveItems(GameManager session)
+    {
+        if (PrizeItem is { } prize)
+        {
+            session.AddItemToInventory(prize, PrizeItemCount);
+            StatsCenter.PartyGainedNewItem(prize, PrizeItemCount);
+            StatsCenter.PartyGainedItem(prize, "quest", PrizeItemCount);
+            return [.. Enumerable.Repeat(prize, PrizeItemCount)];
+        }
+
+        DropType? kind = QuestType switch
+        {
+            QuestType.Escort => DropType.Equipment,
+            QuestType.Rescue or QuestType.Deliver => DropType.Trinket | DropType.Usable,
+            _ => null,
+        };
+        if (kind is null || session.GiveRandomRewardItem(kind.Value, session.LevelAvg, includeUnique: false) is not { } found)
+            return [];
+        StatsCenter.PartyGainedItem(found, "quest", 1);
+        return [found];
+    }
+
+    private void GiveMount()
+    {
+        if (PrizeMount.Length == 0)
+            return;
+        if (Mounts.IsValidUnlockableMount(PrizeMount))
+            SaveManager.Shared?.Mounts.AddOnce(PrizeMount);
+        else
+            Log.Error($"{PrizeMount} is not a valid unlockable mount");
+    }
 }

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>One quest of a campaign. The party follows a copy of its own.</summary>
-public sealed partial class Quest : INamed
+public sealed partial class Quest : RoutineOwner, INamed
 {
     public string Name { get; set; } = "";
 
@@ -89,13 +89,12 @@ public sealed partial class Quest : INamed
 
     public Quest? PreviousQuest => GameLibrary.Instance.GetQuest(PreviousQuestName);
 
-    /// <summary>Counts again what the party carries of the thing that it wants.</summary>
-    public void UpdateCollectibleCount()
-    {
-        if (QuestType is QuestType.Collect or QuestType.Craft && Item is { } wanted)
-            CurrentHowMany = GameManager.Instance.ItemInventory.GetValueOrDefault(wanted);
-    }
+    /// <summary>The party follows this one: a template, or a quest that was given up, does nothing.</summary>
+    public bool IsCurrent => GameManager.Current?.CurrentQuest == this;
 
+    protected override bool CanRun => IsCurrent;
+
+    /// <summary>One to follow. It doesn't share what changes.</summary>
     public Quest Copy() => (Quest)MemberwiseClone();
 
     public override string ToString() => Name;

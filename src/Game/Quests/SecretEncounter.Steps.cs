@@ -2,34 +2,20 @@ namespace FiveChairs.Game;
 
 public sealed partial class SecretEncounter
 {
-    /// <summary>A lost fight fails only its step, not the whole encounter.</summary>
-    [Authored("canFail")]
-    public bool CanFail { get; set; }
-
     [Authored("steps")]
     public List<SubSecretEncounter> SubEncounters { get; set; } = [];
-
-    public SecretEncounterState QuestState { get; set; }
-
-    /// <summary>What there was to say at its beginning was said.</summary>
-    public bool InitialChatOver { get; set; }
 
     public int SubIndex { get; set; }
 
     /// <summary>None once all are done.</summary>
     public SubSecretEncounter? CurrentSubEncounter => SubEncounters.ElementAtOrDefault(SubIndex);
 
-    /// <summary>The party lost the fight of this step, or ran from it.</summary>
-    public void FailFight()
-    {
-        if (CanFail && CurrentSubEncounter is { } step)
-            step.EncounterState = SubEncounterState.Failed;
-        else
-            QuestState = SecretEncounterState.Failed;
-    }
-
+    /// <summary>One thing that happens; it can go well or badly.</summary>
     public sealed class SubSecretEncounter
     {
+        private const string Experience = "[XP]";
+        private const string Coins = "[Gold]";
+
         [Authored("type")]
         public SecretEncounterType SecretEncounterType { get; set; }
 
@@ -56,6 +42,15 @@ public sealed partial class SecretEncounter
 
         public SubEncounterState EncounterState { get; set; }
 
+        public int PrizeExperience => Sum(Experience);
+
+        public int PrizeGold => Sum(Coins);
+
+        /// <summary>None for a sum, and for what a won fight has brought already.</summary>
+        public Item? PrizeThing => SecretEncounterType == SecretEncounterType.Battle ? null : GameLibrary.Instance.FindItem(PrizeItem);
+
         public SubSecretEncounter Copy() => (SubSecretEncounter)MemberwiseClone();
+
+        private int Sum(string sign) => PrizeItem.StartsWith(sign, StringComparison.Ordinal) && int.TryParse(PrizeItem[sign.Length..].Trim(' ', '[', ']'), out var sum) ? sum : 0;
     }
 }

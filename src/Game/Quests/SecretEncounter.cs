@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Something that befalls the party outside its quests.</summary>
-public sealed partial class SecretEncounter : INamed
+public sealed partial class SecretEncounter : RoutineOwner, INamed
 {
     public string Name { get; set; } = "";
 
@@ -24,6 +24,10 @@ public sealed partial class SecretEncounter : INamed
 
     public bool RequirementsOK => GameManager.Instance.TopLevel > MinLevel
         && (RequiredQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(RequiredQuest));
+
+    private bool IsCurrent => GameManager.Current?.CurrentSecretEncounter == this;
+
+    protected override bool CanRun => IsCurrent;
 
     /// <summary>One to play: its steps are its own.</summary>
     public SecretEncounter Copy()

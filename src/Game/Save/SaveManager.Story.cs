@@ -12,7 +12,7 @@ public sealed partial class SaveManager
         }
 
         var record = campaign.CurrentQuest ??= new();
-        (record.Name, record.State, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.InitialChatOver);
+        (record.Name, record.State, record.Alert, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.QuestAlert, quest.InitialChatOver);
         (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
     }
 

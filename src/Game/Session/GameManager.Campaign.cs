@@ -36,6 +36,7 @@ public sealed partial class GameManager
         OpenTable(campaign.Place ?? FirstPlace);
         if (AllPlayers.Count == 0)
             SeatFirstParty();
+        CurrentQuest?.Restartup();
         Run(OpenMenu());
     }
 

@@ -26,6 +26,9 @@ public sealed class Chat
 
     public bool SayEvenIfDead { get; set; }
 
+    /// <summary>Where the party stands once it was said; empty for where it is.</summary>
+    public string Teleport { get; set; } = "";
+
     /// <summary>What the game master's face shows before he says it.</summary>
     public DungeonMasterAnimationController.DmMood? Mood { get; set; }
 

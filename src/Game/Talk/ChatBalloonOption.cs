@@ -55,14 +55,10 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
         if (!fakeOptions && doNotUseForQuesting)
             return;
         Destroy();
-        var quest = GameManager.Instance.CurrentQuest;
-        if (!fakeOptions)
-        {
-            quest?.CompleteWithAnswer(optionIndex);
-            return;
-        }
-
-        quest?.QuestState = QuestState.Delivered;
+        if (fakeOptions)
+            GameManager.Instance.CurrentQuest?.CompleteWithAnyAnswer();
+        else
+            GameManager.Instance.CurrentQuest?.CompleteWithAnswer(optionIndex);
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>

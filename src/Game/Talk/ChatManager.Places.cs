@@ -49,7 +49,7 @@ public sealed partial class ChatManager
         Speaker = NPCScreen.Instance?.LastShown,
     };
 
-    private static ChatBalloon.Options FromMaster(ChatBalloon.Options options)
+    internal static ChatBalloon.Options FromMaster(ChatBalloon.Options options)
     {
         if (SceneSubPanels.Instance?.MasterPanel is not { } master)
             return options;

@@ -38,16 +38,26 @@ public sealed partial class GameLibrary
 
     public SecretEncounter? GetSecretEncounter(string name) => SecretEncounters.Find(encounter => encounter.Name == name);
 
+    public void Add(IEnumerable<Quest> templates)
+    {
+        foreach (var quest in templates)
+            _quests.Add(quest.Name, quest);
+    }
+
+    public void Add(IEnumerable<SecretEncounter> templates)
+    {
+        foreach (var encounter in templates)
+            _encounters.Add(encounter.Name, encounter);
+    }
+
     private void AddWorld(ContentFolder content)
     {
         Campaigns.AddRange(content.Load<Campaign>("campaigns"));
         foreach (var place in content.Load<Place>("places"))
             _places.Add(place.Name, place.Copy());
-        foreach (var quest in content.Load<Quest>("quests"))
-            _quests.Add(quest.Name, quest);
+        Add(content.Load<Quest>("quests"));
         // Not every game has these.
-        foreach (var encounter in IfAny<SecretEncounter>("encounters"))
-            _encounters.Add(encounter.Name, encounter);
+        Add(IfAny<SecretEncounter>("encounters"));
         DLCs.AddRange(IfAny<DLC>("expansions"));
 
         IReadOnlyList<T> IfAny<T>(string kind)

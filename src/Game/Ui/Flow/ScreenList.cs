@@ -14,9 +14,9 @@ public static class ScreenList
     private static readonly string[] PlainScreens =
     [
         "Panel-NewShop", "Panel-OverrideGame",
-        "Panel-PlayerStash", "Panel-Quest", "Panel-QuestCreate", "Panel-Map",
+        "Panel-PlayerStash", "Panel-Map",
         "Panel-Crafting", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
-        "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-SecretEncounter", "Panel-MonsterManual", "Panel-PlayersHandbook",
+        "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-HotkeySettings", "Panel-ScreenSettings", "Panel-PlayerSheetWide", "Panel-CraftingWide", "Panel-NewShopWide",
         "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
@@ -41,6 +41,7 @@ public static class ScreenList
         var dice = new RollPartyDicesScreen();
         Scene.Current.Provide<IPartyDice>(dice);
         Add(root, RollPartyDicesScreen.PanelName, RollPartyDicesScreen.Depth, dice);
+        QuestScreens.AddTo(root);
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());

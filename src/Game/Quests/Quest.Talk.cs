@@ -1,0 +1,124 @@
+namespace FiveChairs.Game;
+
+// What is said at the table for a quest, and what follows when it was said.
+public sealed partial class Quest : IChatOwner
+{
+    private const string FakeOption = "[fakeoption]";
+
+    private List<Chat> _saying = [];
+
+    /// <summary>The party has to answer before the quest can end.</summary>
+    public bool HasOption => Texts.Current.Has($"{Name}_Option", Sheet);
+
+    /// <summary>Its last words were said.</summary>
+    public bool EndChatShown { get; private set; }
+
+    /// <summary>What the game master tells of it now, or whoever tells it.</summary>
+    public string Story => StoryKey is { } key ? Texts.Current.Get(key, Sheet) : "";
+
+    /// <summary>The picture of whoever tells the story; empty for the game master.</summary>
+    public string StorySpeaker => StoryKey is { } key ? Chat.Note(key, Sheet, SpecialChatCode.Sprite) : "";
+
+    private string? StoryKey => (QuestState switch
+    {
+        QuestState.Delivered => [$"{Name}_End"],
+        QuestState.Completed => [$"{Name}_Middle", $"{Name}_Initial"],
+        QuestState.Started => [$"{Name}_Initial"],
+        _ => new[] { $"{Name}_Failed" },
+    }).FirstOrDefault(key => Texts.Current.Has(key, Sheet));
+
+    /// <summary>Has the table talk about how the quest stands; afterwards it goes on by itself.</summary>
+    public void ShowChatAndUpdateQuestState()
+    {
+        switch (QuestState)
+        {
+            case QuestState.Started when !AllowQuestProceed:
+                break;
+            case QuestState.Started when !InitialChatOver:
+                GoToBeginning();
+                Say("Initial");
+                break;
+            case QuestState.Completed:
+                Say("Middle");
+                break;
+            case QuestState.Delivered:
+                EndChatShown = true;
+                Say("End");
+                break;
+            case QuestState.Failed:
+                Say("Failed");
+                break;
+            default:
+                Run(ChatEnded());
+                break;
+        }
+    }
+
+    /// <summary>Somebody has finished a line, and may have led the party elsewhere.</summary>
+    public void ChatUpdated(int left)
+    {
+        if (IsCurrent && left <= _saying.Count && _saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
+            GameManager.Instance.ChangePlace(place, true, false);
+    }
+
+    /// <summary>Everything was said: the party answers, fights at once, or looks at what there is to do.</summary>
+    public IEnumerator<Wait> ChatEnded()
+    {
+        if (!IsCurrent)
+            yield break;
+        var wasExplained = InitialChatOver;
+        (QuestAlert, InitialChatOver) = (false, true);
+        if (QuestState == QuestState.Completed && AskForAnswer())
+            yield break;
+
+        var isDone = QuestState == QuestState.Completed && MasterManager.Instance is { IsInBattleMode: true } && CantWinFight;
+        if (isDone)
+            GameManager.Instance.MonsterManager.Reset();
+        isDone |= QuestState == QuestState.Completed && QuestType == QuestType.Option && !HasOption && FollowUpName.Length == 0;
+        if (isDone)
+            QuestCompleteAndDelivered();
+        if (!wasExplained && ForceBattleAfterInitialChat && BattleNames.Count > 0)
+            Run(QuestBattle(WherePlaceName));
+        else
+            ScreenHelper.Current?.Trigger(PanelStates.QuestMenu);
+    }
+
+    /// <summary>The lines of a script. Without a text for the script itself there are none.</summary>
+    private List<Chat> Lines(string script)
+    {
+        var header = $"{Name}_{script}";
+        if (!Texts.Current.Has(header, Sheet))
+            return [];
+        var lines = Script.Read(header, Sheet);
+        foreach (var more in AdditionalDialogues)
+        {
+            if (more.LocalizationKey.StartsWith(header + "_", StringComparison.Ordinal) && more.UseAdditionalDialogue)
+                more.AddAdditionalDialogue(lines, Sheet);
+        }
+
+        return lines;
+    }
+
+    private void Say(string script)
+    {
+        _saying = Lines(script);
+        if (_saying.Count > 0 && ChatManager.Instance is { } table)
+            table.AddChat(_saying, this);
+        else
+            Run(ChatEnded());
+    }
+
+    private bool AskForAnswer()
+    {
+        if (!HasOption)
+            return false;
+        var answers = new List<string>();
+        while (Texts.Current.Has($"{Name}_Option_{answers.Count + 1}", Sheet))
+            answers.Add(Texts.Current.Get($"{Name}_Option_{answers.Count + 1}", Sheet));
+        if (answers.Count == 0)
+            return false;
+        var isFake = Texts.Current.Get($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
+        ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake);
+        return true;
+    }
+}

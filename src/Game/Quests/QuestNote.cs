@@ -1,0 +1,50 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>A quest on the notice board: its sign, its title and how hard it is, held by a pin. A click selects it.</summary>
+public sealed class QuestNote : Component
+{
+    private const string Paper = "quest_note";
+    private const float SelectedExtra = 8;
+    private const float TextLeft = -47;
+
+    private static readonly Vector2 Size = new(182, 41);
+
+    private readonly Sprite _face = Skin.Frame(Paper, Size.X, Size.Y);
+
+    public QuestNote(Quest quest)
+    {
+        Object.Attach(new HitBox(Size));
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink, HoverAsClick = true });
+        Add(_face).Depth = -1;
+        Add(new Sprite(quest.Icon, new(27)) { Name = "Sign", Position = new(-66, 1) });
+        Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Depth = 2, Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
+        AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
+        AddLine(Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level), Skin.SmallText, Skin.SoftInk, -6);
+    }
+
+    public SimpleButton Button { get; }
+
+    public Sprite Pin { get; }
+
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            _face.Picture = value ? $"{Paper}_selected" : Paper;
+            _face.Size = Size + new Vector2(value ? SelectedExtra : 0, 0);
+            _face.Position = new(value ? SelectedExtra / 2 : 0, 0);
+        }
+    }
+
+    private void AddLine(string text, float size, Colour colour, float y)
+    {
+        var line = Skin.Literal(text, size);
+        (line.Colour, line.Pivot, line.Position, line.Size) = (colour, new(0, 0.5f), new(TextLeft, y), new(126, size * 1.5f));
+        (line.Fit, line.MaxLines) = (TextFit.Shrink, 1);
+        Add(line);
+    }
+}

@@ -1,0 +1,146 @@
+namespace FiveChairs.Game;
+
+// What the panel offers in each state of the quest.
+public sealed partial class QuestScreen
+{
+    private void Look(Quest quest)
+    {
+        var isDone = quest.QuestState == QuestState.Completed;
+        if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
+        {
+            // First the news.
+            Close();
+            quest.ShowChatAndUpdateQuestState();
+        }
+        else if (isDone && quest.IsAtDeliveryPlace)
+        {
+            Close();
+            if (!quest.HasOption)
+                quest.QuestCompleteAndDelivered();
+            quest.ShowChatAndUpdateQuestState();
+        }
+        else if (quest.QuestState == QuestState.Delivered)
+        {
+            Close();
+            Finish(quest);
+        }
+        else if (!GoesOnAlone(quest))
+        {
+            Show(quest);
+        }
+    }
+
+    private static void Finish(Quest quest)
+    {
+        var isEnd = quest.Name == Session.CurrentCampaign?.EndQuest;
+        if (quest.Finish() is { } reward)
+            Session.Run(ShowReward(reward, isEnd));
+    }
+
+    // All of it is the party's already.
+    private static IEnumerator<Wait> ShowReward(Victory reward, bool isEnd)
+    {
+        yield return Wait.NextFrame; // the panel has to be gone
+        yield return Wait.Until(static () => !Session.InventoryFullPopup.IsAlive());
+        if (IVictoryScreen.Current is { } screen)
+            yield return Wait.For(screen.ShowAsync(reward));
+        Session.PlayMusicFromPlace(true);
+        if (isEnd)
+            Screens.GetScreen("Panel-CampaignComplete")?.Active = true;
+    }
+
+    // Where the party has to do nothing more than be there.
+    private bool GoesOnAlone(Quest quest)
+    {
+        if (!quest.IsUnderWay || quest.HasHowMany || quest.QuestType == QuestType.Dungeon)
+            return false;
+        Close();
+        if (quest.QuestType != QuestType.Travel)
+        {
+            quest.ArrivingAt(Session.Place);
+            return true;
+        }
+
+        if (quest.FollowUpOptions.Count > 0 || !quest.IsAtDeliveryPlace)
+            quest.QuestState = QuestState.Completed;
+        else
+            quest.QuestCompleteAndDelivered();
+        quest.ShowChatAndUpdateQuestState();
+        return true;
+    }
+
+    private void Show(Quest quest)
+    {
+        TellStory(quest);
+        _window?.Title.Text = quest.QuestName;
+        _window?.Activated(); // the ribbon fits the title
+        _typeIcon?.Picture = quest.TypeIcon;
+        var (text, action, caption) = quest.QuestState switch
+        {
+            QuestState.Started when quest.IsAtDestination => ThingsToDo(quest),
+            QuestState.Started => WayTo(quest.WherePlaceName),
+            QuestState.Completed => WayTo(quest.DeliveryPlaceName),
+            QuestState.Failed when quest.CanChooseAgain => (Restarting, nameof(ReChooseFollowUp), "Quest_Continue_Button"),
+            QuestState.Failed when !quest.IsAtDestination && !quest.IsAtDeliveryPlace => (Restarting, nameof(Travel), "Quest_Travel_Button"),
+            _ => (Restarting, nameof(Restart), "Quest_Restart_Button"),
+        };
+        _descriptionLabel?.Text = text;
+        _acceptButton?.Active = action.Length > 0;
+        if (action.Length > 0)
+        {
+            _acceptButton?.SetClickDelegate(action, this);
+            _acceptButton?.Text = Texts.Current.Get(caption);
+        }
+
+        _abandonButton?.Active = CanBeAbandoned(quest);
+        ControllerSelector.Instance.WaitingReset = true;
+        if (_lastSeen.Quest == quest.Name && _lastSeen.Left != quest.RemainingObjectives)
+            _descriptionLabel?.Object.PunchScale(new(0.08f), 0.4f);
+        _lastSeen = (quest.Name, quest.RemainingObjectives);
+    }
+
+    private static string Restarting => Texts.Current.Get("Quest_Description_Restart");
+
+    private static (string Text, string Action, string Caption) WayTo(string place) =>
+        (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
+
+    private static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
+    {
+        var here = Session.CurrentPlace?.Elements;
+        var left = quest.RemainingObjectives;
+        return quest.QuestType switch
+        {
+            QuestType.Dungeon => (Texts.Current.Get("Quest_Description_Dungeon"), nameof(Dungeon), "Quest_Continue_Button"),
+            QuestType.Craft => (Details("Craft", "[item]", quest.Item?.ItemName(1)), here is { HaveCrafting: true } ? nameof(Crafting) : "", "Quest_Continue_Button"),
+            QuestType.Collect => (Details("Collect", "[item]", quest.Item?.ItemName(left)), Fight, "Quest_Battle_Button"),
+            _ => (Details("Battle", "[monster]", GameLibrary.Instance.FindMonster(quest.What)?.CharacterName(left)), Fight, "Quest_Battle_Button"),
+        };
+
+        string Details(string key, string sign, string? name) => Texts.Current.Get($"Quest_Description_{key}_Details")
+            .Replace("[X]", Marked($"{left}"), StringComparison.Ordinal).Replace(sign, Marked(name ?? quest.WhatTranslated), StringComparison.Ordinal);
+    }
+
+    private static string Fight => Session.CurrentPlace is { Elements.CanBattle: true } ? nameof(Battle) : "";
+
+    // Nobody could come back to where such a quest was offered, and the first one has to be done.
+    private static bool CanBeAbandoned(Quest quest) => quest.Name != Session.CurrentCampaign?.InitialQuest
+        && (quest.PreviousQuest is not null || GameLibrary.Instance.GetPlace(quest.OriginPlaceName, false) is not { ShowOnMap: false });
+
+    private void TellStory(Quest quest)
+    {
+        if (quest.Story is not { Length: > 0 } story)
+            return;
+        var options = new ChatBalloon.Options { Text = story };
+        if (quest.StorySpeaker is { Length: > 0 } speaker && NPCScreen.Instance is { } guests)
+        {
+            var target = guests.ShowNpc(isLeft: true, speaker, !speaker.Contains("npc", StringComparison.Ordinal));
+            options = options with { Target = target, Speaker = guests.LastShown };
+        }
+        else
+        {
+            options = ChatManager.FromMaster(options);
+        }
+
+        _chatBalloon = ChatBalloon.Create(options);
+    }
+}

@@ -1,0 +1,123 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The quest that the party follows: its story so far, and what there is to do about it now.</summary>
+public sealed partial class QuestScreen : GameScreen
+{
+    private const float Width = 272;
+    private const float Height = 137;
+
+    private static readonly Vector2 Place = new(18, -45);
+    private static readonly Vector2 ActionPlace = new(46, -39);
+    private static readonly Vector2 AbandonPlace = new(-80, -39);
+
+    private WindowFrame? _window;
+    private Sprite? _typeIcon;
+    private Label? _descriptionLabel;
+    private SimpleButton? _acceptButton;
+    private SimpleButton? _abandonButton;
+    private ChatBalloon? _chatBalloon;
+    private (string Quest, int Left) _lastSeen;
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. new[] { _acceptButton, _acceptButton is { Active: true } ? null : _window?.Closer, _abandonButton }
+            .OfType<SimpleButton>().Where(static button => button.Active),
+    ];
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
+        var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 44));
+        inset.Position = new(0, 12);
+        _typeIcon = inset.Add(new Sprite("", new Vector2(32)) { Name = "Type", Depth = 1, Position = new(-96, 0) });
+        _descriptionLabel = Skin.Literal("", Skin.ButtonText);
+        (_descriptionLabel.Name, _descriptionLabel.Align, _descriptionLabel.Pivot) = ("Description", TextAlign.Left, new(0, 0.5f));
+        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit, _descriptionLabel.Depth) = (new(-72, 0), new(184, 38), TextFit.Shrink, 1);
+        inset.Add(_descriptionLabel);
+        _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31) });
+        _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });
+        _abandonButton.Size = new(84, 27);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        if (Session.CurrentQuest is { QuestState: not QuestState.None } quest && !Session.IsInTutorial)
+            Look(quest);
+        else
+            Close();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        if (!_chatBalloon.IsAlive())
+            return;
+        _chatBalloon.Destroy();
+        NPCScreen.Instance?.Close();
+        DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
+    }
+
+    public override void Close() => Screens.Trigger(PanelStates.Background);
+
+    /// <summary>Gives the quest up, after a question.</summary>
+    public void Abandon()
+    {
+        if (_abandonButton is not { Active: true } || Session.CurrentQuest is not { } quest)
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("QuestDone_Abandon_Confirm_Title"),
+            Message = $"{Texts.Current.Get("QuestDone_Abandon_Confirm")} {Marked(quest.QuestName)}?",
+            IsCareful = true,
+            Answered = static yes =>
+            {
+                if (yes)
+                    MasterManager.Instance?.AbandonQuest();
+            },
+        });
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (evt == InputEvents.Action2)
+        {
+            Abandon();
+            MediaLibrary.PlayTapSound();
+        }
+        else
+        {
+            base.OnKeyPress(evt, pressed);
+        }
+    }
+
+    public void Travel() => Screens.Trigger(PanelStates.Map);
+
+    public void Battle() => Screens.Trigger(PanelStates.CreateBattleMenu);
+
+    public void Dungeon() => Screens.Trigger(PanelStates.Dungeon);
+
+    public void Crafting() => Screens.Trigger(PanelStates.Crafting);
+
+    public void Restart()
+    {
+        Close();
+        Session.CurrentQuest?.Startup();
+    }
+
+    public void ReChooseFollowUp()
+    {
+        Close();
+        Session.CurrentQuest?.ReChooseFollowUp();
+    }
+
+    // Numbers and names stand out of the sentence.
+    private static string Marked(string text) => $"[3D6F5C]{text}[-]";
+}

@@ -1,0 +1,62 @@
+namespace FiveChairs.Game;
+
+/// <summary>Pictures of quests on the way.</summary>
+internal static class QuestSetups
+{
+    private static GameManager Session => GameManager.Instance;
+
+    [Setup("quest-board")]
+    private static void ShowBoard() => Begin(static () =>
+    {
+        Session.AddQuestCompleted("C1MQ01_Slay");
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    });
+
+    /// <summary>On the way to the first boars.</summary>
+    [Setup("quest-panel")]
+    private static void ShowPanel() => Begin(static () => Show("C1MQ01_Slay", "Place_SpawnPointVillage"));
+
+    /// <summary>There, with something to fight.</summary>
+    [Setup("quest-collect")]
+    private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));
+
+    [Setup("quest-reward")]
+    private static void ShowReward() => Begin(static () =>
+    {
+        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1SQ03_Escort")?.Copy();
+        Session.CurrentQuest?.QuestState = QuestState.Delivered;
+        Session.CurrentQuest?.QuestAlert = false;
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    });
+
+    /// <summary>Takes a quest where it is offered; the talk begins.</summary>
+    [Setup("quest-talk")]
+    private static void ShowTalk() => Begin(static () =>
+    {
+        if (GameLibrary.Instance.GetQuest("C1MQ02_Slay") is { } quest)
+            Session.TakeQuest(quest);
+    });
+
+    private static void Show(string name, string place)
+    {
+        var quest = GameLibrary.Instance.GetQuest(name)?.Copy();
+        quest?.QuestState = QuestState.Started;
+        quest?.InitialChatOver = true;
+        Session.CurrentQuest = quest;
+        Session.ChangePlace(place, true, false);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    }
+
+    private static void Begin(Action show)
+    {
+        Session.CreateNewGame(0);
+        Session.DelayedAction(
+            () =>
+            {
+                ScreenHelper.Instance.Trigger(PanelStates.Background);
+                show();
+            },
+            1.5f);
+    }
+}

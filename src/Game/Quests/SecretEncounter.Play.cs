@@ -1,0 +1,96 @@
+namespace FiveChairs.Game;
+
+// What the party does in a step: fight, roll, answer.
+public sealed partial class SecretEncounter
+{
+    private const float SecondsADie = 0.2f;
+    private const string Genie = "SE04_Genie";
+
+    // One of his answers changes the colour of a people.
+    private const int PinkWish = 3;
+
+    private IEnumerator<Wait> Perform(SubSecretEncounter step, string script) => step.SecretEncounterType switch
+    {
+        SecretEncounterType.Battle => Fight(step),
+        SecretEncounterType.AttributeRoll => Roll(step),
+        SecretEncounterType.Riddle => Guess(step, script),
+        SecretEncounterType.Options => Choose(step, script),
+        _ => Succeed(step),
+    };
+
+    private static IEnumerator<Wait> Succeed(SubSecretEncounter step)
+    {
+        step.EncounterState = SubEncounterState.Success;
+        yield break;
+    }
+
+    // The battle itself notes how it went, before anybody sees its rewards.
+    private static IEnumerator<Wait> Fight(SubSecretEncounter step)
+    {
+        if (BattleManager.Instance is not { } battle)
+            yield break;
+        var formation = GameManager.Instance.MonsterManager;
+        formation.Reset();
+        foreach (var name in step.Monsters)
+        {
+            if (GameLibrary.Instance.GetMonster(name) is { } monster)
+                formation.AddMonster(monster);
+        }
+
+        formation.UpdateAllPositions(sort: true);
+        yield return battle.Run(battle.BattleMode(true, 0));
+        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+    }
+
+    private static IEnumerator<Wait> Roll(SubSecretEncounter step)
+    {
+        IReadOnlyList<bool> successes = [];
+        if (IPartyDice.Current is { } dice)
+            yield return Wait.For(dice.RollPartyDices(step.RollType, new int[Constants.MaxPlayerCharacters], SecondsADie, useLabelEffects: true, rolled => successes = rolled));
+        step.EncounterState = successes.Contains(true) ? SubEncounterState.Success : SubEncounterState.Failed;
+    }
+
+    private IEnumerator<Wait> Guess(SubSecretEncounter step, string script)
+    {
+        var list = Ask(script);
+        yield return Wait.Until(() => list.Selection >= 0);
+        list.Destroy();
+        if (list.Selection == step.Amount)
+        {
+            HandOverItem();
+            step.EncounterState = SubEncounterState.Success;
+        }
+        else
+        {
+            step.PrizeItem = "";
+            step.EncounterState = SubEncounterState.Failed;
+        }
+    }
+
+    private IEnumerator<Wait> Choose(SubSecretEncounter step, string script)
+    {
+        var list = Ask(script);
+        yield return Wait.Until(() => list.Selection >= 0);
+        list.Destroy();
+        if (Name.Contains(Genie, StringComparison.Ordinal) && list.Selection == PinkWish)
+            SaveManager.Current?.CampaignSave?.PinkTroglodytes = true;
+        yield return Wait.For(Say($"{script}_Option_{list.Selection + 1}"));
+        step.EncounterState = list.Selection == step.Amount ? SubEncounterState.Success : SubEncounterState.Done;
+    }
+
+    private ChatBalloonOption Ask(string script) => ChatBalloonOption.Create(
+        [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], DoNotUseForQuesting: true, fakeoptions: false);
+
+    // What brought the party here was asked for.
+    private void HandOverItem()
+    {
+        if (SecretTrigger.SeTriggerType is not (SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash)
+            || GameLibrary.Instance.FindItem(SecretTrigger.What) is not { } item)
+            return;
+        var session = GameManager.Instance;
+        var carried = Math.Min(SecretTrigger.Amount, session.ItemInventory.GetValueOrDefault(item));
+        session.RemoveItemFromInventory(item, carried);
+        if (SecretTrigger.SeTriggerType == SecretEncounterTriggerType.ItemInInventoryOrStash)
+            session.RemoveItemFromStash(item, SecretTrigger.Amount - carried);
+    }
+}

@@ -1,0 +1,80 @@
+namespace FiveChairs.Game.Tests;
+
+// A player who does what a quest asks for.
+public sealed partial class TestGame
+{
+    /// <summary>A campaign whose party wins every fight with the first blow, and which knows these quests too.</summary>
+    public TestGame StartAdventure(params IEnumerable<Quest> quests)
+    {
+        StrikeDownAll();
+        StartCampaign();
+        Know(quests);
+        return this;
+    }
+
+    public void StrikeDownAll() => Command(static _ => GameManager.Instance.MonsterManager.GetAllMonsters(false)
+        .ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null)));
+
+    public static void Know(params IEnumerable<Quest> quests)
+    {
+        var known = quests.ToList();
+        GameLibrary.Instance.Add(known);
+        GameLibrary.Instance.Campaigns[0].QuestNames.AddRange(known.Select(static quest => quest.Name));
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+    }
+
+    /// <summary>Plays on until something holds: reads, answers, travels, fights, looks into the quest panel.</summary>
+    /// <param name="watch">Called several times a second.</param>
+    public void PlayUntil(Func<bool> isDone, string what, float atMostSeconds = 600, Action? watch = null)
+    {
+        var end = Scene.Clock.Game + atMostSeconds;
+        while (!isDone())
+        {
+            var quest = GameManager.Instance.CurrentQuest;
+            Assert.True(Scene.Clock.Game < end, $"After {atMostSeconds} s there is still no {what}: {ScreenHelper.Instance.CurrentPanelState}, {quest} {quest?.QuestState} {quest?.CurrentHowMany} at {GameManager.Instance.Place}");
+            PlayOn();
+            Advance(0.25f);
+            watch?.Invoke();
+        }
+    }
+
+    private void PlayOn()
+    {
+        var screens = ScreenHelper.Instance;
+        var session = GameManager.Instance;
+        if (Scene.Root.FindBelow<Popup>(hiddenToo: false) is { } popup)
+            popup.ButtonPressed(true);
+        else if (Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
+            answers.SelectOption(0);
+        else if (Chat.IsInChat)
+            Chat.GoToNextChat();
+        else if (screens.CurrentPanelState == PanelStates.Victory)
+            screens.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+        else if (screens.CurrentPanelState == PanelStates.Map)
+            Travel(session.CurrentQuest!); // only a quest leads here
+        else if (screens.CurrentPanelState == PanelStates.CreateBattleMenu)
+            Hunt(session.CurrentQuest!);
+        else if (screens.CurrentPanelState == PanelStates.QuestMenu && screens.IsPanelActive("Panel-Quest"))
+            screens.GetScreen("Panel-Quest")?.FindNamed("Action", hiddenToo: false)?.Find<SimpleButton>()?.Click();
+        else if (MasterManager.Instance is { IsAvailable: true } && session.CurrentQuest is not null && screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
+            screens.Trigger(PanelStates.QuestMenu);
+    }
+
+    private static void Travel(Quest quest)
+    {
+        var goal = quest.QuestState == QuestState.Completed ? quest.DeliveryPlaceName : quest.WherePlaceName;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameManager.Instance.ChangePlace(goal, true, false);
+        quest.ArrivingAt(goal);
+    }
+
+    private static void Hunt(Quest quest)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        var formation = GameManager.Instance.MonsterManager;
+        formation.Reset();
+        formation.AddMonster(GameLibrary.Instance.GetMonster(quest.MonstersThatDrop.FirstOrDefault(quest.What))!); // content names them
+        formation.UpdateAllPositions(sort: true);
+        BattleManager.Instance?.StartBattle(0);
+    }
+}
