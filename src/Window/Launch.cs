@@ -20,7 +20,6 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
              --seconds <n>              plays that long before that (1)
              --size <width>x<height>    of the window (1280x720)
              --language <code>          such as de, ja or pt_br
-        play --check                    lists the mistakes in content/
         """;
 
     public bool HasFixedChance => Scene is not null || Picture is not null || Measures;

@@ -38,7 +38,7 @@ internal sealed partial class PlayWindow
         };
         IsMouseVisible = true;
         InactiveSleepTime = launch.Picture is null ? SleepWithoutFocus : TimeSpan.Zero;
-        IsFixedTimeStep = launch.Picture is null;
+        IsFixedTimeStep = false; // it would spin until the next frame
         Window.Title = "Five Chairs";
         Window.AllowUserResizing = true;
         _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();

@@ -15,6 +15,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     private readonly Scene _scene;
     private readonly Devices _devices;
     private readonly Stopwatch _time = new();
+    private readonly Pace _pace = new();
     private readonly Meter? _meter;
     private readonly Probe? _probe;
     private int _shownVersion = -1;
@@ -35,6 +36,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
             Exit();
             return;
         }
+        _pace.WaitForFrame();
         _meter?.FrameBegins();
         var seconds = (float)_time.Elapsed.TotalSeconds;
         _time.Restart();
@@ -55,7 +57,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
             return NothingNew();
         _shownVersion = _scene.Version;
         _painter.Paint(_devices.Window, _renderer.Next);
-        if (!_renderer.HasNews && _staleFrames == 0)
+        if (!_renderer.HasNews() && _staleFrames == 0)
         {
             _renderer.Next.Clear();
             return NothingNew();

@@ -11,10 +11,14 @@ namespace FiveChairs.Window;
 internal sealed class DrawList
 {
     private VertexPositionColorTexture[] _corners = new VertexPositionColorTexture[4096];
+    private Mark[] _marks = [];
     private readonly List<Batch> _batches = [];
     private Rectangle _clip;
 
     public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count);
+
+    /// <summary>What one rectangle is compared by, and the pixels that it touches.</summary>
+    public readonly record struct Mark(ulong Look, Rectangle Bounds);
 
     /// <summary>Number of rectangles.</summary>
     public int Count { get; private set; }
@@ -25,6 +29,9 @@ internal sealed class DrawList
     public IReadOnlyList<Batch> Batches => _batches;
 
     public VertexPositionColorTexture[] Corners => _corners;
+
+    /// <summary>One for each rectangle, once <see cref="MakeMarks"/> was called.</summary>
+    public ReadOnlySpan<Mark> Marks => _marks.AsSpan(0, Count);
 
     public void Clear()
     {
@@ -48,20 +55,60 @@ internal sealed class DrawList
         return _corners.AsSpan(Count++ * 4, 4);
     }
 
-    /// <summary>How many rectangles from the lowest up are the same in both.</summary>
-    public int SameAs(DrawList other)
+    public void MakeMarks()
     {
-        var mine = MemoryMarshal.AsBytes(_corners.AsSpan(0, Count * 4));
-        var others = MemoryMarshal.AsBytes(other._corners.AsSpan(0, other.Count * 4));
-        var same = mine.CommonPrefixLength(others) / (4 * VertexPositionColorTexture.VertexDeclaration.VertexStride);
-        for (var i = 0; i < _batches.Count && _batches[i].First < same; i++)
+        if (_marks.Length < Count)
+            _marks = new Mark[_corners.Length / 4];
+        foreach (var batch in _batches)
         {
-            var batch = _batches[i];
-            if (i == other._batches.Count || other._batches[i] is var twin && (twin.Texture, twin.Clip) != (batch.Texture, batch.Clip))
-                return batch.First;
-            if (twin.Count != batch.Count)
-                return Math.Min(same, batch.First + Math.Min(batch.Count, twin.Count));
+            var seed = (uint)HashCode.Combine(batch.Texture, batch.Clip);
+            for (var i = batch.First; i < batch.First + batch.Count; i++)
+            {
+                var corners = _corners.AsSpan(i * 4, 4);
+                _marks[i] = new(Mix(corners, seed), Rectangle.Intersect(Bounds(corners), batch.Clip));
+            }
         }
-        return same;
+    }
+
+    /// <summary>Adds what of another picture touches a region, cut off at its edges.</summary>
+    public void AddWithin(Rectangle region, DrawList other)
+    {
+        HasBrightness |= other.HasBrightness;
+        foreach (var batch in other._batches)
+        {
+            Clip(Rectangle.Intersect(batch.Clip, region));
+            if (_clip.IsEmpty)
+                continue;
+            for (var i = batch.First; i < batch.First + batch.Count; i++)
+            {
+                if (other._marks[i].Bounds.Intersects(region))
+                    other._corners.AsSpan(i * 4, 4).CopyTo(Add(batch.Texture));
+            }
+        }
+    }
+
+    private static ulong Mix(ReadOnlySpan<VertexPositionColorTexture> corners, ulong look)
+    {
+        foreach (var value in MemoryMarshal.Cast<VertexPositionColorTexture, ulong>(corners))
+        {
+            look = (look ^ value) * 0x9E3779B97F4A7C15;
+            look ^= look >> 32;
+        }
+
+        return look;
+    }
+
+    private static Rectangle Bounds(ReadOnlySpan<VertexPositionColorTexture> corners)
+    {
+        var (left, top) = (corners[0].Position.X, corners[0].Position.Y);
+        var (right, bottom) = (left, top);
+        foreach (ref readonly var corner in corners[1..])
+        {
+            (left, right) = (Math.Min(left, corner.Position.X), Math.Max(right, corner.Position.X));
+            (top, bottom) = (Math.Min(top, corner.Position.Y), Math.Max(bottom, corner.Position.Y));
+        }
+
+        var (x, y) = ((int)MathF.Floor(left), (int)MathF.Floor(top));
+        return new(x, y, (int)MathF.Ceiling(right) - x, (int)MathF.Ceiling(bottom) - y);
     }
 }

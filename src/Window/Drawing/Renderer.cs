@@ -4,12 +4,11 @@ using Microsoft.Xna.Framework.Graphics;
 namespace FiveChairs.Window;
 
 /// <summary>
-/// Brings draw lists to the window. What lies lowest and stays the same for a while, such as the room, is kept as one
-/// picture, so that only what moves above it costs time.
+/// Brings draw lists to the window. The last picture is kept, and only the regions in which the next one differs are
+/// drawn anew.
 /// </summary>
 internal sealed class Renderer : IDisposable
 {
-    private const int FramesUntilKept = 6;
     private const int FirstRoom = 2048; // rectangles
 
     private static readonly Color Backdrop = new(0x1d, 0x15, 0x28);
@@ -17,19 +16,21 @@ internal sealed class Renderer : IDisposable
     private readonly GraphicsDevice _device;
     private readonly SpriteBatch _copier;
     private readonly BasicEffect _effect;
+    private readonly Texture2D _plain;
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
+    private readonly Changes _changes = new();
+    private readonly DrawList _repair = new();
     private DynamicVertexBuffer? _vertices;
     private IndexBuffer? _indices;
     private DrawList _shown = new();
     private RenderTarget2D? _kept;
-    private int _keptCount;
-    private int _steadyCount;
-    private int _steadyFrames;
 
     public Renderer(GraphicsDevice device)
     {
         _device = device;
         _copier = new(device);
+        _plain = new(device, 1, 1);
+        _plain.SetData([Backdrop]);
         // Fog turns white what is far away; here a corner's distance is its brightness.
         _effect = new(device)
         {
@@ -41,33 +42,37 @@ internal sealed class Renderer : IDisposable
     /// <summary>To be filled with the next picture.</summary>
     public DrawList Next { get; private set; } = new();
 
-    /// <summary>Whether <see cref="Next"/> differs from what the window shows.</summary>
-    public bool HasNews => Next.Count != _shown.Count || Next.SameAs(_shown) != Next.Count;
+    /// <summary>Finds out whether <see cref="Next"/> differs from what the window shows.</summary>
+    public bool HasNews()
+    {
+        Next.MakeMarks();
+        _changes.Clear();
+        _changes.Compare(_shown, Next);
+        return _changes.Regions.Count > 0;
+    }
 
     /// <summary>Shows <see cref="Next"/> and begins a new one.</summary>
     public void Draw()
     {
-        if (Next.Count > 0)
-        {
-            MakeRoom(Next.Count);
-            _vertices!.SetData(Next.Corners, 0, Next.Count * 4, SetDataOptions.Discard);
-        }
-        _effect.FogEnabled = Next.HasBrightness;
         var view = _device.PresentationParameters.Bounds;
-        _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
-        Keep(Next.SameAs(_shown), view);
+        if (_kept?.Bounds != view)
+        {
+            _kept?.Dispose();
+            _kept = new(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            _changes.Clear();
+            _changes.Add(view);
+        }
 
-        if (_keptCount == 0)
+        if (_changes.Regions.Count > 0)
         {
-            _device.Clear(Backdrop);
+            _device.SetRenderTarget(_kept);
+            Repair(view);
+            _device.SetRenderTarget(null);
         }
-        else
-        {
-            _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
-            _copier.Draw(_kept, Vector2.Zero, Color.White);
-            _copier.End();
-        }
-        Draw(_keptCount, Next.Count);
+
+        _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
+        _copier.Draw(_kept, Vector2.Zero, Color.White);
+        _copier.End();
         (Next, _shown) = (_shown, Next);
         Next.Clear();
     }
@@ -77,55 +82,46 @@ internal sealed class Renderer : IDisposable
         _kept?.Dispose();
         _vertices?.Dispose();
         _indices?.Dispose();
+        _plain.Dispose();
         _effect.Dispose();
         _copier.Dispose();
         _clipped.Dispose();
     }
 
-    private void Keep(int same, Rectangle view)
+    private void Repair(Rectangle view)
     {
-        if (_kept is not null && _kept.Bounds != view)
+        _repair.Clear();
+        foreach (var region in _changes.Regions)
         {
-            _kept.Dispose();
-            _kept = null;
-            same = 0;
+            _repair.Clip(region);
+            var corners = _repair.Add(_plain);
+            corners[0] = Corner(region.Left, region.Top);
+            corners[1] = Corner(region.Right, region.Top);
+            corners[2] = Corner(region.Right, region.Bottom);
+            corners[3] = Corner(region.Left, region.Bottom);
+            _repair.AddWithin(region, Next);
         }
-        if (same < _keptCount)
-            (_keptCount, _steadyFrames) = (0, 0);
-        _steadyCount = _steadyFrames == 0 ? same : Math.Min(_steadyCount, same);
-        if (++_steadyFrames < FramesUntilKept)
-            return;
-        _steadyFrames = 0;
-        if (_steadyCount <= _keptCount)
-            return;
-        _kept ??= new(_device, view.Width, view.Height);
-        _device.SetRenderTarget(_kept);
-        _device.Clear(Backdrop);
-        Draw(0, _steadyCount);
-        _device.SetRenderTarget(null);
-        _keptCount = _steadyCount;
-    }
 
-    private void Draw(int from, int end)
-    {
+        MakeRoom(_repair.Count);
+        _vertices!.SetData(_repair.Corners, 0, _repair.Count * 4, SetDataOptions.Discard);
+        _effect.FogEnabled = _repair.HasBrightness;
+        _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
         _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;
         _device.RasterizerState = _clipped;
         _device.SamplerStates[0] = SamplerState.LinearClamp;
         _device.SetVertexBuffer(_vertices);
         _device.Indices = _indices;
-        for (var i = 0; i < Next.Batches.Count; i++)
+        for (var i = 0; i < _repair.Batches.Count; i++)
         {
-            var batch = Next.Batches[i];
-            var first = Math.Max(batch.First, from);
-            var count = Math.Min(batch.First + batch.Count, end) - first;
-            if (count <= 0)
-                continue;
+            var batch = _repair.Batches[i];
             _device.ScissorRectangle = batch.Clip;
             _effect.Texture = batch.Texture;
             _effect.CurrentTechnique.Passes[0].Apply();
-            _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, first * 6, count * 2);
+            _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
         }
+
+        static VertexPositionColorTexture Corner(int x, int y) => new(new(x, y, 0), Color.White, new(0.5f));
     }
 
     private void MakeRoom(int rectangles)

@@ -22,6 +22,9 @@ internal static class Sdl
     [DllImport(Library, EntryPoint = "SDL_DelEventWatch", CallingConvention = CallingConvention.Cdecl)]
     public static extern void RemoveEventWatch(Watcher watcher, IntPtr data);
 
+    [DllImport(Library, EntryPoint = "SDL_Delay", CallingConvention = CallingConvention.Cdecl)]
+    public static extern void Delay(uint milliseconds);
+
     [DllImport(Library, EntryPoint = "SDL_SetClipboardText", CallingConvention = CallingConvention.Cdecl)]
     public static extern int SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
 
