@@ -46,6 +46,8 @@ public sealed partial class NewPlayerScreen : GameScreen
         _deleteButton.SetClickDelegate(nameof(DeleteCharacter), this);
         _root.Add(_deleteButton);
         AddChoices();
+        _stats.LeadDownTo(_addButton);
+        _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton });
     }
 
     public override void Activated()

@@ -86,6 +86,7 @@ public sealed partial class PlayerSheet : GameScreen
         _editCharButton.Active = !IsInBattle && CanEdit;
         _useItemButton.Active = !IsInBattle && !CanEdit;
         _useItemButton.IsEnabled = Session.NumberOfUsableItemsOutsideBattle() > 0;
+        Stats.LeadDownTo(_inventoryButton.Active ? _inventoryButton : _editCharButton);
         var canCycle = Master is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
         foreach (var arrow in (SimpleButton[])[_leftArrow, _rightArrow])
         {

@@ -25,6 +25,19 @@ public sealed partial class PlayerStats
         .. _cells.Select(static cell => cell.Button),
     ];
 
+    /// <summary>Keys lead down to the button that improves, or past it to this one, and back up.</summary>
+    public void LeadDownTo(SimpleButton button)
+    {
+        foreach (var slot in _skillsBtns)
+            WayFrom(slot.Button).Down = UpgradeSkillButton;
+        var improve = WayFrom(UpgradeSkillButton);
+        improve.Down = improve.Left = button;
+        var way = WayFrom(button);
+        (way.Up, way.Right) = (_skillsBtns[0].Button, UpgradeSkillButton);
+
+        static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
+    }
+
     private bool HasPoints => _isSheet && _charSelected is { AvailableSkillPoints: > 0 };
 
     /// <summary>Shows the skills anew, with this one chosen; -1 keeps the choice.</summary>

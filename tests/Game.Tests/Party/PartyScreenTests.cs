@@ -117,6 +117,34 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void Keys_alone_make_a_friend_and_improve_a_skill()
+    {
+        _game.StartWithParty(guests: 0);
+        Session.Players[2]!.Destroy(); // five were seated
+        Session.Players.Remove(2);
+        _game.OpenScreens(2, PanelStates.CreateCharacter);
+        Walk(Key.S, "Choice Race");
+        var before = _game.Read("Choice Race");
+        _game.Strike(Key.Space);
+        Walk(before == "Dwarf" ? Key.W : Key.S, before == "Dwarf" ? "Elf" : "Dwarf");
+        _game.Strike(Key.Space);
+        var after = _game.Read("Choice Race");
+        Assert.NotEqual(before, after);
+        Walk(Key.D, "Confirm", Key.S);
+        _game.Strike(Key.Space);
+        _game.Strike(Key.Space);
+        Assert.Equal(after, Session.Players[2]?.CharacterRace?.TranslatedRaceName);
+
+        Session.Players[2]!.Level = 3; // just made
+        _game.Advance(0.5f);
+        _game.OpenScreens(2, PanelStates.CharacterSheet);
+        Walk(Key.D, "Skill 4");
+        _game.Strike(Key.Space);
+        _game.Strike(Key.Space);
+        Assert.Equal(1, Session.Players[2]!.Skills[1].LearntLevel);
+    }
+
+    [Fact]
     public void Somebody_drinks_a_potion_at_the_table()
     {
         _game.StartWithParty();
@@ -159,6 +187,18 @@ public sealed class PartyScreenTests : IDisposable
         _game.Strike(Key.Escape);
         _game.Strike(Key.Escape);
         Assert.Equal((PanelStates.DungeonMasterMenu, changes + 1), (State, SaveManager.Instance.CampaignSave.NumPartyChanges));
+    }
+
+    // Until the focus is on it; one key may lead past it, another one then leads there.
+    private void Walk(Key key, string name, Key? second = null)
+    {
+        for (var i = 0; i < 24 && ControllerSelector.Instance.CurrentSelection?.Name != name; i++)
+        {
+            _game.Strike(i % 2 == 1 && second is { } other ? other : key);
+            _game.Advance(0.3f);
+        }
+
+        Assert.Equal(name, ControllerSelector.Instance.CurrentSelection?.Name);
     }
 
     [Fact]
