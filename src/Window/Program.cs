@@ -11,6 +11,7 @@ if (args is ["--help" or "-h", ..])
 }
 
 string? passing = null;
+var isPlayed = false;
 var isClosing = false;
 try
 {
@@ -20,6 +21,10 @@ try
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
+    isPlayed = passing is null;
+    using var folder = new FolderLock(passing ?? DataFolder.Find());
+    if (!folder.TryTake())
+        return Fail(4, "Five Chairs is open already. Two games at once would overwrite each other's saves.");
     var content = Path.Combine(AppContext.BaseDirectory, "content");
     var loading = new Loading(content, opensSound: launch.Picture is null); // before the window, which takes the system a while
     using var window = new PlayWindow(launch, settings, loading, content, passing ?? DataFolder.Find());
@@ -40,8 +45,7 @@ try
 }
 catch (Exception error) when (error is ArgumentException or InvalidDataException or IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(error.Message);
-    return 2;
+    return Fail(2, error.Message);
 }
 catch (Exception error) when (error is NoSuitableGraphicsDeviceException or DllNotFoundException)
 {
@@ -52,6 +56,14 @@ finally
 {
     if (passing is not null)
         Directory.Delete(passing, recursive: true);
+}
+
+int Fail(int code, string message)
+{
+    Console.Error.WriteLine(message);
+    if (isPlayed)
+        Sdl.Tell(message);
+    return code;
 }
 
 static int Check(string content)

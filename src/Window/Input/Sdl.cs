@@ -7,6 +7,7 @@ namespace FiveChairs.Window;
 internal static class Sdl
 {
     private const string Library = "SDL2";
+    private const uint ErrorBox = 0x10;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 
@@ -33,6 +34,13 @@ internal static class Sdl
 
     [DllImport(Library, EntryPoint = "SDL_free", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Free(IntPtr memory);
+
+    /// <summary>A small window of the system's own, for a player who sees no terminal. Without a display it does nothing.</summary>
+    public static void Tell(string message) => _ = ShowSimpleMessageBox(ErrorBox, "Five Chairs", message, IntPtr.Zero);
+
+    [DllImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", CallingConvention = CallingConvention.Cdecl)]
+    private static extern int ShowSimpleMessageBox(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title,
+        [MarshalAs(UnmanagedType.LPUTF8Str)] string message, IntPtr window);
 
     [DllImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver", CallingConvention = CallingConvention.Cdecl)]
     private static extern IntPtr GetCurrentVideoDriver();
