@@ -57,6 +57,16 @@ public sealed partial class ScreenHelper
         _showsBundlePopups = false;
     }
 
+    [Setup("rewards-many")]
+    private static void ShowManyRewards() => PopupChestItem.Show(new()
+    {
+        Title = Texts.Current.Get("Mall_Items_Button"),
+        Message = Texts.Current.Get("Gacha_Chest_PopupText"),
+        ItemList = [.. GameLibrary.Instance.Items.Take(9).Select(static item => (item, 2))],
+        Buffs = [.. GameLibrary.Instance.GlobalBuffs.Take(1)],
+        CancelButton = false,
+    });
+
     [Setup("rewards")]
     private static void ShowRewards()
     {

@@ -67,6 +67,8 @@ public abstract partial class Popup
         public IReadOnlyList<(Item Item, int HowMany)> ItemList { get; set; } = [];
 
         public IReadOnlyList<Goodie> FurnitureList { get; set; } = [];
+
+        public IReadOnlyList<TimedGlobalBuff> Buffs { get; set; } = [];
     }
 
     public sealed class QuestionThreewayOptions : ButtonOptions
