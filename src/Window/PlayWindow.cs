@@ -9,8 +9,8 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
 {
     private const float PictureFrameSeconds = 1 / 60f;
 
-    // A new or resized window may still have its old size in the first picture.
-    private const int FramesToSettle = 2;
+    // A new or resized window may still have its old size in the first pictures, longer on a busy machine.
+    private const int FramesToSettle = 12;
 
     private readonly Scene _scene;
     private readonly Devices _devices;
