@@ -27,7 +27,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
         {
             if (texts.Sheet(name) is not { } sheet || !sheet.Columns.Contains("speaker"))
                 continue;
-            var problems = sheet.Keys.SelectMany(key => LineProblems(sheet, key));
+            var problems = sheet.Keys.SelectMany(key => LineProblems(sheet, key, hasOwnTags: name == DungeonEventsContainer.Sheet));
             if (name == RemarkSheet)
                 problems = problems.Concat(RemarkProblems(sheet));
             foreach (var problem in problems)
@@ -35,7 +35,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
         }
     }
 
-    private static IEnumerable<string> LineProblems(TextSheet sheet, string key)
+    private static IEnumerable<string> LineProblems(TextSheet sheet, string key, bool hasOwnTags)
     {
         var speaker = sheet.Find(key, "speaker") ?? "";
         if (speaker.Length > 0 && !Enum.GetNames<Speaker>().Contains(speaker))
@@ -46,7 +46,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
         foreach (var language in Language.All)
         {
             var text = sheet.Find(key, language.Column) ?? "";
-            if (!ChatManager.IsSign(text) && !key.Contains(EndRoom, StringComparison.Ordinal) && UnknownTag(text) is { } tag)
+            if (!hasOwnTags && !ChatManager.IsSign(text) && !key.Contains(EndRoom, StringComparison.Ordinal) && UnknownTag(text) is { } tag)
                 yield return $"\"{key}\" has \"{tag}\" for {language.Column}, which is no tag; one that makes the table act is the whole text of its line";
         }
     }

@@ -12,7 +12,7 @@ public static class Script
         return lines;
     }
 
-    private static Chat Line(string key, string sheet)
+    public static Chat Line(string key, string sheet)
     {
         var speaker = ChatManager.StringToSpeaker(Chat.Note(key, sheet, SpecialChatCode.Speaker));
         var isOfFormation = speaker is >= Speaker.Monster1 and <= Speaker.Monster7;

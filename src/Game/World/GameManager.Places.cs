@@ -30,6 +30,7 @@ public sealed partial class GameManager
         if (place == Place && !forceChange)
             return;
         Place = place;
+        CurrentPlace?.End();
         CurrentPlace = GameLibrary.Instance.GetPlace(place, true)?.Enter();
         if (CurrentPlace is not { } here)
             return;
@@ -44,6 +45,7 @@ public sealed partial class GameManager
         }
 
         SessionEvents.Current.PlaceChanged.Tell(listener => listener(here));
+        here.Begin();
     }
 
     /// <param name="forceStart">Also instead of a battle's music.</param>
@@ -75,6 +77,8 @@ public sealed partial class GameManager
             return false;
         if (placeName == Place)
             return true;
+        if (placeName == DungeonDaily.PlaceKey && !IRemoteConfiguration.Current.DailyDungeon.Enabled)
+            return false;
         if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, false) is not { ShowOnMap: true } place)
             return false;
         var visited = IsPlaceVisited(placeName);

@@ -6,9 +6,11 @@ public partial class Place
     public virtual float PowerLevelModifier => 0;
 
     /// <summary>Whom one can meet here, the current quest's targets included.</summary>
-    public virtual List<Character> GetMonsters()
+    public virtual List<Character> GetMonsters() => WithQuestTargets(Monsters);
+
+    protected List<Character> WithQuestTargets(IEnumerable<string> monsters)
     {
-        var met = Monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
+        var met = monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
         if (GameManager.Instance.CurrentQuest is not { } quest || quest.WherePlaceName != Name)
             return met;
         IEnumerable<string> targets = quest.QuestType switch

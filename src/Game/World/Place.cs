@@ -1,8 +1,11 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 
 namespace FiveChairs.Game;
 
 /// <summary>One location of the world map. The party stands in a copy of its own.</summary>
+[JsonDerivedType(typeof(Dungeon), "dungeon")]
+[JsonDerivedType(typeof(DungeonDaily), "dailyDungeon")]
 public partial class Place : INamed
 {
     public string Name { get; set; } = "";
@@ -93,6 +96,16 @@ public partial class Place : INamed
         ChatManager.Instance?.RenewRemarks();
         place.Monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.MonstersByName.Keys] : [.. Monsters];
         return place;
+    }
+
+    /// <summary>The party has arrived.</summary>
+    public virtual void Begin()
+    {
+    }
+
+    /// <summary>The party is elsewhere.</summary>
+    public virtual void End()
+    {
     }
 
     /// <summary>A delivered quest may change what one sees here.</summary>

@@ -27,5 +27,7 @@ public sealed record GameConfiguration : IRemoteConfiguration
 
     public NewGamePlusConfig NGPlus { get; init; } = new();
 
+    public DailyDungeonConfig DailyDungeon { get; init; } = new();
+
     public bool ShowDiamondChests { get; init; }
 }

@@ -35,6 +35,8 @@ public interface IRemoteConfiguration
 
     NewGamePlusConfig NGPlus { get; }
 
+    DailyDungeonConfig DailyDungeon { get; }
+
     /// <summary>Whether the loot chests also show those for diamonds.</summary>
     bool ShowDiamondChests { get; }
 }

@@ -15,7 +15,7 @@ public static class ScreenList
     [
         "Panel-NewShop", "Panel-OverrideGame",
         "Panel-PlayerStash", "Panel-Map",
-        "Panel-Crafting", "Panel-GameOver", "Panel-GetGold", "Panel-Dungeon",
+        "Panel-Crafting", "Panel-GameOver", "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-HotkeySettings", "Panel-ScreenSettings", "Panel-PlayerSheetWide", "Panel-CraftingWide", "Panel-NewShopWide",
@@ -36,6 +36,7 @@ public static class ScreenList
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
+        Add(root, "Panel-Dungeon", ScreenDepth, new DungeonScreen());
         BattleScreens.AddTo(root);
         PartyScreens.AddTo(root);
         var dice = new RollPartyDicesScreen();

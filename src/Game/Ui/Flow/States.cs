@@ -29,7 +29,7 @@ public static class States
         PanelStates.Defeat => new(state, "Panel-Defeat"),
         PanelStates.GameOver => new(state, "Panel-GameOver"),
         PanelStates.GetGold => new(state, "Panel-GetGold"),
-        PanelStates.Dungeon => new(state, "Panel-Dungeon"),
+        PanelStates.Dungeon => new(state, "Panel-Dungeon") { HideHud = true },
         PanelStates.RedeemCode => new(state, "Panel-Cheats", "Panel-RedeemCode"),
         PanelStates.Cheats => new(state, "Panel-Cheats") { AllowPause = false },
         PanelStates.Search => new(state, "Panel-Search"),

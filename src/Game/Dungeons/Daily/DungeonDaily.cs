@@ -1,0 +1,91 @@
+namespace FiveChairs.Game;
+
+/// <summary>A dungeon that suits whoever enters it, with a reward behind its boss.</summary>
+public sealed partial class DungeonDaily : Dungeon
+{
+    public const string PlaceKey = "Place_DailyDungeon";
+
+    private const float NoticeSeconds = 2;
+
+    private DailyDungeonSize? _size;
+    private DungeonRoom? _bossRoom;
+    private Task<int>? _completedResponse;
+    private bool _popupShown;
+
+    /// <summary>Shown on the map.</summary>
+    public static int GoldAmountForMap => DailyDungeonSize.Current.GoldAmount;
+
+    public override int Level => DailyDungeonSize.Current is var size ? (size.MonsterLevelLow + size.MonsterLevelHigh) / 2 : 1;
+
+    public override int MediumRoomCount => (int)MathF.Round((Size.Config.MediumRooms.Multiplier * BigRooms) + Size.Config.MediumRooms.Base);
+
+    public override int SmallRoomCount => (int)MathF.Round((Size.Config.SmallRooms.Multiplier * BigRooms) + Size.Config.SmallRooms.Base);
+
+    public override bool IsDailyDungeonBossRoom => CurrentRoom is { } room && room == _bossRoom;
+
+    private DailyDungeonSize Size => _size ??= DailyDungeonSize.Current;
+
+    public override void Begin()
+    {
+        (_size, _bossRoom, _completedResponse, _popupShown) = (null, null, null, false);
+        // A party that has grown meanwhile goes on in the dungeon that it began.
+        var saved = SaveManager.Current?.CampaignSave?.CurrentDungeon;
+        FloorCount = saved?.PlaceName == Name && saved.Floors is { Count: > 0 } floors ? floors.Count : Size.FloorCount;
+        BigRooms = Size.BigRooms;
+        (TrapsProbability, BattlesProbability) = (Size.TrapPercentage, Size.BattlePercentage);
+        (EventsProbability, TreasuresProbability) = (Size.EventPercentage, Size.TreasurePercentage);
+        SetMonsters();
+        base.Begin();
+        _bossRoom = Floors[^1].Rooms.Find(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents));
+    }
+
+    protected override void SetVictory()
+    {
+        _completedResponse ??= IDailyDungeonService.Current?.OnDungeonCompleted(Size.Level, FloorCount);
+        base.SetVictory();
+    }
+
+    /// <summary>At the entrance the game master shows what there is to win.</summary>
+    protected override IEnumerator<Wait> Welcome(DungeonRoom room)
+    {
+        if (_popupShown || !Size.Config.UseItemDescription || FloorIndex > 0 || !room.IsEntrance || RewardItem is not { } item || ScreenHelper.Current is null)
+            yield break;
+        _popupShown = true;
+        yield return Wait.Seconds(NoticeSeconds);
+        yield return Wait.For(PopupChestItem.Show(new()
+        {
+            Title = PlaceName,
+            Message = Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1)),
+            ItemList = [(item, 1)],
+            OkButtonText = Texts.Current.Get("Alert_Ok"),
+            CancelButton = false,
+        }).Result);
+    }
+
+    // Chosen once a day.
+    private static Item? RewardItem => GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "");
+
+    /// <summary>Three or four kinds around the party's level, and a boss a little above.</summary>
+    private void SetMonsters()
+    {
+        var known = GameLibrary.Instance.MonsterTypes.FindAll(static monster => monster.ShowInMonsterManual);
+        var (low, high) = (Size.MonsterLevelLow, Size.MonsterLevelHigh);
+        var chosen = Between(low, low, 2).GetRandomItems(2);
+        chosen.AddRange(Between(high, high, 2).GetRandomItems(1));
+        chosen.AddRange(Between(low, high, 2).Except(chosen).ToList().GetRandomItems(1));
+        Monsters = chosen.ConvertAll(static monster => monster.Name);
+        DungeonBoss = [.. Between(high + 1, high + 2, 1).GetRandomItems(1).Select(static monster => monster.Name)];
+
+        // The range grows until there are enough, or all of them.
+        List<Character> Between(int from, int to, int atLeast)
+        {
+            atLeast = Math.Min(atLeast, known.Count);
+            for (var more = 0; ; more++)
+            {
+                var found = known.FindAll(monster => monster.NGPlusMonsterLevel >= from - more && monster.NGPlusMonsterLevel <= to + more);
+                if (found.Count >= atLeast)
+                    return found;
+            }
+        }
+    }
+}

@@ -1,0 +1,11 @@
+namespace FiveChairs.Game;
+
+/// <summary>Hears of each daily dungeon that was beaten, and grants diamonds for it.</summary>
+public interface IDailyDungeonService
+{
+    /// <summary>None while nobody grants anything.</summary>
+    static IDailyDungeonService? Current => Scene.Current.Find<IDailyDungeonService>();
+
+    /// <returns>The diamonds granted.</returns>
+    Task<int> OnDungeonCompleted(int dungeonLevel, int floorCount);
+}

@@ -1,0 +1,184 @@
+namespace FiveChairs.Game;
+
+// The party's way through the rooms.
+public partial class Dungeon
+{
+    private const int VisitsEachTime = 5;
+    private const float ArrivalSeconds = 1;
+
+    private Steps _steps = new();
+    private bool _isCompleted;
+    private bool _isWon;
+    private bool _isStarted;
+
+    /// <summary>
+    /// The party is free: it may go on, or ask the game master for something. Talk at the table would set him free too early,
+    /// so while the party is here he only does what this says.
+    /// </summary>
+    public bool AllowMasterMenu
+    {
+        get;
+        private set
+        {
+            field = value;
+            MasterManager.Instance?.IsAvailable = value;
+        }
+    }
+
+    = true;
+
+    private bool IsAllVisited => Floors.TrueForAll(static floor => floor.VisitedRooms.Count == floor.Rooms.Count);
+
+    public override Place Enter()
+    {
+        var dungeon = (Dungeon)base.Enter();
+        dungeon._steps = new();
+        return dungeon;
+    }
+
+    public override void Begin()
+    {
+        for (var i = 0; i < VisitsEachTime; i++)
+            Session.AddPlaceVisited(Name);
+        MasterManager.AvailableSetTo += HandleAvailableSetTo;
+        BattleEvents.Current.StatesCleared += CountBattle;
+        CreateEndEvents();
+        if (!LoadPreviousDungeon())
+        {
+            CreateFloors(FloorCount);
+            BackgroundImage = Floors[0].Rooms[0].Background; // the change of place is under way, and shows this one
+            GoToRoom(0);
+        }
+    }
+
+    public override void End()
+    {
+        _steps.StopAll();
+        MasterManager.AvailableSetTo -= HandleAvailableSetTo;
+        BattleEvents.Current.StatesCleared -= CountBattle;
+        _trapSign?.Leave();
+        if (Floors is [{ VisitedRooms.Count: > 0 }, ..])
+            StatsCenter.EndedDungeon(_isWon);
+    }
+
+    /// <summary>The party goes through a door, or is driven back through one.</summary>
+    public void GoToRoom(int id)
+    {
+        if (CurrentFloor is not { } floor || id >= floor.Rooms.Count)
+            return;
+        _steps.StopAll(); // whatever went on in the other room
+        (PreviousRoom, RoomIndex) = (RoomIndex, id);
+        if (!floor.VisitedRooms.Contains(id))
+        {
+            StatsCenter.ExploredDungeonRoom();
+            floor.VisitedRooms.Add(id);
+        }
+
+        _steps.Run(EnterRoom(floor.Rooms[id]));
+    }
+
+    /// <summary>The map is open.</summary>
+    public void DungeonScreenOpened()
+    {
+        if (!_isStarted)
+            StatsCenter.StartedDungeon();
+        _isStarted = true;
+    }
+
+    /// <summary>Leaves for good: next time it is another dungeon.</summary>
+    public void Exit()
+    {
+        Session.ChangePlace(WayOut, true, false);
+        MasterManager.Instance?.IsAvailable = true;
+        if (Session.PlayersAlive() == 0 && !Session.HaveEnoughGoldToResurrect())
+            ScreenHelper.Current?.Trigger(PanelStates.GameOver);
+        else
+            ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    /// <summary>The dungeon is beaten.</summary>
+    protected virtual void SetVictory() => _isWon = true;
+
+    /// <summary>Before anything happens in a room.</summary>
+    protected virtual IEnumerator<Wait> Welcome(DungeonRoom room)
+    {
+        yield break;
+    }
+
+    private IEnumerator<Wait> EnterRoom(DungeonRoom room)
+    {
+        Log.Info($"Enter room fid: {FloorIndex} rid: {room.RoomId}");
+        AllowMasterMenu = false;
+        SaveProgress();
+        _battleEffects.Clear();
+        ShowBackground(room);
+        yield return Wait.Seconds(ArrivalSeconds);
+        yield return Wait.For(Welcome(room));
+        if (room.NextEvent is not null)
+        {
+            yield return Wait.For(PlayEvents(room));
+        }
+        else if (!room.IsDone && !room.IsEntrance)
+        {
+            CloseMap();
+            yield return Wait.For(Say(DungeonEventsContainer.Instance.EmptyRoomChats.GetRandomItem()));
+        }
+
+        FinishRoom(room);
+    }
+
+    // The place's own change of picture may be under way; it shows what it finds then.
+    private void ShowBackground(DungeonRoom room)
+    {
+        if (BackgroundImage == room.Background)
+            return;
+        BackgroundImage = room.Background;
+        DrawBackground.Instance?.ForceBackgroundRefresh();
+    }
+
+    private void FinishRoom(DungeonRoom room)
+    {
+        room.RoomType = DungeonRoom.RoomDoneType;
+        CheckIfAllRoomsVisited(room);
+        SaveProgress();
+        AllowMasterMenu = true;
+        OpenMap();
+    }
+
+    private void CheckIfAllRoomsVisited(DungeonRoom room)
+    {
+        if (EndEvents.ElementAtOrDefault(FloorCount - 1) is { } end && room.DungeonEvents.Contains(end))
+        {
+            SetVictory();
+            DeliverQuest();
+        }
+
+        if (!_isCompleted && IsAllVisited)
+        {
+            _isCompleted = true;
+            StatsCenter.DungeonCompleted();
+        }
+    }
+
+    // Nobody has to ask the game master for the map after each room.
+    private static void OpenMap()
+    {
+        if (Session.PlayersAlive() > 0 && ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens)
+            screens.Trigger(PanelStates.Dungeon);
+    }
+
+    private static void CloseMap()
+    {
+        if (ScreenHelper.Current is { CurrentPanelState: PanelStates.Dungeon or PanelStates.DungeonMasterMenu } screens)
+            screens.Trigger(PanelStates.Background);
+    }
+
+    private void HandleAvailableSetTo(bool value)
+    {
+        if (value != AllowMasterMenu)
+            MasterManager.Instance?.IsAvailable = AllowMasterMenu;
+    }
+
+    /// <summary>Runs what happens here; all of it ends when the party leaves.</summary>
+    private sealed class Steps : RoutineOwner;
+}

@@ -1,0 +1,63 @@
+namespace FiveChairs.Game;
+
+/// <summary>The rules that dungeons keep in content: what their texts name exists, and no quest ends before its last floor.</summary>
+public sealed class DungeonCheck(ContentFolder content, TextFolder texts)
+{
+    private const int LongestLine = 90;
+
+    // Without these the game master would have nothing to say.
+    private static readonly string[] StockLines = ["EmptyRoom_1", "NextEvent_1", "MoveUp_1", "MoveDown_1", "BossRoom_1", "TrapRemoved_1"];
+
+    public ContentCheck AddTo(ContentCheck check) => check
+        .Rule(() => texts.SheetNames.Select(texts.Sheet).OfType<TextSheet>().SelectMany(static sheet => sheet.Keys.Select(key => (Sheet: sheet, Key: key)))
+            .SelectMany(row => RowProblems(row.Key, row.Sheet.Find(row.Key, Language.English.Column) ?? "")).Concat(SheetProblems())
+            .Select(static problem => new ContentProblem("texts", 0, problem)))
+        .Things<Quest>("quests", QuestProblems);
+
+    private IEnumerable<string> SheetProblems()
+    {
+        if (texts.Sheet(DungeonEventsContainer.Sheet) is not { } sheet)
+            return ["there is no sheet \"Dungeons\""];
+        return StockLines.Where(key => !sheet.Has(key)).Select(static key => $"the sheet \"Dungeons\" lacks \"{key}\"").Concat(
+            sheet.Keys.Where(key => sheet.Find(key, Language.English.Column) is { } text && text.Split("[choice")[0].Length > LongestLine)
+                .Select(static key => $"\"{key}\" has more than {LongestLine} letters"));
+    }
+
+    private IEnumerable<string> RowProblems(string key, string text)
+    {
+        var isRule = key.EndsWith("_Reward", StringComparison.Ordinal) || key.EndsWith("_Attributes", StringComparison.Ordinal) || key.Contains("_Endroom_", StringComparison.Ordinal);
+        if (!isRule || !text.StartsWith('['))
+            return [];
+        var pieces = DungeonEventsContainer.Pieces(text);
+        var isTrap = key.StartsWith("Trap_", StringComparison.Ordinal);
+        IEnumerable<(string Kind, string Name)> named = pieces switch
+        {
+            ["Battle", "RandomBattle", ..] or ["RandomBattle"] => [],
+            ["Battle", .. var monsters] => monsters.Where(static name => !int.TryParse(name, out _)).Select(static name => ("monsters", name)),
+            ["Item", var item, ..] => [("items", item)],
+            ["Treasure", "Item", var item, ..] when !int.TryParse(item, out _) => [("items", item)],
+            ["Trap", _, _, var condition, ..] => [("conditions", condition)],
+            [_, _, var condition, ..] when isTrap => [("conditions", condition)],
+            ["Trap", ..] => [("conditions", "")],
+            _ => [],
+        };
+        return named.Where(thing => !Exists(thing.Kind, thing.Name)).Select(thing => $"\"{key}\" names \"{thing.Name}\", which is not in content/{thing.Kind}");
+    }
+
+    private bool Exists(string kind, string name) => kind switch
+    {
+        "monsters" => content.Load<MonsterCharacter>(kind).Any(thing => thing.Name == name),
+        "conditions" => content.Load<Condition>(kind).Any(thing => thing.Name == name),
+        _ => content.Load<Item>(kind).Any(thing => thing.Name == name),
+    };
+
+    private IEnumerable<string> QuestProblems(Quest quest)
+    {
+        if (quest.QuestType != QuestType.Dungeon)
+            yield break;
+        if (content.Load<Place>("places").FirstOrDefault(place => place.Name == quest.WherePlaceName) is not Dungeon dungeon)
+            yield return $"at \"{quest.WherePlaceName}\" there is no dungeon";
+        else if (texts.SheetNames.All(sheet => texts.Sheet(sheet)?.Has($"{quest.Name}_Level{dungeon.FloorCount}_Endroom") != true))
+            yield return $"nothing waits at its end: \"{quest.Name}_Level{dungeon.FloorCount}_Endroom\" has no text";
+    }
+}

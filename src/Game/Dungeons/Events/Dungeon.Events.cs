@@ -1,0 +1,135 @@
+namespace FiveChairs.Game;
+
+// What happens in a room: its events one after the other, each with its talk, a choice or a throw of dice, and an outcome.
+public partial class Dungeon
+{
+    private const float CheckDieSeconds = 0.2f;
+
+    private DungeonEvent? _current;
+    private int _chosenGroup;
+
+    private IEnumerator<Wait> PlayEvents(DungeonRoom room)
+    {
+        CloseMap();
+        while (room.NextEvent is { } next)
+        {
+            Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}");
+            _current = next;
+            yield return Wait.For(Say(next.Opening()));
+            if (next.Type == DungeonEventType.ChangeFloor)
+                yield return Wait.For(ChangeFloor(room));
+            yield return Wait.For(Choose(next));
+            if (OutcomesOf(next).GetRandomItem() is { } outcome)
+            {
+                yield return Wait.For(Say(outcome.Chats));
+                yield return Wait.For(Resolve(outcome));
+            }
+
+            CountEvent();
+            if (room.NextEvent is not null)
+                yield return Wait.For(Say(DungeonEventsContainer.Instance.NextEventChats.GetRandomItem()));
+        }
+    }
+
+    /// <summary>
+    /// From here on the event is over, whatever is still to be seen of it: whoever closes the window now meets the next one.
+    /// Called in the frame in which the party gets what the event brings, so nothing is paid twice.
+    /// </summary>
+    protected void CountEvent()
+    {
+        if (_current is not { } over || CurrentRoom is not { } room)
+            return;
+        _current = null;
+        // An event that leads to nothing is the last word of its room.
+        room.RoomType = over.SubEvents.Count > 0 && room.RoomType + 1 < room.DungeonEvents.Count ? room.RoomType + 1 : DungeonRoom.RoomDoneType;
+        SaveProgress();
+    }
+
+    /// <summary>Lets the party answer or roll; what comes of it is <see cref="_chosenGroup"/>.</summary>
+    private IEnumerator<Wait> Choose(DungeonEvent next)
+    {
+        _chosenGroup = -1;
+        if (next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption)
+        {
+            var answers = ChatBalloonOption.Create([.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))], DoNotUseForQuesting: true, fakeoptions: false);
+            yield return Wait.Until(() => answers.Selection >= 0 || !answers.IsAlive());
+            _chosenGroup = Math.Max(0, answers.Selection);
+            answers.Object.Destroy();
+        }
+        else if (next.Type == DungeonEventType.Roll)
+        {
+            var successes = 0;
+            if (IPartyDice.Current is { } dice)
+                yield return Wait.For(dice.RollPartyDices(RollTypeIn(next.EventOptions[0]), null, CheckDieSeconds, useLabelEffects: true, rolled => successes = rolled.Count(static won => won)));
+            _chosenGroup = successes >= Number(next.EventOptions[1], 1) ? 0 : 1;
+        }
+    }
+
+    /// <summary>What can come of it: of the answer or the roll, or of the whole event.</summary>
+    private List<DungeonSubEvent> OutcomesOf(DungeonEvent next)
+    {
+        if (_chosenGroup < 0 || next.SubEventCounts.Count == 0)
+            return next.SubEvents;
+        var group = Math.Min(_chosenGroup, next.SubEventCounts.Count - 1);
+        return next.SubEvents.GetRange(next.SubEventCounts.Take(group).Sum(), next.SubEventCounts[group]);
+    }
+
+    private IEnumerator<Wait> Resolve(DungeonSubEvent outcome) => outcome.Type switch
+    {
+        DungeonSubEventType.Battle => HaveBattle(outcome.Attribute1, _current?.Stacked ?? 0, 1),
+        DungeonSubEventType.Treasure => GiveTreasure(outcome.Attribute1, _current?.Stacked ?? 0),
+        DungeonSubEventType.Trap => HasTrap(outcome.Attribute1),
+        _ => GiveReward(outcome),
+    };
+
+    /// <summary>Up or down. It ends what happens in this room; the next one begins on its own.</summary>
+    private IEnumerator<Wait> ChangeFloor(DungeonRoom stairs)
+    {
+        var isUp = stairs.IsEntrance;
+        if (stairs.NearbyRooms.Count > 1)
+        {
+            var texts = Texts.Current;
+            var question = PopupQuestion.Show(new()
+            {
+                Title = texts.Get("Dungeon_ChangeFloor_Title"),
+                Message = texts.Get(isUp ? "Dungeon_ChangeFloor_Up" : "Dungeon_ChangeFloor_Down"),
+            });
+            yield return Wait.For(question.Result);
+            if (!question.Result.Data)
+            {
+                AllowMasterMenu = true;
+                OpenMap();
+                _steps.StopAll();
+                yield break;
+            }
+        }
+
+        // The lines are named for the end of the stairs at which they are said.
+        var lines = DungeonEventsContainer.Instance;
+        yield return Wait.For(Say([.. (isUp ? lines.MoveDownChats : lines.MoveUpChats).Take(1)]));
+        FloorIndex += isUp ? -1 : 1;
+        if (CurrentFloor is not { } floor || (isUp ? floor.Ladder : floor.Rooms[0]) is not { } foot)
+            yield break;
+        if (!floor.VisitedRooms.Contains(foot.RoomId))
+            floor.VisitedRooms.Add(foot.RoomId);
+        RoomIndex = foot.RoomId;
+        if (!isUp)
+            StatsCenter.EnteredDungeonFloor(FloorIndex);
+        SceneSubPanels.Instance?.ShowPlaceName(FloorText);
+        GoToRoom(foot.NearbyRooms[0].RoomId);
+    }
+
+    private IEnumerator<Wait> Say(Chat? line) => Say(line is null ? [] : [line]);
+
+    private static IEnumerator<Wait> Say(IReadOnlyList<Chat> lines)
+    {
+        if (lines.Count > 0 && ChatManager.Instance is { } table)
+            yield return Wait.For(table.AddChat(lines));
+    }
+
+    private static AttributeRollType RollTypeIn(string text) =>
+        ((AttributeRollType[])[AttributeRollType.Body, AttributeRollType.Mind, AttributeRollType.Senses])
+            .FirstOrDefault(type => text.Contains(type.ToString(), StringComparison.Ordinal), AttributeRollType.GenericOneDie);
+
+    private static int Number(string? text, int otherwise) => int.TryParse(text, out var number) ? number : otherwise;
+}

@@ -1,0 +1,122 @@
+namespace FiveChairs.Game;
+
+// What rooms give and take. The party has it before a window tells of it.
+public partial class Dungeon
+{
+    private const string SourceType = "dungeon_event";
+
+    /// <summary>What the outcome's text names.</summary>
+    protected virtual IEnumerator<Wait> GiveReward(DungeonSubEvent outcome)
+    {
+        var amount = Number(outcome.Attribute1, 0);
+        switch (outcome.Reward)
+        {
+            case DungeonRewardType.Gold:
+                return Pay(outcome, 0, Number(outcome.Attribute2, amount) is var most && most != amount ? Dice.Rules.Next(amount, most + 1) : amount, []);
+            case DungeonRewardType.XP:
+                return Pay(outcome, amount, 0, []);
+            case DungeonRewardType.Item:
+                return Pay(outcome, 0, 0, ItemsOf(outcome));
+            case DungeonRewardType.Heal:
+                ForEachAble(member => member.Heal(amount));
+                break;
+            case DungeonRewardType.HealEnergy:
+                ForEachAble(member => member.RecoverMana(amount));
+                break;
+            case DungeonRewardType.Damage:
+                ForEachAble(member => member.ApplyDamage(amount, "", realDamage: false, armorPiercing: false, null, null));
+                return Recover();
+            case DungeonRewardType.DamageEnergy:
+                ForEachAble(member => member.DamageMP(amount));
+                break;
+            case DungeonRewardType.ShowMap:
+                ShowMap = true;
+                break;
+            case DungeonRewardType.Battle when outcome.IsRandomBattle:
+                return HaveBattle(outcome.Attribute1, Number(outcome.Attribute2, BattleDifficulty), 1);
+            case DungeonRewardType.Battle:
+                return HaveBattle(outcome.Attribute1, 0, Number(outcome.Attribute2, 1));
+            case DungeonRewardType.Trap:
+                return HasTrap(outcome.Attribute1.Replace("[Trap]", "", StringComparison.Ordinal));
+            case DungeonRewardType.RemoveTraps:
+                TrapsRemoved = true;
+                break;
+            case DungeonRewardType.ExitDungeon:
+                Exit();
+                break;
+        }
+
+        return Nothing();
+    }
+
+    /// <summary>Opens a treasure, whose text names things or gold.</summary>
+    /// <param name="bonus">More things, and better ones.</param>
+    private IEnumerator<Wait> GiveTreasure(string text, int bonus)
+    {
+        var pieces = DungeonEventsContainer.Pieces(text);
+        var what = pieces.ElementAtOrDefault(2) ?? "";
+        var items = new List<Item>();
+        if (text.Contains("[Gold]", StringComparison.Ordinal))
+            return Pay(new(DungeonSubEventType.Treasure), 0, Number(what, 0), []);
+        if (int.TryParse(what, out _))
+            items.AddRange(Enumerable.Range(0, bonus + 1).Select(_ => Session.GetRandomRewardItem(DropType.All, Level + bonus, false)).OfType<Item>());
+        else if (GameLibrary.Instance.GetItem(what, false) is { } item)
+            items.AddRange(Enumerable.Repeat(item, Number(pieces.ElementAtOrDefault(3), 1)));
+        return Pay(new(DungeonSubEventType.Treasure), 0, 0, items);
+    }
+
+    private static List<Item> ItemsOf(DungeonSubEvent outcome)
+    {
+        // Either a name and a count, or only a name in the second place.
+        var isCounted = int.TryParse(outcome.Attribute2, out var count);
+        var name = isCounted || outcome.Attribute2.Length == 0 ? outcome.Attribute1 : outcome.Attribute2;
+        return GameLibrary.Instance.GetItem(name, false) is { } item ? [.. Enumerable.Repeat(item, isCounted ? Math.Max(0, count) : 1)] : [];
+    }
+
+    private IEnumerator<Wait> Pay(DungeonSubEvent outcome, int experience, int found, List<Item> items)
+    {
+        var gold = (int)MathF.Round(found * Helper.GoldPct);
+        Helper.CalculateCharacterGoldBonuses(gold, out var goldBonus);
+        var groupBonus = (int)((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
+
+        Session.DistributeExp(experience + groupBonus);
+        if (gold + goldBonus > 0)
+        {
+            Session.GainGold(gold + goldBonus);
+            StatsCenter.PartyGainedGold(new(gold + goldBonus, SourceType, outcome.Type.ToString()));
+        }
+
+        foreach (var same in items.GroupBy(static item => item))
+            StatsCenter.PartyGainedItem(same.Key, SourceType, same.Count());
+        foreach (var item in items)
+        {
+            Session.AddItemToInventory(item, 1);
+            StatsCenter.PartyGainedNewItem(item, 1);
+        }
+
+        CountEvent();
+        return ShowVictory(new(VictoryType.Treasure, VictoryJingle.Treasure)
+        {
+            Experience = experience + groupBonus,
+            ExperienceBonuses = [new("Victory_PartyGroupBonus", groupBonus)],
+            Gold = gold + goldBonus,
+            GoldBonuses = [new("Victory_GoldItemBonus", goldBonus)],
+            Items = items,
+        });
+    }
+
+    protected static IEnumerator<Wait> ShowVictory(Victory victory)
+    {
+        if (IVictoryScreen.Current is not { } screen)
+            yield break;
+        yield return Wait.For(screen.ShowAsync(victory));
+        Session.PlayMusicFromPlace(false);
+    }
+
+    private static void ForEachAble(Action<PlayerCharacter> what) => Session.GetAlivePlayers().ForEach(what);
+
+    private static IEnumerator<Wait> Nothing()
+    {
+        yield break;
+    }
+}

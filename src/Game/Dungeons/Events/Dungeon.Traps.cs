@@ -1,0 +1,70 @@
+namespace FiveChairs.Game;
+
+public partial class Dungeon
+{
+    private const float TrapDieSeconds = 0.4f;
+    private const float ShockSeconds = 1.5f;
+    private const int DamagePerLevel = 5;
+    private const float DamageDivider = 11;
+
+    private readonly List<BattleCondition> _battleEffects = [];
+    private TrapSign? _trapSign;
+
+    /// <summary>Everybody tries to resist; who fails is hurt now, and suffers in the next battle here.</summary>
+    /// <param name="text">The attribute, the damage, the condition and perhaps its level.</param>
+    private IEnumerator<Wait> HasTrap(string text)
+    {
+        if (TrapsRemoved)
+        {
+            if (Texts.Current.Has("TrapRemoved_1", DungeonEventsContainer.Sheet))
+                yield return Wait.For(Say(new Chat { Key = "TrapRemoved_1", Sheet = DungeonEventsContainer.Sheet }));
+            yield break;
+        }
+
+        var pieces = DungeonEventsContainer.Pieces(text);
+        if (GameLibrary.Instance.FindCondition(pieces.ElementAtOrDefault(2) ?? "") is not { } condition)
+        {
+            Log.Error($"{Name}: the trap \"{text}\" names no condition");
+            yield break;
+        }
+
+        // The results come without chairs, and the trap may kill some of these.
+        var party = Session.Players.Values.Where(static member => !member.IsDead).ToList();
+        List<PlayerCharacter> hurt = [];
+        _trapSign = TrapSign.Show(condition.Type);
+        if (IPartyDice.Current is { } dice)
+        {
+            yield return Wait.For(dice.RollPartyDices(
+                RollTypeIn(text), Session.GetBonusesToResistRoll(condition), TrapDieSeconds, useLabelEffects: true,
+                resisted => hurt = [.. party.Zip(resisted).Where(static roll => !roll.Second).Select(static roll => roll.First)], isDungeonTrap: true));
+        }
+
+        _trapSign?.Leave();
+        Remember(new(condition, Number(pieces.ElementAtOrDefault(3), 1), [.. hurt.Select(static member => member.SeatIndex)]));
+        var levels = Session.Players.Values.Sum(static member => member.Level);
+        var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Session.Players.Count / DamageDivider);
+        foreach (var member in hurt)
+            member.ApplyDamage(damage, condition.EffectName, realDamage: false, armorPiercing: false, null, null);
+        yield return Wait.For(Recover());
+    }
+
+    /// <summary>Nobody suffers twice from the same thing: only who failed both times.</summary>
+    private void Remember(BattleCondition effect)
+    {
+        if (_battleEffects.Find(earlier => earlier.Condition == effect.Condition) is { } same)
+            same.Chairs.IntersectWith(effect.Chairs);
+        else
+            _battleEffects.Add(effect);
+    }
+
+    /// <summary>After pain that came from no monster. A party of which nobody is left leaves.</summary>
+    private IEnumerator<Wait> Recover()
+    {
+        CountEvent();
+        yield return Wait.Seconds(ShockSeconds);
+        if (Session.PlayersAlive() > 0)
+            yield break;
+        ChatManager.Instance?.RandomChat(ChatCategory.DungeonFailure, 1);
+        Exit();
+    }
+}

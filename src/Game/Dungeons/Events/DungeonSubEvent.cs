@@ -1,0 +1,18 @@
+namespace FiveChairs.Game;
+
+/// <summary>One way in which a room event can turn out.</summary>
+public sealed record DungeonSubEvent(DungeonSubEventType Type)
+{
+    public DungeonRewardType Reward { get; init; }
+
+    /// <summary>What the reward or the consequence needs to know, as its text says it; see <see cref="DungeonEventsContainer"/>.</summary>
+    public string Attribute1 { get; init; } = "";
+
+    public string Attribute2 { get; init; } = "";
+
+    /// <summary>Said when it comes to this.</summary>
+    public IReadOnlyList<Chat> Chats { get; init; } = [];
+
+    /// <summary>Monsters of the place, rather than some that somebody chose.</summary>
+    public bool IsRandomBattle => Attribute1.Contains("RandomBattle", StringComparison.Ordinal);
+}

@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The map of the floor: it grows with each door, and a press on a neighbouring room goes there.</summary>
+public sealed partial class DungeonScreen : GameScreen
+{
+    private const float HopSeconds = 0.25f;
+
+    private readonly Dictionary<int, DungeonRoomIcon> _icons = [];
+    private DungeonFloor? _floor;
+    private (int Room, bool IsFree)? _shown;
+
+    protected override int FirstFocus
+    {
+        get
+        {
+            // On to what is new; else where the party stands.
+            var visited = _floor?.VisitedRooms ?? [];
+            return Math.Max(0, Reachable.FindIndex(room => !visited.Contains(room.RoomId)) is var next and >= 0 ? next : Reachable.Count - 1);
+        }
+    }
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static Dungeon? Place => Session.CurrentPlace as Dungeon;
+
+    /// <summary>Nothing happens in the room; the party may leave it.</summary>
+    private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
+
+    /// <summary>The rooms behind the doors, then the party's own.</summary>
+    private static List<DungeonRoom> Reachable => Place?.CurrentRoom is { } here ? [.. here.NearbyRooms, here] : [];
+
+    public override void Activated()
+    {
+        base.Activated();
+        if (Place is not { CurrentFloor: { } floor } dungeon)
+            return; // an empty map, with a way back
+
+        if (_floor != floor)
+            CreateDungeonVisuals(dungeon, floor);
+        _shown = null;
+        Refresh();
+        CentreOn(_icons[dungeon.RoomIndex].Object);
+        dungeon.DungeonScreenOpened();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ControllerSelector.Instance.Close(false);
+    }
+
+    /// <summary>The party may have come into another room, or be free to go on by now.</summary>
+    public override void EachFrame()
+    {
+        if (_shown is { } shown && shown != (Place?.RoomIndex, CanChangeRoom))
+            Refresh();
+        NudgeArrows();
+    }
+
+    /// <summary>A room was pressed.</summary>
+    public void ChooseRoom(int id)
+    {
+        if (CanChangeRoom && Session.PlayersAlive() > 0 && Place is { CurrentRoom: { } here } dungeon && here.NearbyRooms.Exists(room => room.RoomId == id))
+            dungeon.GoToRoom(id);
+    }
+
+    /// <summary>Gives the dungeon up, if the player is sure.</summary>
+    public void Exit()
+    {
+        if (CanChangeRoom)
+            Run(AskToLeave());
+    }
+
+    public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.Background);
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (evt == InputEvents.Action3)
+        {
+            MediaLibrary.PlayTapSound();
+            Exit();
+            return;
+        }
+
+        base.OnKeyPress(evt, pressed);
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (CanChangeRoom || movement == default || evt == InputEvents.RightStick)
+            base.OnAxisMovement(evt, movement);
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>()];
+
+    private IEnumerator<Wait> AskToLeave()
+    {
+        var question = PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true,
+        });
+        yield return Wait.For(question.Result);
+        if (!question.Result.Data || !CanChangeRoom || Place is not { } dungeon)
+            yield break;
+        Close();
+        dungeon.Exit();
+    }
+}
