@@ -7,9 +7,12 @@ public sealed class DefeatScreen : GameScreen
 {
     private const float ClosableSeconds = 1;
     private const float FadeSeconds = 0.8f;
+    private const float HintWidth = 330;
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Colour = Skin.Shade, Depth = -10 };
     private readonly Sprite _skull = new("dmg-skull_idle01") { Name = "Skull" };
+    private readonly Sprite _hintCard = Skin.Frame(Skin.DarkPanel, HintWidth, 26);
+    private readonly Label _hint = Skin.Literal("", Skin.ButtonText).OnPicture();
     private SceneObject? _board;
     private float _timerToClose;
 
@@ -21,13 +24,31 @@ public sealed class DefeatScreen : GameScreen
         board.Add(new Label("Defeat_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1 }.OnPicture()).Position = new(0, -1);
         _skull.Object.Attach(new SpriteAnimation("dmg-skull_idle", 4));
         Add(_skull).Position = new(0, 78);
-        Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -44) });
+        Add(_hintCard).Position = new(0, -35);
+        (_hint.Size, _hint.Fit, _hint.Depth) = (new(HintWidth - 20, 16), TextFit.Shrink, 1);
+        _hintCard.Add(_hint);
+        Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -75), Size = Skin.WideButton, KeepsColours = true });
+    }
+
+    /// <summary>What the cheapest way back to life costs.</summary>
+    private static string HowToGetUp()
+    {
+        var session = GameManager.Instance;
+        var dead = session.Players.Values.Where(static member => member.IsDead).ToList();
+        if (dead.Count == 0)
+            return "";
+        var cost = dead.Min(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+        return cost == 0
+            ? Texts.Current.Get("Defeat_Hint_Free")
+            : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
     }
 
     public override void Activated()
     {
         base.Activated();
         _timerToClose = 0;
+        _hint.Text = HowToGetUp();
+        _hintCard.Active = _hint.Text.Length > 0;
         _shade.Alpha = 0;
         _shade.AlphaTo(Skin.Shade.A, FadeSeconds);
         _board?.Position = new(0, 150);
@@ -47,5 +68,20 @@ public sealed class DefeatScreen : GameScreen
     {
         if (_timerToClose > ClosableSeconds)
             ScreenHelper.Instance.Trigger(PanelStates.Background);
+    }
+
+    /// <summary>A party that has just lost.</summary>
+    [Setup("defeat-party")]
+    private static void Show()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(
+            static () =>
+            {
+                foreach (var member in GameManager.Instance.Players.Values)
+                    (member.Level, member.IsDead) = (5, true);
+                ScreenHelper.Instance.Trigger(PanelStates.Defeat);
+            },
+            1.5f);
     }
 }
