@@ -20,6 +20,7 @@ public static class GameStart
         root.Add(new MouseCursor());
         root.Attach(new ScreenHelper());
         root.Add(new GoodieManager());
+        root.Add(new NewItems());
         root.Add(new TimedGlobalBuffs());
         root.Add(new LastEvening());
         root.Add(new DrawBackground());

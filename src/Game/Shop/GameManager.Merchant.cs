@@ -9,7 +9,7 @@ public sealed partial class GameManager
     /// <summary>How many times the usual price he asks.</summary>
     public int MerchantPriceMultiplier { get; set; } = 3;
 
-    /// <summary>When he last packed his bags; local time.</summary>
+    /// <summary>When he last packed his bags; UTC.</summary>
     public DateTime LastMerchantInventoryResetTime { get; set; } = DateTime.MinValue;
 
     /// <summary>He is at this place.</summary>

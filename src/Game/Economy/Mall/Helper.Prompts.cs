@@ -2,18 +2,19 @@ namespace FiveChairs.Game;
 
 public static partial class Helper
 {
-    /// <summary>Says that the gold doesn't suffice, and for what; offers the way to more.</summary>
+    /// <summary>Says that the gold doesn't suffice, and for what; offers the way to more, if somebody sells it.</summary>
     public static PopupQuestion ShowGetMoreGoldQuestion(string message)
     {
-        var offer = Texts.Current.Get(GameManager.IsPC ? "GetGoldDialog_Message_PC" : "Mall_Moregold_Title");
+        var isForSale = !GameManager.IsPC && IMall.Current is { } mall && mall.Has(MallTab.Gold);
+        var offer = Texts.Current.Get(isForSale ? "Mall_Moregold_Title" : "GetGoldDialog_Message_PC");
         return PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("GetGoldDialog_Title"),
             Message = message.Length > 0 ? $"{message}\n{offer}" : offer,
-            OkButtonText = Texts.Current.Get(GameManager.IsPC ? "Alert_Ok" : "Mall_Moregold_Button"),
-            CancelButton = !GameManager.IsPC,
+            OkButtonText = Texts.Current.Get(isForSale ? "Mall_Moregold_Button" : "Alert_Ok"),
+            CancelButton = isForSale,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-            Answered = static yes => OpenMall(yes && !GameManager.IsPC, MallTab.Gold),
+            Answered = yes => OpenMall(yes && isForSale, MallTab.Gold),
         });
     }
 

@@ -1,9 +1,12 @@
 namespace FiveChairs.Game;
 
-/// <summary>The mall screen, where diamonds buy things.</summary>
+/// <summary>The mall screen, where gold and diamonds buy things.</summary>
 public interface IMall
 {
     static IMall? Current => Scene.Current.Find<IMall>();
+
+    /// <summary>Whether there is a stall for it.</summary>
+    bool Has(MallTab tab);
 
     void ChangeTab(MallTab tab);
 }

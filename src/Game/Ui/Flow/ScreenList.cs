@@ -13,14 +13,14 @@ public static class ScreenList
 
     private static readonly string[] PlainScreens =
     [
-        "Panel-NewShop", "Panel-OverrideGame",
-        "Panel-PlayerStash", "Panel-Map",
-        "Panel-Crafting", "Panel-GameOver", "Panel-GetGold",
+        "Panel-OverrideGame",
+        "Panel-Map",
+        "Panel-GameOver", "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-HotkeySettings", "Panel-ScreenSettings", "Panel-PlayerSheetWide", "Panel-CraftingWide", "Panel-NewShopWide",
         "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
-        "Panel-MallScreen", "Panel-DailyRewards", "Panel-WinterEvent",
+        "Panel-DailyRewards", "Panel-WinterEvent",
     ];
 
     /// <summary>Hangs all screens below the UI root, hidden; each builds itself when it is first shown.</summary>
@@ -38,6 +38,7 @@ public static class ScreenList
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
         Add(root, "Panel-Dungeon", ScreenDepth, new DungeonScreen());
         BattleScreens.AddTo(root);
+        ShopScreens.AddTo(root);
         PartyScreens.AddTo(root);
         var dice = new RollPartyDicesScreen();
         Scene.Current.Provide<IPartyDice>(dice);

@@ -1,0 +1,127 @@
+namespace FiveChairs.Game;
+
+/// <summary>The party's bag beside one member: dresses them and feeds them. It was opened from the character sheet.</summary>
+public sealed class PlayerStash : DollScreen
+{
+    private const float Width = 564;
+    private const float Height = 294;
+    private const float NothingThere = 0.25f;
+
+    private readonly SceneObject _root = new("Stash");
+    private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
+    private WindowFrame? _window;
+    private SimpleButton? _leftArrow;
+    private SimpleButton? _rightArrow;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Object.Add(_root);
+        _window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        _root.Add(Skin.Frame(Skin.Inset, 253, 214)).Position = new(-139, 5);
+        _root.Add(_figure);
+        AddMouth();
+        Doll = _root.Add(new PaperDoll(this, 41, new(-78, -115), 196) { Position = new(-61, 44) });
+        Inventory = _root.Add(new PartyInventory(6, new(39.5f), new(44)) { Position = new(21.5f, 91.5f) });
+        Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
+            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+        ItemStats = _root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true, Position = new(131.5f, -82.5f) });
+        _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) });
+        _leftArrow = AddArrow("Previous", "ui-arrow", nameof(PreviousPlayer));
+        _rightArrow = AddArrow("Next", "ui-arrow-right", nameof(NextPlayer));
+    }
+
+    protected override int FirstFocus =>
+        Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
+
+    public override void Activated()
+    {
+        base.Activated();
+        WindowOpening.Open(_root);
+    }
+
+    public override void UpdatePlayer()
+    {
+        base.UpdatePlayer();
+        UpdateTitleBar();
+    }
+
+    public void UpdateTitleBar()
+    {
+        if (Selected is not { } member || _window is null || _leftArrow is null || _rightArrow is null)
+            return;
+        _figure.Show(member);
+        _window.Title.Text = member.CharacterName(1);
+        _window.Activated(); // the ribbon fits the name
+        var x = Math.Max(109, (_window.Ribbon.Size.X / 2) + 18);
+        (_leftArrow.Position, _rightArrow.Position) = (new(-x, 134), new(x, 134));
+        var canCycle = Helper.CanCyclePlayer(MasterManager.Instance?.LastSelectedChair ?? 0);
+        foreach (var arrow in (SimpleButton[])[_leftArrow, _rightArrow])
+        {
+            arrow.IsEnabled = canCycle;
+            foreach (var part in arrow.Object.AllBelow<Sprite>())
+                part.Alpha = canCycle ? 1 : NothingThere;
+        }
+    }
+
+    public void ShowSheet() => ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+
+    /// <summary>Leaves the sheet too, from which it was opened.</summary>
+    public override void Close()
+    {
+        HUD.UpdatePlayerHudVisibility();
+        var screens = ScreenHelper.Instance;
+        screens.Trigger(PanelStates.Back);
+        if (screens.CurrentPanelState == PanelStates.CharacterSheet)
+            screens.Trigger(PanelStates.Back);
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                PreviousPlayer();
+                break;
+            case InputEvents.TabRight:
+                NextPlayer();
+                break;
+            case InputEvents.Action2:
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection?.Find<StashItemDrag>() is not null:
+                StashUseItem();
+                break;
+            case InputEvents.CharacterSheet:
+            case InputEvents.Confirm when !ControllerSelector.Instance.Initialized:
+                ShowSheet();
+                break;
+            default:
+                base.OnKeyPress(evt, pressed);
+                return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. base.FocusButtons().Where(static button => button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC })];
+
+    // The figure takes what is dropped on it, and opens its mouth for what it could eat.
+    private void AddMouth()
+    {
+        var figure = _figure.Add(new Sprite("", new(100, 96)) { Name = "Figure", Position = new(0, -4) });
+        figure.Object.Attach(new HitBox(new(100, 96)));
+        figure.Object.Attach(new StashItemDrag(this, SlotType.WATC, 0));
+        Mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
+        _figure.Add(Mouth).Position = new(0, -25);
+    }
+
+    private SimpleButton AddArrow(string name, string picture, string method)
+    {
+        var arrow = _root.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = Skin.SquareButton });
+        arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 1 });
+        return arrow;
+    }
+
+    [Setup("stash-doll")]
+    private static void Show() => BagSetups.Show(PanelStates.Inventory);
+}

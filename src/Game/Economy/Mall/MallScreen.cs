@@ -1,0 +1,154 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Everything that is for sale under one awning. The top row chooses a street, the row below it a stall; a street without stalls has no
+/// button.
+/// </summary>
+public sealed partial class MallScreen : GameScreen, IMall
+{
+    private const int StallDepth = 63;
+
+    private static readonly Vector2 WindowPlace = new(0, -10);
+
+    private readonly SceneObject _root = new("Mall");
+    private readonly Dictionary<MallTab, Component> _tabs = [];
+    private readonly List<MallTabButton> _buttons = [];
+    private readonly NewShopScreen _shop = new(isEmbedded: true);
+    private readonly Label _empty = Skin.Text("Mall_Closed", Skin.HeadingText);
+    private Component? _currentTab;
+
+    public MallTab CurrentState { get; private set; } = MallTab.Invalid;
+
+    public MallTab CurrentSubState { get; private set; } = MallTab.Invalid;
+
+    private static bool HasCampaign => GameManager.Instance.IsCampaignLoaded;
+
+    public override void Wake()
+    {
+        Scene.Current.Provide<IMall>(this);
+        Add(new Shade());
+        Object.Add(_root);
+        var window = _root.Add(new WindowFrame("", 564, 294, this, nameof(Close)) { Position = WindowPlace });
+        window.Ribbon.Active = false;
+        AddAwning(window);
+        (_empty.Fit, _empty.Size) = (TextFit.GrowHeight, new(300, 0));
+        _root.Add(_empty);
+        AddStall(_shop, MallTab.Equipment, "Mall_Equipment_Button", "item-sword");
+        AddStall(_shop, MallTab.Trinkets, "Mall_Trinkets_Button", "item-ring");
+        AddStall(_shop, MallTab.Consumables, "Mall_Consumables_Button", "item-potion");
+        _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        StatsCenter.MallStoreEvent("mall_open", "", "", "");
+        foreach (var button in _buttons)
+            button.ButtonEnabled = HasCampaign || !NeedsCampaign(button.ButtonType);
+        ChangeTab(MallTab.Items); // whoever opens it may ask for another one right after
+        WindowOpening.Open(_root);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        StatsCenter.MallStoreEvent("mall_close", "", "", "");
+        CurrentState = CurrentSubState = MallTab.Invalid;
+        _currentTab?.Active = false;
+        _currentTab = null;
+    }
+
+    /// <summary>The cross at the corner leaves like the keys do.</summary>
+    public override void Close()
+    {
+        if (_currentTab is GameScreen stall)
+            stall.Close();
+        else
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+    }
+
+    public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab));
+
+    /// <summary>Opens a stall; without one, whatever there is.</summary>
+    public void ChangeTab(MallTab tab)
+    {
+        if (tab is < 0 or >= MallTab.Invalid)
+            return;
+        var wanted = First(tab);
+        if (!Has(wanted))
+            wanted = _tabs.Keys.FirstOrDefault(Has, MallTab.Invalid);
+        var stall = _tabs.GetValueOrDefault(wanted);
+        (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
+        foreach (var button in _buttons)
+        {
+            button.Active = StreetOf(button.ButtonType) == CurrentState && stall is not null;
+            button.Highlight(wanted);
+        }
+
+        _empty.Active = stall is null;
+        if (stall != _currentTab)
+            _currentTab?.Active = false;
+        _currentTab = stall;
+        if (stall == _shop)
+            _shop.ChangeTab(wanted - MallTab.Equipment);
+        stall?.Active = true;
+    }
+
+    /// <summary>What stands first in a street.</summary>
+    private static MallTab First(MallTab tab) => tab switch
+    {
+        MallTab.Premium => HasCampaign ? MallTab.Featured : MallTab.Diamonds,
+        MallTab.Unlocks => MallTab.Characters,
+        MallTab.Exchange => MallTab.Gold,
+        MallTab.Items => MallTab.Equipment,
+        _ => tab,
+    };
+
+    private static MallTab StreetOf(MallTab tab) => tab switch
+    {
+        MallTab.Featured or MallTab.Diamonds or MallTab.Bundles => MallTab.Premium,
+        MallTab.Characters or MallTab.UnlockItems or MallTab.Adventures or MallTab.Furniture => MallTab.Unlocks,
+        MallTab.Gold => MallTab.Exchange,
+        MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables => MallTab.Items,
+        _ => tab,
+    };
+
+    private static bool NeedsCampaign(MallTab tab) =>
+        tab is MallTab.Items or MallTab.Featured or MallTab.Bundles or MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables;
+
+    // Stalls are added street by street; each street's buttons stand in a row.
+    private void AddStall(Component stall, MallTab tab, string captionKey, string picture)
+    {
+        var place = _buttons.Count(button => StreetOf(button.ButtonType) == StreetOf(tab));
+        var button = new MallTabButton(this, tab, captionKey, picture, new(97, 22)) { Position = new(-216.5f + (98.5f * place), 83) };
+        _root.Add(button);
+        _buttons.Add(button);
+        if (!_tabs.ContainsValue(stall))
+        {
+            stall.Active = false;
+            stall.Object.Attach(new Panel { Depth = StallDepth }); // so that it hears the keys before the mall does
+            _root.Add(stall);
+        }
+
+        _tabs.Add(tab, stall);
+    }
+
+    private static void AddAwning(WindowFrame window)
+    {
+        window.Add(new Sprite("ui-awning", new(576, 42)) { Position = new(0, 141), Depth = 3 });
+        var sign = window.Add(Skin.Frame("ui-sign", 126, 34));
+        (sign.Position, sign.Depth) = (new(0, 139), 4);
+        var title = sign.Add(new Label("Mall_Title") { FontSize = Skin.TitleText, Depth = 5, Fit = TextFit.Shrink, MaxLines = 1, Size = new(110, 24), Position = new(0, 1) });
+        title.OnPicture();
+        if (window.Closer is { } closer)
+            WidgetTools.RaiseDepths(closer.Object, 6);
+    }
+
+    [Setup("shop")]
+    private static void Show() => BagSetups.Show(PanelStates.MallScreen);
+
+    [Setup("shop-supplies")]
+    private static void ShowSupplies() => BagSetups.Show(PanelStates.MallScreen, static () => IMall.Current?.ChangeTab(MallTab.Consumables));
+}

@@ -1,0 +1,89 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>One of the goods: its slot, its main effect at the corner, and, where it is for sale, its price.</summary>
+public sealed class ItemEnchanterList : Component
+{
+    private const float TagHeight = 16;
+
+    private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
+    private readonly Sprite _tag;
+    private readonly Label _price = Skin.Literal("", Skin.ButtonText);
+
+    public ItemEnchanterList(Vector2 size, bool hasPrice)
+    {
+        Slot = Add(new SlotRefHelper(new Vector2(size.X, size.Y - (hasPrice ? 11 : 0))));
+        Slot.Position = new(0, hasPrice ? 5.5f : 0);
+        _primaryEffect.Position = new((-size.X / 2) + 8, (size.Y / 2) - 8);
+        Add(_primaryEffect);
+        _tag = Add(Skin.Frame("ui-tag", size.X, TagHeight));
+        (_tag.Name, _tag.Depth, _tag.Active) = ("Price", 3, hasPrice);
+        _tag.Position = new(0, (-size.Y / 2) + (TagHeight / 2));
+        (_price.Depth, _price.Fit, _price.Size, _price.Position) = (4, TextFit.Shrink, new(size.X - 5, TagHeight - 3), new(0, 0.5f));
+        _tag.Add(_price);
+        HasPrice = hasPrice;
+        // The focus goes around the price as well.
+        Slot.Foreground.Object.Attach(new FocusShape(() => Rect.Around(-Slot.Position, size)));
+    }
+
+    public SlotRefHelper Slot { get; }
+
+    public bool HasPrice { get; }
+
+    public bool IsSelected
+    {
+        get => Slot.IsSelected;
+        set
+        {
+            Slot.IsSelected = value;
+            ShowTag();
+        }
+    }
+
+    private bool IsTooDear { get; set; }
+
+    public void Show(Item item, int count)
+    {
+        Slot.Show(item, count);
+        Slot.IsNew &= !HasPrice; // the merchant's own things are nobody's news
+        _primaryEffect.Picture = HasPrice ? EffectOf(item) : "";
+        if (!HasPrice)
+            return;
+        var price = item.PriceWithDiscounts;
+        IsTooDear = !GameManager.Instance.CanAfford(price);
+        _price.Text = $"[icon_gold] {Helper.NumberToHuman(price)}";
+        ShowTag();
+    }
+
+    public void Show(TimedGlobalBuff buff)
+    {
+        Slot.Show(null);
+        (Slot.Foreground.Picture, Slot.Foreground.Thing) = (buff.IconName, buff.Name);
+        _primaryEffect.Picture = "";
+    }
+
+    public void ShowEmpty()
+    {
+        Slot.Show(null);
+        _primaryEffect.Picture = "";
+        _tag.Active = false;
+    }
+
+    // A price out of reach is grey, and its number red.
+    private void ShowTag()
+    {
+        _tag.Active = HasPrice;
+        _tag.Picture = IsTooDear ? "ui-tag-grey" : IsSelected ? "ui-tag-gold" : "ui-tag";
+        _price.Colour = IsTooDear ? Skin.Bad : Skin.Ink;
+    }
+
+    private static string EffectOf(Item item)
+    {
+        var sign = item.OwnAttributes is [var first, ..] ? ItemAttribute.GetSprite(first.Type)
+            : item.CriticalConditions is [var condition, ..] ? condition.Sprite : "";
+        return sign == ItemAttribute.GetSprite(ItemAttributeType.CauseCondition)
+            ? item.PassiveConditions.FirstOrDefault()?.Condition?.Sprite ?? ""
+            : sign;
+    }
+}

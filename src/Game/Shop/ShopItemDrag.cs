@@ -1,0 +1,12 @@
+namespace FiveChairs.Game;
+
+/// <summary>On the selected one of the goods: let go over the bag, it is bought or taken.</summary>
+public sealed class ShopItemDrag(NewShopScreen screen) : ThingDrag
+{
+    protected override bool Give(SceneObject surface)
+    {
+        if (surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "Bag"))
+            screen.BuyButtonPressed();
+        return false;
+    }
+}

@@ -1,0 +1,16 @@
+namespace FiveChairs.Game;
+
+/// <summary>The screens of things: wearing, trading, keeping and making them.</summary>
+public static class ShopScreens
+{
+    // Over the portraits; the purse stays in sight.
+    private const int Depth = 62;
+
+    public static void AddTo(SceneObject root)
+    {
+        ScreenList.Add(root, "Panel-PlayerStash", Depth, new PlayerStash());
+        ScreenList.Add(root, "Panel-NewShop", Depth, new NewShopScreen());
+        ScreenList.Add(root, "Panel-MallScreen", Depth, new MallScreen());
+        ScreenList.Add(root, "Panel-Crafting", Depth, new CraftingScreen());
+    }
+}
