@@ -48,6 +48,35 @@ internal static class BattlePhaseSetups
         }
     }
 
+    /// <summary>Much has happened: one fell, one hides, monsters and members suffer.</summary>
+    [Setup("battle-worn")]
+    private static void ShowWorn() => Fight(static () =>
+    {
+        var conditions = GameLibrary.Instance.Conditions;
+        var party = GameManager.Instance.Players;
+        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        foreach (var (victim, count) in new (Character, int)[] { (party[0]!, 2), (party[3]!, 5), (monsters[0], 3), (monsters[1], 2), (monsters[4], 1) })
+        {
+            foreach (var condition in conditions.Where(static condition => condition.Type != Condition.ConditionType.Stun).Take(count))
+                Condition.Create(victim, condition, 2);
+        }
+
+        party[2]!.ApplyDamage(9999, "", false, true, null, null);
+        party[4]!.StartCover(endTurn: false);
+    });
+
+    /// <summary>Somebody out of reach was pressed.</summary>
+    [Setup("battle-shielded")]
+    private static void ShowShielded() => Fight(static () =>
+    {
+        Menu.OnKeyPress(InputEvents.BattleAttack, true);
+        GameManager.Instance.DelayedAction(static () => Menu.Explain("Battle_Why_Shielded"), 0.4f);
+    });
+
+    /// <summary>Two talk while the third may choose.</summary>
+    [Setup("battle-talk")]
+    private static void ShowTalk() => Fight(static () => ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 1, 1));
+
     [Setup("battle-hit")]
     private static void ShowHit() => Fight(static () => BattleManager.Instance?.MonsterTap(2));
 
@@ -87,7 +116,7 @@ internal static class BattlePhaseSetups
     }
 
     /// <summary>Once the first member may act, something is pressed.</summary>
-    private static void Fight(Action press)
+    internal static void Fight(Action press)
     {
         Cheats.PlayersAlwaysGoFirst = true;
         Setups.Open("battle");

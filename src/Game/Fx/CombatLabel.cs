@@ -2,48 +2,73 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>A number or a word cut from card, which jumps out of a fighter, rises and fades.</summary>
+/// <summary>A number or a word cut from card, which springs out of a fighter, rises a little and is gone.</summary>
 public sealed class CombatLabel : Component
 {
-    private const float NumberSize = 17;
-    private const float WordSize = 12;
+    private const float NumberSize = 19;
+    private const float SmallNumberSize = 12;
+    private const float WordSize = 11;
+    private const float Emphasis = 1.25f;
     private const int LabelDepth = 105;
     private const float LifeSeconds = 1.25f;
-    private const float FadeSeconds = 0.35f;
-    private const float LeapSeconds = 0.14f;
-    private const float RiseSpeed = 26; // units a second
+    private const float FadeSeconds = 0.3f;
+    private const float SpringSeconds = 0.16f;
+    private const float Rise = 12;
+    private const float Slant = 5;
     private const float ColourSeconds = 0.12f;
 
     private static readonly Colour[] Flashes = [Colour.Hex("C9443F"), Colour.Hex("C07C2E"), Colour.Hex("8759A4")];
 
     private readonly Label _label;
     private readonly bool _flashes;
+    private readonly bool _isGain;
     private float _age;
+    private float _risen;
+    private float _size = 1;
 
-    public CombatLabel(FloaterInfo floater)
+    public CombatLabel(Character figure, FloaterInfo floater, int line, float widest)
     {
+        (Figure, Line) = (figure, line);
+        IsNumber = floater.UseHalfBold;
         _flashes = floater.EnableColorTween;
+        _isGain = floater.Text.StartsWith('+');
         _label = Add(Label.Of(floater.Text));
-        (_label.Depth, _label.FontSize) = (LabelDepth, (floater.UseHalfBold ? NumberSize : WordSize) * (1 + (floater.SizeModifier / 2)));
-        (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, 1.5f);
+        (_label.Depth, _label.FontSize) = (LabelDepth, (!IsNumber ? WordSize : line == 0 ? NumberSize : SmallNumberSize) * (1 + (floater.SizeModifier / 2)));
+        if (_label.PrintedSize.X is var width && width > widest)
+            _label.FontSize *= widest / width;
+        (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, IsNumber ? 2 : 1.5f);
+        _label.Object.Rotation = IsNumber && !_isGain ? Slant : 0;
         Name = floater.Text;
     }
+
+    public Character Figure { get; }
+
+    public bool IsNumber { get; }
+
+    /// <summary>Its place among the labels of the same figure.</summary>
+    public int Line { get; }
 
     /// <summary>The room it takes.</summary>
     public Vector2 Size => _label.PrintedSize;
 
+    /// <summary>More than usual.</summary>
+    public void Emphasise() => _size = Emphasis;
+
     public override void EachFrame()
     {
-        var seconds = Clock.Current.GameDelta;
-        _age += seconds;
+        _age += Clock.Current.GameDelta;
         if (_age >= LifeSeconds)
         {
             Destroy();
             return;
         }
 
-        Position += new Vector2(0, RiseSpeed * seconds);
-        _label.Scale = new(0.4f + (0.6f * Ease.BackOut.At(_age / LeapSeconds)));
+        // Gains come softly; all else springs out and then hardly moves, so that it stays on its figure.
+        var risen = Rise * Ease.CubicOut.At(_age / LifeSeconds);
+        Position += new Vector2(0, risen - _risen);
+        _risen = risen;
+        var grown = Math.Min(1, _age / SpringSeconds);
+        _label.Scale = new(_size * (_isGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : 0.6f + (0.4f * Ease.BackOut.At(grown))));
         _label.Alpha = Math.Min(1, (LifeSeconds - _age) / FadeSeconds);
         if (_flashes)
             _label.Colour = Flashes[(int)(_age / ColourSeconds) % Flashes.Length].WithAlpha(_label.Alpha);
@@ -52,9 +77,10 @@ public sealed class CombatLabel : Component
     // The rules speak of pure red, green and blue.
     private static Colour InkFor(Colour colour) => colour switch
     {
-        { R: > 0.9f, G: < 0.5f } => Colour.Hex("C9443F"),
+        { R: > 0.9f, G: < 0.5f } => Colour.Hex("B8323A"),
         { G: > 0.7f, R: < 0.5f } => Colour.Hex("4F7842"),
         { B: > 0.8f, R: < 0.5f } => Colour.Hex("4A5CA2"),
+        { R: < 0.7f } => Colour.Hex("6F6A7D"),
         _ => Skin.Ink,
     };
 }

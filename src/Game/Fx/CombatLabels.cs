@@ -2,18 +2,22 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Lets numbers and words rise from the fighters. Each finds a place where it covers no other.</summary>
+/// <summary>
+/// Lets numbers and words jump out of the fighters. Each stays on its own figure, in lines that cover neither each other nor
+/// a neighbour.
+/// </summary>
 public sealed class CombatLabels : ICombatLabels
 {
-    private const float OverBar = 13;
-    private const float Gap = 1;
-    private const int Steps = 14;
-    private const float StepHeight = 4;
+    // Columns are closer than long words.
+    private const float WidestOnMonster = 80;
+    private const float WidestOnMember = 108;
+    private const float ShareOfHeight = 0.27f;
+    private const float HeadOfMember = 10;
 
-    // Lower down it would hide a face.
-    private const float Lowest = 12;
-
-    private static readonly float[] Sides = [0, -0.5f, 0.5f, -1, 1, -2, 2];
+    // A number stands on the figure and others over it, smaller. The first word has its place below the number.
+    private static readonly float[] Lines = [0, 20, 35.5f, 51, 66.5f, -16];
+    private static readonly int[] LinesOfNumbers = [0, 1, 2, 3, 4];
+    private static readonly int[] LinesOfWords = [5, 1, 2, 3, 4, 0];
 
     private readonly List<CombatLabel> _labels = [];
 
@@ -22,41 +26,21 @@ public sealed class CombatLabels : ICombatLabels
         if (TableLayers.Effects is not { } layer)
             return;
         _labels.RemoveAll(static label => !label.IsAlive());
-        var top = IBattleView.Current?.TopOf(character) ?? character.Object.ToScene(character.LocalFXPos);
-        var label = new CombatLabel(floater);
-        label.Position = FreePlace(layer.FromScene(top) + new Vector2(0, OverBar), label.Size);
+        var own = _labels.FindAll(label => label.Figure == character);
+        var lines = floater.UseHalfBold ? LinesOfNumbers : LinesOfWords;
+        var line = lines.FirstOrDefault(line => !own.Exists(other => other.Line == line), lines[own.Count % lines.Length]);
+        var label = new CombatLabel(character, floater, line, character is PlayerCharacter ? WidestOnMember : WidestOnMonster);
+        label.Position = layer.FromScene(MiddleOf(character)) + new Vector2(0, Lines[label.Line]);
+        if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
+            own.Find(static other => other.IsNumber)?.Emphasise();
         layer.Add(label);
         _labels.Add(label);
     }
 
-    // All rise alike, so those that don't touch now never will. Beside is the last resort: it could mean a neighbour.
-    private Vector2 FreePlace(Vector2 wanted, Vector2 size)
+    private static Vector2 MiddleOf(Character character) => character.Object.ToScene(character switch
     {
-        var room = (Devices.Current.Window.CanvasSize - size) / 2;
-        foreach (var side in Sides)
-        {
-            for (var step = 0; step <= Steps; step++)
-            {
-                foreach (var height in (ReadOnlySpan<float>)[step * StepHeight, Math.Max(-Lowest, -step * StepHeight)])
-                {
-                    var place = Vector2.Clamp(wanted + new Vector2(side * (size.X + Gap), height), -room, room);
-                    if (IsFree(Rect.Around(place, size)))
-                        return place;
-                }
-            }
-        }
-
-        return wanted;
-    }
-
-    private bool IsFree(Rect place)
-    {
-        foreach (var label in _labels)
-        {
-            if (Rect.Around(label.Position, label.Size).Overlap(place) is { Width: > 0, Height: > 0 })
-                return false;
-        }
-
-        return true;
-    }
+        PlayerCharacter => new(0, HeadOfMember),
+        { Sprite: { } figure } => new(0, figure.Size.Y * ShareOfHeight),
+        _ => default,
+    });
 }

@@ -21,15 +21,17 @@ public sealed partial class FigureMotion
             var share = _flinch / FlinchSeconds;
             var swing = MathF.Cos(share * MathF.PI * 2.5f) * (1 - share);
             place += new Vector2(0, IsMember ? -6 : 5) * (1 - share);
-            turn += 7 * swing;
+            turn += 8 * swing;
             size *= new Vector2(1 + (0.08f * swing), 1 - (0.08f * swing));
         }
 
+        if (_sidestep < SidestepSeconds)
+            place += new Vector2(14 * MathF.Sin(_sidestep / SidestepSeconds * MathF.PI), 0);
         if (_fall > 0)
         {
             var fallen = Ease.CubicIn.At(_fall);
             turn += (IsMember ? 24 : 80) * fallen;
-            place += IsMember ? new Vector2(0, -100 * fallen) : default;
+            place += IsMember ? new Vector2(0, -45 * fallen) : default;
         }
 
         if (Figure is MonsterCharacter)

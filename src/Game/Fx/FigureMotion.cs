@@ -16,16 +16,18 @@ public sealed partial class FigureMotion : Component
     private const float LeanSpeed = 7; // shares a second
     private const float StrikeSeconds = 0.34f;
     private const float FlinchSeconds = 0.38f;
-    private const float FlashSeconds = 0.09f;
+    private const float FlashSeconds = 0.05f;
+    private const float SidestepSeconds = 0.4f;
     private const float FallSeconds = 0.45f;
     private const float HurtFramesPerSecond = 8;
 
-    private static readonly Vector2 LungeOfMembers = new(0, 24);
-    private static readonly Vector2 LungeOfMonsters = new(0, -14);
+    private static readonly Vector2 LungeOfMembers = new(0, 7);
+    private static readonly Vector2 LungeOfMonsters = new(0, -9);
 
     private readonly float _phase = Dice.Looks.Range(0, BreathSeconds);
     private float _strike = StrikeSeconds;
     private float _flinch = FlinchSeconds;
+    private float _sidestep = SidestepSeconds;
     private float _fall;
     private float _lean;
     private bool _wasAttacking;
@@ -48,12 +50,14 @@ public sealed partial class FigureMotion : Component
     {
         _fall = Figure.IsDead ? 1 : 0; // one who fell long ago doesn't do so again
         Character.Events.DamageReceived += FlinchWhenHit;
+        Character.Events.HitAvoided += StepAside;
         Skill.Events.SkillUsed += StrikeWithSkill;
     }
 
     public override void Destroyed()
     {
         Character.Events.DamageReceived -= FlinchWhenHit;
+        Character.Events.HitAvoided -= StepAside;
         Skill.Events.SkillUsed -= StrikeWithSkill;
     }
 
@@ -69,6 +73,7 @@ public sealed partial class FigureMotion : Component
         _wasAttacking = Figure.Attacking;
         _strike = Math.Min(_strike + seconds, StrikeSeconds);
         _flinch = Math.Min(_flinch + seconds, FlinchSeconds);
+        _sidestep = Math.Min(_sidestep + seconds, SidestepSeconds);
         _lean = Approach(_lean, Figure.MyTurn ? 1 : 0, LeanSpeed * seconds);
         _fall = Approach(_fall, Figure.IsDead ? 1 : 0, seconds / FallSeconds);
         Flash();
@@ -95,6 +100,12 @@ public sealed partial class FigureMotion : Component
         (animation.NamePrefix, animation.FramesPerSecond, animation.Loop) = ($"{monster.SpriteName}-hurt", HurtFramesPerSecond, false);
     }
 
+    private void StepAside(Character missed)
+    {
+        if (missed == Figure)
+            _sidestep = 0;
+    }
+
     private void Recover()
     {
         if (!_isHurt || _flinch < FlinchSeconds)
@@ -119,9 +130,20 @@ public sealed partial class FigureMotion : Component
             part.Brightness = flashes ? 0.75f : 0;
     }
 
-    // Once a fallen monster has blinked away, nothing that tints the table brings it back to sight.
+    // Once a fallen monster has blinked away, nothing that tints the table brings it back to sight. A member makes way for its stone.
     private void TakeAway()
     {
+        if (IsMember)
+        {
+            foreach (var child in Figure.Object.Children)
+            {
+                if (child.Find<Sprite>() is not null && child.Active != _fall < 1)
+                    child.Active = _fall < 1;
+            }
+
+            return;
+        }
+
         if (Figure is not MonsterCharacter { Sprite: { } sprite } monster)
             return;
         var isGone = _fall >= 1 && !monster.ResolvingDeath

@@ -9,6 +9,7 @@ public sealed partial class ChatBalloon
     private const float TailLength = 10;
     private const float TailOverlap = 2;
     private const float TailMargin = 15;
+    private const float Gap = 3;
 
     private static readonly Vector2 Above = new(0, 1);
     private static readonly Vector2 Right = new(1, 0);
@@ -19,8 +20,12 @@ public sealed partial class ChatBalloon
         var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? FigureBounds.OfBody(thing) : Rect.Around(ShownOptions.Target, default);
         Position = ShownOptions.Target;
         var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
+        if (BattleMenu is { } menu)
+            others.Add(FigureBounds.OfPictures(menu));
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
+        if (BattleMenu is { } commands)
+            places.AddRange(BesideMenu(FigureBounds.OfPictures(commands), speaker).Select(static body => (Above, body)));
         places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, Place(side, speaker))));
         places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker));
         var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
@@ -49,8 +54,6 @@ public sealed partial class ChatBalloon
             yield return master;
         foreach (var figure in NPCScreen.Instance?.ShownFigures ?? [])
             yield return figure;
-        if (BattleMenu is { } menu)
-            yield return menu;
     }
 
     private Rect Place(Vector2 side, Rect speaker, bool leansOut = false)
@@ -62,10 +65,23 @@ public sealed partial class ChatBalloon
         var reach = Math.Max(0, (size.X / 2) - TailMargin);
         var centre = side.X == 0
             ? new Vector2(Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
-            : new Vector2(speaker.Centre.X + (side.X * away.X), target.Y);
+            : new Vector2(speaker.Centre.X + (side.X * away.X), Math.Min(target.Y, speaker.Top - (size.Y / 2)));
         var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
         centre = Vector2.Clamp(centre, -room, room);
         return Rect.Around(new(MathF.Round(centre.X), MathF.Round(centre.Y)), size);
+    }
+
+    // As far as the tail still means the speaker.
+    private IEnumerable<Rect> BesideMenu(Rect menu, Rect speaker)
+    {
+        var body = Place(Above, speaker);
+        foreach (var x in (float[])[menu.Left - body.Width - Gap, menu.Right + Gap])
+        {
+            var moved = body with { Left = x };
+            if (ShownOptions.Target.X > x - TailMargin && ShownOptions.Target.X < x + body.Width + TailMargin
+                && MathF.Abs(moved.Centre.X) + (body.Width / 2) + Padding < Devices.Current.Window.CanvasSize.X / 2)
+                yield return moved;
+        }
     }
 
     private void PointTail(Vector2 side, Rect body)

@@ -6,7 +6,7 @@ public sealed class MonsterStand : Component
     private const float FlightHeight = 12;
     private const float RingIsWider = 1.55f;
 
-    private static readonly float[] DiscWidths = [42, 52, 64, 130];
+    private static readonly float[] DiscWidths = [42, 52, 64];
 
     private readonly Sprite _ring = new("battle-reach") { Name = "Reach", Active = false };
     private readonly Sprite _disc = new("standee-base") { Name = "Base" };
@@ -28,10 +28,16 @@ public sealed class MonsterStand : Component
 
     public override void Wake()
     {
+        Add(_ring);
+        if (Monster.Size == Character.EnemySize.XXL)
+        {
+            _ring.Picture = "battle-reach-large"; // and no disc could carry it
+            return;
+        }
+
         var width = DiscWidths[(int)Monster.Size];
         _disc.Size = _disc.NaturalSize * (width / _disc.NaturalSize.X);
         _ring.Size = _ring.NaturalSize * (width * RingIsWider / _ring.NaturalSize.X);
-        Add(_ring);
         Add(_disc);
         if (Monster.MonsterType != MonsterType.Aerial)
             return;

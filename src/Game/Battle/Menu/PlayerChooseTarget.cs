@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 /// <summary>Tells the player whom to pick, and what it would do. <see cref="TargetMarks"/> shows who can be picked.</summary>
@@ -46,7 +44,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         if (_reasonEnds == 0 || Clock.Current.Real < _reasonEnds)
             return;
         _reasonEnds = 0;
-        (_dmgLabel.Text, _dmgLabel.Colour) = (_damage, Skin.SoftInk);
+        ShowDetail(_damage, Skin.SoftInk);
     }
 
     public void SetupForAttack(int min, int max)
@@ -79,7 +77,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     public void Explain(string reason)
     {
         _reasonEnds = Clock.Current.Real + ReasonSeconds;
-        (_dmgLabel.Text, _dmgLabel.Colour) = (reason, Skin.Bad);
+        ShowDetail(reason, Skin.Bad);
     }
 
     /// <summary>Gives the choice up: whoever waits for it sees the prompt gone.</summary>
@@ -106,17 +104,21 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         _damage = damage;
         _sign.Picture = sign;
         _targetLabel.Text = Texts.Current.Get(key);
-        (_dmgLabel.Text, _dmgLabel.Colour) = (damage, Skin.SoftInk);
-        _targetLabel.Position = new(0, damage.Length == 0 ? 0 : 7);
+        ShowDetail(damage, Skin.SoftInk);
+        _card.Unfold();
+    }
+
+    private void ShowDetail(string text, Colour colour)
+    {
+        (_dmgLabel.Text, _dmgLabel.Colour) = (text, colour);
         var room = Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X);
         _card.Size = new(Math.Max(DefaultWidth, SignRoom + room + CancelRoom), Height);
         var left = _card.Size.X / -2;
         _sign.Position = new(left + 23, 0.5f);
-        _targetLabel.Position += new Vector2(left + SignRoom + 2, 0);
+        _targetLabel.Position = new(left + SignRoom + 2, text.Length == 0 ? 0 : 7);
         _dmgLabel.Position = new(left + SignRoom + 2, -7);
         _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
         if (Menu?.ActivePlayer is { } member)
             _card.PointAt(member.Object.ScenePosition);
-        _card.Unfold();
     }
 }

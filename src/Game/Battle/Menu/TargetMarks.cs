@@ -96,7 +96,11 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
         foreach (var part in monster.Object.AllBelow<Sprite>())
         {
             part.IsGrey = isPale;
-            part.AlphaTo(isPale ? PaleAlpha : 1, PaleSeconds);
+            Scene.Current.Tweens.StopAll(part);
+            if (isPale)
+                part.AlphaTo(PaleAlpha, PaleSeconds);
+            else
+                part.Alpha = 1; // at once: a blow may want to tint it
         }
 
         HUD.Instance?.GetHUD<MonsterHUD>(monster)?.IsPale = isPale;

@@ -151,6 +151,7 @@ public abstract partial class Character
 
     public IEnumerator<Wait> Sidestep(Skill dodge)
     {
+        ShowMiss();
         const float dip = 0.05f * Units.World;
         const float bounce = 0.01f * Units.World;
         var place = Position;

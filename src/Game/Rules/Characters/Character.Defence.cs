@@ -4,6 +4,8 @@ public abstract partial class Character
 {
     private const float DefaultResistanceCap = 0.5f;
 
+    private static readonly Colour MissColour = new(0.5f, 0.5f, 0.5f);
+
     private bool _wasImmortal;
 
     public float RedirectDamagePercentage => GetAllPassiveBonuses(SkillsEnum.None, ItemAttributeType.DamageRedirect);
@@ -49,6 +51,12 @@ public abstract partial class Character
 
     private static bool RollsWithinShare(float share) => share * 100 > 1 && share * 100 > Dice.Rules.Next(1, 100);
 
+    private void ShowMiss()
+    {
+        if (ICombatLabels.Current is not null)
+            ShowFloater(Texts.Current.Get("Floater_Dodge"), 0, MissColour, useHalfBold: false, enableColorTween: false);
+    }
+
     private bool Ricochets(int dmg, bool armorPiercing)
     {
         if (!RollsWithinShare(RedirectDamagePercentage))
@@ -63,7 +71,8 @@ public abstract partial class Character
     {
         if (dmg == 0 || !RollsWithinShare(NullifyDamagePercentage))
             return false;
-        ShowFloaterText("Floater_Dodge");
+        Events.RaiseHitAvoided(this);
+        ShowMiss();
         CreateEffect("skill-fx/acrobatics");
         return true;
     }

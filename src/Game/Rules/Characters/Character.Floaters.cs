@@ -4,6 +4,9 @@ public abstract partial class Character
 {
     private Queue<FloaterInfo> _floaterQueue = [];
     private Queue<(Colour Colour, float Seconds)> _blinkQueue = [];
+    // Pure colours would leave a dark shape.
+    private const float BlinkStrength = 0.45f;
+
     private bool _showingFloaters;
     private bool _blinking;
 
@@ -59,7 +62,7 @@ public abstract partial class Character
             [
                 .. Object.AllBelow<Sprite>(hiddenToo: false).Where(static s => !s.Name.Contains("buff", StringComparison.Ordinal)).Select(static s => ((Widget)s, s.Colour)),
             ];
-            widgets.ForEach(w => w.Widget.ColourTo(blink.Colour, blink.Seconds));
+            widgets.ForEach(w => w.Widget.ColourTo(Colour.Lerp(w.Colour, blink.Colour.WithAlpha(w.Colour.A), BlinkStrength), blink.Seconds));
             yield return Wait.Seconds(blink.Seconds);
             widgets.ForEach(w => w.Widget.ColourTo(w.Colour, blink.Seconds));
             yield return Wait.Seconds(blink.Seconds);

@@ -6,6 +6,9 @@ public sealed class CharacterEvents
     /// <summary>At once, with the skill that caused it.</summary>
     public event Action<Character, Skill?>? DamageReceived;
 
+    /// <summary>At once: a blow went past it.</summary>
+    public event Action<Character>? HitAvoided;
+
     public event Action<Character>? HPChanged;
 
     public event Action<Character>? MPChanged;
@@ -32,6 +35,8 @@ public sealed class CharacterEvents
     }
 
     internal void RaiseDamageReceived(Character character, Skill? skill) => DamageReceived.Tell(listener => listener(character, skill));
+
+    internal void RaiseHitAvoided(Character character) => HitAvoided.Tell(listener => listener(character));
 
     internal bool HasListeners(Kind kind) => Of(kind) is not null;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 // The portraits of all who fight, numbered by turn.
@@ -11,6 +9,9 @@ public sealed partial class HUD
     // From the feet down to the middle of the plate. Behind it is closer, since those in front begin below.
     private const float BelowFrontRow = 11.5f;
     private const float BelowBackRow = 6.5f;
+
+    // Right above the strip of the words.
+    private const float LowestPlate = -9.5f;
 
     private static readonly int[] HealthBarWidths = [36, 42, 54, 96];
 
@@ -156,6 +157,7 @@ public sealed partial class HUD
 
         MonsterSlotHover.AddTo(monster.SeatIndex);
         var feet = Object.FromScene(monster.Object.ScenePosition);
-        portrait.Position = feet - new Vector2(0, MonsterManager.IsInFrontRow(monster.SeatIndex) ? BelowFrontRow : BelowBackRow);
+        var below = MonsterManager.IsInFrontRow(monster.SeatIndex) ? BelowFrontRow : BelowBackRow;
+        portrait.Position = feet with { Y = Math.Max(feet.Y - below, LowestPlate) };
     }
 }

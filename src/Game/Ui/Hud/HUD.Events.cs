@@ -27,10 +27,11 @@ public sealed partial class HUD
         if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count)
             return;
         var portrait = PlayerHUDs[member.SeatIndex];
+        if (member.IsDead)
+            FigureMotion.AddTo(member); // it makes way for the stone, also when another sat here before
         if (portrait.Dead.Active != member.IsDead)
         {
             portrait.EnableDeadAnimation(member.IsDead);
-            FigureMotion.AddTo(member); // it makes way for the stone
             return;
         }
 

@@ -8,6 +8,7 @@ public sealed partial class HUD
     /// <summary>Marks whose turn it is; <paramref name="position"/> is a chair or a slot.</summary>
     public void PlayInitiative(int position, bool isPlayer)
     {
+        TerrainEffectHud.CloseDescription();
         _acting?.EnableInitiativeHighlight(false);
         _acting = PortraitAt(position, isPlayer);
         _acting?.EnableInitiativeHighlight(true);
@@ -18,10 +19,7 @@ public sealed partial class HUD
     {
         _acting = null;
         Light(null);
-        if (isPlayer)
-            PortraitAt(position, true)?.UpdateInitiativeNumber(-1, true, false);
-        else
-            PortraitAt(position, false)?.EnableInitiativeHighlight(false);
+        PortraitAt(position, isPlayer)?.EnableInitiativeHighlight(false); // the number stays until the others are counted anew
     }
 
     private void Light(Character? figure)

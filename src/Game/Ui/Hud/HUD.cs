@@ -71,6 +71,7 @@ public sealed partial class HUD : Component, IBattleView
     public void UpdateHUD()
     {
         SetDepth(IsInBattle ? BattleDepth : BaseDepth);
+        PlayerHUDs.ForEach(static portrait => portrait.HasNumber = IsInBattle);
         SceneSubPanels.Instance?.HasRoomForMaster = !IsInBattle;
         if (IsInBattle)
             UpdateBattleHUDs(null);

@@ -15,8 +15,11 @@ public sealed partial class PlayerHUD : CharacterHUD
     // From the portrait's place down to the chair, whose back the card covers.
     private static readonly Vector2 Plate = new(0, -83.3f);
     private static readonly Vector2 PlateSize = new(98, 28);
-    private static readonly Rect WithFigure = new(-49, -14, 98, 92);
+    private static readonly Rect WithFigure = new(-49, -11, 98, 89);
     private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4.4f);
+    private const float WideBar = 70;
+    private const float WideBarLeft = 9;
+
     private static readonly Vector2 EnergyPlace = Plate + new Vector2(0, -7);
     private static readonly Vector2 NumberPlace = Plate + new Vector2(-36.5f, 0);
     private static readonly Vector2 LevelPlace = Plate + new Vector2(37, 0);
@@ -53,7 +56,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         (_levelWord.FontSize, _levelWord.Depth, _levelWord.Position, _levelWord.Colour) = (Skin.SmallText, 5, LevelPlace + new Vector2(0, 5), Tan);
         _friend = Add(Skin.Frame("battle_friend_frame", PlateSize.X + 8, PlateSize.Y + 8));
         (_friend.Position, _friend.Depth, _friend.Active) = (Plate, -2, false);
-        _friend.Add(new Sprite("battle_friend") { Depth = 22, Position = new(0, 20) });
+        _friend.Add(new Sprite("battle_friend") { Depth = 22, Position = new(-17, 20) });
         _cover = Add(new Sprite(Token, new(TokenSize)) { Name = "Cover", Depth = 20, Position = Plate + new Vector2(-41.5f, 20), Active = false });
         _cover.Add(new Sprite("battle_actions_shield", new(TokenSize - 2)) { Depth = 21 });
         _cover.Object.Attach(new HitBox());
@@ -94,6 +97,19 @@ public sealed partial class PlayerHUD : CharacterHUD
 
     /// <summary>There are points to spend.</summary>
     public TurnMarker LevelUp { get; }
+
+    /// <summary>Outside of a fight there is no turn to number, and the bars take its room.</summary>
+    public bool HasNumber
+    {
+        set
+        {
+            var (width, shift) = value ? (BarWidth, Vector2.Zero) : (WideBar, new(-WideBarLeft, 0));
+            foreach (var bar in (ProgressBar[])[Health, HealthHighlight, _healthLossHighlight, Energy, EnergyHighlight, _energyLossHighlight])
+                (bar.Background.Size, bar.ForegroundWidth) = (bar.Background.Size with { X = width }, width);
+            Health.Position = HealthText.Position = HealthPlace + shift;
+            Energy.Position = EnergyPlace + shift;
+        }
+    }
 
     /// <summary>Can be picked as a friend.</summary>
     public bool IsAimedAt

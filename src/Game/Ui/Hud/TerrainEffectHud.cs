@@ -69,14 +69,19 @@ public sealed class TerrainEffectHud : Component
 
     public void ShowDescription(string title, string description)
     {
-        if (!IsDescriptionOpen)
-            _description.Show(title, description);
+        _description.Show(title, description);
     }
 
     public void ToggleDescriptionContainer() => _description.Active = !IsDescriptionOpen;
 
+    public void CloseDescription() => _description.Active = false;
+
     /// <summary>Whether icons that come from now on can be pressed.</summary>
     public void SetIconCollidersActive(bool active) => _collidersEnabled = active;
+
+    /// <summary>What the place does to the fight is being read.</summary>
+    [Setup("battle-terrain")]
+    private static void ShowFirst() => BattlePhaseSetups.Fight(static () => HUD.Instance?.TerrainEffectHud.Icons[0].ShowDescription());
 
     private void Announce()
     {

@@ -51,11 +51,7 @@ public sealed partial class PlayerCharacter
             part.AlphaTo(alpha, time);
     }
 
-    public override void StopCover()
-    {
-        UnderCover = false;
-        Tint(Colour.White);
-    }
+    public override void StopCover() => UnderCover = false;
 
     // The lowest first.
     private IEnumerable<string> BackLayers()
@@ -69,15 +65,5 @@ public sealed partial class PlayerCharacter
             yield return $"class-back-{CharacterClass.ClassSprite}";
         if (AdditionalSprite.Length > 0)
             yield return AdditionalSprite;
-    }
-
-    // What has faded away stays hidden.
-    private void Tint(Colour colour)
-    {
-        foreach (var part in Object.AllBelow<Sprite>())
-        {
-            if (part.Alpha > 0)
-                part.Colour = colour;
-        }
     }
 }

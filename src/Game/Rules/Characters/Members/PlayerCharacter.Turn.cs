@@ -5,7 +5,6 @@ namespace FiveChairs.Game;
 public sealed partial class PlayerCharacter
 {
     private static readonly Vector2 StepForward = new(0, 10);
-    private static readonly Colour CoverColour = new(0.5f, 0.5f, 0.5f, 0.8f);
 
     private bool _canAttack;
     private Routine? _command;
@@ -86,7 +85,6 @@ public sealed partial class PlayerCharacter
     {
         _canAttack = false;
         UnderCover = true;
-        Tint(CoverColour);
         yield return Wait.For(UseSkillsCoroutine(FindSkillsWithTrigger(SkillTriggerType.TriggerOnCover)));
         if (RecoverHpMpOnCover is > 0 and var amount)
         {
