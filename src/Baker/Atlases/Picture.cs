@@ -14,6 +14,9 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
     /// <summary>Equal for pictures that look the same; changes with the drawing and with the code that draws it.</summary>
     public string Key { get; } = Hash($"{Code} {Density} {Layer} {Figure}");
 
+    private const string SmallSuffix = "-small";
+    private const float SmallShare = 0.45f;
+
     private readonly Borders? slice = SliceOf(Figure);
 
     private static string Code { get; } = Hash(string.Concat(
@@ -26,13 +29,15 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
         // The same look under another name shares the page of the picture itself.
         var pages = !folder.Apart ? folder.Name : variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
-        return
+        IEnumerable<Picture> small = folder.Small
+            ? [new($"{variant.Name}{SmallSuffix}", pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * SmallShare, Layer.Whole)] : [];
+        return small.Concat(
             from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
             let figure = Frame.Of(svg, frame.Frame)
             from layer in layers
             select new Picture(
                 layer == Layer.Whole ? frame.Name : $"{frame.Name}-{layer.ToString().ToLowerInvariant()}",
-                pages, figure, density, layer);
+                pages, figure, density, layer));
     }
 
     /// <summary>The role that a picture names first gives it its colour.</summary>

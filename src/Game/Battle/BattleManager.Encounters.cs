@@ -9,9 +9,6 @@ public sealed partial class BattleManager
     // From the attack until the attackers are seen.
     private bool _isAmbushing;
 
-    /// <summary>The party reaches the place that it was on its way to, however the ambush ended.</summary>
-    public event Action<string>? Arrived;
-
     /// <summary>An ambush; see <see cref="RandomEncounter"/>.</summary>
     public void StartRandomEncounter(string arrivingAt, float targetDifficulty) => Run(RandomEncounter(arrivingAt, targetDifficulty));
 
@@ -20,8 +17,9 @@ public sealed partial class BattleManager
     public IEnumerator<Wait> RandomEncounter(string arrivingAt, float targetDifficulty)
     {
         yield return Wait.For(Encounter(() => Ambush(targetDifficulty)));
+        // The party gets there, however the ambush ended.
         if (arrivingAt.Length > 0)
-            Arrived?.Invoke(arrivingAt);
+            Session.CurrentQuest?.ArrivingAt(arrivingAt);
     }
 
     /// <summary>Fights a number of monsters that follows from the difficulty.</summary>

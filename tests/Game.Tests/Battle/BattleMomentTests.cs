@@ -70,7 +70,7 @@ public sealed class BattleMomentTests
     public void An_ambush_matches_the_party_as_far_as_the_table_goes(float difficulty, int monsters)
     {
         using var game = Table();
-        var (seen, arrived) = (0, "");
+        var seen = 0;
         game.Member(level: 8);
         game.Table.ChangePlace("Place_SpawnPointVillage", false, false);
         game.Command(member =>
@@ -78,15 +78,18 @@ public sealed class BattleMomentTests
             seen = game.Table.MonsterManager.MonstersAlive;
             member.StartRun();
         });
-        game.Battle.Arrived += place => arrived = place;
+        game.Table.CurrentQuest = Errand();
         Cheats.PlayersAlwaysGoFirst = true;
-        game.Finish(game.Battle.RandomEncounter("Place_Forest", difficulty));
-        Assert.Equal((monsters, "Place_Forest", BattleOutcome.Fled), (seen, arrived, game.Battle.Outcome));
+        game.Finish(game.Battle.RandomEncounter("Place_SpawnPointVillage", difficulty));
+        Assert.Equal((monsters, QuestState.Completed, BattleOutcome.Fled), (seen, game.Table.CurrentQuest.QuestState, game.Battle.Outcome));
 
         // A beaten party arrives without another fight.
         game.Table.Players.Values[0].IsDead = true;
-        game.Finish(game.Battle.RandomEncounter("Place_Cave", difficulty));
-        Assert.Equal(("Place_Cave", BattleOutcome.None), (arrived, game.Battle.Outcome));
+        game.Table.CurrentQuest = Errand();
+        game.Finish(game.Battle.RandomEncounter("Place_SpawnPointVillage", difficulty));
+        Assert.Equal((QuestState.Completed, BattleOutcome.None), (game.Table.CurrentQuest.QuestState, game.Battle.Outcome));
+
+        static Quest Errand() => new() { QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
     }
 
     private static TestGame Table()

@@ -38,6 +38,12 @@ public sealed partial class GameLibrary
 
     public SecretEncounter? GetSecretEncounter(string name) => SecretEncounters.Find(encounter => encounter.Name == name);
 
+    public void Add(IEnumerable<Place> templates)
+    {
+        foreach (var place in templates)
+            _places.Add(place.Name, place);
+    }
+
     public void Add(IEnumerable<Quest> templates)
     {
         foreach (var quest in templates)
@@ -53,8 +59,7 @@ public sealed partial class GameLibrary
     private void AddWorld(ContentFolder content)
     {
         Campaigns.AddRange(content.Load<Campaign>("campaigns"));
-        foreach (var place in content.Load<Place>("places"))
-            _places.Add(place.Name, place.Copy());
+        Add(content.Load<Place>("places").Select(static place => place.Copy()));
         Add(content.Load<Quest>("quests"));
         // Not every game has these.
         Add(IfAny<SecretEncounter>("encounters"));

@@ -14,7 +14,7 @@ public static class ScreenList
     private static readonly string[] PlainScreens =
     [
         "Panel-OverrideGame",
-        "Panel-Map",
+       
         "Panel-GameOver", "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
@@ -35,6 +35,7 @@ public static class ScreenList
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
+        Add(root, "Panel-Map", MapScreen.MapDepth, new MapScreen());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
         Add(root, "Panel-Dungeon", ScreenDepth, new DungeonScreen());
         BattleScreens.AddTo(root);

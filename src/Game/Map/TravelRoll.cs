@@ -1,0 +1,51 @@
+namespace FiveChairs.Game;
+
+/// <summary>The twenty-sided die that decides a hop of a journey.</summary>
+public static class TravelRoll
+{
+    private const string LostOnHorse = "SE01_GotLost_Horse";
+    private const string LostInFlight = "SE02_GotLost_Flying";
+
+    private static GameManager Session => GameManager.Instance;
+
+    /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves.</summary>
+    public static bool ShouldRoll(Quest? quest, Place place)
+    {
+        if (place.IsDungeon || place.Monsters.Count == 0)
+            return false;
+        return quest switch
+        {
+            null => true,
+            { DoNotMakeTravelRolls: true } => false,
+            { QuestState: not QuestState.Started } => true,
+            { QuestType: QuestType.Rescue } => place.Name != quest.WherePlaceName,
+            _ => !IsHunted(quest),
+        };
+    }
+
+    /// <summary>What the party escorts or delivers is wanted by others, too: each hop is an ambush, and the quest tells whose.</summary>
+    public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, QuestType: QuestType.Escort or QuestType.Deliver };
+
+    /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
+    public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Session.LevelAvg + 7, 2, 10);
+
+    /// <param name="dieRoll">With the party's bonus.</param>
+    /// <param name="encounter">The one that begins when the party gets lost; else empty.</param>
+    public static TravelResult GetTravelResultFromDieNumber(int dieRoll, int ambushUpTo, TravelMethod travelMethod, out string encounter)
+    {
+        encounter = "";
+        if (dieRoll > 1)
+            return dieRoll <= ambushUpTo ? TravelResult.Ambush : dieRoll >= 20 ? TravelResult.SpecialSuccess : TravelResult.Success;
+        var lost = travelMethod switch
+        {
+            TravelMethod.ByRoad => LostOnHorse,
+            TravelMethod.ByAir => LostInFlight,
+            _ => "",
+        };
+        // It happens once in a campaign.
+        if (lost.Length == 0 || !Session.CanSecretEncounterBeCompleted(lost))
+            return TravelResult.Ambush;
+        encounter = lost;
+        return TravelResult.SpecialFail;
+    }
+}

@@ -1,0 +1,93 @@
+namespace FiveChairs.Game.Tests;
+
+public class MapScreenTests
+{
+    private const string Home = "Place_SpawnPointVillage";
+    private const string Meadows = "Place_Meadows";
+    private const string Swamp = "Place_Swamp";
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
+
+    [Fact]
+    public void Two_presses_on_a_place_take_the_party_there_for_its_price()
+    {
+        using var game = Open(gold: 100);
+        game.Press(Meadows);
+        Assert.EndsWith("20", game.Read("Map_Travel_Button"), StringComparison.Ordinal); // two members, near home
+        game.Press(Meadows);
+        Assert.Equal(PanelStates.TravelMode, Screen);
+        game.Dice.Add(15);
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
+        Assert.Equal((Meadows, 80), (Session.Place, SaveManager.Instance.SharedSave.Gold));
+    }
+
+    [Fact]
+    public void A_party_without_gold_can_only_walk_home()
+    {
+        using var game = Open(gold: 0);
+        game.Press(Meadows);
+        game.Press("Map_Travel_Button");
+        Assert.Equal(PanelStates.Popup, Screen);
+        game.Press("Button-Cancel");
+        game.Press("Close button");
+
+        Session.ChangePlace(Meadows, false, false);
+        game.Advance(3);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Press(Home);
+        game.Dice.Add(15);
+        game.Strike(Key.Space);
+        game.Until(static () => Session.Place == Home && Screen == PanelStates.DungeonMasterMenu, "home", 6);
+    }
+
+    [Theory]
+    [InlineData(2, Meadows)] // ambushed
+    [InlineData(1, Home)] // lost
+    public void Bad_luck_ends_the_journey(int die, string place)
+    {
+        using var game = Open(gold: 500);
+        game.Press(Meadows);
+        game.Dice.Add(die);
+        game.Strike(Key.Space);
+        game.Until(die == 2 ? static () => Screen == PanelStates.BattleMode : static () => Session.CurrentSecretEncounter is not null, "the trouble", 12);
+        Assert.Equal(place, Session.Place);
+        Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-Map"));
+    }
+
+    [Fact]
+    public void A_long_journey_can_be_ended_at_the_next_place()
+    {
+        using var game = Open(gold: 500);
+        game.Press(Swamp);
+        game.Dice.Add(15);
+        game.Strike(Key.Space);
+        game.Advance(0.5f);
+        game.Press("Map_Stop_Button");
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the stop", 8);
+        Assert.Equal(Meadows, Session.Place);
+    }
+
+    [Fact]
+    public void The_map_leads_out_of_places_that_it_does_not_show()
+    {
+        using var game = new TestGame().StartCampaign();
+        Session.ChangePlace("Place_EndScreen", false, false);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(3);
+        Assert.Equal((Home, PanelStates.DungeonMasterMenu), (Session.Place, Screen));
+    }
+
+    /// <summary>The map of a party that has been about.</summary>
+    private static TestGame Open(int gold)
+    {
+        var game = new TestGame().StartCampaign();
+        SaveManager.Instance.SharedSave.Gold = gold;
+        foreach (var place in (string[])[Meadows, Swamp])
+            Session.AddPlaceVisited(place);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(0.5f);
+        return game;
+    }
+}

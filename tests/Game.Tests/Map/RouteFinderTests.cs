@@ -1,0 +1,68 @@
+namespace FiveChairs.Game.Tests;
+
+public class RouteFinderTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    [Fact]
+    public void The_fewest_hops_win_and_of_equals_those_on_foot()
+    {
+        using var game = World(
+            Place("A", road: ["B", "D"], air: ["F"]), Place("B", road: ["A", "C"]), Place("C", road: ["B", "G"], air: ["F"]),
+            Place("D", road: ["A", "E"]), Place("E", road: ["D"]), Place("F", air: ["A", "C", "G"]), Place("G", road: ["C"], air: ["F"]));
+        Assert.Equal("A B C", Way("A", "C")); // not by F
+        Assert.Equal("A F G", Way("A", "G")); // not the three hops on foot
+        Assert.Equal("A D E", Way("A", "E"));
+        Assert.Equal("", Way("A", "A"));
+        Assert.Equal("", Way("A", "Atlantis"));
+    }
+
+    [Fact]
+    public void Unknown_places_and_closed_teleporters_are_gone_round()
+    {
+        var (hidden, gate) = (Place("H", road: ["A", "Z"]), Place("Z", road: ["H", "C"], teleport: ["A"]));
+        hidden.ShowOnlyAfterVisit = true;
+        gate.TeleportUnlockQuest = "Portal";
+        using var game = World(Place("A", road: ["H", "B"], teleport: ["Z"]), hidden, gate, Place("B", road: ["A", "C"]), Place("C", road: ["B", "Z"]));
+        Assert.Equal("A B C Z", Way("A", "Z"));
+        Session.AddPlaceVisited("H");
+        Assert.Equal("A H Z", Way("A", "Z"));
+        Session.AddQuestCompleted("Portal");
+        Assert.Equal("A Z", Way("A", "Z"));
+    }
+
+    [Fact]
+    public void A_hop_costs_each_seat_less_near_home_and_nothing_with_a_free_ride()
+    {
+        using var game = new TestGame().StartCampaign(); // two at the table
+        var (home, near, far) = (Place("Home"), Place("Near"), Place("Far"));
+        (home.BaseLevel, near.BaseLevel, far.BaseLevel) = (1, 2, 3);
+        TravelPath[] way = [new(home, near, TravelMethod.ByRoad), new(near, far, TravelMethod.ByAir)];
+        Assert.Equal(2 * (10 + 50), RouteFinder.GetTravelPrice(way));
+        Assert.Equal(0, RouteFinder.GetTravelPrice([]));
+        TimedGlobalBuffs.AddBuff(new TimedGlobalBuff { BuffType = GlobalBuffType.FreeTravels, Value = 1 });
+        Assert.Equal(0, RouteFinder.GetTravelPrice(way));
+    }
+
+    private static string Way(string from, string to)
+    {
+        var path = RouteFinder.FindOptimalPath(from, to).Path;
+        return path.Count == 0 ? "" : string.Join(' ', path.Select(static hop => hop.From.Name).Append(path[^1].To.Name));
+    }
+
+    private static Place Place(string name, string[]? road = null, string[]? air = null, string[]? teleport = null) => new()
+    {
+        Name = name, RoadConnections = Ways(road), AirConnections = Ways(air), TeleportConnections = Ways(teleport),
+    };
+
+    private static List<ConnectionData> Ways(string[]? to) => [.. (to ?? []).Select(static place => new ConnectionData { Destination = place })];
+
+    /// <summary>A campaign of its own places.</summary>
+    private static TestGame World(params Place[] places)
+    {
+        var game = new TestGame().StartCampaign();
+        GameLibrary.Instance.Add(places);
+        Session.CurrentCampaign = new() { PlaceNames = [.. places.Select(static place => place.Name)] };
+        return game;
+    }
+}
