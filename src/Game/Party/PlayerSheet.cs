@@ -11,17 +11,14 @@ public sealed partial class PlayerSheet : GameScreen
     private const string Panel = "Panel-PlayerSheet";
     private const float Width = 488;
     private const float Height = 294;
-    private const float NothingThere = 0.25f;
 
     private static readonly Vector2 LowButton = new(128, 27);
 
     private readonly SceneObject _root = new("Sheet");
-    private readonly SimpleButton _leftArrow = new("") { Name = "Previous" };
-    private readonly SimpleButton _rightArrow = new("") { Name = "Next" };
     private readonly SimpleButton _inventoryButton = new("PlayerSheet_Stash");
     private readonly SimpleButton _useItemButton = new("PlayerSheet_UseItem");
     private readonly SimpleButton _editCharButton = new("PlayerSheet_Edit");
-    private WindowFrame? _window;
+    private MemberTitle? _title;
 
     public PlayerStats Stats { get; } = new(isSheet: true);
 
@@ -48,10 +45,9 @@ public sealed partial class PlayerSheet : GameScreen
     {
         Add(new Shade());
         Object.Add(_root);
-        _window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         _root.Add(Stats);
-        AddArrow(_leftArrow, "ui-arrow", nameof(PreviousPlayer));
-        AddArrow(_rightArrow, "ui-arrow-right", nameof(NextPlayer));
+        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
         AddButton(_inventoryButton, "chest_icon", -99, nameof(Inventory));
         AddButton(_useItemButton, "item-potion", -127, nameof(UseItem));
         AddButton(_editCharButton, "ui-arrow-right", -127, nameof(EditCharacter));
@@ -81,19 +77,12 @@ public sealed partial class PlayerSheet : GameScreen
         if (SelectedPlayer is not { } member)
             return;
         Stats.SetCharacter(member, visualFX: false);
-        ShowName(member);
+        _title?.Show(member);
         _inventoryButton.Active = !IsInBattle && !Session.FormingInitialParty;
         _editCharButton.Active = !IsInBattle && CanEdit;
         _useItemButton.Active = !IsInBattle && !CanEdit;
         _useItemButton.IsEnabled = Session.NumberOfUsableItemsOutsideBattle() > 0;
         Stats.LeadDownTo(_inventoryButton.Active ? _inventoryButton : _editCharButton);
-        var canCycle = Master is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
-        foreach (var arrow in (SimpleButton[])[_leftArrow, _rightArrow])
-        {
-            arrow.IsEnabled = canCycle;
-            foreach (var part in arrow.Object.AllBelow<Sprite>())
-                part.Alpha = canCycle ? 1 : NothingThere;
-        }
     }
 
     public void NextPlayer() => Cycle(isNext: true);
@@ -157,7 +146,7 @@ public sealed partial class PlayerSheet : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. Stats.Buttons,
-        .. new[] { Stats.UpgradeSkillButton, _inventoryButton, _useItemButton, _editCharButton, _leftArrow, _rightArrow }
+        .. new[] { Stats.UpgradeSkillButton, _inventoryButton, _useItemButton, _editCharButton }.Concat(_title?.Arrows ?? [])
             .Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. ConditionButtons,
     ];
@@ -171,25 +160,6 @@ public sealed partial class PlayerSheet : GameScreen
         master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, isNext);
         UpdateStats();
         UpdateConditions();
-    }
-
-    // The ribbon lies between the arrows.
-    private void ShowName(PlayerCharacter member)
-    {
-        if (_window is null)
-            return;
-        _window.Title.Text = member.CharacterName(1);
-        _window.Activated();
-        var x = Math.Max(109, (_window.Ribbon.Size.X / 2) + 18);
-        (_leftArrow.Position, _rightArrow.Position) = (new(-x, 134), new(x, 134));
-    }
-
-    private void AddArrow(SimpleButton arrow, string picture, string method)
-    {
-        (arrow.Look, arrow.Size) = (ButtonLook.Brown, Skin.SquareButton);
-        arrow.SetClickDelegate(method, this);
-        _root.Add(arrow);
-        arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 1 });
     }
 
     private void AddButton(SimpleButton button, string picture, float y, string method)

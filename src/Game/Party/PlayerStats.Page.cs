@@ -15,7 +15,12 @@ public sealed partial class PlayerStats
     private readonly Sprite _skillCostHolder = Skin.Frame("ui-tag-blue", 44, 16);
     private readonly Label _skillCost = Skin.Literal("", Skin.BodyText).OnPicture();
 
+    private readonly SceneObject _page = new("Page");
+
     public SimpleButton UpgradeSkillButton { get; } = new("CharacterStats_Improve") { Name = "Improve" };
+
+    /// <summary>A screen may need the room of the page for something else.</summary>
+    public bool IsPageShown { get => _page.Active; set => _page.Active = value; }
 
     private float PageHeight => _isSheet ? 109 : 80;
 
@@ -95,19 +100,20 @@ public sealed partial class PlayerStats
 
     private void AddPage()
     {
-        Add(Skin.Frame(Skin.Page, StripWidth, PageHeight)).Position = new(StripCentre, PageTop - (PageHeight / 2));
+        Object.Add(_page);
+        _page.Add(Skin.Frame(Skin.Page, StripWidth, PageHeight)).Position = new(StripCentre, PageTop - (PageHeight / 2));
         if (_isSheet)
-            Add(new Sprite("doodle-mugring") { Position = new(150, PageTop - 74) });
-        Add(_tip).Active = false;
+            _page.Add(new Sprite("doodle-mugring") { Position = new(150, PageTop - 74) });
+        _page.Add(_tip).Active = false;
         (_skillNameLabel.Name, _skillNameLabel.Pivot, _skillNameLabel.Position) = ("SkillName", new(0, 0.5f), new(TextLeft, PageTop - 17));
-        Add(_skillNameLabel);
+        _page.Add(_skillNameLabel);
         (_skillDescriptionLabel.Name, _skillDescriptionLabel.Pivot) = ("SkillDescription", new(0, 1));
         (_skillDescriptionLabel.Position, _skillDescriptionLabel.Fit) = (new(TextLeft, PageTop - 29), TextFit.Shrink);
         _skillDescriptionLabel.Colour = Skin.SoftInk;
-        Add(_skillDescriptionLabel);
+        _page.Add(_skillDescriptionLabel);
 
         _skillCostHolder.Name = "ManaCost";
-        Add(_skillCostHolder).Add(new Sprite("stat_energy", new(12, 12)) { Position = new(-12, 0.5f) });
+        _page.Add(_skillCostHolder).Add(new Sprite("stat_energy", new(12, 12)) { Position = new(-12, 0.5f) });
         (_skillCost.Position, _skillCost.Depth) = (new(7, 0.5f), 1);
         _skillCostHolder.Add(_skillCost);
 
@@ -117,6 +123,6 @@ public sealed partial class PlayerStats
         UpgradeSkillButton.Add(new Sprite("mark-plus", new(14, 14)) { Position = new(-33, 1.5f), Depth = 1 });
         UpgradeSkillButton.Label?.Size = new(62, 18);
         UpgradeSkillButton.Label?.Position = new(10, 1);
-        Add(UpgradeSkillButton).Active = false;
+        _page.Add(UpgradeSkillButton).Active = false;
     }
 }

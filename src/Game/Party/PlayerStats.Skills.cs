@@ -18,6 +18,9 @@ public sealed partial class PlayerStats
     /// <summary>-1 while something else is explained.</summary>
     public int SelectedSkill { get; private set; } = -1;
 
+    /// <summary>The player chose a skill.</summary>
+    public event Action? SkillChosen;
+
     /// <summary>The buttons of the skills and of all numbers that explain themselves.</summary>
     public IEnumerable<SimpleButton> Buttons =>
     [
@@ -59,10 +62,16 @@ public sealed partial class PlayerStats
         UpdatePoints();
         // The focus of keys and pad may rest on a number, which is being explained.
         if (skillIndex >= 0 || SelectedSkill >= 0 || !ControllerSelector.Instance.Initialized)
-            SelectSkill(skillIndex >= 0 ? skillIndex : Math.Max(SelectedSkill, 0));
+            ShowSkill(skillIndex >= 0 ? skillIndex : Math.Max(SelectedSkill, 0));
     }
 
     public void SelectSkill(int newSkill)
+    {
+        ShowSkill(newSkill);
+        SkillChosen?.Invoke();
+    }
+
+    private void ShowSkill(int newSkill)
     {
         if (_skills.ElementAtOrDefault(newSkill) is not { } skill || newSkill >= _skillsBtns.Count)
             return;
