@@ -118,7 +118,7 @@ public sealed partial class Quest : IChatOwner
         if (answers.Count == 0)
             return false;
         var isFake = Texts.Current.Get($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
-        ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake);
+        ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake, _saying.LastOrDefault());
         return true;
     }
 }

@@ -17,7 +17,7 @@ public sealed class QuestCreateScreen : GameScreen
     private List<Quest> _quests = [];
     private SceneObject? _notesParent;
     private Sprite? _sheet;
-    private Sprite? _typeIcon;
+    private QuestSign? _typeIcon;
     private Sprite? _sheetPin;
     private Sprite? _thread;
     private Label? _descriptionLabel;
@@ -32,15 +32,15 @@ public sealed class QuestCreateScreen : GameScreen
     public override void Wake()
     {
         Add(new Shade());
-        var board = Add(new Sprite("quest-board", BoardSize) { Name = "Board", Position = new(0, 3) });
+        var board = Add(new Sprite("quest-board", BoardSize) { Name = "Board", Position = new(0, 3), Depth = -10 });
         board.Object.Attach(new HitBox());
         _notesParent = Object.Add(new SceneObject("Notes"));
         _sheet = Add(Skin.Frame("quest_note", SheetSize.X, SheetSize.Y));
-        (_sheet.Position, _sheet.Depth) = (new(104, -4), 1);
-        _sheet.Add(new Sprite("quest-glow") { Depth = 1, Position = new(0, 50) });
-        _typeIcon = _sheet.Add(new Sprite("", new Vector2(40)) { Name = "Type", Depth = 2, Position = new(0, 50) });
+        _sheet.Position = new(104, -4);
+        _sheet.Add(new Sprite("quest-glow") { Position = new(0, 50) });
+        _typeIcon = _sheet.Add(new QuestSign(44) { Name = "Type", Position = new(0, 50) });
         _descriptionLabel = Skin.Literal("", Skin.ButtonText);
-        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Depth) = (new(0, -11), new(170, 58), 2);
+        (_descriptionLabel.Position, _descriptionLabel.Size) = (new(0, -11), new(170, 58));
         _descriptionLabel.Fit = TextFit.Shrink;
         _sheet.Add(_descriptionLabel);
         _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32) });
@@ -81,7 +81,7 @@ public sealed class QuestCreateScreen : GameScreen
         var quest = questIndex >= 0 && questIndex < _quests.Count ? _quests[questIndex] : null;
         _createButton?.Active = quest is not null;
         _thread?.Active = quest is not null;
-        _typeIcon?.Picture = quest?.TypeIcon ?? "";
+        _typeIcon?.Show(quest?.TypeIcon ?? "", isMoving: true);
         _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : $"[8D2A3B]{quest.TypeName}:[-] {quest.QuestDescription}";
         if (quest is not null && isNew)
             SwingThread(_notes[questIndex]);

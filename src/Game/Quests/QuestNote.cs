@@ -11,15 +11,18 @@ public sealed class QuestNote : Component
 
     private static readonly Vector2 Size = new(182, 41);
 
+    private readonly QuestSign _sign;
+    private readonly string _icon;
     private readonly Sprite _face = Skin.Frame(Paper, Size.X, Size.Y);
 
     public QuestNote(Quest quest)
     {
         Object.Attach(new HitBox(Size));
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink, HoverAsClick = true });
-        Add(_face).Depth = -1;
-        Add(new Sprite(quest.Icon, new(27)) { Name = "Sign", Position = new(-66, 1) });
-        Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Depth = 2, Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
+        Add(_face);
+        _sign = Add(new QuestSign(27) { Name = "Sign", Position = new(-66, 1) });
+        _sign.Show(_icon = quest.Icon, isMoving: false);
+        Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
         AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
         AddLine(Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level), Skin.SmallText, Skin.SoftInk, -6);
     }
@@ -36,6 +39,7 @@ public sealed class QuestNote : Component
             field = value;
             _face.Picture = value ? $"{Paper}_selected" : Paper;
             _face.Size = Size + new Vector2(value ? SelectedExtra : 0, 0);
+            _sign.Show(_icon, value);
             _face.Position = new(value ? SelectedExtra / 2 : 0, 0);
         }
     }

@@ -74,7 +74,7 @@ public sealed partial class QuestScreen
         TellStory(quest);
         _window?.Title.Text = quest.QuestName;
         _window?.Activated(); // the ribbon fits the title
-        _typeIcon?.Picture = quest.TypeIcon;
+        _typeIcon?.Show(quest.TypeIcon, isMoving: true);
         var (text, action, caption) = quest.QuestState switch
         {
             QuestState.Started when quest.IsAtDestination => ThingsToDo(quest),

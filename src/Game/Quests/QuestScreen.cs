@@ -9,11 +9,11 @@ public sealed partial class QuestScreen : GameScreen
     private const float Height = 137;
 
     private static readonly Vector2 Place = new(18, -45);
-    private static readonly Vector2 ActionPlace = new(46, -39);
-    private static readonly Vector2 AbandonPlace = new(-80, -39);
+    private static readonly Vector2 ActionPlace = new(46, -34);
+    private static readonly Vector2 AbandonPlace = new(-80, -34);
 
     private WindowFrame? _window;
-    private Sprite? _typeIcon;
+    private QuestSign? _typeIcon;
     private Label? _descriptionLabel;
     private SimpleButton? _acceptButton;
     private SimpleButton? _abandonButton;
@@ -35,11 +35,11 @@ public sealed partial class QuestScreen : GameScreen
         Add(new Shade());
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
         var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 44));
-        inset.Position = new(0, 12);
-        _typeIcon = inset.Add(new Sprite("", new Vector2(32)) { Name = "Type", Depth = 1, Position = new(-96, 0) });
+        inset.Position = new(0, 14);
+        _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });
         _descriptionLabel = Skin.Literal("", Skin.ButtonText);
         (_descriptionLabel.Name, _descriptionLabel.Align, _descriptionLabel.Pivot) = ("Description", TextAlign.Left, new(0, 0.5f));
-        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit, _descriptionLabel.Depth) = (new(-72, 0), new(184, 38), TextFit.Shrink, 1);
+        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit) = (new(-72, 0), new(184, 38), TextFit.Shrink);
         inset.Add(_descriptionLabel);
         _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31) });
         _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });

@@ -30,6 +30,17 @@ internal static class QuestSetups
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     });
 
+    /// <summary>The trolls at the bridge want to know which rule the party believes.</summary>
+    [Setup("quest-choice")]
+    private static void ShowChoice() => Begin(static () =>
+    {
+        Session.ChangePlace("Place_Forest", true, false);
+        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ10_Slay")?.Copy();
+        Session.CurrentQuest?.QuestState = QuestState.Completed;
+        Session.CurrentQuest?.ShowChatAndUpdateQuestState();
+        Session.Run(ReadAll());
+    });
+
     /// <summary>Takes a quest where it is offered; the talk begins.</summary>
     [Setup("quest-talk")]
     private static void ShowTalk() => Begin(static () =>
@@ -37,6 +48,15 @@ internal static class QuestSetups
         if (GameLibrary.Instance.GetQuest("C1MQ02_Slay") is { } quest)
             Session.TakeQuest(quest);
     });
+
+    private static IEnumerator<Wait> ReadAll()
+    {
+        while (ChatManager.Instance is { IsInChat: true } table)
+        {
+            table.GoToNextChat();
+            yield return Wait.NextFrame;
+        }
+    }
 
     private static void Show(string name, string place)
     {

@@ -79,7 +79,7 @@ public sealed partial class SecretEncounter
     }
 
     private ChatBalloonOption Ask(string script) => ChatBalloonOption.Create(
-        [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], DoNotUseForQuesting: true, fakeoptions: false);
+        [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], DoNotUseForQuesting: true, fakeoptions: false, _lastLine);
 
     // What brought the party here was asked for.
     private void HandOverItem()

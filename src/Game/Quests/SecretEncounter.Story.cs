@@ -7,6 +7,7 @@ public sealed partial class SecretEncounter
     private const string RewardSource = "secret_encounter";
 
     private Routine? _story;
+    private Chat? _lastLine;
 
     public SecretEncounterState QuestState { get; set; }
 
@@ -203,6 +204,7 @@ public sealed partial class SecretEncounter
     private IEnumerator<Wait> Say(string script)
     {
         var lines = Script.Read($"{Name}_{script}", Sheet);
+        _lastLine = lines.LastOrDefault();
         if (lines.Count > 0 && ChatManager.Instance is { } table)
             yield return Wait.For(table.AddChat(lines));
     }

@@ -13,13 +13,14 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private const float HeightMargin = 10;
     private const float LettersASecond = 75;
     private const float PopSeconds = 0.16f;
+    private const float TagHeight = 14;
 
     private static readonly Vector2 SmallestBody = new(64, 25);
 
     private readonly Sprite _balloonSprite = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _balloonTail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 1 };
     private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
-    private readonly Sprite _more = new("ui-balloon-tail") { Name = "More", Depth = 3, Colour = Skin.Gold, Active = false };
+    private readonly Sprite _more = new("mark-next", new(9)) { Name = "More", Depth = 3, Active = false };
     private float _written;
     private bool _hadMenu;
 
@@ -97,7 +98,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
         _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin));
         _textLabel.Position = new(0, 0.5f);
-        _more.Position = new((_balloonSprite.Size.X / 2) - 9, (-_balloonSprite.Size.Y / 2) - 5); // clear of the last word
+        _more.Position = new((_balloonSprite.Size.X / 2) - 8, (-_balloonSprite.Size.Y / 2) + 1); // clear of the last word
+        if (ShownOptions is { SpeakerName.Length: > 0 } and ({ ShowNextButton: true } or { IsQuestion: true }))
+            AddName();
         // Only what the player reads on by himself comes word by word; a remark is gone too soon.
         _written = ShownOptions.ShowNextButton ? 0 : ShownOptions.Text.Length;
         Write();
@@ -119,13 +122,22 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         _textLabel.Text = $"{text[..cut]}[00]{text[cut..]}";
     }
 
+    private void AddName()
+    {
+        var name = Skin.Literal(ShownOptions.SpeakerName, Skin.SmallText).OnPicture();
+        var tag = Skin.Frame(ShownOptions.IsEnemy ? "ui-nametag" : "ui-nametag-friend", MathF.Ceiling(name.PrintedSize.X) + 16, TagHeight);
+        (tag.Name, tag.Depth, name.Depth, name.Position) = ("Speaker", 4, 5, new(0, 0.5f));
+        tag.Position = new((-_balloonSprite.Size.X / 2) + (tag.Size.X / 2) + 6, _balloonSprite.Size.Y / 2);
+        _balloonSprite.Add(tag).Add(name);
+    }
+
     private void ShowMore()
     {
         if (!ShownOptions.ShowNextButton || _more.Active)
             return;
         _more.Active = true;
         var home = _more.Position;
-        Scene.Current.Tweens.Start(_more.Object, 0.45f, share => _more.Position = home + new Vector2(0, 2.5f * share), Ease.SineInOut, realTime: true).PingPong = true;
+        Scene.Current.Tweens.Start(_more.Object, 0.45f, share => _more.Position = home + new Vector2(share, 0), Ease.SineInOut, realTime: true).PingPong = true;
     }
 
     private void ShowPortrait()
@@ -142,15 +154,21 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         /// <summary>Where the tail points, in the scene.</summary>
         public Vector2 Target { get; init; }
 
+        /// <summary>Stands on a tag above words that wait to be read; empty for the game master, whom everybody knows.</summary>
+        public string SpeakerName { get; init; } = "";
+
         /// <summary>Whom the balloon must not cover.</summary>
         public SceneObject? Speaker { get; init; }
 
         /// <summary>Waits until the player reads on.</summary>
         public bool ShowNextButton { get; init; }
 
+        /// <summary>Stays while the party looks for an answer.</summary>
+        public bool IsQuestion { get; init; }
+
         public string NpcSprite { get; init; } = "";
 
-        /// <summary>The portrait is a monster's.</summary>
+        /// <summary>Whoever speaks isn't on the party's side.</summary>
         public bool IsEnemy { get; init; }
 
         /// <summary>Shows the portrait.</summary>

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>The answers that the party can give, one below the other.</summary>
@@ -6,25 +8,30 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
     public const string ObjectName = "Panel-ChatBalloonOption(Clone)";
 
-    private const float FirstRow = 120;
-    private const float RowDistance = 50;
-
-    // The list hangs below the game master's face, as long as the last answer stays in sight.
-    private const float BelowMaster = -98;
-    private const float LowestRow = -145;
+    // They end above the party's hats.
+    private const float Bottom = -61;
+    private const float Gap = 5;
+    private const float LowRow = 25;
+    private const int MostHighRows = 3;
+    private const float SlideSeconds = 0.12f;
+    private const float SlideDelay = 0.05f;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
+    private ChatBalloon? _question;
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
+
+    /// <summary>The line that is to be answered; it stays in sight.</summary>
+    public Chat? Question { get; init; }
 
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
 
     /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
     /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
-    public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions)
+    public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null)
     {
-        var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions);
+        var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question };
         Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, list));
         return list;
     }
@@ -33,20 +40,40 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     {
         for (var i = 0; i < options.Count; i++)
         {
-            var row = Add(new OptionListItem { Name = $"Option {i + 1}" });
+            var row = Add(new OptionListItem(options.Count > MostHighRows ? LowRow : OptionListItem.RowSize.Y) { Name = $"Option {i + 1}" });
             row.SetOption(options[i]);
             row.Button.SetClickDelegate(nameof(SelectOption), this, i);
             _instantiatedHelpers.Add(row);
         }
 
         UpdatePosition();
+        for (var i = 0; i < _instantiatedHelpers.Count; i++)
+        {
+            var row = _instantiatedHelpers[i];
+            row.Scale = new(0.9f);
+            row.Object.ScaleTo(Vector2.One, SlideSeconds, Ease.BackOut, realTime: true, delay: i * SlideDelay);
+        }
+    }
+
+    // By now the talk before it has ended, and its speakers have left.
+    public override void Start()
+    {
+        if (Question is { } line && ChatManager.Instance is { } table)
+            _question = ChatBalloon.Create(table.GetChatBalloonOptions(line) with { ShowNextButton = false, IsQuestion = true });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        ControllerSelector.Instance.WaitingReset = true;
     }
 
     public void UpdatePosition()
     {
+        var isLow = options.Count > MostHighRows;
+        var height = isLow ? LowRow : OptionListItem.RowSize.Y;
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
-            _instantiatedHelpers[i].Position = new(0, FirstRow - (RowDistance * i));
-        Position = new(0, Math.Max(BelowMaster, LowestRow - FirstRow + (RowDistance * (options.Count - 1))));
+            _instantiatedHelpers[i].Position = new(0, Bottom + (height / 2) + ((height + (isLow ? Gap - 2 : Gap)) * (options.Count - 1 - i)));
     }
 
     public void SelectOption(int optionIndex)
@@ -67,6 +94,12 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     public override void Deactivated()
     {
         base.Deactivated();
+        if (_question.IsAlive())
+        {
+            _question.Destroy();
+            NPCScreen.Instance?.Close();
+        }
+
         ControllerSelector.Instance.Close(false);
     }
 }

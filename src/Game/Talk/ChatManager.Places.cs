@@ -26,7 +26,7 @@ public sealed partial class ChatManager
             case var speaker when CheckIfPlayer(speaker):
                 return FromPlayer(options, line);
             case Speaker.Monster when MasterManager.Instance is not { InBattleChat: true }:
-                return BesideTable(options with { IsEnemy = true }, line, line.Index == 0, isFoe: true);
+                return BesideTable(options, line, line.Index == 0, isFoe: true);
             case Speaker.Monster:
                 return FromMonster(options with { NpcSprite = line.NPCSprite }, line.Index);
             case >= Speaker.Monster1 and <= Speaker.Monster7:
@@ -44,6 +44,8 @@ public sealed partial class ChatManager
 
     private static ChatBalloon.Options BesideTable(ChatBalloon.Options options, Chat line, bool isLeft, bool isFoe) => options with
     {
+        SpeakerName = NPCScreen.NameOf(line.NPCSprite),
+        IsEnemy = isFoe,
         NpcSprite = line.NPCSprite,
         Target = NPCScreen.Instance?.ShowNpc(isLeft, line.NPCSprite, isFoe) ?? default,
         Speaker = NPCScreen.Instance?.LastShown,
@@ -65,7 +67,7 @@ public sealed partial class ChatManager
         if (visible.Count == 0)
             return options;
         var monster = visible.Find(monster => monster.ChatIndex == index) ?? Dice.Looks.Pick(visible);
-        return options with { Speaker = monster.Object, Target = formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false) };
+        return options with { SpeakerName = monster.CharacterName(1), IsEnemy = true, Speaker = monster.Object, Target = formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false) };
     }
 
     private ChatBalloon.Options FromPlayer(ChatBalloon.Options options, Chat line)
@@ -74,7 +76,7 @@ public sealed partial class ChatManager
         if (GameManager.Instance.Players[chair] is not { } member)
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
-        return options with { Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
+        return options with { SpeakerName = member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
     }
 
     private int ChairOf(Chat line)

@@ -10,12 +10,15 @@ public sealed partial class NPCScreen : Component
     private const string EmptySprite = "emptysprite";
     private const string UnknownFoe = "bandit-idle-1";
     private const string UnknownFriend = "npc_ms_bling";
-    private const float FigureScale = 1.5f;
+    private const float FigureScale = 1.4f;
+
+    private const float RockSeconds = 0.45f;
+    private const float RockDegrees = 3;
 
     // A dragon's words come from its head: below the top and left of the middle of its picture.
     private const float HeadShare = 0.25f;
 
-    private static readonly Vector2 SidePlace = new(236, -42);
+    private static readonly Vector2 SidePlace = new(230, -67);
 
     private Sprite? _lastShown;
 
@@ -47,6 +50,19 @@ public sealed partial class NPCScreen : Component
         Log.Warning($"{(isEnemy ? "Monster" : "Npc")} atlas doesn't contain sprite: {spriteName}");
         Log.Warning("Using place holder sprite");
         return isEnemy ? UnknownFoe : UnknownFriend;
+    }
+
+    /// <summary>Who that is; empty when nobody knows.</summary>
+    public static string NameOf(string spriteName)
+    {
+        // People change their clothes: "npc_dennis_sailor" is Dennis.
+        for (var name = spriteName; name.Length > 0; name = name.Contains('_', StringComparison.Ordinal) ? name[..name.LastIndexOf('_')] : "")
+        {
+            if (Texts.Current.Has(name, "Characters"))
+                return Texts.Current.Get(name, "Characters");
+        }
+
+        return GameLibrary.Instance.MonsterTypes.Find(monster => monster.BaseSpriteName == spriteName)?.CharacterName(1) ?? "";
     }
 
     public override void Wake()
@@ -118,6 +134,10 @@ public sealed partial class NPCScreen : Component
         Name = name, Pivot = new(0.5f, 0), Position = SidePlace * new Vector2(side, 1), Scale = new(FigureScale), FlipX = side > 0, Active = false,
     };
 
+    // Whoever steps up comes to a rest first.
+    private static void Rock(Sprite figure) => Scene.Current.Tweens.Start(
+        figure, RockSeconds, share => figure.Object.Rotation = RockDegrees * (1 - share) * MathF.Sin(share * 3 * MathF.PI), realTime: true);
+
     private static Vector2 Anchor(Sprite figure)
     {
         var top = figure.Object.ToScene(new(figure.Bounds.Centre.X, figure.Bounds.Top));
@@ -126,6 +146,8 @@ public sealed partial class NPCScreen : Component
 
     private void Show(Sprite figure, string picture)
     {
+        if (!figure.Active || figure.Picture != picture)
+            Rock(figure);
         figure.Picture = picture;
         figure.Active = true;
         _lastShown = figure;

@@ -5,7 +5,7 @@ namespace FiveChairs.Game;
 /// <summary>One answer to choose from, with a small sign of what it leads to.</summary>
 public sealed class OptionListItem : Component
 {
-    public static readonly Vector2 RowSize = new(250, 34);
+    public static readonly Vector2 RowSize = new(256, 30);
 
     private const float IconSize = 26;
     private const float Margin = 12;
@@ -17,9 +17,9 @@ public sealed class OptionListItem : Component
 
     private readonly Label _optionText = Skin.Literal("", Skin.ButtonText);
 
-    public OptionListItem()
+    public OptionListItem(float height)
     {
-        BgSprite = Object.Attach(Skin.Frame(Skin.Balloon, RowSize.X, RowSize.Y));
+        BgSprite = Object.Attach(Skin.Frame(Skin.Balloon, RowSize.X, height));
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
         OptionSprite = Add(new Sprite(Helper.EmptySprite, new(IconSize)) { Name = "Icon", Depth = 1, Position = new((RowSize.X / 2) - Margin - (IconSize / 2), 1) });
@@ -42,6 +42,6 @@ public sealed class OptionListItem : Component
         var icon = Array.Find(Icons, name => text.Contains($"[{name}]", StringComparison.Ordinal));
         OptionSprite.Picture = icon ?? Helper.EmptySprite;
         _optionText.Text = icon is null ? text : text.Replace($"[{icon}]", "", StringComparison.Ordinal);
-        _optionText.Size = new(RowSize.X - (2 * Margin) - (icon is null ? 0 : IconSize + 4), RowSize.Y - 10);
+        _optionText.Size = new(RowSize.X - (2 * Margin) - (icon is null ? 0 : IconSize + 4), BgSprite.Size.Y - 10);
     }
 }

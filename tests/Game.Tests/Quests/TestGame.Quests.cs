@@ -46,7 +46,7 @@ public sealed partial class TestGame
             popup.ButtonPressed(true);
         else if (Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
             answers.SelectOption(0);
-        else if (Chat.IsInChat)
+        else if (Chat.IsInChat && !screens.IsPanelActive("Panel-Quest")) // there the balloon stands as long as the panel
             Chat.GoToNextChat();
         else if (screens.CurrentPanelState == PanelStates.Victory)
             screens.GetScreen<VictoryScreen>("Panel-Victory")?.Close();

@@ -52,7 +52,7 @@ public class BalloonTests
         var list = ChatBalloonOption.Create(["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
         game.Advance(0.2f);
         Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.OptionSprite.Picture));
-        Assert.Equal([120, 70, 20], list.Rows.Select(row => row.Position.Y));
+        Assert.Equal([24, -11, -46], list.Rows.Select(row => row.Position.Y));
         Assert.Equal("No", game.Read("Option 2"));
         Assert.Equal(-1, list.Selection);
         game.Press("Option 2");
@@ -80,6 +80,7 @@ public class BalloonTests
         Assert.True(session.IsQuestCompleted("Crossroads"));
         Assert.NotSame(GameLibrary.Instance.GetQuest("C1MQ02_Slay"), session.CurrentQuest);
 
+        session.RemoveQuestCompleted("Crossroads");
         quest = Current();
         Choose(0, fake: true);
         Assert.Equal(QuestState.Delivered, quest.QuestState);
