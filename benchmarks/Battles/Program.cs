@@ -6,6 +6,7 @@ const string Usage = """
     Battles balance [power] [battles]   how often and how fast each party wins, by level
     Battles classes                     how well each class does
     Battles monsters                    each monster against a party of its level
+    Battles quests                      the fights that quests bring, for parties of their place's level
     Run it from the repository's root, built for release.
     """;
 
@@ -35,6 +36,9 @@ switch (args[0])
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25);
+        return 0;
+    case "quests":
+        QuestReport.Write(table, 20);
         return 0;
     default:
         Console.WriteLine(Usage);

@@ -4,6 +4,10 @@ public class QuestTests
 {
     private const QuestPlaces Home = QuestPlaces.Place_SpawnPointVillage;
 
+    // Nobody finds either of them by chance.
+    private const string Treasure = "Three-Handed Sword";
+    private const string Slip = "Errata Slip";
+
     private static GameManager Session => GameManager.Instance;
 
     private static int Held(string item) => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
@@ -28,16 +32,62 @@ public class QuestTests
     public void Every_kind_can_be_taken_done_and_delivered_and_pays_once(Quest template)
     {
         Place(template, "Errand");
-        template.PrizeItemName = "Carrot";
+        template.PrizeItemName = Slip; // no fight leaves one behind
         using var game = new TestGame().StartAdventure(template);
         SaveManager.Instance.SharedSave.Gold = 5;
         var paid = 0;
         StatsCenter.Events.GoldGainedEvent += gain => paid += gain is { SourceType: "quest_reward", Amount: > 0 } ? 1 : 0;
         Session.TakeQuest(template);
         game.PlayUntil(static () => Session.IsQuestCompleted("Errand") && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "delivery");
-        Assert.Equal((1, 1), (paid, Held("Carrot")));
+        Assert.Equal((1, 1), (paid, Held(Slip)));
         Assert.Null(Session.CurrentQuest);
         Assert.Equal(0, Held("Lettuce"));
+    }
+
+    [Fact]
+    public void The_window_can_be_closed_at_any_moment_and_nothing_is_paid_twice_or_lost()
+    {
+        var disk = new MemoryDisk();
+        var saves = new List<MemoryDisk>();
+        using (var game = Begin(disk))
+        {
+            Session.TakeQuest(GameLibrary.Instance.GetQuest("Boss")!); // known
+            game.PlayUntil(IsOver, "end", watch: () =>
+            {
+                Devices.Current.Window.Close();
+                var copy = new MemoryDisk();
+                foreach (var (name, bytes) in disk.Files)
+                    copy.Files.Add(name, bytes);
+                saves.Add(copy);
+            });
+        }
+
+        Assert.InRange(saves.Count, 20, 400);
+        for (var moment = 0; moment < saves.Count; moment += 4)
+        {
+            using var game = Begin(saves[moment], isNew: false);
+            game.PlayUntil(IsOver, $"end after moment {moment}");
+            Assert.Equal((1, 1, moment), (Held(Slip), Held(Treasure), moment));
+        }
+
+        static bool IsOver() => Session.IsQuestCompleted("Reward") && ScreenHelper.Instance.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu;
+
+        static TestGame Begin(MemoryDisk disk, bool isNew = true)
+        {
+            var game = new TestGame().RollFreely();
+            game.StrikeDownAll();
+            game.StartGame(disk);
+            TestGame.Know(
+                Place(new() { QuestType = QuestType.Battle, BattleNames = ["Goblin"], FollowUpName = "Reward", PrizeItemName = Slip }, "Boss"),
+                Place(new() { QuestType = QuestType.Travel, PreviousQuestName = "Boss", HideInQuestMenu = true, PrizeItemName = Treasure }, "Reward"));
+            if (isNew)
+                Session.CreateNewGame(0);
+            else
+                Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
+            game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+            SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+            return game;
+        }
     }
 
     private static Quest Place(Quest quest, string name, QuestPlaces at = QuestPlaces.Place_Meadows)

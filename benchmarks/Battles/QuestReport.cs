@@ -1,0 +1,68 @@
+using System.Text.RegularExpressions;
+
+namespace FiveChairs.Battles;
+
+/// <summary>How often parties win what quests put in their way, at the level of the place where it happens.</summary>
+internal static partial class QuestReport
+{
+    private const int HighestLevel = 20;
+    private const string PartyUnlockQuest = "C1MQ02_Slay";
+
+    private static readonly string[][] Parties =
+    [
+        ["Knight", "Cleric", "Mage", "Thief", "Warrior"],
+        ["Barbarian", "Monk", "Druid", "Hunter", "Paladin"],
+        ["Psion", "Ninja", "Warlock", "Cleric", "Knight"],
+    ];
+
+    public static void Write(SimulatedTable table, int battles)
+    {
+        var isPair = true;
+        foreach (var quest in SimulatedTable.Library.GetAllQuests())
+        {
+            var level = Math.Clamp(SimulatedTable.Library.GetPlace(quest.WherePlaceName, false)?.BaseLevel ?? 1, 1, HighestLevel);
+            foreach (var (name, monsters) in Fights(quest))
+            {
+                var tally = new Tally();
+                foreach (var party in Parties)
+                {
+                    table.Seat(level, isPair ? party[..2] : party);
+                    for (var i = 0; i < battles; i++)
+                        tally.Count(table.Fight(monsters, i));
+                }
+
+                Console.WriteLine($"{level,3} {table.PowerOf(monsters),5:0.00} {tally,11}  {quest.Name} {name}: {string.Join(", ", monsters.Select(static monster => monster.Name))}");
+            }
+
+            isPair &= quest.Name != PartyUnlockQuest;
+        }
+    }
+
+    private static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
+    {
+        if (quest.BattleNames.Count > 0)
+            yield return ("battle", Named(quest.BattleNames));
+        if (quest.QuestType == QuestType.Rescue && SimulatedTable.Library.GetPlace(quest.WherePlaceName, false) is { } place)
+        {
+            foreach (var kind in place.GetMonsters())
+                yield return ("rescue", [kind, kind, kind]);
+        }
+
+        foreach (var (wave, battle) in quest.Waves.Index())
+            yield return ($"wave {wave + 1}", Named(battle.Monsters));
+        var sheet = quest.Campaign == CampaignPart.Main ? SimulatedTable.Library.Campaigns[0].Name : quest.Campaign.ToString();
+        for (var floor = 1; Texts.Current.Has($"{quest.Name}_Level{floor}_Endroom", sheet); floor++)
+        {
+            for (var line = 1; Texts.Current.Has($"{quest.Name}_Level{floor}_Endroom_{line}", sheet); line++)
+            {
+                if (Tag().Matches(Texts.Current.Get($"{quest.Name}_Level{floor}_Endroom_{line}", sheet)) is [{ Value: "[Battle]" }, ..] tags)
+                    yield return ($"floor {floor}", Named(tags.Skip(1).Select(static tag => tag.Value[1..^1])));
+            }
+        }
+    }
+
+    private static List<Character> Named(IEnumerable<string> names) => [.. names.Select(SimulatedTable.Library.GetMonster).OfType<Character>()];
+
+    [GeneratedRegex(@"\[[^\]]+\]")]
+    private static partial Regex Tag();
+}
