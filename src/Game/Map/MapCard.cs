@@ -56,10 +56,20 @@ public sealed class MapCard : Component
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = place.PlaceName;
-        _description.Text = place.Description;
+        _description.Text = DescriptionOf(place);
         _mainQuests.Number = place.GetMainQuests().Count();
         _sideQuests.Number = place.GetSideQuests().Count();
         _secrets.Number = place.Secrets.Count(static secret => !secret.Found);
+    }
+
+    // The one of each day tells what lies at its end.
+    private static string DescriptionOf(Place place)
+    {
+        if (place.Name != DungeonDaily.PlaceKey || !IRemoteConfiguration.Current.DailyDungeon.UseItemDescription)
+            return place.Description;
+        return GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "") is { } item
+            ? Texts.Current.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1))
+            : place.Description;
     }
 
     private sealed class Count : Component

@@ -8,6 +8,7 @@ public sealed partial class MapScreen
     private const float DotSeconds = 0.03f;
     private const float LongestFillSeconds = 0.6f;
     private const string QuestMark = "map_info_main";
+    private const string SideMark = "map_info_side";
     private const string SeasonalMark = "quest_event_winter";
 
     private readonly Dictionary<string, MapMarker> _markers = [];
@@ -106,6 +107,8 @@ public sealed partial class MapScreen
 
     private static string NoticeOf(Place place, string? quested)
     {
+        if (place.Name == DungeonDaily.PlaceKey && place.Name != Session.Place)
+            return SideMark;
         var isWinter = ISeasonalEvents.ChristmasActive;
         if (Session.CurrentQuest is { } quest)
             return place.Name != quested ? "" : isWinter && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;

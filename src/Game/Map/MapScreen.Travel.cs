@@ -12,6 +12,9 @@ public sealed partial class MapScreen
     private const float OldPlaceTalk = 0.3f;
     private const float AttackSeconds = 1.5f;
 
+    // Where the card was: the way stays in sight.
+    private static readonly Vector2 DiePlace = new(CardX, -16);
+
     private static readonly Colour Bad = Colour.Hex("FF8A78");
     private static readonly Colour Safe = Colour.Hex("A9F0EC");
     private static readonly Colour Free = Colour.Hex("FFE384");
@@ -86,7 +89,8 @@ public sealed partial class MapScreen
         {
             var ambushUpTo = TravelRoll.AmbushUpTo(hop.To);
             yield return Wait.For(dice.RollSingleDie(ambushUpTo + 1, Session.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
-                result = TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _secretEncounter)));
+                result = TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _secretEncounter),
+                DiePlace));
         }
 
         var isHunted = TravelRoll.IsHunted(quest);
@@ -115,14 +119,14 @@ public sealed partial class MapScreen
             MoveRing(goal);
         foreach (var marker in _markers.Values)
             marker.IsParty = false; // it rides
-        _scrollView.SpringTo(middle, SpringStrength);
+        _scrollView.SpringTo(FocusPoint(middle), SpringStrength);
         var picture = hop.TravelMethod switch
         {
             TravelMethod.ByAir => "map-airdocks",
             TravelMethod.ByTeleport => "map_teleport",
             _ => SaveManager.Current?.CampaignSave?.CurrentMount == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
         };
-        _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X >= hop.To.Position.X });
+        _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X < hop.To.Position.X });
         Ride(_rider, hop.From.Position, hop.To.Position, HopSeconds, hop.TravelMethod);
         _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod), fadeMusic: true);
     }
@@ -163,7 +167,7 @@ public sealed partial class MapScreen
     }
 
     private void Float(string key, Vector2 middle, Colour colour) =>
-        Helper.LabelEffect(Texts.Current.Get(key), middle + new Vector2(0, 14), useHalfBold: true, parent: _nest, velocity: new(0, 0.1f), colour, lifeTime: 2);
+        Helper.LabelEffect(Texts.Current.Get(key), middle + new Vector2(0, 30), useHalfBold: true, parent: _nest, velocity: new(0, 0.1f), colour, lifeTime: 2);
 
     private IEnumerator<Wait> BeLucky(Vector2 middle, Action ridesFree)
     {

@@ -83,23 +83,23 @@ public sealed partial class MapScreen : GameScreen
         _travelling = false;
         if (Session.IsCampaignLoaded && LeaveUnseenPlace())
             return;
+        CoverTable(true);
         ShowControls(travelling: false);
         PlaceSelected = "";
         _route = TravelRoute.None;
+        Helper.RandomDungeonItemReward(false);
         PopulateMap();
         SelectPlace(Session.Place);
         if (_markers.GetValueOrDefault(Session.Place) is { } here)
             _scrollView.CentreOn(FocusPoint(here.Position));
-        Helper.RandomDungeonItemReward(false);
     }
 
     public override void Deactivated()
     {
         base.Deactivated();
         ControllerSelector.Instance.Close(false);
-        _stopSound?.Action();
-        _stopSound = null;
         StopRider();
+        CoverTable(false);
     }
 
     public override void Close()
@@ -173,6 +173,13 @@ public sealed partial class MapScreen : GameScreen
         }
     }
 
+    // Nothing below the map is seen, so it needn't be drawn.
+    private static void CoverTable(bool isCovered)
+    {
+        foreach (var name in (string[])["Panel-Background", "Panel-Scene", "Panel-HUD", "Panel-TimedBuffHud"])
+            Screens.GetScreen<Panel>(name)?.Alpha = isCovered ? 0 : 1;
+    }
+
     private void ShowControls(bool travelling)
     {
         _travelButton?.Active = !travelling;
@@ -189,6 +196,14 @@ public sealed partial class MapScreen : GameScreen
     /// <summary>The same from the islands in the east.</summary>
     [Setup("map-east")]
     private static void ShowEast() => ShowAt("Place_OrientingVillage", "Place_CrystalCaverns");
+
+    /// <summary>A journey has begun; the die rolls.</summary>
+    [Setup("travel")]
+    private static void ShowTravel()
+    {
+        ShowMap();
+        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>("Panel-Map")?.StartTravel(), 2.5f);
+    }
 
     private static void ShowAt(string place, string goal)
     {

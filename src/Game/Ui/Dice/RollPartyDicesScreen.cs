@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>The party's dice, one before each chair, and the single die for the road. It shows itself for a roll and goes away again.</summary>
@@ -13,8 +15,10 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     private const float DieDistance = 106;
     private const float TableHeight = -13;
 
+    private static readonly Vector2 TableMiddle = new(0, 10);
+
     private readonly SceneObject _partyDiceHolder = new("Party");
-    private readonly DiceHelper _genericDice = new(SingleDieSize) { Name = "Single die", Position = new(0, 10) };
+    private readonly DiceHelper _genericDice = new(SingleDieSize) { Name = "Single die" };
     private readonly List<DiceHelper> _dices = [];
     private AttributeRollType _rollType;
     private bool _holdsInput;
@@ -61,11 +65,14 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     /// <summary>One neutral die. The routine ends when it lies still; the die goes away by itself.</summary>
     /// <param name="targetNumber">The lowest number that succeeds.</param>
     /// <param name="rolled">Told what it shows in the end, whether or not that succeeds.</param>
-    public IEnumerator<Wait> RollSingleDie(int targetNumber, int rollBonus, float rollAnimDuration, float totalTimeVisible, Action<int> rolled)
+    /// <param name="place">Where it falls; the middle of the table when not said.</param>
+    public IEnumerator<Wait> RollSingleDie(
+        int targetNumber, int rollBonus, float rollAnimDuration, float totalTimeVisible, Action<int> rolled, Vector2? place = null)
     {
         Active = true;
         _rollType = AttributeRollType.GenericOneDie;
         (_partyDiceHolder.Active, _genericDice.Active) = (false, true);
+        _genericDice.Position = place ?? TableMiddle;
         _genericDice.Setup(DieLook.Of(_rollType), targetNumber);
         _genericDice.Spin();
         yield return Run(RollDie(_genericDice, null, rollBonus, new(rollAnimDuration, false, false), (value, _) => rolled(value)));
