@@ -23,7 +23,7 @@ public sealed partial class MasterManager
         else if (ShowPlayerSheet && (_isAvailable || IsInBattleMode))
         {
             LastSelectedChair = index;
-            Screens.Trigger(PanelStates.CharacterSheet);
+            Screens.Trigger(Helper.SheetState);
         }
 
         Messenger.Send(new MessageChoosePlayer(index));
@@ -45,7 +45,7 @@ public sealed partial class MasterManager
 
         if (!players.ContainsKey(LastSelectedChair))
             SelectFirstSeat();
-        Screens.Trigger(PanelStates.CharacterSheet);
+        Screens.Trigger(Helper.SheetState);
         return true;
     }
 

@@ -10,6 +10,7 @@ public static class PartyScreens
     {
         ScreenList.Add(root, "Panel-Tavern", ScreenList.ScreenDepth, new TavernScreen());
         ScreenList.Add(root, "Panel-PlayerSheet", SheetDepth, new PlayerSheet());
+        ScreenList.Add(root, "Panel-PlayerSheetWide", SheetDepth, new PlayerSheetWide());
         ScreenList.Add(root, "Panel-NewPlayer", SheetDepth, new NewPlayerScreen());
     }
 }

@@ -20,7 +20,26 @@ internal static class PartySetups
     private static GameManager Session => GameManager.Instance;
 
     [Setup("sheet")]
-    private static void ShowSheet() => Open(chair: 3, PanelStates.CharacterSheet);
+    private static void ShowSheet()
+    {
+        Open(chair: 3, PanelStates.CharacterSheet);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.Stats.SelectSkill(3), 2 * Settled);
+    }
+
+    [Setup("sheet-improve")]
+    private static void ShowQuestion()
+    {
+        ShowSheet();
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.Stats.UpgradeSkill(), 3 * Settled);
+    }
+
+    [Setup("sheet-wide")]
+    private static void ShowWideSheet()
+    {
+        SeatParty();
+        BagSetups.Fill();
+        Open(chair: 3, PanelStates.PlayerSheetWide);
+    }
 
     [Setup("sheet-guest")]
     private static void ShowGuest() => Open(chair: 6, PanelStates.Tavern, PanelStates.CharacterSheet);
@@ -44,7 +63,7 @@ internal static class PartySetups
         ShowSheet();
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Usable).Take(9))
             Session.AddItemToInventory(item, 2);
-        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.UseItem(), 2 * Settled);
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.UseItem(), 3 * Settled);
     }
 
     [Setup("creation")]

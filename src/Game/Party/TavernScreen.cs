@@ -114,7 +114,7 @@ public sealed partial class TavernScreen : GameScreen
         if (Selected is null)
             return;
         Master?.LastSelectedChair = _chairSelection = Constants.MaxPlayerCharacters + _selectedPlayer;
-        ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+        ScreenHelper.Instance.Trigger(Helper.SheetState);
     }
 
     /// <summary>The chosen one may learn anew.</summary>

@@ -145,6 +145,25 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_wide_sheet_explains_what_was_chosen_last_a_thing_or_a_skill()
+    {
+        _game.StartWithParty();
+        var (sword, member) = (GameLibrary.Instance.FindItem("Greatsword")!, Session.Players[2]!); // in the content; five were seated
+        Session.ItemInventory.Clear();
+        Session.AddItemToInventory(sword, 1);
+        _game.OpenScreens(2, PanelStates.PlayerSheetWide);
+        Assert.Equal(sword.ItemName(1), _game.Read("ItemName"));
+        _game.Press("Skill 2");
+        Assert.Equal(member.PassiveRaceSkill!.SkillName, _game.Read("SkillName"));
+
+        var sheet = TestGame.Screen<PlayerSheetWide>("Panel-PlayerSheetWide");
+        sheet.ChooseItem(SlotType.Stash, 0);
+        sheet.StashUseItem();
+        Assert.Same(sword, Assert.Single(member.EquippedItemsFiltered));
+        Assert.Equal($"{member.AttackMin}-{member.AttackMax}", _game.Read("Attack"));
+    }
+
+    [Fact]
     public void Somebody_drinks_a_potion_at_the_table()
     {
         _game.StartWithParty();

@@ -1,0 +1,8 @@
+namespace FiveChairs.Game;
+
+public static partial class Helper
+{
+    /// <summary>The character sheet that suits the machine; in a fight there is no time for the bag.</summary>
+    public static PanelStates SheetState =>
+        GameManager.IsPC && MasterManager.Instance is not { IsInBattleMode: true } ? PanelStates.PlayerSheetWide : PanelStates.CharacterSheet;
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>Sheet, equipment and bag of a member side by side, for those who play at a desk.</summary>
+public sealed class PlayerSheetWide : DollScreen
+{
+    private const string Panel = "Panel-PlayerSheetWide";
+    private const float Width = 604;
+    private const float Height = 294;
+    private const float SlotStep = 39.5f;
+
+    // The bag stands at the right of the numbers.
+    private static readonly Vector2 StatsPlace = new(-63, 0);
+
+    private readonly SceneObject _root = new("Sheet");
+    private readonly PlayerStats _stats = new(isSheet: true) { Position = StatsPlace };
+    private readonly SimpleButton _editCharButton = new("PlayerSheet_Edit") { Look = ButtonLook.Brown, Size = new(122, 25), Position = new(228, -130) };
+    private MemberTitle? _title;
+
+    protected override int FirstFocus =>
+        Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
+
+    private static bool CanEdit =>
+        GameManager.Instance.FormingInitialParty || MasterManager.Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters };
+
+    /// <summary>Shows it anew when something changed that it can't notice.</summary>
+    public static void UpdateScreen()
+    {
+        if (ScreenHelper.Current is { } screens && screens.IsPanelActive(Panel))
+            screens.GetScreen<PlayerSheetWide>(Panel)?.UpdatePlayer();
+    }
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Object.Add(_root);
+        var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        _root.Add(_stats);
+        _stats.SkillChosen += DeselectItem;
+        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
+        Doll = _root.Add(new PaperDoll(this, 30, new(64, 0), 62) { Position = new(-257, -107) });
+        Inventory = _root.Add(new PartyInventory(3, new(37.5f), new(SlotStep)) { Position = new(188, 106) });
+        Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
+            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+        ItemStats = _root.Add(new ItemStatsDisplay(new(312, 109)) { IsForWearing = true, Position = new(8, -85.5f) });
+        _editCharButton.SetClickDelegate(nameof(EditCharacter), this);
+        _root.Add(_editCharButton);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _editCharButton.Active = CanEdit;
+        WindowOpening.Open(_root);
+    }
+
+    // A thing is described where the chosen skill would be.
+    public override void EachFrame()
+    {
+        var showsItem = (HighlightItem ?? SelectedItem) is not null;
+        if (ItemStats.Active == showsItem && _stats.IsPageShown != showsItem)
+            return;
+        ItemStats.Active = showsItem;
+        _stats.IsPageShown = !showsItem;
+    }
+
+    public override void UpdatePlayer()
+    {
+        base.UpdatePlayer();
+        if (Selected is not { } member)
+            return;
+        _stats.SetCharacter(member, visualFX: false);
+        _title?.Show(member);
+    }
+
+    public void EditCharacter() => ScreenHelper.Instance.Trigger(PanelStates.ResetPlayer);
+
+    public override void Close()
+    {
+        HUD.UpdatePlayerHudVisibility();
+        base.Close();
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        switch (evt)
+        {
+            case InputEvents.PlayerSheet1Skill or InputEvents.PlayerSheet2Skill or InputEvents.PlayerSheet3Skill
+                or InputEvents.PlayerSheet4Skill or InputEvents.PlayerSheet5Skill or InputEvents.PlayerSheet6Skill:
+                _stats.SelectSkill(evt[1] - '1');
+                break;
+            case InputEvents.Confirm when _stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true }:
+                _stats.UpgradeSkill();
+                break;
+            case InputEvents.Action2:
+                StashUseItem();
+                break;
+            case InputEvents.Action3 when CanEdit:
+                EditCharacter();
+                break;
+            case InputEvents.TabLeft:
+                PreviousPlayer();
+                break;
+            case InputEvents.TabRight:
+                NextPlayer();
+                break;
+            case InputEvents.CharacterSheet:
+                Close();
+                break;
+            default:
+                base.OnKeyPress(evt, pressed);
+                return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+}
