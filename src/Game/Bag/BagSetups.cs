@@ -51,4 +51,34 @@ public static class BagSetups
             }
         }
     }
+
+    /// <summary>A stash of 400 kinds that scrolls up and down, to measure it.</summary>
+    [Setup("stash-crowd")]
+    private static void ShowCrowd()
+    {
+        const int kinds = 400;
+        var session = GameManager.Instance;
+        session.CreateNewGame(0);
+        session.DelayedAction(
+            () =>
+            {
+                Fill();
+                for (var level = 50; session.ItemStash.Count < kinds; level++)
+                {
+                    foreach (var item in GameLibrary.Instance.Items.Take(kinds - session.ItemStash.Count))
+                    {
+                        var other = item.Copy();
+                        other.ItemLevel = level;
+                        session.AddItemToStash(other, 2);
+                    }
+                }
+
+                var watch = System.Diagnostics.Stopwatch.StartNew();
+                ScreenHelper.Instance.Trigger(PanelStates.Stash);
+                Log.Info($"{kinds} kinds opened in {watch.ElapsedMilliseconds} ms");
+                if (ScreenHelper.Instance.GetScreen("Panel-NewShop")?.FindBelow<ScrollView>() is { } view)
+                    Scene.Current.Tweens.Start(view, 4, share => view.Share = new(0, share), realTime: true).PingPong = true;
+            },
+            1.5f);
+    }
 }

@@ -66,7 +66,10 @@ public abstract partial class DollScreen
 
         Mouth.Find<SpriteAnimation>()?.Pause();
         Mouth.Picture = "mouth01";
-        Mouth.Run(Close());
+        if (Mouth.IsActiveInScene)
+            Mouth.Run(Close());
+        else
+            Mouth.Active = false;
 
         IEnumerator<Wait> Close()
         {

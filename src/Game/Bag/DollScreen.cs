@@ -134,15 +134,15 @@ public abstract partial class DollScreen : GameScreen, IStash
 
     public void PreviousPlayer() => ChangePlayer(isNext: false);
 
-    protected void DeselectItem() => SetSelected(SlotType.None, -1);
-
-    protected virtual void SetSelected(SlotType type, int index)
+    public virtual void SetSelected(SlotType type, int index)
     {
         (_selectedType, _selectedIndex) = (type, index);
         Inventory.SelectedIndex = type == SlotType.Stash ? index : -1;
         Doll.Select(type == SlotType.Stash ? null : Doll.SlotOf(type, index), SelectedItem);
         Describe(SelectedItem, type);
     }
+
+    protected void DeselectItem() => SetSelected(SlotType.None, -1);
 
     protected virtual void ChangePlayer(bool isNext)
     {

@@ -9,7 +9,10 @@ public interface IStash
 
     bool IsSelected(SlotType type, int index);
 
+    /// <summary>A tap; a second one soon after does something with the thing.</summary>
     void ChooseItem(SlotType type, int index);
+
+    void SetSelected(SlotType type, int index);
 
     void ConsumeItem(Item item);
 

@@ -18,9 +18,13 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
     {
         slot.StashSlotType = type;
         var drag = slot.Foreground.Object.Attach(new StashItemDrag(stash, type, index));
-        slot.Button.HoverAsClick = true;
+        slot.Button.HoverAsClick = false;
         slot.Button.SetClickDelegate(nameof(Choose), drag);
+        slot.Button.SetMouseOverEnterDelegate(nameof(Focus), drag);
     }
+
+    /// <summary>Keys or pad came here; that is no tap.</summary>
+    public void Focus() => stash.SetSelected(slotType, index);
 
     public void Choose()
     {

@@ -1,0 +1,62 @@
+namespace FiveChairs.Game.Tests;
+
+public class ItemStatsTests
+{
+    // s: short, r: short and rather right, L: long. The result tells row and column of each.
+    [Theory]
+    [InlineData("ss", "0- 1-")]
+    [InlineData("sssss", "00 10 01 11 2-")]
+    [InlineData("sLLL", "00 1- 2- 3-")]
+    [InlineData("rsLL", "00 01 1- 2-")]
+    [InlineData("rrsss", "00 10 01 11 2-")] // one of those that like the right gets it
+    public void Lines_share_a_row_only_for_want_of_room(string lines, string places)
+    {
+        var result = StatHelper.LayOut([.. lines.Select(static kind => new StatHelper { RequireLongField = kind == 'L', PreferRight = kind == 'r' })]);
+        Assert.Equal(places, string.Join(' ', result.Select(static place => $"{place.Row}{(place.Column is { } column ? column : "-")}")));
+    }
+
+    [Fact]
+    public void A_thing_to_wear_tells_what_changes_against_what_would_come_off()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Star Wand", 1), ("Greatsword", 1), ("Carrot", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        Assert.Equal("+12 +30 +140", Changes("Star Wand")); // both hands are free
+        Assert.Null(ItemComparison.Of(TestGame.Thing("Carrot"), member));
+
+        foreach (var name in (string[])["Practice Wand", "Pot Lid"])
+            member.Equipment.EquipItem(TestGame.Thing(name), -1, load: false, fromInventory: false);
+        Assert.Equal("+8 +24 +120", Changes("Star Wand"));
+        var sword = ItemComparison.Of(TestGame.Thing("Greatsword"), member)!; // it can be worn
+        Assert.Equal(["Practice Wand", "Pot Lid"], sword.Worn.Select(static item => item.Name));
+        Assert.Equal(["SpellDamageBonus −6", "ExtraMp −20", "ResistDamage −4"],
+            sword.Lost(TestGame.Thing("Greatsword")).Select(static lost => $"{lost.Attribute.Type} {lost.Change.Text}"));
+        Assert.Equal("Practice Wand", member.MainHand?.Name); // nothing has moved
+
+        string Changes(string name)
+        {
+            var item = TestGame.Thing(name);
+            var comparison = ItemComparison.Of(item, member)!; // it can be worn
+            return string.Join(' ', item.MergedAttributes.Select(attribute => comparison.ChangeOf(attribute).Text));
+        }
+    }
+
+    [Fact]
+    public void The_page_shows_numbers_signs_and_losses()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        foreach (var name in (string[])["Bread Knife", "Pot Lid"])
+            member.Equipment.EquipItem(TestGame.Thing(name), -1, load: false, fromInventory: false);
+        var page = game.Scene.Root.Add(new ItemStatsDisplay(new(262, 112)));
+        var rapier = TestGame.Thing("Rusty Rapier");
+        page.ShowItem(rapier, ItemComparison.Of(rapier, member));
+        var texts = page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
+        Assert.Contains("Rusty Rapier", texts);
+        Assert.Contains("[icon_up]+2", texts);
+        Assert.Contains("critical chance", texts);
+        Assert.Contains("[icon_down]−3%", texts);
+
+        page.ShowSpecialInfo("item-sword", "Something", "#!# no text");
+        Assert.Equal("", page.Object.FindNamed("Text")?.Get<Label>().Text);
+    }
+}

@@ -1,0 +1,53 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class PartyInventoryTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().StartCampaignWith(0, ("Carrot", 3), ("Rusty Rapier", 1), ("Bread Roll", 5));
+    private readonly PartyInventory _grid;
+
+    public PartyInventoryTests()
+    {
+        _grid = _game.Scene.Root.Add(new PartyInventory(6, new(40), new(44)));
+        _grid.Init("", "", "", "", _grid);
+        _grid.UpdateInventory();
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void What_lies_elsewhere_on_the_screen_is_left_out_piece_by_piece()
+    {
+        List<Item> elsewhere = [TestGame.Thing("Carrot"), TestGame.Thing("Carrot"), TestGame.Thing("Lettuce"), .. Enumerable.Repeat(TestGame.Thing("Bread Roll"), 5)];
+        _grid.UpdateInventory(elsewhere);
+        Assert.Equal(2, _grid.ItemCount);
+        Assert.Equal("", _grid.InventorySlots[0].Label.Text); // one of three carrots
+        Assert.Equal("Rusty Rapier", _grid.GetItem(1)?.Name);
+        Assert.Equal(["Lettuce"], elsewhere.Select(static item => item.Name)); // the party has none
+        _grid.UpdateInventory();
+        Assert.Equal("x5", _grid.InventorySlots[2].Label.Text);
+    }
+
+    [Fact]
+    public void An_empty_slot_can_be_selected_and_left_for_the_last_thing()
+    {
+        _grid.SelectedIndex = 4;
+        Assert.Null(_grid.SelectedItem);
+        Assert.True(_grid.CheckIfLastAndSelect());
+        Assert.Equal(2, _grid.SelectedIndex);
+        Assert.False(_grid.CheckIfLastAndSelect());
+        _grid.SelectedIndex = PartyInventory.NumSlots;
+        Assert.Equal(-1, _grid.SelectedIndex);
+        Assert.False(_grid.ItemHighlight.Active);
+    }
+
+    [Fact]
+    public void A_new_thing_is_marked_until_it_was_chosen()
+    {
+        StatsCenter.PartyGainedNewItem(TestGame.Thing("Rusty Rapier"), 1);
+        _grid.UpdateInventory();
+        Assert.Equal([false, true, false], _grid.InventorySlots.Take(3).Select(static slot => slot.IsNew));
+        _grid.SelectedIndex = 1;
+        _grid.UpdateInventory();
+        Assert.False(_grid.InventorySlots[1].IsNew);
+    }
+}

@@ -1,0 +1,107 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class PlayerStashTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1), ("Greatsword", 1), ("Bathrobe", 1), ("Carrot", 2), ("Wake-Up Pancake", 1));
+    private readonly PlayerStash _screen;
+
+    public PlayerStashTests()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+        _screen = _game.OpenScreen<PlayerStash>(PanelStates.Inventory, "Panel-PlayerStash");
+    }
+
+    private static PlayerCharacter Member => MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+
+    private static Dictionary<Item, int> Bag => GameManager.Instance.ItemInventory;
+
+    public void Dispose() => _game.Dispose();
+
+    private SceneObject Slot(string name) => _screen.Object.FindNamed(name)!.FindNamed("Icon")!; // part of the screen
+
+    [Fact]
+    public void A_second_tap_dresses_and_undresses_and_the_choice_goes_along()
+    {
+        _screen.ChooseItem(SlotType.Stash, 0);
+        _screen.ChooseItem(SlotType.Stash, 0);
+        Assert.Equal("Rusty Rapier", Member.MainHand?.Name);
+        Assert.True(_screen.IsSelected(SlotType.Weapon, 0));
+        _game.Advance(0.6f);
+        _screen.ChooseItem(SlotType.Weapon, 0); // too late for a second tap
+        Assert.NotNull(Member.MainHand);
+        _screen.ChooseItem(SlotType.Weapon, 0);
+        Assert.Null(Member.MainHand);
+        Assert.True(_screen.IsSelected(SlotType.Stash, _screen.Inventory.GetItemIndex(TestGame.Thing("Rusty Rapier"))));
+    }
+
+    [Fact]
+    public void Things_are_pulled_to_where_they_fit_and_fly_home_from_elsewhere()
+    {
+        var robe = Slot("Slot 3");
+        _game.Drag(robe, Slot("Weapon"));
+        Assert.Null(Member.MainHand);
+        _game.Drag(robe, null);
+        Assert.Equal(3, Bag.Count(static entry => entry.Value == 1 && entry.Key.IsEquippable));
+        _game.Advance(0.3f);
+        Assert.Equal(default, robe.Position);
+
+        _game.Drag(robe, Slot("Armor"));
+        Assert.Equal("Bathrobe", Member.Armor?.Name);
+        _game.Drag(Slot("Slot 2"), Slot("Shield")); // for two hands: it covers both
+        Assert.Equal("Greatsword", Member.OffHand?.Name);
+        Assert.False(_screen.Object.FindNamed("Shield")!.Active); // part of the screen
+        _game.Drag(Slot("Armor"), Slot("Slot 9"));
+        Assert.Null(Member.Armor);
+        Assert.Contains(TestGame.Thing("Bathrobe"), Bag.Keys);
+    }
+
+    [Fact]
+    public void A_drag_outlives_its_screen_without_harm()
+    {
+        var robe = Slot("Slot 3");
+        var devices = Devices.Current;
+        devices.MovePointer(robe.ScenePosition);
+        devices.PushPointer(PointerButton.Left, true);
+        _game.Frame();
+        devices.MovePointer(new(0, 0));
+        _game.Frame();
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Frame();
+        devices.PushPointer(PointerButton.Left, false);
+        _game.Frame();
+        Assert.Equal("Slot 3", robe.Parent?.Name);
+        Assert.Equal(default, robe.Position);
+        Assert.Null(Member.Armor);
+    }
+
+    [Fact]
+    public void Only_what_helps_is_eaten_and_only_after_a_question()
+    {
+        Member.HpTarget = 1;
+        Feed("Wake-Up Pancake"); // for the dead
+        Assert.Equal(PanelStates.Inventory, ScreenHelper.Instance.CurrentPanelState);
+        Feed("Carrot");
+        _game.Press("Button-Cancel");
+        Assert.Equal(2, Bag[TestGame.Thing("Carrot")]);
+        Feed("Carrot");
+        _game.Press("Button-Ok");
+        Assert.Equal(1, Bag[TestGame.Thing("Carrot")]);
+        Assert.Equal(36, Member.HpTarget);
+
+        void Feed(string name)
+        {
+            _screen.ConsumeItem(TestGame.Thing(name));
+            _game.Advance(0.2f);
+        }
+    }
+
+    [Fact]
+    public void Keys_dress_too_and_closing_leaves_the_sheet_as_well()
+    {
+        _game.Strike(Key.D); // from the first thing to the second
+        _game.Strike(Key.Space);
+        Assert.Equal("Greatsword", Member.MainHand?.Name);
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+}

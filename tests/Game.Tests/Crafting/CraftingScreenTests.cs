@@ -1,0 +1,134 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class CraftingScreenTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().StartCampaignWith(1000,
+        ("Spider Silk", 3), ("Boar Bristle", 2), ("Rusty Rapier", 1), ("Second Verse of Enchantment", 1), ("Three-Handed Sword", 1), ("Travel Lute", 1));
+
+    private readonly CraftingScreen _screen;
+
+    public CraftingScreenTests() => _screen = _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static int Gold => SaveManager.Instance.SharedSave.Gold;
+
+    private static List<string> Learned => SaveManager.Instance.CampaignSave!.UnlockedRecipes; // a campaign is running
+
+    private string Result => _screen.Object.FindNamed("Result")!.FindNamed("Icon")!.Get<Sprite>().Picture; // parts of the screen
+
+    public void Dispose() => _game.Dispose();
+
+    private static int Held(string name) => Session.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
+
+    private void Lay(params string[] names)
+    {
+        var grid = _screen.Object.AllBelow<PartyInventory>().Single();
+        foreach (var name in names)
+            _screen.HandleInventoryDoubleTap(grid.GetItemIndex(TestGame.Thing(name)));
+        _game.Frame();
+    }
+
+    private void Craft()
+    {
+        _game.Press("Button-Craft");
+        _game.Press("Button-Ok");
+        _game.Advance(1);
+    }
+
+    [Fact]
+    public void Trying_finds_a_recipe_and_the_campaign_remembers_it()
+    {
+        Lay("Spider Silk");
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Craft")); // one thing makes nothing
+        Lay("Spider Silk", "Spider Silk");
+        Assert.Equal(Sprite.Empty, Result); // nobody knows yet
+        Craft();
+        Assert.Equal((1, 0, 700), (Held("Kimono"), Held("Spider Silk"), Gold));
+        Assert.Contains("Kimono", Learned);
+        Assert.Equal("item-kimono", Result);
+    }
+
+    [Fact]
+    public void A_failure_costs_gold_but_no_parts()
+    {
+        Lay("Spider Silk", "Boar Bristle");
+        Craft();
+        Assert.Equal((3, 2, 700), (Held("Spider Silk"), Held("Boar Bristle"), Gold));
+        _game.Press("Button-Ok");
+        Lay("Three-Handed Sword", "Travel Lute", "Boar Bristle"); // the first two stay in the bag
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Craft"));
+    }
+
+    [Fact]
+    public void A_verse_enchants_a_copy()
+    {
+        Lay("Second Verse of Enchantment", "Rusty Rapier");
+        Craft();
+        var made = Session.ItemInventory.Keys.Single(static item => item.Name == "Rusty Rapier");
+        Assert.Equal(2, made.EnchantmentLevel);
+        Assert.Equal(0, TestGame.Thing("Rusty Rapier").EnchantmentLevel);
+    }
+
+    [Fact]
+    public void A_known_recipe_fetches_its_parts_from_the_stash()
+    {
+        Session.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.1f);
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _screen.ChooseRecipe(Learned.IndexOf("Bristle Vest"));
+        _game.Press("Button-Craft"); // now it uses the recipe
+        Assert.Equal(1, Session.ItemStash[TestGame.Thing("Goblin Thread")]);
+        Assert.Equal("item-tunic-umber", Result);
+        Craft();
+        Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
+    }
+
+    [Fact]
+    public void Furniture_goes_into_the_room_and_keeps_its_level()
+    {
+        var saved = SaveManager.Instance.SharedSave.Goodies;
+        saved.GoodieLevels["Snowman"] = 3;
+        Session.AddItemToInventory(TestGame.Thing("Snowball"), 3);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.1f);
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        Lay("Snowball", "Snowball", "Snowball");
+        Craft();
+        Assert.Contains("Snowman", saved.UnlockedGoodies);
+        Assert.Equal(3, saved.GoodieLevels["Snowman"]);
+        Assert.DoesNotContain("Snowman", Learned);
+        Assert.Equal(0, Held("Snowball"));
+    }
+
+    [Fact]
+    public void Recipes_are_sorted_by_what_is_missing_or_by_name()
+    {
+        string[] enchantments = ["Enchantment", "EnchantmentWithCharm"];
+        Assert.Equal(enchantments, Learned.Take(2));
+        Assert.Equal("Rusty Rapier_1", Learned[2]); // the only one of which nothing is missing
+        _screen.SortByResultPress();
+        Assert.Equal(Learned.Skip(2).Order(StringComparer.Ordinal).First(), Learned[2]);
+        var last = Learned[^1];
+        _screen.SortByResultPress();
+        Assert.Equal(enchantments, Learned.Take(2));
+        Assert.Equal(last, Learned[2]);
+    }
+
+    [Fact]
+    public void Closing_in_the_middle_of_a_craft_loses_nothing()
+    {
+        Lay("Spider Silk", "Spider Silk", "Spider Silk");
+        _game.Press("Button-Craft");
+        _game.Press("Button-Ok");
+        _game.Advance(0.1f);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(1);
+        Assert.Equal((1, 700), (Held("Kimono"), Gold));
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        Lay("Boar Bristle", "Boar Bristle");
+        Craft(); // the bench works again
+        Assert.Equal(400, Gold);
+    }
+}

@@ -1,0 +1,124 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class ShopTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().StartCampaignWith(5000, ("Carrot", 12), ("Three-Handed Sword", 1), ("Bathrobe", 1));
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static int Gold => SaveManager.Instance.SharedSave.Gold;
+
+    public void Dispose() => _game.Dispose();
+
+    private NewShopScreen OpenShop()
+    {
+        _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
+        return ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
+    }
+
+    private static int Held(string name) => Session.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
+
+    [Fact]
+    public void A_purchase_asks_and_pays_once()
+    {
+        var shop = OpenShop();
+        shop.ChangeTab(2);
+        shop.SelectItem(TestGame.Thing("Bread Roll"));
+        var price = TestGame.Thing("Bread Roll").PriceWithDiscounts;
+        shop.BuyButtonPressed();
+        shop.BuyButtonPressed(); // the question is open already
+        _game.Frame();
+        _game.Press("Button-Ok");
+        _game.Advance(0.3f);
+        Assert.Equal((1, 5000 - price), (Held("Bread Roll"), Gold));
+        Assert.Equal(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+
+        shop.BuyBulkButtonPressed();
+        _game.Frame();
+        _game.Press("Button-Ok");
+        Assert.Equal((11, 5000 - (11 * price)), (Held("Bread Roll"), Gold));
+    }
+
+    [Fact]
+    public void Neither_a_full_bag_nor_an_empty_purse_buys_anything()
+    {
+        var shop = OpenShop();
+        shop.ChangeTab(2);
+        SaveManager.Instance.SharedSave.Gold = 10;
+        shop.SelectItem(TestGame.Thing("Bread Roll"));
+        shop.BuyButtonPressed();
+        _game.Frame();
+        _game.Press("Button-Ok");
+        Assert.Equal(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState); // nobody sells gold
+        SaveManager.Instance.SharedSave.Gold = 5000;
+
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.Name != "Bread Roll").Take(20))
+            Session.AddItemToInventory(item, 1, ignoreNotice: true);
+        shop.BuyButtonPressed();
+        Assert.Equal(Texts.Current.Get("Inventory_Full_Blocked_Text"), _game.Scene.Root.AllBelow<PopupAlert>().Last().Object.AllBelow<Label>().First(static label => label.Text.Length > 30).Text);
+        Assert.Equal((0, 5000), (Held("Bread Roll"), Gold));
+    }
+
+    [Fact]
+    public void A_sale_asks_and_what_is_unique_stays()
+    {
+        var shop = OpenShop();
+        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Three-Handed Sword")));
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Buy"));
+
+        var price = TestGame.Thing("Carrot").SellPrice;
+        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Carrot")));
+        _game.Press("Button-Bulk");
+        _game.Press("Button-Cancel");
+        Assert.Equal((12, 5000), (Held("Carrot"), Gold));
+        _game.Press("Button-Bulk");
+        _game.Press("Button-Ok");
+        Assert.Equal((2, 5000 + (10 * price)), (Held("Carrot"), Gold));
+    }
+
+    [Fact]
+    public void The_stash_takes_and_gives_without_a_question()
+    {
+        var stash = _game.OpenScreen<NewShopScreen>(PanelStates.Stash, "Panel-NewShop");
+        stash.ShowStashInfo(0);
+        _game.Press("Button-Bulk");
+        Assert.Equal((2, 10), (Held("Carrot"), Session.ItemStash[TestGame.Thing("Carrot")]));
+        stash.ShowInfo(0);
+        _game.Press("Button-Buy");
+        Assert.Equal((3, 9), (Held("Carrot"), Session.ItemStash[TestGame.Thing("Carrot")]));
+        Assert.Equal(0, stash.PurchaseItemIndex);
+        _game.Drag(stash.Object.FindNamed("Slot 1")!.FindNamed("Icon")!, stash.Object.FindNamed("Good 8")!); // parts of the screen
+        Assert.Equal((2, 10), (Held("Carrot"), Session.ItemStash[TestGame.Thing("Carrot")]));
+    }
+
+    [Fact]
+    public void A_whole_visit_by_keyboard()
+    {
+        OpenShop();
+        _game.Strike(Key.E);
+        _game.Strike(Key.E); // supplies
+        _game.Strike(Key.D); // the second of the goods
+        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
+        Assert.Equal((2, 1), (shop.Tab, shop.PurchaseItemIndex));
+        _game.Strike(Key.Space);
+        _game.Advance(0.3f);
+        Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+        _game.Strike(Key.Space); // yes
+        _game.Advance(0.3f);
+        Assert.True(Gold < 5000);
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void The_travelling_merchant_keeps_his_goods_for_a_while()
+    {
+        Session.CurrentPlace!.Elements.HaveMobileShop = true; // the party is somewhere
+        var merchant = new ShopSpecialization(OpenShop());
+        var goods = merchant.Items.Keys.ToList();
+        Assert.Equal(goods, merchant.Items.Keys);
+        Session.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddMinutes(-31);
+        Assert.NotEqual(goods, merchant.Items.Keys.ToList());
+        Session.CurrentPlace.Elements.HaveMobileShop = false;
+    }
+}
