@@ -49,7 +49,7 @@ public sealed partial class NewPlayerScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _openMenu?.Menu is { } menu
         ? menu.Buttons
-        : [.. _choices.Select(static choice => choice.Button), .. _stats.Buttons,
+        : [.. _choices.Select(static choice => choice.Button), .. Stats.Buttons,
             .. new[] { _addButton, _deleteButton }.Where(static button => button is { IsActiveInScene: true, IsEnabled: true })];
 
     private void Choose(Action take)

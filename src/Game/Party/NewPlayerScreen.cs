@@ -17,7 +17,6 @@ public sealed partial class NewPlayerScreen : GameScreen
     private static readonly Vector2 ConfirmSize = new(129, 44);
 
     private readonly SceneObject _root = new("Creation");
-    private readonly PlayerStats _stats = new(isSheet: false) { Position = StatsPlace };
     private readonly SimpleButton _addButton = new("") { Name = "Confirm" };
     private readonly SimpleButton _deleteButton = new("ResetPlayer_Delete_Button") { Look = ButtonLook.Red };
     private readonly SceneObject _chair = new("Chair");
@@ -26,6 +25,8 @@ public sealed partial class NewPlayerScreen : GameScreen
     private Character? _person;
     private CharacterRace? _race;
     private CharacterClass? _class;
+
+    private PlayerStats Stats => field ??= new(isSheet: false) { Position = StatsPlace };
 
     private static GameManager Session => GameManager.Instance;
 
@@ -39,14 +40,14 @@ public sealed partial class NewPlayerScreen : GameScreen
         _chair.Add(new Sprite("ui-arrow-down") { Position = new(0, 16) });
         Object.Add(_root);
         _window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(StatsPlace.X, 4) });
-        _root.Add(_stats);
+        _root.Add(Stats);
         _addButton.SetClickDelegate(nameof(AddSelectedPlayer), this);
         _addButton.Label?.FontSize = Skin.HeadingText;
         _root.Add(_addButton);
         _deleteButton.SetClickDelegate(nameof(DeleteCharacter), this);
         _root.Add(_deleteButton);
         AddChoices();
-        _stats.LeadDownTo(_addButton);
+        Stats.LeadDownTo(_addButton);
         _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton });
     }
 
@@ -146,7 +147,7 @@ public sealed partial class NewPlayerScreen : GameScreen
         var preview = Recruiting.Preview(_person, _class, _race, _custom.Level, _custom.Experience);
         UpdateButton(preview);
         ShowChoices();
-        _stats.SetCharacter(preview, visualFX: isChosen);
+        Stats.SetCharacter(preview, visualFX: isChosen);
     }
 
     private void UpdateButton(PlayerCharacter preview)

@@ -20,7 +20,7 @@ public sealed partial class PlayerSheet : GameScreen
     private readonly SimpleButton _editCharButton = new("PlayerSheet_Edit");
     private MemberTitle? _title;
 
-    public PlayerStats Stats { get; } = new(isSheet: true);
+    public PlayerStats Stats => field ??= new(isSheet: true); // hundreds of parts: not before they are needed
 
     private static GameManager Session => GameManager.Instance;
 

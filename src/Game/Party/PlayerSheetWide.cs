@@ -14,9 +14,10 @@ public sealed class PlayerSheetWide : DollScreen
     private static readonly Vector2 StatsPlace = new(-63, 0);
 
     private readonly SceneObject _root = new("Sheet");
-    private readonly PlayerStats _stats = new(isSheet: true) { Position = StatsPlace };
     private readonly SimpleButton _editCharButton = new("PlayerSheet_Edit") { Look = ButtonLook.Brown, Size = new(122, 25), Position = new(228, -130) };
     private MemberTitle? _title;
+
+    private PlayerStats Stats => field ??= new(isSheet: true) { Position = StatsPlace };
 
     protected override int FirstFocus =>
         Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
@@ -36,8 +37,8 @@ public sealed class PlayerSheetWide : DollScreen
         Add(new Shade());
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
-        _root.Add(_stats);
-        _stats.SkillChosen += DeselectItem;
+        _root.Add(Stats);
+        Stats.SkillChosen += DeselectItem;
         _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
         Doll = _root.Add(new PaperDoll(this, 30, new(64, 0), 62) { Position = new(-257, -107) });
         Inventory = _root.Add(new PartyInventory(3, new(37.5f), new(SlotStep)) { Position = new(188, 106) });
@@ -59,10 +60,10 @@ public sealed class PlayerSheetWide : DollScreen
     public override void EachFrame()
     {
         var showsItem = (HighlightItem ?? SelectedItem) is not null;
-        if (ItemStats.Active == showsItem && _stats.IsPageShown != showsItem)
+        if (ItemStats.Active == showsItem && Stats.IsPageShown != showsItem)
             return;
         ItemStats.Active = showsItem;
-        _stats.IsPageShown = !showsItem;
+        Stats.IsPageShown = !showsItem;
     }
 
     public override void UpdatePlayer()
@@ -70,7 +71,7 @@ public sealed class PlayerSheetWide : DollScreen
         base.UpdatePlayer();
         if (Selected is not { } member)
             return;
-        _stats.SetCharacter(member, visualFX: false);
+        Stats.SetCharacter(member, visualFX: false);
         _title?.Show(member);
     }
 
@@ -88,10 +89,10 @@ public sealed class PlayerSheetWide : DollScreen
         {
             case InputEvents.PlayerSheet1Skill or InputEvents.PlayerSheet2Skill or InputEvents.PlayerSheet3Skill
                 or InputEvents.PlayerSheet4Skill or InputEvents.PlayerSheet5Skill or InputEvents.PlayerSheet6Skill:
-                _stats.SelectSkill(evt[1] - '1');
+                Stats.SelectSkill(evt[1] - '1');
                 break;
-            case InputEvents.Confirm when _stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true }:
-                _stats.UpgradeSkill();
+            case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true }:
+                Stats.UpgradeSkill();
                 break;
             case InputEvents.Action2:
                 StashUseItem();

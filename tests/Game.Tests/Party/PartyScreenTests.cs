@@ -28,6 +28,27 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void Until_the_first_quest_members_change_for_nothing_and_keep_their_chairs()
+    {
+        _game.StartCampaign();
+        Assert.True(Session.FormingInitialParty);
+        var member = Session.Players.Values[0];
+        var (seat, gold) = (member.SeatIndex, SaveManager.Shared!.Gold);
+        _game.OpenScreens(seat, PanelStates.CharacterSheet);
+        _game.Press("PlayerSheet_Edit");
+        _game.Advance(0.3f);
+        Assert.Equal("Change", _game.Read("Confirm"));
+        Assert.Throws<InvalidOperationException>(() => _game.Press("ResetPlayer_Delete_Button"));
+        _game.Press("Choice Class");
+        _game.Press("Mage");
+        _game.Press("Confirm");
+        _game.Press("Button-Ok");
+        Assert.Equal(("Class-Mage", 2, gold), (Session.Players[seat]?.CharacterClass.Name, Session.AllPlayers.Count, SaveManager.Shared.Gold));
+        Assert.False(member.IsAlive());
+        Assert.Equal((PanelStates.CharacterSheet, "Mage"), (State, _game.Read("Kind").Split(' ')[^1]));
+    }
+
+    [Fact]
     public void Looking_at_an_entry_chooses_nothing()
     {
         _game.StartWithParty(guests: 1);
