@@ -39,6 +39,15 @@ internal sealed class BattleEvents
     /// <summary>While a battle is put together, the monster of this slot was taken off the table.</summary>
     public Action<int>? MonsterSentAway { get; set; }
 
+    /// <summary>A throw against something was made, and is to be seen.</summary>
+    public Action<Character, SavedThrow>? ThrowShown { get; set; }
+
+    /// <summary>An enemy is about to use a skill.</summary>
+    public Action<Character, Skill>? SkillAnnounced { get; set; }
+
+    /// <summary>The dice have settled the order of turns.</summary>
+    public Action<InitiativeRoll>? InitiativeRolled { get; set; }
+
     public Action<TerrainEffect>? TerrainAdded { get; set; }
 
     public Action<TerrainEffect>? TerrainRemoved { get; set; }

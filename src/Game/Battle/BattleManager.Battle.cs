@@ -91,6 +91,7 @@ public sealed partial class BattleManager
         {
             yield return Wait.EndOfFrame;
             BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
+            BattleEvents.Current.InitiativeRolled.Tell(listener => listener(Initiative));
             yield return Wait.For(view.InitHUDs());
         }
 

@@ -23,6 +23,7 @@ public static class BattleScreens
         effects.Add(new TargetMarks(menu, prompt));
         ScreenList.Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
         root.Add(new MenuGuard(menu));
+        root.Child("Panel-HUD")?.Add(new FightStrip());
         Provide<ICombatLabels, CombatLabels>(new());
     }
 

@@ -26,6 +26,7 @@ public sealed class DelayManager
         CharacterPostActionDelay = 0,
         CharacterPreActionDelay = 0,
         RerollDelay = 0,
+        EnemySkillDelay = 0,
     };
 
     /// <summary>How many enemies have had their turn since the party last acted. The more, the brisker they are.</summary>
@@ -36,7 +37,7 @@ public sealed class DelayManager
 
     public float FloaterDelay { get; set; } = 0.2f;
 
-    public float SavingThrowDelay { get => field / Haste; set; } = 0.5f;
+    public float SavingThrowDelay { get => field / Haste; set; } = 0.7f;
 
     public float SkillApplyEffectDelay { get => field / Haste; set; } = 0.15f;
 
@@ -65,4 +66,7 @@ public sealed class DelayManager
     public float LocationNameDisplayDelay { get; set; } = 2;
 
     public float RerollDelay { get; set; } = 0.4f;
+
+    /// <summary>Before an enemy's skill, and again after it.</summary>
+    public float EnemySkillDelay { get => field / Haste; set; } = 0.4f;
 }

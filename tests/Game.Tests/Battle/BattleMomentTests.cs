@@ -4,6 +4,39 @@ namespace FiveChairs.Game.Tests;
 public sealed class BattleMomentTests
 {
     [Fact]
+    public void The_strip_tells_throw_bonus_and_target_and_is_quiet_while_the_player_commands()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
+        var foe = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        Throw(foe);
+        Assert.False(Card().Active); // somebody chooses what to do
+
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        game.Dice.Add(13);
+        Throw(foe);
+        Assert.Contains($"({foe.BodyTotal}+2)", Words(), StringComparison.Ordinal);
+        Assert.DoesNotContain("13", Words(), StringComparison.Ordinal); // it still rolls
+        game.Advance(0.5f);
+        Assert.Contains("13", Words(), StringComparison.Ordinal);
+        foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 2));
+        Throw(foe); // at once: each has its sign over its own figure
+        Assert.False(Card().Active);
+
+        SceneObject Card() => strip.Object.Child("Strip")!;
+
+        string Words() => string.Join(' ', strip.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
+
+        void Throw(Character who)
+        {
+            who.ShowThrow("Body", who.SavingThrow(AttributeRollType.Body, 2));
+            game.Frame();
+        }
+    }
+
+    [Fact]
     public void Talk_about_a_fallen_monster_comes_at_once_and_each_talk_only_once()
     {
         using var game = Table();

@@ -2,6 +2,8 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    private SavedThrow _lastThrow;
+
     public bool CanUseHpAsMp => PassiveTriggerOnOverSpendOfMana.Exists(static skill => skill.CanUseHpAsMp);
 
     /// <summary>Rolls a twenty-sided die under the attribute.</summary>
@@ -18,15 +20,19 @@ public abstract partial class Character
 
     public bool SavingThrow(AttributeRollType type, int bonus)
     {
-        var success = !HasCondition(Condition.ConditionType.Stun) && Dice.Rules.Roll(20) <= SavingThrowTotal(type) + bonus;
-        SavingThrowResult(success);
-        return success;
+        var attribute = SavingThrowTotal(type);
+        _lastThrow = new(type, HasCondition(Condition.ConditionType.Stun) ? 0 : Dice.Rules.Roll(20), attribute, bonus);
+        SavingThrowResult(_lastThrow.Succeeded);
+        return _lastThrow.Succeeded;
     }
 
     /// <summary>Shows over it how its throw with an attribute went; the sound comes when the die lies still.</summary>
-    internal void ShowThrow(string attribute, bool success, float soundSeconds = 0.6f)
+    public void ShowThrow(string attribute, bool success, float soundSeconds = 0.6f)
     {
         CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true);
+        // What holds it fast may spoil a good throw; then the die has nothing to tell.
+        if (_lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}")
+            BattleEvents.Current.ThrowShown.Tell(listener => listener(this, _lastThrow));
         MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", soundSeconds);
     }
 

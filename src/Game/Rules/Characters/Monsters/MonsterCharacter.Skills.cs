@@ -19,12 +19,22 @@ public partial class MonsterCharacter
         Target = aimedAt;
         if (aimedAt is not null)
         {
+            BattleEvents.Current.SkillAnnounced.Tell(listener => listener(this, skill));
+            yield return Wait.For(LetFollow());
             Pose(skill);
             yield return Wait.For(skill.UseSkill());
+            yield return Wait.For(LetFollow());
             UpdateSprite();
         }
 
         TurnCounter = 0;
+    }
+
+    // The name is read before the blow, and what came of it before the next one strikes.
+    private static IEnumerator<Wait> LetFollow()
+    {
+        if (IBattleView.Current is not null)
+            yield return Wait.Seconds(DelayManager.Instance.EnemySkillDelay);
     }
 
     private bool WantsToUseSkill()

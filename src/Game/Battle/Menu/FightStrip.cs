@@ -1,0 +1,201 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Tells on the strip between the sides what dice decide and which skill an enemy uses. Commands and questions of the player
+/// need that place more: it is quiet while they are there.
+/// </summary>
+public sealed class FightStrip : Component
+{
+    private const float RollSeconds = 0.35f;
+    private const float StaySeconds = 1.1f;
+    private const float NameSeconds = 1.2f;
+    private const float SignSize = 32;
+    private const float TextEdge = 46;
+    private const float Margin = 12;
+    private const float Height = 43;
+    private const float LineHeight = 15;
+    private const float FramesPerSecond = 14;
+    private const float TagSeconds = 1.4f;
+
+    private static readonly Vector2 TagSize = new(40, 14);
+    private static readonly Vector2 BelowPlate = new(6, -12);
+    private static readonly Vector2 OverHead = new(0, 15);
+
+    private readonly StripCard _card = new() { Active = false };
+    private readonly Sprite _sign = new("", new Vector2(SignSize)) { Name = "Sign" };
+    private readonly SpriteAnimation _spinning = new("", FramesPerSecond);
+    private readonly Label _number = Label.Of("").OnPicture();
+    private readonly Label _first = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _second = Skin.Literal("", Skin.ButtonText);
+    private readonly List<SceneObject> _tags = [];
+    private Routine? _showing;
+    private double _lastThrow = double.NegativeInfinity;
+
+    private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
+
+    public override void Wake()
+    {
+        Add(_card);
+        _sign.Object.Attach(_spinning);
+        _card.Add(_sign);
+        (_number.FontSize, _number.Depth) = (Skin.TitleText, 2);
+        _card.Add(_number);
+        foreach (var line in (Label[])[_first, _second])
+        {
+            (line.Pivot, line.Align, line.MaxLines) = (new(0, 0.5f), TextAlign.Left, 1);
+            _card.Add(line);
+        }
+    }
+
+    public override void Activated()
+    {
+        var fight = BattleEvents.Current;
+        fight.ThrowShown += ShowThrow;
+        fight.SkillAnnounced += ShowSkill;
+        fight.InitiativeRolled += ShowInitiative;
+        fight.StatesCleared += Clear;
+    }
+
+    public override void Deactivated()
+    {
+        var fight = BattleEvents.Current;
+        fight.ThrowShown -= ShowThrow;
+        fight.SkillAnnounced -= ShowSkill;
+        fight.InitiativeRolled -= ShowInitiative;
+        fight.StatesCleared -= Clear;
+        Clear();
+    }
+
+    public override void EachFrame()
+    {
+        if (_card.Active && IsNeeded)
+            _card.Active = false;
+    }
+
+    private void Clear()
+    {
+        _card.Active = false;
+        TakeTagsAway();
+    }
+
+    private void TakeTagsAway()
+    {
+        _tags.ForEach(static tag => tag.Destroy());
+        _tags.Clear();
+    }
+
+    // Of several at once each has its sign over its own figure; the strip would only be right about one.
+    private void ShowThrow(Character thrower, SavedThrow thrown)
+    {
+        var isOneOfMany = _lastThrow == Clock.Current.Game;
+        _lastThrow = Clock.Current.Game;
+        if (isOneOfMany || IsNeeded)
+            _card.Active = false;
+        else
+            Show(thrower, PlayThrow(thrown));
+    }
+
+    private void ShowSkill(Character user, Skill skill)
+    {
+        if (!IsNeeded)
+            Show(user, PlaySkill(user, skill));
+    }
+
+    private void Show(Character speaker, IEnumerator<Wait> play)
+    {
+        _showing?.Stop();
+        _card.Active = true;
+        _showing = Run(play);
+        _card.PointAt(speaker.Object.ScenePosition, isAbove: speaker is not PlayerCharacter);
+        _card.Unfold();
+    }
+
+    private IEnumerator<Wait> PlayThrow(SavedThrow thrown)
+    {
+        var texts = Texts.Current;
+        var look = DieLook.Of(thrown.Type);
+        var sum = thrown.Bonus == 0 ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
+        Write(
+            texts.Get("Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), Math.Max(0, thrown.Target)) + sum,
+            texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face));
+        _second.Active = _number.Active = false;
+        _spinning.NamePrefix = look.Face + "-";
+        _spinning.Restart();
+        yield return Wait.Seconds(RollSeconds);
+
+        _spinning.Pause();
+        _sign.Picture = look.After(thrown.Succeeded).Face;
+        (_number.Text, _number.Active) = ($"{thrown.Face}", thrown.Face > 0);
+        (_second.Colour, _second.Active) = (thrown.Succeeded ? Skin.Good : Skin.Bad, true);
+        _sign.Object.PunchScale(new(0.2f), 0.2f);
+        yield return Wait.Seconds(StaySeconds);
+        _card.Active = false;
+    }
+
+    private IEnumerator<Wait> PlaySkill(Character user, Skill skill)
+    {
+        Write(skill.SkillName, user.CharacterName(1));
+        _spinning.Pause();
+        (_sign.Picture, _sign.Thing, _number.Active) = (skill.Image, skill.Name, false);
+        (_second.Colour, _second.Active) = (Skin.SoftInk, true);
+        yield return Wait.Seconds(NameSeconds);
+        _card.Active = false;
+    }
+
+    // As wide as its words.
+    private void Write(string first, string second)
+    {
+        (_first.Text, _second.Text) = (first, second);
+        var words = Math.Max(_first.Measure(_first.PlainText), _second.Measure(_second.PlainText));
+        _card.Size = new(TextEdge + words + Margin, Height);
+        var left = -_card.Size.X / 2;
+        _sign.Position = _number.Position = new(left + 26, 0);
+        _first.Position = new(left + TextEdge, LineHeight / 2);
+        _second.Position = new(left + TextEdge, -LineHeight / 2);
+    }
+
+    /// <summary>What each threw, and what it added, beside its place in the order.</summary>
+    private void ShowInitiative(InitiativeRoll order)
+    {
+        TakeTagsAway();
+        foreach (var character in order.Characters)
+        {
+            if (order.ThrowOf(character) is not (> 0 and var thrown) || HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
+                continue;
+            var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
+            Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
+            tag.Depth = 20;
+            tag.Add(new Sprite("dice_neutral", new Vector2(11)) { Position = new(-12, 0.5f), Depth = 21 });
+            var sum = Label.Of($"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}").OnPicture();
+            (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);
+            tag.Add(sum);
+            _tags.Add(tag.Object);
+        }
+
+        this.DelayedAction(TakeTagsAway, TagSeconds);
+    }
+
+    /// <summary>A monster that tries to resist.</summary>
+    [Setup("battle-throw")]
+    private static void ShowSample() => After(static foe => foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 2)));
+
+    /// <summary>An enemy that does more than hit.</summary>
+    [Setup("battle-enemy-skill")]
+    private static void ShowSkillSample() => After(static foe => BattleEvents.Current.SkillAnnounced.Tell(listener => listener(foe, GameLibrary.Instance.Skills[0])));
+
+    private static void After(Action<MonsterCharacter> show)
+    {
+        Cheats.DisableEnemyAI = true;
+        Setups.Open("battle");
+        GameManager.Instance.DelayedAction(
+            () =>
+            {
+                IBattleMenu.Current?.Close();
+                BattleManager.Instance?.StopAll();
+                show(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[1]);
+            },
+            8f);
+    }
+}

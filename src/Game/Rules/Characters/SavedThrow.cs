@@ -1,0 +1,10 @@
+namespace FiveChairs.Game;
+
+/// <summary>A throw against something: the die must not show more than attribute and bonus together.</summary>
+/// <param name="Face">0 when the stunned can't even throw.</param>
+public readonly record struct SavedThrow(AttributeRollType Type, int Face, int Attribute, int Bonus)
+{
+    public int Target => Attribute + Bonus;
+
+    public bool Succeeded => Face > 0 && Face <= Target;
+}
