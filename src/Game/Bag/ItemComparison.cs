@@ -46,7 +46,7 @@ public sealed class ItemComparison
     {
         var worn = _worn.GetValueOrDefault(attribute.Type);
         if (ItemAttribute.GetValueType(attribute.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float))
-            return worn is null ? new(1, "") : default;
+            return new(worn is null ? 1 : 0, "");
         return Change(attribute, attribute.ValueAsFloat - (worn?.ValueAsFloat ?? 0));
     }
 

@@ -51,7 +51,7 @@ public sealed class RandomHandsTests
     private static void Hand(TestGame game, Dice dice)
     {
         var state = ScreenHelper.Instance.CurrentPanelState;
-        if (state is PanelStates.DungeonMasterMenu or PanelStates.Background or PanelStates.Inventory)
+        if (state is PanelStates.DungeonMasterMenu or PanelStates.Background)
         {
             MasterManager.Instance!.LastSelectedChair = dice.Next(0, 5);
             var seat = MasterManager.Instance.LastSelectedChair;
@@ -67,6 +67,7 @@ public sealed class RandomHandsTests
             {
                 PanelStates.Tavern => "Panel-Tavern",
                 PanelStates.CharacterSheet => "Panel-PlayerSheet",
+                PanelStates.Inventory => "Panel-PlayerStash",
                 PanelStates.CreateCharacter or PanelStates.ResetPlayer => "Panel-NewPlayer",
                 _ => null,
             };
@@ -102,11 +103,11 @@ public sealed class RandomHandsTests
         }
     }
 
-    /// <summary>All that the party has, wherever it is.</summary>
+    /// <summary>All that the party can wear, wherever it is; the rest may be eaten.</summary>
     private static SortedDictionary<string, int> Things()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
-        foreach (var (item, count) in Session.ItemInventory.Concat(Session.ItemStash))
+        foreach (var (item, count) in Session.ItemInventory.Concat(Session.ItemStash).Where(static held => held.Key.IsEquippable))
             all.AddOrIncrement(item.Name, count);
         foreach (var item in Session.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered))
             all.AddOrIncrement(item.Name, 1);
