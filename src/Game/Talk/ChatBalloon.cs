@@ -35,6 +35,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     /// <summary>The words are still coming.</summary>
     public bool IsWriting => _written < ShownOptions.Text.Length;
 
+    // Remarks are gone too soon for it.
+    private bool HasName => ShownOptions is { SpeakerName.Length: > 0 } and ({ ShowNextButton: true } or { IsQuestion: true });
+
     public static ChatBalloon Create(Options options)
     {
         var balloon = new ChatBalloon(options);
@@ -96,10 +99,10 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         (_textLabel.Fit, _textLabel.Align, _textLabel.Size) = (TextFit.GrowHeight, TextAlign.Left, new(WidestText, 0));
         var printed = _textLabel.PrintedSize;
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
-        _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin));
-        _textLabel.Position = new(0, 0.5f);
+        _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
+        _textLabel.Position = new(0, HasName ? -TagHeight / 4 : 0.5f);
         _more.Position = new((_balloonSprite.Size.X / 2) - 8, (-_balloonSprite.Size.Y / 2) + 1); // clear of the last word
-        if (ShownOptions is { SpeakerName.Length: > 0 } and ({ ShowNextButton: true } or { IsQuestion: true }))
+        if (HasName)
             AddName();
         // Only what the player reads on by himself comes word by word; a remark is gone too soon.
         _written = ShownOptions.ShowNextButton ? 0 : ShownOptions.Text.Length;

@@ -131,7 +131,7 @@ public sealed partial class NPCScreen : Component
 
     private static Sprite Figure(string name, int side) => new()
     {
-        Name = name, Pivot = new(0.5f, 0), Position = SidePlace * new Vector2(side, 1), Scale = new(FigureScale), FlipX = side > 0, Active = false,
+        Name = name, Pivot = new(0.5f, 0), Position = SidePlace * new Vector2(side, 1), Scale = new(FigureScale), FlipX = side < 0, Active = false,
     };
 
     // Whoever steps up comes to a rest first.

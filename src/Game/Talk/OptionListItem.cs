@@ -7,8 +7,9 @@ public sealed class OptionListItem : Component
 {
     public static readonly Vector2 RowSize = new(256, 30);
 
-    private const float IconSize = 26;
-    private const float Margin = 12;
+    private const float IconSize = 24;
+    private const float Margin = 8;
+    private const float TextAfterIcon = 40;
 
     private static readonly string[] Icons =
     [
@@ -22,9 +23,8 @@ public sealed class OptionListItem : Component
         BgSprite = Object.Attach(Skin.Frame(Skin.Balloon, RowSize.X, height));
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
-        OptionSprite = Add(new Sprite(Helper.EmptySprite, new(IconSize)) { Name = "Icon", Depth = 1, Position = new((RowSize.X / 2) - Margin - (IconSize / 2), 1) });
+        OptionSprite = Add(new Sprite(Helper.EmptySprite, new(IconSize)) { Name = "Icon", Depth = 1, Position = new((-RowSize.X / 2) + Margin + (IconSize / 2), 1) });
         (_optionText.Name, _optionText.Depth, _optionText.Pivot, _optionText.Fit) = ("Label", 1, new(0, 0.5f), TextFit.Shrink);
-        _optionText.Position = new((-RowSize.X / 2) + Margin, 1);
         Add(_optionText);
     }
 
@@ -41,7 +41,9 @@ public sealed class OptionListItem : Component
     {
         var icon = Array.Find(Icons, name => text.Contains($"[{name}]", StringComparison.Ordinal));
         OptionSprite.Picture = icon ?? Helper.EmptySprite;
-        _optionText.Text = icon is null ? text : text.Replace($"[{icon}]", "", StringComparison.Ordinal);
-        _optionText.Size = new(RowSize.X - (2 * Margin) - (icon is null ? 0 : IconSize + 4), BgSprite.Size.Y - 10);
+        _optionText.Text = icon is null ? text : text.Replace($"[{icon}]", "", StringComparison.Ordinal).Trim();
+        var left = icon is null ? Margin : TextAfterIcon;
+        _optionText.Position = new((-RowSize.X / 2) + left, 1);
+        _optionText.Size = new(RowSize.X - left - Margin, BgSprite.Size.Y - 10);
     }
 }

@@ -8,12 +8,18 @@ public sealed partial class TestGame
     {
         StrikeDownAll();
         StartCampaign();
+        Cheats.PlayersAlwaysGoFirst = true;
         Know(quests);
         return this;
     }
 
-    public void StrikeDownAll() => Command(static _ => GameManager.Instance.MonsterManager.GetAllMonsters(false)
-        .ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null)));
+    public void StrikeDownAll() => Command(static member =>
+    {
+        var formation = GameManager.Instance.MonsterManager;
+        formation.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
+        if (formation.MonstersAlive > 0)
+            member.StartCover(endTurn: true); // some come back in another shape
+    });
 
     public static void Know(params IEnumerable<Quest> quests)
     {
@@ -54,6 +60,8 @@ public sealed partial class TestGame
             Travel(session.CurrentQuest!); // only a quest leads here
         else if (screens.CurrentPanelState == PanelStates.CreateBattleMenu)
             Hunt(session.CurrentQuest!);
+        else if (screens.CurrentPanelState == PanelStates.Crafting)
+            Make(session.CurrentQuest!);
         else if (screens.CurrentPanelState == PanelStates.QuestMenu && screens.IsPanelActive("Panel-Quest"))
             screens.GetScreen("Panel-Quest")?.FindNamed("Action", hiddenToo: false)?.Find<SimpleButton>()?.Click();
         else if (MasterManager.Instance is { IsAvailable: true } && session.CurrentQuest is not null && screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
@@ -66,6 +74,12 @@ public sealed partial class TestGame
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         GameManager.Instance.ChangePlace(goal, true, false);
         quest.ArrivingAt(goal);
+    }
+
+    private static void Make(Quest quest)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameManager.Instance.AddItemToInventory(quest.Item!, quest.HowMany); // content names it
     }
 
     private static void Hunt(Quest quest)
