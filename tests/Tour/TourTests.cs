@@ -10,7 +10,7 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
         player.See("MainMenu")
             .Click("Menu_Settings_Button").See("Settings")
             .Click("Close button").See("MainMenu")
-            .Click("Menu_LoadGame_Button").See("LoadGame")
+            .Click("Menu_NewGame_Button").See("LoadGame")
             .Click("Close button").See("MainMenu");
         Assert.Empty(player.Errors);
     }

@@ -115,7 +115,7 @@ public sealed partial class DrawBackground : Component
 
     /// <summary>The menu shows the place of the last evening.</summary>
     private static string ImageOf(Place place) =>
-        place.Name == GameManager.MenuPlace && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
+        place.Name == GameManager.MenuPlace && !GameManager.Instance.IsCampaignLoaded && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
 
     private void DoBackgroundSwap(Place place, string image)
     {

@@ -113,6 +113,8 @@ public class BattleScreenTests
         game.Frame();
         Assert.Equal(1, payments);
         Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        game.Advance(0.6f);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState); // nobody has to call the game master
     }
 
     private static TestGame Open()
