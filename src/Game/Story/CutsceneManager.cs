@@ -11,9 +11,13 @@ public sealed partial class CutsceneManager : Component
     public override void Wake()
     {
         if (Instance.IsAlive())
+        {
             Destroy();
-        else
-            Scene.Current.Provide(this);
+            return;
+        }
+
+        Scene.Current.Provide(this);
+        RegisterStory();
     }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);

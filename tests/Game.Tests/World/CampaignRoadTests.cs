@@ -44,6 +44,45 @@ public class CampaignRoadTests
         Assert.Contains(GameManager.Instance.CurrentCampaign!.EndQuest, taken);
     }
 
+    /// <summary>By the rules of its kind, with all its talk, to its reward. Dungeons are played by their own tests.</summary>
+    [Fact]
+    public void Every_quest_can_be_played_from_its_first_word_to_its_reward()
+    {
+        using var game = new TestGame().RollFreely().StartAdventure();
+        game.Expected.Add("Panel-CampaignComplete"); // nobody has built it yet
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest is { PreviousQuestName: "", SeasonalEvent: "", What: not "tutorial" }).ToList())
+        {
+            SaveManager.Instance.SharedSave.Gold = 5000;
+            GameManager.Instance.ItemInventory.Clear();
+            foreach (var member in GameManager.Instance.Players.Values)
+            {
+                member.Level = 60; // whoever strikes first
+                member.FullHeal();
+            }
+
+            GameManager.Instance.TakeQuest(quest);
+            game.PlayUntil(static () => GameManager.Instance.CurrentQuest is null, $"end of {quest.Name}", watch: Help);
+            Assert.Contains(quest.Name, Save.CompletedQuests);
+        }
+
+        static void Help()
+        {
+            if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Crafting)
+                ScreenHelper.Instance.Trigger(PanelStates.Background);
+            if (GameManager.Instance.CurrentQuest is not { QuestState: QuestState.Started, InitialChatOver: true } quest)
+                return;
+            if (quest.QuestType is QuestType.Dungeon or QuestType.Credits)
+            {
+                quest.QuestCompleteAndDelivered();
+                quest.ShowChatAndUpdateQuestState();
+            }
+            else if (quest is { QuestType: QuestType.Craft, Item: { } made } && quest.CurrentHowMany < quest.HowMany)
+            {
+                GameManager.Instance.AddItemToInventory(made, 1);
+            }
+        }
+    }
+
     private static bool IsOffered(Quest quest, HashSet<string> seen) =>
         quest is { HideInQuestMenu: false, SeasonalEvent: "" } && seen.Contains(quest.OriginPlaceName) && Place.CheckQuestPrerequisites(quest);
 
