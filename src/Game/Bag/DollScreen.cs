@@ -54,7 +54,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         if (IsSelected(type, index) && SelectedItem is not null && now < _tapEnds)
         {
             _tapEnds = 0;
-            StashUseItem();
+            UseSelected();
             return;
         }
 
@@ -112,7 +112,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         Describe(HighlightItem ?? SelectedItem, type);
     }
 
-    public void RemoveHighlight()
+    public virtual void RemoveHighlight()
     {
         HighlightItem = null;
         Describe(SelectedItem, _selectedType);
@@ -142,6 +142,9 @@ public abstract partial class DollScreen : GameScreen, IStash
         Describe(SelectedItem, type);
     }
 
+    /// <summary>What a second tap does.</summary>
+    protected virtual void UseSelected() => StashUseItem();
+
     protected void DeselectItem() => SetSelected(SlotType.None, -1);
 
     protected virtual void ChangePlayer(bool isNext)
@@ -166,7 +169,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         OpenMouth(CanConsume(item) && item!.UsableOutsideBattle); // only an item can be consumed
     }
 
-    private int HandIndex => _selectedType switch
+    protected int HandIndex => _selectedType switch
     {
         SlotType.OffHand => 1,
         SlotType.ThirdHand => 2,

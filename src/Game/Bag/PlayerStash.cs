@@ -5,19 +5,16 @@ public sealed class PlayerStash : DollScreen
 {
     private const float Width = 564;
     private const float Height = 294;
-    private const float NothingThere = 0.25f;
 
     private readonly SceneObject _root = new("Stash");
     private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
-    private WindowFrame? _window;
-    private SimpleButton? _leftArrow;
-    private SimpleButton? _rightArrow;
+    private MemberTitle? _title;
 
     public override void Wake()
     {
         Add(new Shade());
         Object.Add(_root);
-        _window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         _root.Add(Skin.Frame(Skin.Inset, 253, 214)).Position = new(-139, 5);
         _root.Add(_figure);
         AddMouth();
@@ -27,8 +24,7 @@ public sealed class PlayerStash : DollScreen
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         ItemStats = _root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true, Position = new(131.5f, -82.5f) });
         _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) });
-        _leftArrow = AddArrow("Previous", "ui-arrow", nameof(PreviousPlayer));
-        _rightArrow = AddArrow("Next", "ui-arrow-right", nameof(NextPlayer));
+        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
     }
 
     protected override int FirstFocus =>
@@ -48,20 +44,10 @@ public sealed class PlayerStash : DollScreen
 
     public void UpdateTitleBar()
     {
-        if (Selected is not { } member || _window is null || _leftArrow is null || _rightArrow is null)
+        if (Selected is not { } member)
             return;
         _figure.Show(member);
-        _window.Title.Text = member.CharacterName(1);
-        _window.Activated(); // the ribbon fits the name
-        var x = Math.Max(109, (_window.Ribbon.Size.X / 2) + 18);
-        (_leftArrow.Position, _rightArrow.Position) = (new(-x, 134), new(x, 134));
-        var canCycle = Helper.CanCyclePlayer(MasterManager.Instance?.LastSelectedChair ?? 0);
-        foreach (var arrow in (SimpleButton[])[_leftArrow, _rightArrow])
-        {
-            arrow.IsEnabled = canCycle;
-            foreach (var part in arrow.Object.AllBelow<Sprite>())
-                part.Alpha = canCycle ? 1 : NothingThere;
-        }
+        _title?.Show(member);
     }
 
     public void ShowSheet() => ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
@@ -113,13 +99,6 @@ public sealed class PlayerStash : DollScreen
         figure.Object.Attach(new StashItemDrag(this, SlotType.WATC, 0));
         Mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
         _figure.Add(Mouth).Position = new(0, -25);
-    }
-
-    private SimpleButton AddArrow(string name, string picture, string method)
-    {
-        var arrow = _root.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = Skin.SquareButton });
-        arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 1 });
-        return arrow;
     }
 
     [Setup("stash-doll")]

@@ -12,7 +12,8 @@ public sealed class RecipeCheck(ContentFolder content)
         return check
             .Names(CraftRecipe.ItemNames, byName.ContainsKey)
             .Things<CraftRecipe>("recipes", recipe => Problems(recipe, byName))
-            .Rule(Doubles);
+            .Rule(Doubles)
+            .Rule(Teachers);
     }
 
     private static IEnumerable<string> Problems(CraftRecipe recipe, Dictionary<string, Item> items)
@@ -37,4 +38,17 @@ public sealed class RecipeCheck(ContentFolder content)
         from same in content.Load<CraftRecipe>("recipes").GroupBy(static recipe => string.Join('+', recipe.IngredientNames.Order(StringComparer.Ordinal)))
         from later in same.Skip(1)
         select content.Problem(later, $"is made of the same things as \"{same.First().Name}\"");
+
+    // Quests and secrets teach recipes by name.
+    private IEnumerable<ContentProblem> Teachers()
+    {
+        var known = content.Load<CraftRecipe>("recipes").Select(static recipe => recipe.Name).ToHashSet();
+        foreach (var quest in content.Load<Quest>("quests").Where(quest => quest.UnlockRecipe.Length > 0 && !known.Contains(quest.UnlockRecipe)))
+            yield return content.Problem(quest, $"recipe \"{quest.UnlockRecipe}\" is not in content/recipes", quest.UnlockRecipe);
+        foreach (var place in content.Load<Place>("places"))
+        {
+            foreach (var secret in place.Secrets.Where(secret => secret.Type == Secret.SecretType.recipe && !known.Contains(secret.Parameter)))
+                yield return content.Problem(place, $"recipe \"{secret.Parameter}\" is not in content/recipes", secret.Parameter);
+        }
+    }
 }

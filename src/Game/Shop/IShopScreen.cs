@@ -8,14 +8,10 @@ public interface IShopScreen
 
     PartyInventory Inventory { get; }
 
-    ShopCustomization? Custom { get; }
-
     void BuyButtonPressed();
 
-    /// <summary>0 equipment, 1 trinkets, 2 all that is used up.</summary>
-    int ItemBelongsToTab(Item item);
-
-    bool ItemMatchesTab(Item item);
+    /// <summary>The same for ten.</summary>
+    void BuyBulkButtonPressed();
 
     /// <summary>Gives the item's place among the goods the focus.</summary>
     void SelectItem(Item item);
@@ -23,12 +19,15 @@ public interface IShopScreen
     /// <summary>Selects a slot of the bag.</summary>
     void ShowStashInfo(int index);
 
-    /// <summary>Selects one of the goods.</summary>
-    void ShowInfo(int index);
+    /// <summary>The player pressed one of the goods.</summary>
+    void ShowInfoButton(int index);
+
+    /// <summary>The mouse points at one of the goods.</summary>
+    void HighlightItemLocal(int index);
+
+    void RemoveHighlight();
 
     void UpdateScreen();
-
-    void ChangeTab(int i);
 
     /// <summary>How many of a chosen thing the party could give away: those in the bag, or the worn one.</summary>
     int Held(Item item);

@@ -4,17 +4,38 @@ namespace FiveChairs.Game;
 
 public sealed partial class NewShopScreen
 {
-    private const int ListBarDepth = 64; // over the list
     private const float FoldSeconds = 0.15f;
-
-    private static readonly Vector2 BagPlace = new(61.5f, -70);
-
     private const float StatsBottom = 18.5f;
+    private const float RightSide = 156;
+    private const float SideWidth = 224;
+
+    private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 5, new(49, 56), new(55.5f, 63), HasPrices: true);
+    private static readonly GoodsLayout Chest = new(new(-268, -143.5f, 302, 250), 6, new(43), new(46.2f), HasPrices: false);
 
     private readonly SceneObject _root = new("Goods");
+    private GoodsList _goods = null!; // made when the screen wakes
+    private TradeButtons? _buttons;
+    private SimpleButton? _foldButton;
+    private ItemStatsDisplay? _itemStats;
+    private SceneObject? _bag;
     private WindowFrame? _window;
 
-    private float StatsHeight => ListRoom.Top + (isEmbedded ? 24 : 0) - StatsBottom;
+    protected override int FirstFocus
+    {
+        get
+        {
+            var wanted = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : _goods.ButtonOf(PurchaseItemIndex);
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
+        }
+    }
+
+    private GoodsLayout Layout => isEmbedded ? Stall : Chest;
+
+    private float StatsHeight => Layout.Room.Top + (isEmbedded ? 24 : 0) - StatsBottom;
+
+    // The focus of keys stands on a real button rather than on a thing.
+    private bool IsOnButton =>
+        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk || focused == _foldButton);
 
     public override void Wake()
     {
@@ -25,45 +46,49 @@ public sealed partial class NewShopScreen
         }
 
         Object.Add(_root);
-        AddList();
-        _itemStats = _root.Add(new ItemStatsDisplay(new(224, StatsHeight)));
-        _mainButton = _root.Add(new SimpleButton("", this, nameof(BuyButtonPressed)) { Name = "Button-Buy", Size = new(151, 34), Position = new(119.5f, -5) });
-        _mainButton.Label?.FontSize = Skin.HeadingText;
-        _bulkButton = _root.Add(new SimpleButton("", this, nameof(BuyBulkButtonPressed))
-        {
-            Name = "Button-Bulk", Look = ButtonLook.Yellow, Size = new(68, 34), Position = new(234, -5),
-        });
-        _bulkButton.Text = "x 10";
-        _bulkButton.Label?.FontSize = Skin.HeadingText;
+        _goods = _root.Add(new GoodsList(this, Layout));
+        _itemStats = _root.Add(new ItemStatsDisplay(new(SideWidth, StatsHeight)));
+        _buttons = _root.Add(new TradeButtons(this, SideWidth));
         AddBag();
     }
 
-    protected override int FirstFocus
+    public void ToggleInventory() => ShowBag(_bag is { Active: false });
+
+    public void HighlightItem(int index)
     {
-        get
-        {
-            var wanted = Inventory.SelectedIndex >= 0 ? Inventory.InventorySlots[Inventory.SelectedIndex].Button : RowAt(PurchaseItemIndex)?.Slot.Button;
-            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
-        }
+        Inventory.HighlightItem(index);
+        if (Inventory.HighlightedItem is { } item)
+            Describe(item);
     }
 
-    // Goods out of sight too: the list follows the focus.
+    public void HighlightItemLocal(int index)
+    {
+        if (_goods.GetItem(index) is { } item)
+            Describe(item);
+    }
+
+    public void RemoveHighlight()
+    {
+        Inventory.RemoveHighlight();
+        Describe();
+    }
+
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
-        .. Enumerable.Range(0, GoodsCount).Select(RowAt).OfType<ItemEnchanterList>().Select(static row => row.Slot.Button),
-        .. new[] { _mainButton, _bulkButton, _foldButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. _goods.Buttons,
+        .. new[] { _buttons?.Main, _buttons?.Bulk, _foldButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];
 
     private void AddBag()
     {
-        _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(224, 22), Position = new(156, -40.5f) });
-        _foldButton.Text = Texts.Current.Get("Shop_Bag");
+        _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
+        _foldButton.Label?.Key = "Shop_Bag";
         _foldButton.Label?.Pivot = new(0, 0.5f);
         _foldButton.Label?.Position = new(-82, 1);
         _foldButton.Add(new Sprite("chest_icon", new(20, 20)) { Position = new(-97, 2), Depth = 2 });
         _foldButton.Add(new Sprite("ui-arrow-down", new(10, 10)) { Name = "Arrow", Position = new(98, 1), Depth = 2 });
-        _bag = _root.Add(new SceneObject("Bag") { Position = BagPlace });
+        _bag = _root.Add(new SceneObject("Bag") { Position = new(61.5f, -70) });
         Inventory = new PartyInventory(6, new(35.6f, 29), new(37.6f, 31));
         _bag.Add(Inventory);
         Inventory.Init(nameof(ShowStashInfo), nameof(BuyButtonPressed), nameof(HighlightItem), nameof(RemoveHighlight), this,
@@ -78,19 +103,30 @@ public sealed partial class NewShopScreen
         _window.Activated(); // the ribbon fits the title
     }
 
+    private void Describe()
+    {
+        if (Inventory.SelectedItem is null && _goods.SelectedBuff is { } buff)
+            _itemStats?.ShowBuff(buff, showTime: false);
+        else
+            Describe(Inventory.SelectedItem ?? _goods.SelectedItem);
+        if (Custom is not null)
+            _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
+    }
+
+    private void Describe(Item? item) => _itemStats?.ShowItem(item, ItemComparison.Of(item, MasterManager.Instance?.SelectedPlayer));
+
     // The folded bag leaves its room to the thing's page.
     private void ShowBag(bool isOpen)
     {
-        if (_bag is null || _itemStats is null)
+        if (_bag is null || _itemStats is null || _foldButton is null || _buttons is null)
             return;
         var hidden = isOpen ? 0 : IsChest ? 162 : 96;
-        _itemStats.Size = new(224, StatsHeight + hidden);
-        _itemStats.Position = new(156, StatsBottom + ((StatsHeight - hidden) / 2));
-        var down = new Vector2(0, IsChest ? 0 : -hidden);
-        _mainButton?.Position = new Vector2(_mainButton.Position.X, -5) + down;
-        _bulkButton?.Position = new Vector2(234, -5) + down;
-        _foldButton?.Position = new Vector2(156, -40.5f) + down;
-        _foldButton?.Object.Child("Arrow")?.Rotation = isOpen ? 0 : 90;
+        _itemStats.Size = new(SideWidth, StatsHeight + hidden);
+        _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden) / 2));
+        _buttons.Position = new(RightSide, -5 - hidden);
+        _foldButton.Position = new(RightSide, -40.5f - hidden);
+        _foldButton.Object.Child("Arrow")?.Rotation = isOpen ? 0 : 90;
+        _buttons.Active = _foldButton.Active = !IsChest;
         _bag.StopTweens();
         _bag.Active = isOpen;
         if (isOpen)
@@ -100,8 +136,7 @@ public sealed partial class NewShopScreen
         }
         else if (Inventory.SelectedItem is not null)
         {
-            Inventory.SelectedIndex = -1;
-            ShowInfo(Math.Max(0, PurchaseItemIndex));
+            ShowInfo(0);
         }
     }
 }

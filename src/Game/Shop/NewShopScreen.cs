@@ -6,26 +6,23 @@ namespace FiveChairs.Game;
 /// </summary>
 public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen, IShopScreen
 {
-    private SimpleButton? _mainButton;
-    private SimpleButton? _bulkButton;
-    private SimpleButton? _foldButton;
-    private ItemStatsDisplay? _itemStats;
-    private SceneObject? _bag;
+    private readonly GoodsTabs _tabs = new();
+
+    /// <summary>The mall marks its buttons.</summary>
+    public event Action<int>? TabChanged;
 
     public bool SomethingWasBought { get; set; }
 
-    /// <summary>0 equipment, 1 trinkets, 2 supplies.</summary>
-    public int Tab { get; private set; }
+    public int Tab => _tabs.Current;
 
     public PartyInventory Inventory { get; private set; } = null!; // made when the screen wakes
 
     public ShopCustomization? Custom { get; private set; }
 
-    private static GameManager Session => GameManager.Instance;
+    /// <summary>The selected one of the goods, -1 for none.</summary>
+    public int PurchaseItemIndex => _goods.SelectedIndex;
 
     private bool IsChest => Custom is GachaChestSpecialization;
-
-    private Item? SelectedGood => _currentItems.ElementAtOrDefault(PurchaseItemIndex);
 
     private ShopCustomization.ItemOrigin Origin =>
         Inventory.SelectedItem is not null ? ShopCustomization.ItemOrigin.Stash : ShopCustomization.ItemOrigin.ItemView;
@@ -43,60 +40,57 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             return;
         base.Activated();
         SomethingWasBought = false;
-        PurchaseItemIndex = -1;
         Inventory.SelectedIndex = -1;
         ShowBag(!IsChest);
-        _foldButton?.Active = !IsChest;
-        _mainButton?.Active = !IsChest;
         ShowTitle();
         UpdateScreen();
+        ShowInfo(_tabs.Left.Selected);
     }
 
     public override void Deactivated()
     {
         base.Deactivated();
-        Array.Clear(_scrollPositions);
-        PurchaseItemIndex = -1;
+        _tabs.Forget();
+        _goods.Select(-1);
     }
 
     public override void Close()
     {
         if (SomethingWasBought)
             ChatManager.Instance?.RandomChat(ChatCategory.ExitEnchanterAfterBuying, 1);
-        Tab = 0;
+        _tabs.Change(0, null);
         ScreenHelper.Instance.Trigger(IsChest ? PanelStates.GachaChest : PanelStates.DungeonMasterMenu);
     }
 
-    public int ItemBelongsToTab(Item item) => item.ItemType switch
-    {
-        ItemType.Trinket => 1,
-        ItemType.Usable or ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient => 2,
-        _ => 0,
-    };
-
-    public bool ItemMatchesTab(Item item) => ItemBelongsToTab(item) == Tab;
-
     public void ChangeTab(int i)
     {
-        if (i == Tab || i is < 0 or > 2)
-            return;
-        if (IsActiveInScene)
-            RememberTab();
-        Tab = i;
-        if (!IsActiveInScene)
+        if (!_tabs.Change(i, IsActiveInScene ? _goods : null) || !IsActiveInScene)
             return;
         Inventory.SelectedIndex = -1;
-        PurchaseItemIndex = _selectedIndexes[Tab];
         UpdateScreen();
+        ShowInfo(_tabs.Left.Selected);
+        _goods.Share = _tabs.Left.Share;
         TabChanged?.Invoke(Tab);
     }
 
-    /// <summary>The mall marks its buttons.</summary>
-    public event Action<int>? TabChanged;
+    public void NextTab() => ChangeTab(Tab + 1);
 
-    public void NextTab() => ChangeTab(Math.Min(2, Tab + 1));
+    public void PreviousTab() => ChangeTab(Tab - 1);
 
-    public void PreviousTab() => ChangeTab(Math.Max(0, Tab - 1));
+    /// <summary>Looks at the bag and the goods again; the selection stays as near as it can.</summary>
+    public void UpdateScreen()
+    {
+        if (Custom is null)
+            return;
+        Inventory.UpdateInventory();
+        var selected = PurchaseItemIndex;
+        _goods.Show(Custom, item => !isEmbedded || _tabs.ItemMatchesTab(item), IsChest && GachaChest.Current is { } chest ? [.. chest.RolledBuffs.Keys] : []);
+        if (Inventory.SelectedItem is not null)
+            ShowStashInfo(Inventory.SelectedIndex);
+        else
+            ShowInfo(Math.Clamp(selected, 0, Math.Max(0, _goods.Count - 1)));
+        ControllerSelector.Instance.Reset();
+    }
 
     public void BuyButtonPressed()
     {
@@ -104,7 +98,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         {
             Custom?.PressedButton(held, ShopCustomization.ItemOrigin.Stash);
         }
-        else if (SelectedGood is { } item)
+        else if (_goods.SelectedItem is { } item)
         {
             TellOfButton("buy_button_pressed", item);
             Custom?.PressedButton(item, ShopCustomization.ItemOrigin.ItemView);
@@ -117,18 +111,44 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         {
             Custom?.PressedBulkButton(held, ShopCustomization.ItemOrigin.Stash);
         }
-        else if (SelectedGood is { } item)
+        else if (_goods.SelectedItem is { } item)
         {
             TellOfButton("buy_10x_button_pressed", item);
             Custom?.PressedBulkButton(item, ShopCustomization.ItemOrigin.ItemView);
         }
     }
 
-    public int Held(Item item) => Session.ItemInventory.GetValueOrDefault(item);
+    public int Held(Item item) => GameManager.Instance.ItemInventory.GetValueOrDefault(item);
 
-    public void TakeAway(Item item, int count) => Session.RemoveItemFromInventory(item, count);
+    public void TakeAway(Item item, int count) => GameManager.Instance.RemoveItemFromInventory(item, count);
 
-    public void ToggleInventory() => ShowBag(_bag is { Active: false });
+    public void SelectItem(Item item)
+    {
+        if (_goods.IndexOf(item) is >= 0 and var index)
+            ShowInfo(index);
+        ControllerSelector.Instance.Reset();
+    }
+
+    public void ShowInfo(int index)
+    {
+        Inventory.SelectedIndex = -1;
+        _goods.Select(index);
+        Describe();
+    }
+
+    public void ShowInfoButton(int index)
+    {
+        ShowInfo(index);
+        if (Custom is ShopSpecialization && _goods.SelectedItem is { } item)
+            StatsCenter.MallStoreEvent("item_selected", item.ItemId, "", "");
+    }
+
+    public void ShowStashInfo(int index)
+    {
+        _goods.Select(-1);
+        Inventory.SelectedIndex = index;
+        Describe();
+    }
 
     public override void OnKeyPress(string evt, bool pressed)
     {
@@ -146,7 +166,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             case InputEvents.Action2 when !IsChest:
                 ToggleInventory();
                 break;
-            case InputEvents.Action3 when _bulkButton is { IsActiveInScene: true }:
+            case InputEvents.Action3 when _buttons is { Bulk.IsActiveInScene: true }:
                 BuyBulkButtonPressed();
                 break;
             default:
@@ -156,10 +176,6 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
 
         MediaLibrary.PlayTapSound();
     }
-
-    // The focus of keys stands on a real button rather than on a thing.
-    private bool IsOnButton =>
-        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _mainButton || focused == _bulkButton || focused == _foldButton);
 
     private void TellOfButton(string action, Item item)
     {

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>On the selected one of the goods: let go over the bag, it is bought or taken.</summary>
-public sealed class ShopItemDrag(NewShopScreen screen) : ThingDrag
+public sealed class ShopItemDrag(IShopScreen screen) : ThingDrag
 {
     protected override bool Give(SceneObject surface)
     {

@@ -12,5 +12,8 @@ public static class ShopScreens
         ScreenList.Add(root, "Panel-NewShop", Depth, new NewShopScreen());
         ScreenList.Add(root, "Panel-MallScreen", Depth, new MallScreen());
         ScreenList.Add(root, "Panel-Crafting", Depth, new CraftingScreen());
+        // For those who play at a desk.
+        ScreenList.Add(root, "Panel-NewShopWide", Depth, new NewShopScreenWide());
+        ScreenList.Add(root, "Panel-CraftingWide", Depth, new CraftingScreen());
     }
 }

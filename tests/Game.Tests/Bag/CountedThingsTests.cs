@@ -3,7 +3,7 @@ namespace FiveChairs.Game.Tests;
 /// <summary>Somebody presses, pulls and types without any plan, for thousands of times, in all screens of things.</summary>
 public class CountedThingsTests
 {
-    private static readonly PanelStates[] Screens = [PanelStates.Inventory, PanelStates.Stash, PanelStates.MallScreen, PanelStates.Crafting];
+    private static readonly PanelStates[] Screens = [PanelStates.Inventory, PanelStates.Stash, PanelStates.MallScreen, PanelStates.Crafting, PanelStates.ShopWide, PanelStates.StashWide];
 
     private static readonly Key[] Keys =
         [Key.Space, Key.Space, Key.Escape, Key.LeftShift, Key.F, Key.W, Key.A, Key.S, Key.D, Key.Q, Key.E, Key.Down];
@@ -79,7 +79,7 @@ public class CountedThingsTests
     private static List<HitBox> Touchable() =>
     [
         .. ScreenHelper.Instance.Object.Children
-            .Where(static panel => panel.Active && (panel.Find<Popup>() is not null || panel.Name is "Panel-PlayerStash" or "Panel-NewShop" or "Panel-MallScreen" or "Panel-Crafting"))
+            .Where(static panel => panel.Active && (panel.Find<Popup>() is not null || panel.Name is "Panel-PlayerStash" or "Panel-NewShop" or "Panel-MallScreen" or "Panel-Crafting" or "Panel-NewShopWide"))
             .SelectMany(static panel => panel.AllBelow<SimpleButton>(hiddenToo: false))
             .Select(static button => button.Collider).OfType<HitBox>()
             .Where(static box => box.IsTouchable && Pointer.BoxAt(box.SceneBounds.Centre) == box),

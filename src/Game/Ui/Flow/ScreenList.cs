@@ -18,7 +18,7 @@ public static class ScreenList
         "Panel-GameOver", "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
-        "Panel-HotkeySettings", "Panel-ScreenSettings", "Panel-CraftingWide", "Panel-NewShopWide",
+        "Panel-HotkeySettings", "Panel-ScreenSettings",
         "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
         "Panel-DailyRewards", "Panel-WinterEvent",
     ];
