@@ -41,6 +41,7 @@ public sealed partial class RestScreen
     private readonly Sprite _santa = new("mount_icon_reindeer", new Vector2(56)) { Name = "Santa", Depth = 2 };
     private readonly Panel _table = new() { Depth = ScreenList.ScreenDepth };
     private readonly Sprite _restIndicator = new() { Name = "Sign", Position = new(0, 8), Depth = 1 };
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y);
     private readonly SpriteAnimation _restIndicatorAnimation = new("", SignsPerSecond);
     private readonly Label _restIndicatorLabel = Skin.Text("", Skin.HeadingText).OnPicture();
     private float _moonSpriteTimer;
@@ -63,10 +64,10 @@ public sealed partial class RestScreen
 
         _restIndicator.Object.Attach(_restIndicatorAnimation);
         _table.Add(_restIndicator);
-        var plate = _table.Add(Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y));
-        (plate.Position, plate.Depth) = (new(0, -36), 1);
+        _plate.Depth = 1;
+        _table.Add(_plate);
         (_restIndicatorLabel.Size, _restIndicatorLabel.Fit, _restIndicatorLabel.Depth) = (LabelSize - new Vector2(18, 8), TextFit.Shrink, 2);
-        plate.Add(_restIndicatorLabel);
+        _plate.Add(_restIndicatorLabel);
     }
 
     public override void EachFrame()
@@ -84,6 +85,8 @@ public sealed partial class RestScreen
         _restIndicator.Picture = isInn ? "rest_bed01" : "rest_tent01";
         _restIndicatorAnimation.NamePrefix = isInn ? "rest_bed" : "rest_tent";
 
+        MakeRoom(forDice: !isInn);
+
         (_moonSpriteTimer, _moonDirection) = (1, 1);
         _moon.Active = UseMoon == _moon;
         _santa.Active = UseMoon == _santa;
@@ -95,6 +98,13 @@ public sealed partial class RestScreen
         tweens.Start(this, FallSeconds, TweenSky);
         tweens.Start(this, FallSeconds, TweenStars).PingPong = true;
         tweens.Start(_background, DarkenSeconds, share => _background.Colour = Colour.Lerp(SkyStart, SkyEnd, share).WithAlpha(_background.Alpha));
+    }
+
+    // The party's dice need the middle of the table.
+    private void MakeRoom(bool forDice)
+    {
+        _restIndicator.Active = !forDice;
+        _plate.Position = new(0, forDice ? 60 : -36);
     }
 
     private void EndNight()

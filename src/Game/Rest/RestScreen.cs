@@ -13,6 +13,7 @@ public sealed partial class RestScreen : GameScreen
 
     private IReadOnlyList<bool> _rollSuccesses = [];
     private MediaLibrary.ActionWrapper? _stopMusic;
+    private bool _isAmbushed;
 
     /// <summary>Whether the player may leave, and press the chairs and portraits.</summary>
     public bool CanClose
@@ -38,6 +39,7 @@ public sealed partial class RestScreen : GameScreen
     {
         base.Activated();
         CanClose = false;
+        _isAmbushed = false;
         ShowNight();
         Run(StartRest());
     }
@@ -66,13 +68,6 @@ public sealed partial class RestScreen : GameScreen
             base.OnKeyPress(evt, pressed);
     }
 
-    private static void Ambush()
-    {
-        foreach (var label in Scene.Current.Root.AllBelow<EffectLabel>().ToList())
-            label.Destroy();
-        BattleManager.Instance?.StartRandomEncounter("", Dice.Rules.Next(1, 6) / 10f);
-    }
-
     private IEnumerator<Wait> StartRest()
     {
         Session.IncreaseCampaignDuration(1);
@@ -86,6 +81,8 @@ public sealed partial class RestScreen : GameScreen
                 AttributeRollType.Senses, Session.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, successes => _rollSuccesses = [.. successes]));
             isWatched = _rollSuccesses.Contains(true);
         }
+
+        MakeRoom(forDice: false);
 
         for (var tick = 0; tick < MostTicks && NeedsRest; tick++)
         {
@@ -103,7 +100,9 @@ public sealed partial class RestScreen : GameScreen
         {
             var texts = Texts.Current;
             yield return Wait.For(PopupAlert.Show(new() { Title = texts.Get("Rest_RandomEncounter_Title"), Message = texts.Get("Rest_RandomEncounter") }).Result);
-            Ambush();
+            foreach (var label in Scene.Current.Root.AllBelow<EffectLabel>().ToList())
+                label.Destroy();
+            _isAmbushed = true;
         }
 
         Close();
@@ -115,6 +114,8 @@ public sealed partial class RestScreen : GameScreen
         // The player may be reading in a book that lies over the night; going back would only close that one.
         yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Rest);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
+        if (_isAmbushed)
+            BattleManager.Instance?.StartRandomEncounter("", Dice.Rules.Next(1, 6) / 10f);
         Active = false;
     }
 
@@ -126,11 +127,10 @@ public sealed partial class RestScreen : GameScreen
 
     private static void ShowAt(string place)
     {
-        Session.CreateNewGame(0);
+        BattleSetups.SeatParty(place, level: 4);
         Session.DelayedAction(
-            () =>
+            static () =>
             {
-                Session.ChangePlace(place, true, false);
                 foreach (var member in Session.Players.Values)
                     (member.HpTarget, member.MpTarget) = (1, 0);
                 ScreenHelper.Instance.Trigger(PanelStates.Rest);

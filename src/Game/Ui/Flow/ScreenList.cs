@@ -15,8 +15,8 @@ public static class ScreenList
     [
         "Panel-OverrideGame",
        
-        "Panel-GameOver", "Panel-GetGold",
-        "Panel-Cheats", "Panel-RedeemCode", "Panel-Search", "Panel-MonsterManual", "Panel-PlayersHandbook",
+        "Panel-GetGold",
+        "Panel-Cheats", "Panel-RedeemCode", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-HotkeySettings", "Panel-ScreenSettings",
         "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
@@ -38,6 +38,8 @@ public static class ScreenList
         Add(root, "Panel-Map", MapScreen.MapDepth, new MapScreen());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());
         Add(root, "Panel-Dungeon", ScreenDepth, new DungeonScreen());
+        Add(root, "Panel-Search", ScreenDepth, new SearchScreen());
+        Add(root, "Panel-GameOver", ScreenDepth, new GameOverScreen());
         BattleScreens.AddTo(root);
         ShopScreens.AddTo(root);
         PartyScreens.AddTo(root);

@@ -1,0 +1,141 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>Nobody stands, and there is no gold to raise anybody. The evening goes on all the same, for the experience of the last level.</summary>
+public sealed class GameOverScreen : GameScreen
+{
+    private const float FadeSeconds = 0.8f;
+    private const float DropSeconds = 0.5f;
+
+    private static readonly Colour Night = Colour.Hex("241B4A").WithAlpha(0.5f);
+    private static readonly Vector2 BoardPlace = new(0, 16);
+    private static readonly Vector2 ContinuePlace = new(0, -42);
+    private static readonly Vector2 Aside = new(-47, 0);
+
+    private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Night, Depth = -10 };
+    private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
+    private SimpleButton? _continueButton;
+    private SimpleButton? _buyButton;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static bool IsGoldForSale => IMall.Current is { } mall && mall.Has(MallTab.Gold);
+
+    // Where everybody wakes up. A party at its very beginning stays where it is.
+    private static string NextPlace => Session.IsInitialQuestCompleted() && Session.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
+        ? campaign.GameOverPlace
+        : Session.Place;
+
+    public override void Wake()
+    {
+        _shade.Object.Attach(new HitBox());
+        Add(_shade);
+        Add(_gameover);
+        var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
+        _gameover.Add(title.OnPicture()).Position = new(0, -1);
+        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, 29) });
+        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, 29), Position = ContinuePlace + new Vector2(55, 0) });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _shade.Alpha = 0;
+        _shade.AlphaTo(Night.A, FadeSeconds);
+        _gameover.Position = BoardPlace + new Vector2(0, 150);
+        _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
+        _buyButton?.Active = IsGoldForSale;
+        _continueButton?.Position = ContinuePlace + (IsGoldForSale ? Aside : default);
+        _continueButton?.ControllerHighlight(true);
+        DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
+    }
+
+    /// <summary>There is no way round the question.</summary>
+    public override void Close() => Continue();
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (evt == InputEvents.Confirm && !ControllerSelector.Instance.Initialized)
+        {
+            Continue();
+            MediaLibrary.PlayTapSound();
+            return;
+        }
+
+        base.OnKeyPress(evt, pressed);
+    }
+
+    /// <summary>Asks whether to go on, and says what it costs.</summary>
+    public void Continue() => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("GameOver_Continue_Title"),
+        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(NextPlace, true)?.PlaceName),
+        OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
+        CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
+        Answered = static yes =>
+        {
+            if (yes)
+                ConfirmContinue();
+            Leave();
+        },
+    });
+
+    /// <summary>Shows where gold can be had.</summary>
+    public void BuyGold()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(MallTab.Gold);
+    }
+
+    private static void ConfirmContinue()
+    {
+        foreach (var member in Session.Players.Values)
+        {
+            MediaLibrary.PlayAudio("resurrect");
+            (member.GainedXP, member.Experience) = (0, 0);
+            (member.IsDead, member.HasDeathMark) = (false, false);
+            member.Heal(1);
+            member.HpTarget = Math.Max(1, member.HpTarget); // whatever it suffers from
+        }
+
+        Session.ChangePlace(NextPlace, true, forceChange: true);
+    }
+
+    private static void Leave()
+    {
+        ChatManager.Instance?.ShowRandomChat(ChatCategory.GameOver);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    [Setup("game-over")]
+    private static void ShowGameOver() => ShowLost(static () => ScreenHelper.Instance.Trigger(PanelStates.GameOver));
+
+    [Setup("game-over-question")]
+    private static void ShowQuestion() => ShowLost(static () =>
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
+        ScreenHelper.Instance.GetScreen<GameOverScreen>("Panel-GameOver")?.Continue();
+    });
+
+    private static void ShowLost(Action show)
+    {
+        BattleSetups.SeatParty("Place_Graveyard", level: 8);
+        Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        Session.DelayedAction(
+            () =>
+            {
+                foreach (var member in Session.Players.Values)
+                    member.ApplyDamage(9999, "", false, true, null, null);
+                Session.DelayedAction(show, 2f);
+            },
+            1.5f);
+    }
+}

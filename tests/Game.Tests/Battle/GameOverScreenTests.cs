@@ -1,0 +1,52 @@
+namespace FiveChairs.Game.Tests;
+
+public class GameOverScreenTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
+
+    [Theory]
+    [InlineData(false, "Place_Meadows")]
+    [InlineData(true, "Place_SpawnPointVillage")]
+    public void Going_on_costs_the_experience_of_the_level_and_no_gold(bool isOnTheWay, string place)
+    {
+        using var game = Lose(isOnTheWay);
+        game.Strike(Key.Escape); // no way round the question
+        Assert.Equal(PanelStates.Popup, Screen);
+        game.Press("Button-Ok");
+        game.Advance(3);
+        Assert.Equal((PanelStates.DungeonMasterMenu, place), (Screen, Session.Place));
+        Assert.All(Session.Players.Values, static member => Assert.Equal((false, 1, 0, 3), (member.IsDead, member.HpTarget, member.Experience, member.Level)));
+        game.Press(isOnTheWay ? "Button-Inn" : "Button-Rest");
+    }
+
+    [Fact]
+    public void Whoever_says_no_is_asked_again_at_the_graves()
+    {
+        using var game = Lose(isOnTheWay: true);
+        game.Press("GameOver_Continue_Button");
+        game.Press("Button-Cancel");
+        game.Advance(1);
+        Assert.All(Session.Players.Values, static member => Assert.True(member.IsDead));
+        MasterManager.Instance!.Chair(1);
+        Assert.Equal(PanelStates.GameOver, Screen);
+    }
+
+    private static TestGame Lose(bool isOnTheWay)
+    {
+        var game = new TestGame().StartCampaign();
+        SaveManager.Instance.SharedSave.Gold = 0;
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = isOnTheWay;
+        Session.ChangePlace("Place_Meadows", false, false);
+        foreach (var member in Session.Players.Values)
+        {
+            (member.Level, member.Experience) = (3, 20);
+            member.ApplyDamage(9999, "", false, true, null, null);
+        }
+
+        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
+        game.Advance(3);
+        return game;
+    }
+}

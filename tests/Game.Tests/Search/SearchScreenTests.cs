@@ -1,0 +1,80 @@
+namespace FiveChairs.Game.Tests;
+
+public class SearchScreenTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!;
+
+    [Theory]
+    [InlineData(0, 2, new string[0])]
+    [InlineData(1, 3, new[] { "Purse" })]
+    [InlineData(2, 4, new[] { "Purse" })] // the clue of before counts
+    public void Each_success_is_a_clue_and_clues_bring_secrets_to_light(int successes, int clues, string[] found)
+    {
+        using var game = Open(gold: 500, cluesBefore: 2);
+        Search(game, successes);
+        Assert.Equal(clues, Session.GetCluesFound(Session.CurrentPlace!));
+        Assert.Equal(found, Save.SecretsFound);
+        Assert.Equal(500 - SearchScreen.SearchCost + (found.Length * 150), SaveManager.Instance.SharedSave.Gold);
+        if (found.Length > 0)
+            Assert.EndsWith("(150 gold)", game.Read("Description"), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void All_clues_bring_the_last_thing_and_end_the_search()
+    {
+        using var game = Open(gold: 900, cluesBefore: 4);
+        var isAll = false;
+        StatsCenter.Events.AllSearchCluesFoundEvent += () => isAll = true;
+        Search(game, successes: 2);
+        Assert.Equal(5, Session.GetCluesFound(Session.CurrentPlace!)); // no more than there are
+        Assert.Equal(2, Session.ItemInventory[GameLibrary.Instance.GetItem("Lettuce", false)!]);
+        Assert.True(isAll);
+        Assert.Throws<InvalidOperationException>(() => game.Press("Search"));
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void Nobody_looks_for_nothing_and_nobody_leaves_meanwhile()
+    {
+        using var game = Open(gold: SearchScreen.SearchCost - 1, cluesBefore: 0);
+        game.Strike(Key.Space);
+        Assert.Equal(SearchScreen.SearchCost - 1, SaveManager.Instance.SharedSave.Gold);
+        Assert.True(GameManager.InputEnabled);
+
+        SaveManager.Instance.SharedSave.Gold = SearchScreen.SearchCost;
+        var screen = ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")!;
+        screen.Search();
+        screen.Search();
+        screen.Close();
+        game.Advance(12);
+        Assert.Equal((0, PanelStates.Search), (SaveManager.Instance.SharedSave.Gold, ScreenHelper.Instance.CurrentPanelState));
+    }
+
+    /// <summary>Two search a place with 150 gold behind three clues, and lettuce behind five.</summary>
+    private static TestGame Open(int gold, int cluesBefore)
+    {
+        var game = new TestGame().StartCampaign();
+        SaveManager.Instance.SharedSave.Gold = gold;
+        Session.CurrentPlace!.Secrets =
+        [
+            new() { SecretKey = "Purse", Type = Secret.SecretType.gold, SuccessRate = 3, Amount = 150 },
+            new() { SecretKey = "Salad", Parameter = "Lettuce", SuccessRate = 5, Amount = 2 },
+        ];
+        Session.UpdateCluesFound(Session.CurrentPlace!, cluesBefore);
+        if (cluesBefore >= 3)
+            Session.AddSecretFound("Purse");
+        ScreenHelper.Instance.Trigger(PanelStates.Search);
+        game.Advance(0.5f);
+        return game;
+    }
+
+    private static void Search(TestGame game, int successes)
+    {
+        game.Dice.Add(successes > 0 ? 20 : 1, successes > 1 ? 20 : 1);
+        game.Press("Search");
+        game.Advance(6);
+    }
+}
