@@ -12,6 +12,9 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
     private bool _hasLeftovers;
 
+    // A place fills the window, and a party sees many: only those in sight stay.
+    private const string PlacePrefix = "place-";
+
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
     {
@@ -27,6 +30,8 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         // The last picture's pixels are on the graphics card now; by itself the system would keep their memory for long.
         if (_hasLeftovers)
             GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (_wanted.Any(static wanted => IsPlace(wanted.Page)))
+            DropPlacesOutOfSight(panels);
         _hasLeftovers = _wanted.Count > 1;
         if (_hasLeftovers)
             Load([.. _wanted]);
@@ -46,6 +51,18 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             texture.Dispose();
         _coloured.Clear();
         _grey.Clear();
+    }
+
+    private static bool IsPlace(AtlasPage page) => Path.GetFileName(page.File).StartsWith(PlacePrefix, StringComparison.Ordinal);
+
+    private void DropPlacesOutOfSight(IReadOnlyList<Panel> panels)
+    {
+        var inSight = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>().Select(static sprite => sprite.Data?.Page).ToHashSet();
+        foreach (var page in _coloured.Keys.Where(page => IsPlace(page) && !inSight.Contains(page)).ToList())
+        {
+            _coloured.Remove(page, out var texture);
+            texture?.Dispose();
+        }
     }
 
     private Dictionary<AtlasPage, Texture2D> Loaded(bool grey) => grey ? _grey : _coloured;
