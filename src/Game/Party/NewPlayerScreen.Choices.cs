@@ -171,7 +171,8 @@ public sealed partial class NewPlayerScreen
         {
             (Name, Button, Select, Look, Entries) = (name, button, select, look, entries);
             _caption = button.Add(Skin.Text("NewPlayer_" + name, Skin.SmallText));
-            (_caption.Pivot, _caption.Position, _caption.Colour) = (new(0, 0.5f), new(-41, 8), Skin.Paper);
+            (_caption.Pivot, _caption.Position) = (new(0, 0.5f), new(-41, 8));
+            _caption.OnPicture();
             _value = button.Label!; // made with the button
             (_value.Pivot, _value.Position, _value.Size) = (new(0, 0.5f), new(-41, -3.5f), new(84, 14));
             (_value.FontSize, _value.MaxLines) = (Skin.HeadingText, 1);
@@ -198,9 +199,11 @@ public sealed partial class NewPlayerScreen
         {
             Button.Look = isOpen ? ButtonLook.Yellow : ButtonLook.Brown;
             _arrow.FlipY = isOpen;
-            _caption.Colour = isOpen ? Skin.SoftInk : Skin.Paper;
-            _value.Colour = isOpen ? Skin.Ink : Skin.Paper;
-            _value.Outline = isOpen ? null : Skin.Outline;
+            foreach (var label in (Label[])[_caption, _value])
+            {
+                label.Colour = isOpen ? Skin.Ink : Skin.Paper;
+                label.Outline = isOpen ? null : Skin.Outline;
+            }
         }
 
         public void DestroyMenu()

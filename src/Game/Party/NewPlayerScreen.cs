@@ -181,8 +181,8 @@ public sealed partial class NewPlayerScreen : GameScreen
     {
         _deleteButton.Active = withDelete;
         _deleteButton.Size = new(ConfirmSize.X, 21);
-        _deleteButton.Position = ConfirmPlace - new Vector2(0, 15);
-        _addButton.Size = withDelete ? new(ConfirmSize.X, 32) : ConfirmSize;
-        _addButton.Position = withDelete ? ConfirmPlace + new Vector2(0, 13) : ConfirmPlace;
+        _deleteButton.Position = ConfirmPlace - new Vector2(0, 17);
+        _addButton.Size = withDelete ? new(ConfirmSize.X, 30) : ConfirmSize;
+        _addButton.Position = withDelete ? ConfirmPlace + new Vector2(0, 10) : ConfirmPlace;
     }
 }
