@@ -32,7 +32,7 @@ public partial class Dungeon
     public override Place Enter()
     {
         var dungeon = (Dungeon)base.Enter();
-        dungeon._steps = new();
+        (dungeon._steps, dungeon._battleEffects) = (new(), []);
         return dungeon;
     }
 

@@ -6,6 +6,8 @@ public partial class Dungeon
     private const float CheckDieSeconds = 0.2f;
 
     private DungeonEvent? _current;
+
+    // Which answer, or 0 for a roll that succeeded and 1 for one that failed; -1 where there is nothing to choose.
     private int _chosenGroup;
 
     private IEnumerator<Wait> PlayEvents(DungeonRoom room)
@@ -15,10 +17,16 @@ public partial class Dungeon
         {
             Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}");
             _current = next;
-            yield return Wait.For(Say(next.Opening()));
+            var opening = next.Opening();
+            var isQuestion = next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption;
+            yield return Wait.For(Say(isQuestion ? [.. opening.SkipLast(1)] : opening));
             if (next.Type == DungeonEventType.ChangeFloor)
                 yield return Wait.For(ChangeFloor(room));
-            yield return Wait.For(Choose(next));
+            _chosenGroup = -1;
+            if (isQuestion)
+                yield return Wait.For(Ask(next, opening.LastOrDefault()));
+            else if (next.Type == DungeonEventType.Roll)
+                yield return Wait.For(Roll(next));
             if (OutcomesOf(next).GetRandomItem() is { } outcome)
             {
                 yield return Wait.For(Say(outcome.Chats));
@@ -45,24 +53,22 @@ public partial class Dungeon
         SaveProgress();
     }
 
-    /// <summary>Lets the party answer or roll; what comes of it is <see cref="_chosenGroup"/>.</summary>
-    private IEnumerator<Wait> Choose(DungeonEvent next)
+    /// <summary>Lets the party answer. The last thing said stays in sight until it does.</summary>
+    private IEnumerator<Wait> Ask(DungeonEvent next, Chat? question)
     {
-        _chosenGroup = -1;
-        if (next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption)
-        {
-            var answers = ChatBalloonOption.Create([.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))], DoNotUseForQuesting: true, fakeoptions: false);
-            yield return Wait.Until(() => answers.Selection >= 0 || !answers.IsAlive());
-            _chosenGroup = Math.Max(0, answers.Selection);
-            answers.Object.Destroy();
-        }
-        else if (next.Type == DungeonEventType.Roll)
-        {
-            var successes = 0;
-            if (IPartyDice.Current is { } dice)
-                yield return Wait.For(dice.RollPartyDices(RollTypeIn(next.EventOptions[0]), null, CheckDieSeconds, useLabelEffects: true, rolled => successes = rolled.Count(static won => won)));
-            _chosenGroup = successes >= Number(next.EventOptions[1], 1) ? 0 : 1;
-        }
+        string[] labels = [.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))];
+        var answers = ChatBalloonOption.Create(labels, DoNotUseForQuesting: true, fakeoptions: false, question);
+        yield return Wait.Until(() => answers.Selection >= 0 || !answers.IsAlive());
+        _chosenGroup = Math.Max(0, answers.Selection);
+        answers.Object.Destroy();
+    }
+
+    private IEnumerator<Wait> Roll(DungeonEvent next)
+    {
+        var successes = 0;
+        if (IPartyDice.Current is { } dice)
+            yield return Wait.For(dice.RollPartyDices(RollTypeIn(next.EventOptions[0]), null, CheckDieSeconds, useLabelEffects: true, rolled => successes = rolled.Count(static won => won)));
+        _chosenGroup = successes >= Number(next.EventOptions[1], 1) ? 0 : 1;
     }
 
     /// <summary>What can come of it: of the answer or the roll, or of the whole event.</summary>

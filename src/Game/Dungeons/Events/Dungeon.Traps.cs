@@ -7,8 +7,11 @@ public partial class Dungeon
     private const int DamagePerLevel = 5;
     private const float DamageDivider = 11;
 
-    private readonly List<BattleCondition> _battleEffects = [];
+    private List<BattleCondition> _battleEffects = [];
     private TrapSign? _trapSign;
+
+    /// <summary>What the traps of this room have done.</summary>
+    public IReadOnlyList<BattleCondition> PendingConditions => _battleEffects;
 
     /// <summary>Everybody tries to resist; who fails is hurt now, and suffers in the next battle here.</summary>
     /// <param name="text">The attribute, the damage, the condition and perhaps its level.</param>

@@ -7,10 +7,10 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
 {
     private const float FallSeconds = 0.35f;
     private const float LeaveSeconds = 0.25f;
-    private const float Height = 62;
-    private const float Away = 160;
 
-    private static readonly Vector2 PlateSize = new(150, 22);
+    private static readonly Vector2 PlateSize = new(126, 22);
+    private static readonly Vector2 BesideMaster = new(150, 98);
+    private static readonly Vector2 OutOfSight = BesideMaster + new Vector2(0, 140);
 
     /// <summary>None in games without screens.</summary>
     public static TrapSign? Show(Condition.ConditionType type)
@@ -31,8 +31,8 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
         var caption = Skin.Literal(Texts.Current.Get($"Trap_{type}", "DynamicDescriptions"), Skin.ButtonText).OnPicture();
         (caption.Size, caption.Fit, caption.Depth) = (PlateSize - new Vector2(16, 8), TextFit.Shrink, 1);
         plate.Add(caption);
-        Position = new(0, Height + Away);
-        Object.MoveTo(new(0, Height), FallSeconds, Ease.BounceOut);
+        Position = OutOfSight;
+        Object.MoveTo(BesideMaster, FallSeconds, Ease.BounceOut);
     }
 
     public void Leave()
@@ -44,7 +44,7 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
 
         IEnumerator<Wait> GoAway()
         {
-            yield return Object.MoveTo(new(0, Height + Away), LeaveSeconds, Ease.CubicIn);
+            yield return Object.MoveTo(OutOfSight, LeaveSeconds, Ease.CubicIn);
             Object.Destroy();
         }
     }

@@ -30,7 +30,7 @@ public sealed partial class DungeonScreen
 
     public override void Wake()
     {
-        Add(new Sprite(Sprite.Plain, new(1400, 1032)) { Name = "Wall", Colour = Colour.Hex("885040"), Depth = -10 }).Object.Attach(new HitBox());
+        Add(new Sprite("map-planks", new(1400, 1032)) { Name = "Wall", Fill = SpriteFill.Tiled, Depth = -10 }).Object.Attach(new HitBox());
         var depth = Object.Get<Panel>().Depth;
         _scrollPanel = Add(new ScrollView(ViewSize, movesX: true) { Name = "Map", Depth = depth + 1, Position = Middle });
         _scrollPanel.Content.Add(_nest);

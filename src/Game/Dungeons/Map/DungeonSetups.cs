@@ -4,6 +4,8 @@ namespace FiveChairs.Game;
 internal static class DungeonSetups
 {
     private const float PartySeconds = 1.5f;
+    private const float ReadingSeconds = 1;
+    private const int PartyLevel = 5;
 
     private static readonly (string Person, string Class, string Race)[] Party =
     [
@@ -28,20 +30,58 @@ internal static class DungeonSetups
     [Setup("dungeon-daily")]
     private static void ShowDaily() => Enter(DungeonDaily.PlaceKey, static _ => { });
 
+    /// <summary>The party has to decide what to do with a valve.</summary>
+    [Setup("dungeon-event")]
+    private static void ShowEvent() => Meet(DungeonEventType.MultilineOption, 3);
+
+    [Setup("dungeon-trap")]
+    private static void ShowTrap() => Meet(DungeonEventType.Trap, 0);
+
+    [Setup("dungeon-treasure")]
+    private static void ShowTreasure() => Meet(DungeonEventType.Treasure, 0);
+
+    [Setup("dungeon-battle")]
+    private static void ShowBattle() => Meet(DungeonEventType.Battle, 0);
+
+    private static void Meet(DungeonEventType type, int number) => Enter("Place_Sewer", dungeon =>
+    {
+        var room = dungeon.Floors[0].Rooms[1];
+        room.DungeonEvents = [DungeonEventsContainer.Instance.ListOf(type)[number].Clone()];
+        dungeon.GoToRoom(room.RoomId);
+        Session.Run(ReadOn());
+    });
+
+    // Nobody is there to press a key.
+    private static IEnumerator<Wait> ReadOn()
+    {
+        while (ChatManager.Instance is { } table)
+        {
+            yield return Wait.Seconds(ReadingSeconds);
+            table.GoToNextChat();
+        }
+    }
+
     private static void Enter(string place, Action<Dungeon> arrived)
     {
         Session.CreateNewGame(0);
         Session.DelayedAction(
             () =>
             {
+                if (Session.CurrentCampaign is { } campaign)
+                    Session.AddQuestCompleted(campaign.PartyUnlockQuest); // then there are five chairs
                 for (var chair = 0; chair < Party.Length; chair++)
                 {
                     if (!Session.Players.ContainsKey(chair) && Session.CreateNewPlayer(Party[chair].Person, Party[chair].Class, Party[chair].Race, chair) is { } member)
-                        (member.Level, member.Active) = (5, true);
+                        member.Active = true;
                 }
 
                 foreach (var member in Session.Players.Values)
+                {
+                    member.Level = PartyLevel;
+                    member.UpdateStats();
                     member.FullHeal();
+                }
+
                 Helper.RandomDungeonItemReward(forceNew: false);
                 Session.ChangePlace(place, true, false);
                 if (Session.CurrentPlace is Dungeon dungeon)

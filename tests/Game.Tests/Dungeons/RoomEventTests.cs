@@ -1,0 +1,125 @@
+namespace FiveChairs.Game.Tests;
+
+public class RoomEventTests
+{
+    [Fact]
+    public void A_trap_hurts_who_fails_and_remembers_them_by_chair()
+    {
+        using var game = Begin(out var dungeon, failing: [0, 2, 4]);
+        var party = game.Table.Players;
+        party[0]!.SetHealth(1, instant: true); // dies of it: nobody may take its place
+        Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone());
+
+        var damage = 25 * (60 + (5 * dungeon.Level)) / 5 / 11;
+        Assert.Equal([0, -damage, 0, -damage], new[] { 1, 2, 3, 4 }.Select(chair => party[chair]!.HpTarget - party[chair]!.MaxHP));
+        Assert.True(party[0]!.HpTarget == 0);
+        Assert.Equal([0, 2, 4], dungeon.PendingConditions.Single().Chairs.Order());
+    }
+
+    [Fact]
+    public void Who_fails_one_of_two_equal_traps_is_spared_in_the_next_battle()
+    {
+        using var game = Begin(out var dungeon);
+        var rolls = 0;
+        game.Scene.Provide<IPartyDice>(new TestGame.PartyDice(chair => rolls++ < 5 ? chair is not (0 or 2) : chair is not (0 or 1)));
+        var trap = DungeonEventsContainer.Instance.Traps[0];
+        Meet(game, dungeon, trap.Clone(), trap.Clone());
+        Assert.Equal([0], dungeon.PendingConditions.Single().Chairs);
+    }
+
+    [Theory]
+    [InlineData("[Gold][10][20]", 10, 20)]
+    [InlineData("[Gold][30]", 30, 30)]
+    [InlineData("[XP][50]", 0, 0)]
+    [InlineData("[Nothing]", 0, 0)]
+    public void Gold_lies_between_its_borders(string reward, int least, int most)
+    {
+        using var game = Begin(out var dungeon);
+        var before = SaveManager.Instance.SharedSave.Gold;
+        Meet(game, dungeon, Outcome(reward));
+        Assert.InRange(SaveManager.Instance.SharedSave.Gold - before, least, most);
+    }
+
+    [Fact]
+    public void Rewards_heal_hurt_show_the_map_and_end_the_traps()
+    {
+        using var game = Begin(out var dungeon, failing: [0, 1, 2, 3, 4]);
+        var mira = game.Table.Players[0]!;
+        Meet(game, dungeon, Outcome("[Damage][40]"), Outcome("[DamageEnergy][30]"));
+        Assert.Equal((-40, -30), (mira.HpTarget - mira.MaxHP, mira.MpTarget - mira.MaxMP));
+        Meet(game, dungeon, Outcome("[Heal][25]"), Outcome("[HealEnergy][99]"), Outcome("[ShowMap]"), Outcome("[RemoveTraps]"), Outcome("[Item][Carrot][3]"));
+        Assert.Equal((-15, 0), (mira.HpTarget - mira.MaxHP, mira.MpTarget - mira.MaxMP));
+        Assert.True(dungeon is { ShowMap: true, TrapsRemoved: true });
+        Assert.Equal(3, game.Table.ItemInventory[GameLibrary.Instance.FindItem("Carrot")!]); // in the content
+
+        Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone());
+        Assert.Equal(-15, mira.HpTarget - mira.MaxHP);
+    }
+
+    [Fact]
+    public void A_party_that_a_trap_wipes_out_leaves_the_dungeon()
+    {
+        using var game = Begin(out var dungeon, failing: [0, 1, 2, 3, 4]);
+        foreach (var member in game.Table.Players.Values)
+            member.SetHealth(1, instant: true);
+        Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone());
+        Assert.Equal("Place_SpawnPointVillage", game.Table.Place);
+        Assert.Null(SaveManager.Instance.CampaignSave!.CurrentDungeon); // begun with the test
+    }
+
+    [Fact]
+    public void Answers_and_rolls_lead_to_their_own_outcomes()
+    {
+        using var game = Begin(out _);
+        var catalogue = DungeonEventsContainer.Instance;
+        var queue = catalogue.Events[2];
+        Assert.Equal((DungeonEventType.MultilineOption, 3), (queue.Type, queue.EventOptions.Count));
+        Assert.Equal([1, 2, 1], queue.SubEventCounts);
+        Assert.Equal(["Heal", "DamageEnergy", "Battle", "Gold"], queue.SubEvents.Select(outcome => $"{outcome.Reward}"));
+        var door = catalogue.Events[1];
+        Assert.Equal((DungeonEventType.Roll, "Mind 1"), (door.Type, string.Join(' ', door.EventOptions)));
+        Assert.Equal([1, 2], door.SubEventCounts);
+        Assert.True(catalogue.Events.Count >= 25 && catalogue.Traps.Count >= 12 && catalogue.Battles.Count >= 15 && catalogue.Treasures.Count >= 12);
+    }
+
+    [Theory]
+    [InlineData("[HealEnergy][5]", DungeonRewardType.HealEnergy)]
+    [InlineData("[Item][Carrot] and [Gold]", DungeonRewardType.Gold)]
+    [InlineData("[Treasure][Carrot][1]", DungeonRewardType.Item)]
+    [InlineData("#!#", DungeonRewardType.None)]
+    public void The_first_tag_in_order_decides_the_reward(string text, DungeonRewardType reward) =>
+        Assert.Equal(reward, DungeonEventsContainer.GetEventType(text));
+
+    private static DungeonEvent Outcome(string reward)
+    {
+        var pieces = DungeonEventsContainer.Pieces(reward);
+        return new(DungeonEventType.RandomRoll)
+        {
+            SubEvents =
+            [
+                new(DungeonSubEventType.DungeonEvent)
+                {
+                    Reward = DungeonEventsContainer.GetEventType(reward),
+                    Attribute1 = pieces.ElementAtOrDefault(1) ?? "", Attribute2 = pieces.ElementAtOrDefault(2) ?? "",
+                },
+            ],
+        };
+    }
+
+    private static TestGame Begin(out Dungeon dungeon, params List<int> failing)
+    {
+        var game = new TestGame().RollFreely();
+        game.Scene.Provide<IPartyDice>(new TestGame.PartyDice(chair => !failing.Contains(chair)));
+        dungeon = game.EnterDungeon();
+        game.PlayRoom(dungeon);
+        return game;
+    }
+
+    private static void Meet(TestGame game, Dungeon dungeon, params List<DungeonEvent> events)
+    {
+        var room = dungeon.CurrentRoom!.NearbyRooms[0]; // it is in one
+        (room.DungeonEvents, room.RoomType) = (events, 0);
+        dungeon.GoToRoom(room.RoomId);
+        game.PlayRoom(dungeon);
+    }
+}

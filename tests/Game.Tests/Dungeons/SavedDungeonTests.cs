@@ -1,0 +1,138 @@
+namespace FiveChairs.Game.Tests;
+
+public class SavedDungeonTests
+{
+    private readonly MemoryDisk _disk = new();
+
+    [Theory]
+    [InlineData(DungeonEventType.Treasure, 1)]
+    [InlineData(DungeonEventType.Battle, 0)]
+    public void Closed_at_any_moment_a_room_pays_exactly_once(DungeonEventType type, int number)
+    {
+        List<(double Moment, MemoryDisk Disk)> saves = [];
+        using (var game = Begin())
+        {
+            var dungeon = Enter(game);
+            var next = dungeon.CurrentRoom!.NearbyRooms[0]; // it is in one
+            next.DungeonEvents = [DungeonEventsContainer.Instance.ListOf(type)[number].Clone()];
+            dungeon.GoToRoom(next.RoomId);
+            while (!dungeon.AllowMasterMenu)
+            {
+                for (var i = 0; i < 12; i++)
+                    Answer(game);
+                Devices.Current.Window.Close();
+                var copy = new MemoryDisk();
+                foreach (var (name, bytes) in _disk.Files)
+                    copy.Files.Add(name, bytes);
+                saves.Add((Clock.Current.Game, copy));
+            }
+
+            Assert.Equal((next.RoomId, true), (dungeon.RoomIndex, next.IsDone)); // nobody lost
+        }
+
+        var (before, after) = (0, 0);
+        foreach (var (moment, disk) in saves.Where((_, i) => i % 4 == 0 || i > saves.Count - 12))
+        {
+            using var game = new TestGame().RollFreely().StartGame(disk);
+            game.Expected.Add("");
+            GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+            game.Frame();
+            var isPaid = SaveManager.Instance.SharedSave.Gold > 0;
+            Assert.True(isPaid == ((Dungeon)GameManager.Instance.CurrentPlace!).CurrentRoom!.IsDone, $"At {moment:0.0} s the party has {SaveManager.Instance.SharedSave.Gold} gold.");
+            (before, after) = isPaid ? (before, after + 1) : (before + 1, after);
+        }
+
+        Assert.True(before > 0 && after > 0, $"{before} saves before the room was over, {after} after");
+    }
+
+    [Fact]
+    public void The_same_rooms_are_there_again()
+    {
+        string before;
+        using (var game = Begin())
+        {
+            var dungeon = Enter(game);
+            for (var i = 0; i < 12; i++)
+            {
+                dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms[^1].RoomId);
+                while (!dungeon.AllowMasterMenu)
+                    Answer(game);
+            }
+
+            before = Describe(dungeon);
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame().RollFreely().StartGame(_disk);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        Assert.Equal(before, Describe((Dungeon)GameManager.Instance.CurrentPlace!));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_dungeon_that_does_not_fit_the_game_any_more_is_built_anew(bool lostEvent)
+    {
+        using (var game = Begin())
+        {
+            Enter(game);
+            var saved = SaveManager.Instance.CampaignSave!.CurrentDungeon!; // begun above
+            if (lostEvent)
+                saved.Floors![0].Rooms![0].DungeonEvents = [new() { Source = (int)DRESource.DEC, DECID = 999 }];
+            else
+                saved.Floors!.RemoveAt(1);
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame().RollFreely().StartGame(_disk);
+        next.Expected.Add("doesn't fit");
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!;
+        Assert.Equal((2, 0, 0), (dungeon.Floors.Count, dungeon.FloorIndex, dungeon.RoomIndex));
+    }
+
+    private static string Describe(Dungeon dungeon) => string.Join('\n', dungeon.Floors.SelectMany(floor => floor.Rooms, (floor, room) =>
+        $"{floor.FloorIndex}.{room.RoomId} {room.RoomSize} {room.RotateIcon} {room.RoomType} {room.IconPos} {room.DoorIcon} {room.RotateDoor} {floor.VisitedRooms.IndexOf(room.RoomId)}"
+        + $" [{string.Join(' ', room.NearbyRooms)}] [{string.Join(' ', room.DungeonEvents.Select(waiting => $"{waiting} {waiting.Stacked}"))}]")
+        .Append($"{dungeon.FloorIndex} {dungeon.RoomIndex} {dungeon.ShowMap} {dungeon.TrapsRemoved}"));
+
+    private TestGame Begin()
+    {
+        var game = new TestGame().RollFreely(seed: 3);
+        game.Scene.Provide<IBattleMenu>(new AutoPlayer());
+        game.StartGame(_disk);
+        GameManager.Instance.CreateNewGame(0);
+        game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        foreach (var member in GameManager.Instance.Players.Values)
+        {
+            member.Level = 40;
+            member.UpdateStats();
+            member.FullHeal();
+        }
+
+        SaveManager.Instance.SharedSave.Gold = 0;
+        return game;
+    }
+
+    private static Dungeon Enter(TestGame game)
+    {
+        GameManager.Instance.ChangePlace("Place_Sewer", false, false);
+        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!;
+        while (!dungeon.AllowMasterMenu)
+            Answer(game);
+        return dungeon;
+    }
+
+    private static string Said(TestGame game) => $"{TestGame.Said} in {(GameManager.Instance.CurrentPlace as Dungeon)?.CurrentRoom} {BattleManager.Instance?.InBattle} {BattleManager.Instance?.Outcome} {ChatManager.Instance?.IsInChat} {DrawBackground.ChangingBackground}";
+
+    /// <summary>Reads on, takes the first answer and closes every window.</summary>
+    private static void Answer(TestGame game)
+    {
+        Assert.True(Clock.Current.Game < 600, $"{ScreenHelper.Instance.CurrentPanelState} {Said(game)}");
+        game.Frame();
+        ChatManager.Instance?.GoToNextChat();
+        game.Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>()?.SelectOption(0);
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+    }
+}
