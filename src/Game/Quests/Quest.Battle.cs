@@ -91,6 +91,7 @@ public sealed partial class Quest
         else if (outcome == BattleOutcome.Won && isHere)
             Achieve();
         MasterManager.Instance?.IsAvailable = true;
+        GameManager.Instance.OpenMenuSoon();
     }
 
     // Each kind that lives there, the strong ones alone.

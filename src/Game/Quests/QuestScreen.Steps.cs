@@ -47,6 +47,8 @@ public sealed partial class QuestScreen
         Session.PlayMusicFromPlace(true);
         if (isEnd)
             Screens.GetScreen("Panel-CampaignComplete")?.Active = true;
+        else
+            Session.OpenMenuSoon();
     }
 
     // Where the party has to do nothing more than be there.

@@ -45,6 +45,47 @@ public class QuestTests
     }
 
     [Fact]
+    public void The_first_job_leads_from_the_village_to_the_boars_and_back_by_the_buttons_that_a_player_sees()
+    {
+        using var game = new TestGame().StartAdventure();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = false;
+        SaveManager.Instance.SharedSave.Gold = 40;
+        game.Press("Button-Quests");
+        game.PlayUntil(static () => IsShown("Panel-Quest"), "way to the boars");
+        game.Press("Action");
+        Travel("Place_Meadows");
+        while (Session.CurrentQuest is { QuestState: QuestState.Started })
+        {
+            game.PlayUntil(static () => IsShown("Panel-Quest"), "fight");
+            game.Press("Action");
+            game.Advance(0.5f);
+            if (!IsShown("Panel-Battle"))
+                continue;
+            game.Press("Add");
+            game.Press("Start");
+            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "end of the fight");
+        }
+
+        game.PlayUntil(static () => IsShown("Panel-Quest"), "way back");
+        game.Press("Action");
+        Travel("Place_SpawnPointVillage");
+        game.PlayUntil(static () => Session.CurrentQuest is null, "reward");
+        Assert.True(Session.IsInitialQuestCompleted());
+
+        static bool IsShown(string panel) => ScreenHelper.Instance.IsPanelActive(panel);
+
+        void Travel(string place)
+        {
+            game.Advance(0.5f);
+            ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectPlace(place);
+            game.Advance(0.5f);
+            game.Press("Map_Travel_Button");
+            game.Until(static () => !IsShown("Panel-Map"), "arrival");
+            Assert.Equal(place, Session.Place);
+        }
+    }
+
+    [Fact]
     public void The_window_can_be_closed_at_any_moment_and_nothing_is_paid_twice_or_lost()
     {
         var disk = new MemoryDisk();

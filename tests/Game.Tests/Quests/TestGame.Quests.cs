@@ -3,6 +3,8 @@ namespace FiveChairs.Game.Tests;
 // A player who does what a quest asks for.
 public sealed partial class TestGame
 {
+    private int _answers;
+
     /// <summary>A campaign whose party wins every fight with the first blow, and which knows these quests too.</summary>
     public TestGame StartAdventure(params IEnumerable<Quest> quests)
     {
@@ -51,7 +53,7 @@ public sealed partial class TestGame
         if (Scene.Root.FindBelow<Popup>(hiddenToo: false) is { } popup)
             popup.ButtonPressed(true);
         else if (Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
-            answers.SelectOption(0);
+            answers.SelectOption(_answers++ % Math.Max(1, answers.Rows.Count)); // one of them is right
         else if (Chat.IsInChat && !screens.IsPanelActive("Panel-Quest")) // there the balloon stands as long as the panel
             Chat.GoToNextChat();
         else if (screens.CurrentPanelState == PanelStates.Victory)
@@ -64,6 +66,10 @@ public sealed partial class TestGame
             Make(session.CurrentQuest!);
         else if (screens.CurrentPanelState == PanelStates.QuestMenu && screens.IsPanelActive("Panel-Quest"))
             screens.GetScreen("Panel-Quest")?.FindNamed("Action", hiddenToo: false)?.Find<SimpleButton>()?.Click();
+        else if (session.PlayersAlive() == 0)
+            session.AllPlayers.ForEach(static member => member.Resurrect(100));
+        else if (session.CurrentSecretEncounter is not null && screens.CurrentPanelState == PanelStates.Background)
+            screens.Trigger(PanelStates.SecretEncounter);
         else if (MasterManager.Instance is { IsAvailable: true } && session.CurrentQuest is not null && screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
             screens.Trigger(PanelStates.QuestMenu);
     }

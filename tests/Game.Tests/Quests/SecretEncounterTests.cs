@@ -1,0 +1,105 @@
+using static FiveChairs.Game.SecretEncounter;
+
+namespace FiveChairs.Game.Tests;
+
+public class SecretEncounterTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!; // a campaign runs
+
+    private static Item Lettuce => GameLibrary.Instance.FindItem("Lettuce")!; // in the content
+
+    [Fact]
+    public void Every_encounter_of_the_campaign_comes_to_an_end()
+    {
+        using var game = new TestGame().StartAdventure();
+        foreach (var encounter in GameLibrary.Instance.SecretEncounters)
+        {
+            Assert.All(encounter.SubEncounters.Index().Where(static step => step.Item.SecretEncounterType is SecretEncounterType.Riddle or SecretEncounterType.Options),
+                step => Assert.InRange(Script.Read($"{encounter}_Ongoing_{step.Index + 1}_Option", "SecretEncounters").Count, 2, 4));
+            Session.CreateSecretEncounter(encounter.Name);
+            game.PlayUntil(static () => Session.CurrentSecretEncounter is null, $"end of {encounter}");
+            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "game master's menu");
+            Assert.False(MasterManager.Instance!.InSecretEncounter);
+        }
+
+        Assert.NotEmpty(Save.SecretEncountersCompleted);
+    }
+
+    [Fact]
+    public void Steps_pay_what_they_promise_and_a_right_answer_hands_over_what_was_asked_for()
+    {
+        using var game = Begin(
+            new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "[Gold] 100" },
+            new() { SecretEncounterType = SecretEncounterType.Riddle, Amount = 0, PrizeItem = "Errata Slip" },
+            new() { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], PrizeItem = "Three-Handed Sword", Amount = 1 });
+        Session.AddItemToInventory(Lettuce, 1);
+        Session.AddItemToStash(Lettuce, 3);
+        SaveManager.Instance.SharedSave.Gold = 0;
+        Assert.True(Session.HasSecretEncounter());
+        game.PlayUntil(static () => Session.CurrentSecretEncounter is { SubIndex: 2 }, "fight");
+        Assert.Equal((100, 0, 2), (SaveManager.Instance.SharedSave.Gold, Session.ItemInventory.GetValueOrDefault(Lettuce), Session.ItemStash[Lettuce]));
+
+        game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "end");
+        Assert.Equal([1, 1], new[] { "Errata Slip", "Three-Handed Sword" }.Select(name => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(name)!)));
+        Assert.Contains("Test", Save.SecretEncountersCompleted);
+        Assert.False(Session.HasSecretEncounter());
+    }
+
+    [Fact]
+    public void A_wrong_answer_costs_gold_each_time_until_the_right_one_is_found()
+    {
+        using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Riddle, Amount = 5, Penalty = Penalty.LoseGold, CanTryAgain = true });
+        SaveManager.Instance.SharedSave.Gold = 12;
+        Session.CreateSecretEncounter("Test");
+        foreach (var left in (int[])[7, 2, 2])
+        {
+            game.Until(static () => Answers is { Selection: < 0 }, "question");
+            Answers?.SelectOption(0);
+            game.Advance(0.2f);
+            Assert.Equal(left, SaveManager.Instance.SharedSave.Gold);
+        }
+
+        game.Until(static () => Answers is { Selection: < 0 }, "question");
+        Answers?.SelectOption(5);
+        game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "end");
+    }
+
+    [Fact]
+    public void A_lost_fight_waits_until_somebody_can_fight_again()
+    {
+        using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], CanTryAgain = true });
+        game.Command(static _ => Session.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+        Session.CreateSecretEncounter("Test");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "defeat");
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Advance(5);
+        Assert.False(BattleManager.Instance!.InBattle);
+        Assert.NotNull(Session.CurrentSecretEncounter);
+
+        game.StrikeDownAll();
+        Session.AllPlayers.ForEach(static member => member.Resurrect(100));
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Press("Button-SecretEncounter");
+        game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "victory");
+        Assert.Contains("Test", Save.SecretEncountersCompleted);
+    }
+
+    private static ChatBalloonOption? Answers => Scene.Current.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>();
+
+    // It begins at home, for two heads of lettuce.
+    private static TestGame Begin(params SubSecretEncounter[] steps)
+    {
+        var game = new TestGame().StartAdventure();
+        var encounter = new SecretEncounter
+        {
+            Name = "Test", Place = Session.Place, CanFail = true, SubEncounters = [.. steps],
+            SecretTrigger = new() { SeTriggerType = SecretEncounterTriggerType.ItemInInventoryOrStash, What = "Lettuce", Amount = 2 },
+        };
+        GameLibrary.Instance.Add([encounter]);
+        GameLibrary.Instance.Campaigns[0].EncounterNames.Insert(0, "Test");
+        return game;
+    }
+}
