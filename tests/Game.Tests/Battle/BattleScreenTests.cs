@@ -117,6 +117,46 @@ public class BattleScreenTests
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState); // nobody has to call the game master
     }
 
+    [Fact]
+    public void What_found_no_room_in_the_bags_is_told_after_the_victory()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var session = GameManager.Instance;
+        var things = GameLibrary.Instance.Items.Where(static item => !item.IsUnique).Take(GameManager.InventorySlots + 1).ToList();
+        things.Take(GameManager.InventorySlots).ToList().ForEach(thing => session.AddItemToInventory(thing, 1));
+        var foe = Formation.GetFirstTargetableMonster()!;
+        foe.ItemDrops = [things[^1]];
+        things[^1].IsUnique = true; // so that it surely drops
+        foe.ApplyDamage(9999, "", false, true, null, null);
+        List<PanelStates> seen = [];
+        game.Until(
+            () =>
+            {
+                var state = ScreenHelper.Instance.CurrentPanelState;
+                if (seen.LastOrDefault() != state)
+                    seen.Add(state);
+                if (state == PanelStates.Victory)
+                    ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
+                if (state == PanelStates.Popup)
+                    session.InventoryFullPopup!.ButtonPressed(true);
+                return state == PanelStates.DungeonMasterMenu;
+            },
+            "the game master's menu",
+            20);
+        Assert.Equal([PanelStates.BattleMode, PanelStates.Victory, PanelStates.Popup], seen.Distinct().Take(3));
+        Assert.Equal(1, session.ItemStash[things[^1]]);
+    }
+
+    [Fact]
+    public void Whoever_wants_to_leave_a_fight_is_told_that_it_will_not_count()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+        Assert.Contains(
+            Texts.Current.Get("System_QuitFight_Message"),
+            ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.Object.AllBelow<Label>().Select(static label => label.Text));
+    }
+
     private static TestGame Open()
     {
         var game = new TestGame().StartCampaign();
