@@ -6,14 +6,15 @@ namespace FiveChairs.Game;
 public sealed class CombatLabel : Component
 {
     private const float NumberSize = 19;
-    private const float SmallNumberSize = 12;
     private const float WordSize = 11;
     private const float Emphasis = 1.25f;
+    private const float SizeOfOld = 0.65f;
     private const int LabelDepth = 105;
     private const float LifeSeconds = 1.25f;
     private const float FadeSeconds = 0.3f;
     private const float SpringSeconds = 0.16f;
     private const float Rise = 12;
+    private const float StepSpeed = 250; // units a second
     private const float Slant = 5;
     private const float ColourSeconds = 0.12f;
 
@@ -22,18 +23,19 @@ public sealed class CombatLabel : Component
     private readonly Label _label;
     private readonly bool _flashes;
     private readonly bool _isGain;
+    private Vector2 _figurePlace;
+    private float _shownHeight;
     private float _age;
-    private float _risen;
     private float _size = 1;
 
-    public CombatLabel(Character figure, FloaterInfo floater, int line, float widest)
+    public CombatLabel(Character figure, FloaterInfo floater, float widest)
     {
-        (Figure, Line) = (figure, line);
+        Figure = figure;
         IsNumber = floater.UseHalfBold;
         _flashes = floater.EnableColorTween;
         _isGain = floater.Text.StartsWith('+');
         _label = Add(Label.Of(floater.Text));
-        (_label.Depth, _label.FontSize) = (LabelDepth, (!IsNumber ? WordSize : line == 0 ? NumberSize : SmallNumberSize) * (1 + (floater.SizeModifier / 2)));
+        (_label.Depth, _label.FontSize) = (LabelDepth, (IsNumber ? NumberSize : WordSize) * (1 + (floater.SizeModifier / 2)));
         if (_label.PrintedSize.X is var width && width > widest)
             _label.FontSize *= widest / width;
         (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, IsNumber ? 2 : 1.5f);
@@ -45,18 +47,28 @@ public sealed class CombatLabel : Component
 
     public bool IsNumber { get; }
 
-    /// <summary>Its place among the labels of the same figure.</summary>
-    public int Line { get; }
+    /// <summary>Over the middle of its figure, before it rises.</summary>
+    public float Height { get; set; }
 
     /// <summary>The room it takes.</summary>
-    public Vector2 Size => _label.PrintedSize;
+    public Vector2 Size => _label.PrintedSize * _size;
+
+    public void Place(Vector2 middleOfFigure)
+    {
+        (_figurePlace, _shownHeight) = (middleOfFigure, Height);
+        Position = middleOfFigure + new Vector2(0, Height);
+    }
 
     /// <summary>More than usual.</summary>
     public void Emphasise() => _size = Emphasis;
 
+    /// <summary>Another number is the news now.</summary>
+    public void StepBack() => _size = IsNumber ? SizeOfOld : 1;
+
     public override void EachFrame()
     {
-        _age += Clock.Current.GameDelta;
+        var seconds = Clock.Current.GameDelta;
+        _age += seconds;
         if (_age >= LifeSeconds)
         {
             Destroy();
@@ -64,9 +76,8 @@ public sealed class CombatLabel : Component
         }
 
         // Gains come softly; all else springs out and then hardly moves, so that it stays on its figure.
-        var risen = Rise * Ease.CubicOut.At(_age / LifeSeconds);
-        Position += new Vector2(0, risen - _risen);
-        _risen = risen;
+        _shownHeight = Math.Min(Height, _shownHeight + (StepSpeed * seconds));
+        Position = _figurePlace + new Vector2(0, _shownHeight + (Rise * Ease.CubicOut.At(_age / LifeSeconds)));
         var grown = Math.Min(1, _age / SpringSeconds);
         _label.Scale = new(_size * (_isGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : 0.6f + (0.4f * Ease.BackOut.At(grown))));
         _label.Alpha = Math.Min(1, (LifeSeconds - _age) / FadeSeconds);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>
-/// Lets numbers and words jump out of the fighters. Each stays on its own figure, in lines that cover neither each other nor
-/// a neighbour.
+/// Lets numbers and words jump out of the fighters. Each stays on its own figure: the newest is the lowest and moves the
+/// others up, so that they cover neither each other nor a neighbour.
 /// </summary>
 public sealed class CombatLabels : ICombatLabels
 {
@@ -13,11 +13,7 @@ public sealed class CombatLabels : ICombatLabels
     private const float WidestOnMember = 108;
     private const float ShareOfHeight = 0.27f;
     private const float HeadOfMember = 10;
-
-    // A number stands on the figure and others over it, smaller. The first word has its place below the number.
-    private static readonly float[] Lines = [0, 20, 35.5f, 51, 66.5f, -16];
-    private static readonly int[] LinesOfNumbers = [0, 1, 2, 3, 4];
-    private static readonly int[] LinesOfWords = [5, 1, 2, 3, 4, 0];
+    private const float BelowNumber = -17;
 
     private readonly List<CombatLabel> _labels = [];
 
@@ -27,14 +23,29 @@ public sealed class CombatLabels : ICombatLabels
             return;
         _labels.RemoveAll(static label => !label.IsAlive());
         var own = _labels.FindAll(label => label.Figure == character);
-        var lines = floater.UseHalfBold ? LinesOfNumbers : LinesOfWords;
-        var line = lines.FirstOrDefault(line => !own.Exists(other => other.Line == line), lines[own.Count % lines.Length]);
-        var label = new CombatLabel(character, floater, line, character is PlayerCharacter ? WidestOnMember : WidestOnMonster);
-        label.Position = layer.FromScene(MiddleOf(character)) + new Vector2(0, Lines[label.Line]);
-        if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
-            own.Find(static other => other.IsNumber)?.Emphasise();
+        var label = new CombatLabel(character, floater, character is PlayerCharacter ? WidestOnMember : WidestOnMonster)
+        {
+            Height = floater.UseHalfBold || own.Count == 0 ? 0 : BelowNumber,
+        };
+        if (label.IsNumber)
+            own.ForEach(static older => older.StepBack());
+        else if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
+            own.FindLast(static older => older.IsNumber)?.Emphasise();
+        MakeRoom(label, own);
+        label.Place(layer.FromScene(MiddleOf(character)));
         layer.Add(label);
         _labels.Add(label);
+    }
+
+    // Older ones have risen further, so once they are above they stay clear.
+    private static void MakeRoom(CombatLabel lowest, List<CombatLabel> others)
+    {
+        var top = lowest.Height + (lowest.Size.Y / 2);
+        foreach (var other in others.OrderBy(static other => other.Height))
+        {
+            other.Height = Math.Max(other.Height, top + (other.Size.Y / 2));
+            top = other.Height + (other.Size.Y / 2);
+        }
     }
 
     private static Vector2 MiddleOf(Character character) => character.Object.ToScene(character switch

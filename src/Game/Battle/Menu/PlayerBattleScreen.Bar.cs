@@ -11,7 +11,7 @@ public sealed partial class PlayerBattleScreen
     private const float ReasonSeconds = 2.5f;
 
     private readonly CommandLine _line = new() { Position = new(0, LineHeight) };
-    private SimpleButton? _described;
+    private SimpleButton? _focused;
     private double _reasonEnds;
 
     private IEnumerable<PlayerBattleButton> Buttons =>
@@ -40,7 +40,7 @@ public sealed partial class PlayerBattleScreen
         _bar.Size = new((buttons.Count * ButtonSpacingX) + CardMargin, CardHeight);
         _bar.PointAt(member.Object.ScenePosition);
         ShowKeys();
-        Describe(null);
+        Describe(_focused = null);
         ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
     }
 
@@ -86,16 +86,20 @@ public sealed partial class PlayerBattleScreen
     private void FollowFocus()
     {
         var focused = ControllerSelector.Instance.Initialized ? ControllerSelector.Instance.CurrentSelection : null;
-        if (focused is not null && focused != _described)
-            Describe(focused);
-        else if (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds)
-            Describe(_described);
+        if (focused != _focused || (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds))
+            Describe(_focused = focused);
+    }
+
+    // It was pressed in vain: the line says why, for a while.
+    private void Refuse(PlayerBattleButton button)
+    {
+        Describe(button);
+        _reasonEnds = Clock.Current.Real + ReasonSeconds;
     }
 
     private void Describe(SimpleButton? button)
     {
         _reasonEnds = 0;
-        _described = button;
         if (ActivePlayer is not { } member)
             return;
         HUD.Instance?.HideEnergyCostIndicators();

@@ -29,7 +29,7 @@ public sealed partial class PlayerBattleScreen
         if (_skillButtons.ElementAtOrDefault(index) is not { Active: true, Skill: { } skill } button)
             return;
         if (_rage)
-            Describe(button);
+            Refuse(button);
         else
             UseSkill(skill);
     }
@@ -74,7 +74,7 @@ public sealed partial class PlayerBattleScreen
     {
         if (button.IsUsable)
             return false;
-        Describe(button);
+        Refuse(button);
         return true;
     }
 

@@ -11,7 +11,7 @@ public sealed partial class PlayerBattleScreen
         if (!member.CanUseSkill(skill) || skill == _skillToConfirm)
         {
             if (_skillToConfirm is null && _skillButtons.Find(button => button.Skill == skill) is { } button)
-                Describe(button); // tells why not
+                Refuse(button);
             CancelUseSkill();
             return;
         }

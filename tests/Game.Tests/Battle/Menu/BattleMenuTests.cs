@@ -154,6 +154,69 @@ public class BattleMenuTests
         Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Fact]
+    public void What_cant_be_used_says_why_and_does_nothing()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        GameManager.Instance.ItemInventory.Clear();
+        var member = TestGame.Menu.ActivePlayer!;
+        Teach(member);
+        member.SetMana(0, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Advance(0.2f);
+        game.Strike(Key.Digit5);
+        Assert.Contains(Texts.Current.Get("Battle_Why_NoItems"), Line, StringComparison.Ordinal);
+        game.Strike(Key.Digit2);
+        Assert.Contains(Texts.Current.Get("Battle_Why_NoMana"), Line, StringComparison.Ordinal);
+        Assert.False(TestGame.Prompt.IsShown);
+        Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void The_exhausted_see_the_price_in_health_before_they_pay_it()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        Teach(member);
+        Condition.Create(member, GameLibrary.Instance.Conditions.Find(static condition => condition.Type == Condition.ConditionType.Exhaust), 1);
+        TestGame.Menu.UpdateButtonLayout();
+        var cost = member.Skills.First(static skill => skill.IsActivable).ManaCost;
+        var health = member.HpTarget;
+        Devices.Current.MovePointer(TestGame.Menu.Object.AllBelow<PlayerBattleButton>(hiddenToo: false).First(static button => button.Skill is not null).Object.ScenePosition);
+        game.Frame();
+        Assert.Equal(cost, member.HealthCostOf(cost));
+        Assert.EndsWith($"{cost} {cost}", Line, StringComparison.Ordinal);
+        member.SpendMana(cost);
+        Assert.Equal(health - cost, member.HpTarget);
+    }
+
+    [Fact]
+    public void With_keys_the_focus_goes_on_to_those_who_can_be_hit()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        game.Strike(Key.Digit1);
+        game.Advance(0.2f);
+        Assert.Contains(ControllerSelector.Instance.CurrentSelection, Formation.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot));
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.IsType<PlayerBattleButton>(ControllerSelector.Instance.CurrentSelection);
+    }
+
+    [Fact]
+    public void Escape_closes_what_explains_the_terrain_first()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var terrain = HUD.Instance!.TerrainEffectHud;
+        terrain.Active = true;
+        terrain.ShowDescription("Rain", "It is wet.");
+        game.Advance(0.1f);
+        game.Strike(Key.Escape);
+        Assert.False(terrain.IsDescriptionOpen);
+        Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    private static string Line => TestGame.Menu.Object.FindBelow<CommandLine>()!.Text;
+
     private static void Strengthen()
     {
         foreach (var member in GameManager.Instance.Players.Values)
