@@ -21,10 +21,10 @@ public sealed partial class CraftingScreen
     {
         get
         {
-            var buttons = FocusButtons().ToList();
             var wanted = _craftButton is { IsEnabled: true } ? _craftButton
-                : _inventory.SelectedIndex >= 0 ? _inventory.InventorySlots[_inventory.SelectedIndex].Button : null;
-            return Math.Max(0, buttons.FindIndex(button => button == wanted));
+                : _crafted is not null || _craftedGoodie is not null ? _resultSlot.Button
+                : _inventory.InventorySlots[Math.Max(0, _inventory.SelectedIndex)].Button;
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
         }
     }
 

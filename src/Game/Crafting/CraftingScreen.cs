@@ -177,10 +177,21 @@ public sealed partial class CraftingScreen : GameScreen
     }
 
     [Setup("workshop")]
-    private static void Show() => BagSetups.Show(PanelStates.Crafting, static () =>
+    private static void Show() => BagSetups.Show(PanelStates.Crafting, static () => LayOut());
+
+    /// <summary>The hammer has fallen.</summary>
+    [Setup("workshop-made")]
+    private static void ShowMade() => BagSetups.Show(PanelStates.Crafting, static () =>
+    {
+        if (LayOut() is { } screen)
+            screen.ConfirmCrafting(screen.Ingredients);
+    });
+
+    private static CraftingScreen? LayOut()
     {
         var screen = ScreenHelper.Instance.GetScreen<CraftingScreen>("Panel-Crafting");
         screen?.ChooseRecipe(screen._recipes.FindIndex(static recipe => recipe.Id == "Bristle Vest"));
         screen?.UseRecipe();
-    });
+        return screen;
+    }
 }

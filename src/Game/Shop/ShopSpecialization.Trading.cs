@@ -52,7 +52,7 @@ public sealed partial class ShopSpecialization
         {
             if (yes && ShopRef.Held(item) >= count)
                 ConfirmSellItem(item, count, price);
-        });
+        }, isCareful: item is { IsRare: true } or { IsLegendary: true } or { IsInstrument: true });
     }
 
     private void ConfirmSellItem(Item item, int count, int price)
@@ -68,13 +68,14 @@ public sealed partial class ShopSpecialization
         ControllerSelector.Instance.Reset();
     }
 
-    private void Ask(string titleKey, string message, Action<bool> answered)
+    private void Ask(string titleKey, string message, Action<bool> answered, bool isCareful = false)
     {
         _purchaseInProgress = true;
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get(titleKey),
             Message = message,
+            IsCareful = isCareful,
             Answered = yes =>
             {
                 _purchaseInProgress = false;
@@ -85,5 +86,5 @@ public sealed partial class ShopSpecialization
 
     private static string Thing(Item item, int count) => $"[3D6F5C]{(count > 1 ? $"{count} " : "")}{item.ItemName(count)}[-]";
 
-    private static string Money(int amount) => $"[icon_gold]{Helper.NumberToHuman(amount)}";
+    private static string Money(int amount) => $"[icon_gold] {Helper.NumberToHuman(amount)}";
 }

@@ -149,6 +149,14 @@ public sealed partial class MallScreen : GameScreen, IMall
     [Setup("shop")]
     private static void Show() => BagSetups.Show(PanelStates.MallScreen);
 
+    [Setup("shop-sale")]
+    private static void ShowSale() => BagSetups.Show(PanelStates.MallScreen, static () =>
+    {
+        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First();
+        shop.ShowStashInfo(6);
+        shop.BuyBulkButtonPressed();
+    });
+
     [Setup("shop-supplies")]
     private static void ShowSupplies() => BagSetups.Show(PanelStates.MallScreen, static () => IMall.Current?.ChangeTab(MallTab.Consumables));
 }

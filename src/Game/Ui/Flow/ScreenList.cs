@@ -14,7 +14,6 @@ public static class ScreenList
     private static readonly string[] PlainScreens =
     [
         "Panel-OverrideGame",
-       
         "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-MonsterManual", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",

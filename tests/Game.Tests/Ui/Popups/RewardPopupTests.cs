@@ -1,0 +1,33 @@
+namespace FiveChairs.Game.Tests;
+
+public class RewardPopupTests
+{
+    [Fact]
+    public void Every_way_out_of_good_news_is_a_yes()
+    {
+        using var game = new TestGame().StartGame();
+        GameManager.EnableInput(false);
+        var popup = DailyDungeonPopupReward.Show(new() { Title = "Today", Message = "A long way down", Item = TestGame.Thing("Star Wand") });
+        game.Frame();
+        Assert.Equal("Star Wand", popup.Object.FindNamed("ItemName")?.Get<Label>().Text);
+        popup.BackgroundPressed();
+        Assert.True(popup.Result.Data);
+        Assert.True(GameManager.InputEnabled);
+    }
+
+    [Fact]
+    public void A_chest_lets_its_things_be_looked_at_before_the_answer()
+    {
+        using var game = new TestGame().StartGame();
+        var told = false;
+        var popup = PopupChestDetails.Show(new() { Items = [TestGame.Thing("Star Wand"), TestGame.Thing("Pot Lid")], InfoClicked = () => told = true });
+        game.Advance(0.2f);
+        Assert.Equal("Star Wand", popup.Object.FindNamed("ItemName")?.Get<Label>().Text);
+        popup.ItemSlotClicked(1);
+        Assert.Equal("Pot Lid", popup.Object.FindNamed("ItemName")?.Get<Label>().Text);
+        game.Press("Button-Info");
+        Assert.True(told);
+        game.Press("Button-Cancel");
+        Assert.False(popup.Result.Data);
+    }
+}
