@@ -163,7 +163,7 @@ public partial class Dungeon
     // Nobody has to ask the game master for the map after each room.
     private static void OpenMap()
     {
-        if (Session.PlayersAlive() > 0 && ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens)
+        if (Session.PlayersAlive() > 0 && ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
             screens.Trigger(PanelStates.Dungeon);
     }
 

@@ -10,16 +10,16 @@ public class SavedDungeonTests
     public void Closed_at_any_moment_a_room_pays_exactly_once(DungeonEventType type, int number)
     {
         List<(double Moment, MemoryDisk Disk)> saves = [];
-        using (var game = Begin())
+        using (var game = new TestGame().StartParty(_disk))
         {
-            var dungeon = Enter(game);
+            var dungeon = game.GoDown("Place_Sewer");
             var next = dungeon.CurrentRoom!.NearbyRooms[0]; // it is in one
             next.DungeonEvents = [DungeonEventsContainer.Instance.ListOf(type)[number].Clone()];
             dungeon.GoToRoom(next.RoomId);
             while (!dungeon.AllowMasterMenu)
             {
                 for (var i = 0; i < 12; i++)
-                    Answer(game);
+                    game.Answer();
                 Devices.Current.Window.Close();
                 var copy = new MemoryDisk();
                 foreach (var (name, bytes) in _disk.Files)
@@ -49,14 +49,13 @@ public class SavedDungeonTests
     public void The_same_rooms_are_there_again()
     {
         string before;
-        using (var game = Begin())
+        using (var game = new TestGame().StartParty(_disk))
         {
-            var dungeon = Enter(game);
+            var dungeon = game.GoDown("Place_Sewer");
             for (var i = 0; i < 12; i++)
             {
                 dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms[^1].RoomId);
-                while (!dungeon.AllowMasterMenu)
-                    Answer(game);
+                game.Rest(dungeon);
             }
 
             before = Describe(dungeon);
@@ -73,9 +72,9 @@ public class SavedDungeonTests
     [InlineData(true)]
     public void A_dungeon_that_does_not_fit_the_game_any_more_is_built_anew(bool lostEvent)
     {
-        using (var game = Begin())
+        using (var game = new TestGame().StartParty(_disk))
         {
-            Enter(game);
+            game.GoDown("Place_Sewer");
             var saved = SaveManager.Instance.CampaignSave!.CurrentDungeon!; // begun above
             if (lostEvent)
                 saved.Floors![0].Rooms![0].DungeonEvents = [new() { Source = (int)DRESource.DEC, DECID = 999 }];
@@ -95,44 +94,4 @@ public class SavedDungeonTests
         $"{floor.FloorIndex}.{room.RoomId} {room.RoomSize} {room.RotateIcon} {room.RoomType} {room.IconPos} {room.DoorIcon} {room.RotateDoor} {floor.VisitedRooms.IndexOf(room.RoomId)}"
         + $" [{string.Join(' ', room.NearbyRooms)}] [{string.Join(' ', room.DungeonEvents.Select(waiting => $"{waiting} {waiting.Stacked}"))}]")
         .Append($"{dungeon.FloorIndex} {dungeon.RoomIndex} {dungeon.ShowMap} {dungeon.TrapsRemoved}"));
-
-    private TestGame Begin()
-    {
-        var game = new TestGame().RollFreely(seed: 3);
-        game.Scene.Provide<IBattleMenu>(new AutoPlayer());
-        game.StartGame(_disk);
-        GameManager.Instance.CreateNewGame(0);
-        game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
-        foreach (var member in GameManager.Instance.Players.Values)
-        {
-            member.Level = 40;
-            member.UpdateStats();
-            member.FullHeal();
-        }
-
-        SaveManager.Instance.SharedSave.Gold = 0;
-        return game;
-    }
-
-    private static Dungeon Enter(TestGame game)
-    {
-        GameManager.Instance.ChangePlace("Place_Sewer", false, false);
-        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!;
-        while (!dungeon.AllowMasterMenu)
-            Answer(game);
-        return dungeon;
-    }
-
-    private static string Said(TestGame game) => $"{TestGame.Said} in {(GameManager.Instance.CurrentPlace as Dungeon)?.CurrentRoom} {BattleManager.Instance?.InBattle} {BattleManager.Instance?.Outcome} {ChatManager.Instance?.IsInChat} {DrawBackground.ChangingBackground}";
-
-    /// <summary>Reads on, takes the first answer and closes every window.</summary>
-    private static void Answer(TestGame game)
-    {
-        Assert.True(Clock.Current.Game < 600, $"{ScreenHelper.Instance.CurrentPanelState} {Said(game)}");
-        game.Frame();
-        ChatManager.Instance?.GoToNextChat();
-        game.Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>()?.SelectOption(0);
-        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
-            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
-    }
 }

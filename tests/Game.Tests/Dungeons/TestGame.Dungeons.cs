@@ -21,6 +21,57 @@ public sealed partial class TestGame
     /// <summary>Waits until the party can go on; its dice show what they are told to.</summary>
     public void PlayRoom(Dungeon dungeon) => Skip(() => dungeon.AllowMasterMenu || Table.CurrentPlace != dungeon, $"{dungeon.CurrentRoom} of floor {dungeon.FloorIndex}");
 
+    /// <summary>Begins a campaign of the whole game with a party that wins its fights by itself.</summary>
+    public TestGame StartParty(SaveDisk? disk = null)
+    {
+        RollFreely(seed: 3);
+        Scene.Provide<IBattleMenu>(new AutoPlayer());
+        StartGame(disk);
+        GameManager.Instance.CreateNewGame(0);
+        Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
+        foreach (var member in GameManager.Instance.Players.Values)
+        {
+            member.Level = 60;
+            member.UpdateStats();
+            member.FullHeal();
+        }
+
+        SaveManager.Instance.SharedSave.Gold = 0;
+        return this;
+    }
+
+    /// <summary>Enters a dungeon of the whole game.</summary>
+    public Dungeon GoDown(string place)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameManager.Instance.ChangePlace(place, false, false);
+        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // the test wants one
+        Rest(dungeon);
+        return dungeon;
+    }
+
+    /// <summary>Reads on, takes the first answer and closes every window, until the party may go on.</summary>
+    public void Rest(Dungeon dungeon)
+    {
+        var end = Clock.Current.Game + 600;
+        while (!dungeon.AllowMasterMenu && GameManager.Instance.CurrentPlace == dungeon)
+        {
+            Answer();
+            Assert.True(Clock.Current.Game < end, $"{ScreenHelper.Instance.CurrentPanelState}, \"{Said}\" in {dungeon.CurrentRoom} of floor {dungeon.FloorIndex}, battle {BattleManager.Instance?.Outcome}");
+        }
+    }
+
+    public void Answer()
+    {
+        Frame();
+        foreach (var member in GameManager.Instance.Players.Values)
+            (member.HpTarget, member.IsFeared) = (member.MaxHP, false); // the party always wins
+        ChatManager.Instance?.GoToNextChat();
+        Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>()?.SelectOption(0);
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+    }
+
     /// <summary>Dice that show nothing: each member succeeds or not, in turn.</summary>
     internal sealed class PartyDice(Func<int, bool> succeeds) : IPartyDice
     {

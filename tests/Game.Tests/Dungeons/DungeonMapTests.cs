@@ -1,0 +1,66 @@
+namespace FiveChairs.Game.Tests;
+
+public class DungeonMapTests
+{
+    [Fact]
+    public void The_keyboard_walks_through_the_rooms_and_out()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState); // it opens by itself
+        var next = dungeon.CurrentRoom!.NearbyRooms[0]; // the party is in one
+        next.DungeonEvents.Clear();
+        game.Advance(0.5f);
+        game.Strike(Key.Enter);
+        Assert.Equal((next.RoomId, 0), (dungeon.RoomIndex, dungeon.PreviousRoom));
+        game.Rest(dungeon);
+        Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
+
+        Screen.Exit();
+        game.Advance(0.5f);
+        game.Strike(Key.Enter); // "no" has the focus
+        Assert.Same(dungeon, GameManager.Instance.CurrentPlace);
+        Screen.Exit();
+        game.Advance(0.5f);
+        game.Press("Button-Ok");
+        game.Advance(1);
+        Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
+        Assert.True(MasterManager.Instance!.IsAvailable); // part of every game
+    }
+
+    [Fact]
+    public void Only_rooms_behind_the_next_door_can_be_chosen()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var far = dungeon.CurrentFloor!.Rooms.Find(room => room.RoomId > 0 && !room.NearbyRooms.Contains(dungeon.CurrentRoom!))!; // of nine rooms one is
+        Screen.ChooseRoom(far.RoomId);
+        Screen.ChooseRoom(0);
+        Assert.Equal((0, true), (dungeon.RoomIndex, dungeon.AllowMasterMenu));
+        Screen.ChooseRoom(dungeon.CurrentRoom!.NearbyRooms[0].RoomId);
+        Screen.ChooseRoom(0); // too soon
+        Assert.NotEqual(0, dungeon.RoomIndex);
+    }
+
+    [Fact]
+    public void A_beaten_party_retreats_and_the_fight_waits()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var next = dungeon.CurrentRoom!.NearbyRooms[0]; // the party is in one
+        next.DungeonEvents = [DungeonEventsContainer.Instance.Battles[0].Clone()];
+        dungeon.GoToRoom(next.RoomId);
+        while (!dungeon.AllowMasterMenu)
+        {
+            game.Answer();
+            if (BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None })
+                GameManager.Instance.Players.Values.ToList().ForEach(member => member.IsFeared = true);
+            if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat)
+                ScreenHelper.Instance.GetScreen<GameScreen>("Panel-Defeat")!.Close(); // it is shown
+        }
+
+        Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor!.VisitedRooms.Contains(next.RoomId)));
+    }
+
+    private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>("Panel-Dungeon")!; // part of every game
+}
