@@ -131,6 +131,66 @@ public class QuestTests
         }
     }
 
+    [Fact]
+    public void The_notice_board_shows_the_main_story_first_and_the_hardest_last()
+    {
+        using var game = new TestGame().StartAdventure();
+        Session.CurrentPlace!.Name = "Place_ThroneRoom"; // nobody wants anything else here
+        TestGame.Know(new[] { 9, 2, 8, 4, 3, 5 }.Select(static level => new Quest { Name = $"Q{level}", ManualLevel = level, IsCampaignQuest = level == 9 }));
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Frame();
+        var board = ScreenHelper.Instance.GetScreen<QuestCreateScreen>("Panel-QuestCreate")!;
+        Assert.Equal(["Lv. 9", "Lv. 2", "Lv. 3", "Lv. 8"], board.Notes.Select(static note => note.Object.AllBelow<Label>().Last().PlainText));
+
+        game.Press("Quest 2");
+        Assert.Equal(1, board.SelectedIndex);
+        game.Press("CreateQuest_Start_Button");
+        Assert.Equal("Q2", Session.CurrentQuest?.Name);
+        var running = Session.CurrentQuest;
+        board.Create();
+        Assert.Same(running, Session.CurrentQuest);
+    }
+
+    [Fact]
+    public void A_lost_fight_fails_the_quest_and_it_can_be_tried_again()
+    {
+        var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
+        using var game = new TestGame().StartAdventure(template);
+        game.Command(static _ => Session.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+        Session.TakeQuest(template);
+        game.PlayUntil(static () => Session.CurrentQuest is { QuestState: QuestState.Failed }, "failure");
+        game.StrikeDownAll();
+        game.PlayUntil(static () => Session.IsQuestCompleted("Errand"), "second try");
+    }
+
+    [Theory]
+    [InlineData(3, 73, 80)]
+    [InlineData(1, 25, 33)]
+    public void Rewards_follow_from_the_level_of_the_party(int level, int experience, int gold)
+    {
+        using var game = new TestGame().StartAdventure();
+        Session.AllPlayers.ForEach(member => member.Level = level);
+        Assert.Equal((experience, gold), (Quest.ExperienceGained, Quest.GoldGained));
+    }
+
+    [Fact]
+    public void Only_the_last_of_a_chain_pays_for_all_and_who_gives_up_begins_it_anew()
+    {
+        using var game = new TestGame().StartAdventure(
+            Place(new() { QuestType = QuestType.Travel, FollowUpName = "Second" }, "First", Home),
+            Place(new() { QuestType = QuestType.Travel, PreviousQuestName = "First" }, "Second"));
+        SaveManager.Instance.SharedSave.Gold = 0;
+        Session.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
+        game.PlayUntil(static () => Session.CurrentQuest?.Name == "Second", "second");
+        Assert.Equal((0, true), (SaveManager.Instance.SharedSave.Gold, Session.IsQuestCompleted("First")));
+        MasterManager.Instance?.AbandonQuest();
+        Assert.False(Session.IsQuestCompleted("First"));
+
+        Session.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
+        game.PlayUntil(static () => Session.IsQuestCompleted("Second"), "end");
+        Assert.Equal(2 * 33, SaveManager.Instance.SharedSave.Gold);
+    }
+
     private static Quest Place(Quest quest, string name, QuestPlaces at = QuestPlaces.Place_Meadows)
     {
         (quest.Name, quest.OriginPlace, quest.WherePlace, quest.DeliveryPlace) = (name, Home, at, Home);

@@ -66,7 +66,9 @@ public sealed partial class TestGame
             Make(session.CurrentQuest!);
         else if (screens.CurrentPanelState == PanelStates.QuestMenu && screens.IsPanelActive("Panel-Quest"))
             screens.GetScreen("Panel-Quest")?.FindNamed("Action", hiddenToo: false)?.Find<SimpleButton>()?.Click();
-        else if (session.PlayersAlive() == 0)
+        else if (screens.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver)
+            screens.Trigger(PanelStates.Background);
+        else if (BattleManager.Instance is { InBattle: false } && session.PlayersAlive() == 0)
             session.AllPlayers.ForEach(static member => member.Resurrect(100));
         else if (session.CurrentSecretEncounter is not null && screens.CurrentPanelState == PanelStates.Background)
             screens.Trigger(PanelStates.SecretEncounter);

@@ -1,0 +1,91 @@
+namespace FiveChairs.Game.Tests;
+
+public class QuestTalkTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static Quest Current => Session.CurrentQuest!; // every test takes one
+
+    [Fact]
+    public void A_script_has_its_lines_up_to_the_first_missing_one_and_those_that_only_some_remember()
+    {
+        using var game = Begin(
+            new() { AdditionalDialogues = [new() { LocalizationKey = "Q_Initial_1", AdKey = "Cat", TriggerName = "Earlier" }] },
+            "Q_Initial,Story,npc_farmer,,,",
+            "Q_Initial_1,one,,,,", "Q_Initial_2,two,,NPCLeft,,", "Q_Initial_4,never,,,,", "Q_Initial_1_Cat_1,purr,,,,",
+            "Q_Middle_1,no header,,,,");
+        Assert.Equal(["one", "two"], Read(game));
+        Assert.Equal(("Story", "npc_farmer"), (Current.Story, Current.StorySpeaker));
+
+        Session.AddQuestCompleted("Earlier");
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Current.Startup();
+        Assert.Equal(["one", "purr", "two"], Read(game));
+        Current.QuestState = QuestState.Completed;
+        Current.ShowChatAndUpdateQuestState();
+        Assert.Empty(Read(game));
+        Assert.Equal("Story", Current.Story);
+    }
+
+    [Fact]
+    public void A_friend_at_the_table_says_a_line_in_his_own_words()
+    {
+        using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,anybody's,,Player,,", "Q_Initial_1_goth,the goth's,,,,", "Q_Initial_1_surfer,nobody's,,,,");
+        Assert.Equal(["the goth's"], Read(game));
+    }
+
+    [Fact]
+    public void A_line_can_lead_the_party_elsewhere()
+    {
+        using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,here,,,Place_Nowhere,", "Q_Initial_2,there,,,Place_Forest,", "Q_Initial_3,then,,,,");
+        game.Expected.Add("PLACE NOT FOUND");
+        List<string> places = [];
+        Read(game, () => places.Add(Session.Place));
+        Assert.Equal(["Place_SpawnPointVillage", "Place_SpawnPointVillage", "Place_Forest"], places);
+    }
+
+    [Fact]
+    public void An_answer_can_be_chosen_again_after_a_failure()
+    {
+        using var game = Begin(
+            new() { QuestType = QuestType.Option, FollowUpOptions = ["Q_Left", "Q_Right"], WherePlace = QuestPlaces.Place_Forest },
+            "Q_Option,?,,,,", "Q_Option_1,left,,,,", "Q_Option_2,right,,,,");
+        TestGame.Know(
+            new Quest { Name = "Q_Left", PreviousQuestName = "Q", QuestType = QuestType.Bribe, HowMany = 1000, WherePlace = QuestPlaces.Place_Forest },
+            new Quest { Name = "Q_Right", PreviousQuestName = "Q", QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_Forest, DeliveryPlace = QuestPlaces.Place_Forest });
+        game.PlayUntil(static () => Current is { Name: "Q_Left", QuestState: QuestState.Failed }, "failure");
+        game.PlayUntil(static () => Session.IsQuestCompleted("Q_Right") && Session.CurrentQuest is null, "the other way");
+        Assert.True(Session.IsQuestCompleted("Q"));
+        Assert.False(Session.IsQuestCompleted("Q_Left"));
+    }
+
+    private static TestGame Begin(Quest quest, params string[] texts)
+    {
+        var game = new TestGame().StartAdventure();
+        game.UseTexts("FiveChairs", ["key,en,sprite,speaker,teleport,mood", .. texts]);
+        game.Expected.AddRange(["Interface.csv", "Quest already completed"]);
+        (quest.Name, quest.OriginPlace) = ("Q", QuestPlaces.Place_SpawnPointVillage);
+        TestGame.Know(quest);
+        Session.TakeQuest(quest);
+        return game;
+    }
+
+    private static List<string> Read(TestGame game, Action? watch = null)
+    {
+        var said = new List<string>();
+        game.Advance(0.1f);
+        while (TestGame.Chat.IsInChat)
+        {
+            if (TestGame.Said is { } text && said.LastOrDefault() != text)
+            {
+                said.Add(text);
+                watch?.Invoke();
+            }
+
+            TestGame.Chat.GoToNextChat();
+            game.Advance(0.1f);
+        }
+
+        return said;
+    }
+}
