@@ -14,7 +14,7 @@ public sealed class MapMarker : Component
     private static readonly Vector2 SignSize = new(27);
     private static readonly Vector2 PinSize = new(32, 42);
     private static readonly Vector2 PinPlace = new(0, 8);
-    private static readonly Vector2 MarkSize = new(15);
+    private static readonly Vector2 MarkSize = new(16);
     private static readonly Vector2 Shoulder = new(11, 11);
 
     private readonly Sprite _sign = new() { Name = "Sign", Depth = MapScreen.SignDepth };

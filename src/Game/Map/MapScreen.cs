@@ -197,6 +197,14 @@ public sealed partial class MapScreen : GameScreen
     [Setup("map-east")]
     private static void ShowEast() => ShowAt("Place_OrientingVillage", "Place_CrystalCaverns");
 
+    /// <summary>What a party knows on its first evening.</summary>
+    [Setup("map-first")]
+    private static void ShowFirstMap()
+    {
+        Session.CreateNewGame(0);
+        Session.DelayedAction(static () => Screens.Trigger(PanelStates.Map), 1.5f);
+    }
+
     /// <summary>A journey has begun; the die rolls.</summary>
     [Setup("travel")]
     private static void ShowTravel()
@@ -208,6 +216,12 @@ public sealed partial class MapScreen : GameScreen
     private static void ShowAt(string place, string goal)
     {
         BattleSetups.SeatParty(place, level: 11);
+        if (GameLibrary.Instance.GetAllQuests().Find(quest => quest.WherePlaceName == goal)?.Copy() is { } errand)
+        {
+            errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
+            Session.CurrentQuest = errand;
+        }
+
         Session.GainGold(2310);
         var saves = SaveManager.Instance.CampaignSave!; // SeatParty made it
         foreach (var quest in GameLibrary.Instance.GetAllQuests())

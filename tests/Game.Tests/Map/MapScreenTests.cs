@@ -30,7 +30,7 @@ public class MapScreenTests
         game.Press(Meadows);
         game.Press("Map_Travel_Button");
         Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Cancel");
+        game.Press("Button-Ok");
         game.Press("Close button");
 
         Session.ChangePlace(Meadows, false, false);
@@ -54,6 +54,19 @@ public class MapScreenTests
         game.Until(die == 2 ? static () => Screen == PanelStates.BattleMode : static () => Session.CurrentSecretEncounter is not null, "the trouble", 12);
         Assert.Equal(place, Session.Place);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-Map"));
+    }
+
+    [Fact]
+    public void Keys_alone_find_a_place_and_go_there()
+    {
+        using var game = Open(gold: 500);
+        game.Strike(Key.Left); // the meadows lie in the west
+        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        game.Dice.Add(15);
+        game.Strike(Key.Space);
+        Assert.Equal(PanelStates.TravelMode, Screen);
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 8);
+        Assert.Equal(Meadows, Session.Place);
     }
 
     [Fact]

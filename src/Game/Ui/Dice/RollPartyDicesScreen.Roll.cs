@@ -127,4 +127,20 @@ public sealed partial class RollPartyDicesScreen
                 AttributeRollType.Mind, [0, 3, 0, 0, 0], 0.8f, useLabelEffects: true, static _ => { }));
         }
     }
+
+    /// <summary>The party flees from a fight.</summary>
+    [Setup("flight")]
+    private static void ShowFlight()
+    {
+        Setups.Open("battle");
+        Session.Run(Flee());
+
+        static IEnumerator<Wait> Flee()
+        {
+            yield return Wait.Until(static () => BattleManager.Instance is { ActiveCharacter: PlayerCharacter { MyTurn: true } });
+            yield return Wait.Seconds(0.5f);
+            IBattleMenu.Current?.Close();
+            (BattleManager.Instance?.ActiveCharacter as PlayerCharacter)?.StartRun();
+        }
+    }
 }

@@ -49,6 +49,23 @@ public class RollPartyDicesScreenTests
     }
 
     [Fact]
+    public void Whoever_stumbles_in_flight_is_struck()
+    {
+        using var game = new TestGame().StartCampaign();
+        var (quick, slow) = (Session.Players[1]!, Session.Players[3]!);
+        quick.Body += 19 - quick.BodyTotal;
+        slow.Body += 5 - slow.BodyTotal;
+        quick.FullHeal();
+        slow.FullHeal();
+        Session.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Bandit")!);
+        game.Dice.Add(5, 5);
+        game.Finish(Screen.RollPartyDicesDamageWhenFailed(AttributeRollType.Body, new int[5], 0.4f, useLabelEffects: true), 15);
+        Assert.Equal(quick.MaxHP, quick.HpTarget);
+        Assert.True(slow.HpTarget < slow.MaxHP);
+        Assert.True(GameManager.InputEnabled);
+    }
+
+    [Fact]
     public void Nobody_can_press_anything_while_the_party_rolls()
     {
         using var game = new TestGame().StartCampaign();
