@@ -95,6 +95,8 @@ public sealed partial class VictoryScreen
         {
             var line = AddText(inset, lines[i].Text, Skin.SmallText, new(textEdge, top - 18 - (i * LineHeight)), textWidth);
             line.Colour = lines[i].Colour;
+            if (line.Measure(line.PlainText) > textWidth) // in some languages
+                (line.Position, line.Size) = (line.Position with { X = (-ColumnWidth / 2) + 8 }, line.Size with { X = ColumnWidth - 12 });
             var delay = CountSeconds + (i * 0.08f);
             line.Alpha = 0;
             Scene.Current.Tweens.Start(line, DropSeconds, share => line.Alpha = share, realTime: true, delay: delay);
