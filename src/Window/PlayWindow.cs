@@ -77,7 +77,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
         _renderer?.Draw();
         if (_wantedPicture is null || _staleFrames > 0)
             return;
-        Screenshot.Save(GraphicsDevice, _wantedPicture);
+        _renderer?.Save(_wantedPicture);
         _wantedPicture = null;
         if (_probe is null)
             Exit();

@@ -39,6 +39,9 @@ internal sealed class Renderer : IDisposable
         MakeRoom(FirstRoom);
     }
 
+    /// <summary>What the window shows. The window's own copy may be lost before somebody reads it.</summary>
+    public Texture2D? Picture => _kept;
+
     /// <summary>To be filled with the next picture.</summary>
     public DrawList Next { get; private set; } = new();
 
@@ -75,6 +78,16 @@ internal sealed class Renderer : IDisposable
         _copier.End();
         (Next, _shown) = (_shown, Next);
         Next.Clear();
+    }
+
+    /// <summary>Saves what a player sees as a PNG. A window that the system hasn't shown yet makes no difference.</summary>
+    public void Save(string file)
+    {
+        if (_kept is null)
+            return;
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        using var stream = File.Create(file);
+        _kept.SaveAsPng(stream, _kept.Width, _kept.Height);
     }
 
     public void Dispose()
