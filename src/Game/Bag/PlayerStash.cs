@@ -98,9 +98,27 @@ public sealed class PlayerStash : DollScreen
         figure.Object.Attach(new HitBox(new(100, 96)));
         figure.Object.Attach(new StashItemDrag(this, SlotType.WATC, 0));
         Mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
-        _figure.Add(Mouth).Position = new(0, -25);
+        (Mouth.Position, Mouth.Scale) = (new(0, -35), new(1.25f));
+        _figure.Add(Mouth);
     }
 
     [Setup("stash-doll")]
     private static void Show() => BagSetups.Show(PanelStates.Inventory);
+
+    /// <summary>Something to eat is chosen.</summary>
+    [Setup("stash-food")]
+    private static void ShowFood() => BagSetups.Show(PanelStates.Inventory, static () =>
+        ScreenHelper.Instance.GetScreen<PlayerStash>("Panel-PlayerStash")?.SetSelected(SlotType.Stash, 6));
+
+    /// <summary>Three hands hold one thing.</summary>
+    [Setup("stash-large")]
+    private static void ShowLarge() => BagSetups.Show(PanelStates.Inventory, static () =>
+    {
+        if (Selected is not { } member || GameLibrary.Instance.FindItem("Three-Handed Sword") is not { } sword)
+            return;
+        member.Equipment.Weapons.Clear();
+        member.Equipment.Weapons.AddRange([sword, sword, sword]);
+        member.Equipment.NotifyOfEquipmentChange(false);
+        ScreenHelper.Instance.GetScreen<PlayerStash>("Panel-PlayerStash")?.UpdatePlayer();
+    });
 }

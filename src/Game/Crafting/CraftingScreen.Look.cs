@@ -21,7 +21,8 @@ public sealed partial class CraftingScreen
     {
         get
         {
-            var wanted = _craftButton is { IsEnabled: true } ? _craftButton
+            var wanted = CurrentTab == Tab.Recipes ? _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
+                : _craftButton is { IsEnabled: true } ? _craftButton
                 : _crafted is not null || _craftedGoodie is not null ? _resultSlot.Button
                 : _inventory.InventorySlots[Math.Max(0, _inventory.SelectedIndex)].Button;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));

@@ -34,4 +34,7 @@ public interface IShopScreen
 
     /// <summary>Takes them out of the bag, or the worn one off.</summary>
     void TakeAway(Item item, int count);
+
+    /// <summary>Shows how one of the goods gets into the bag.</summary>
+    void ShowGain(Item item);
 }

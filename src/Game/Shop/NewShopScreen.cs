@@ -150,6 +150,14 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         Describe();
     }
 
+    public void ShowGain(Item item)
+    {
+        if (_goods.ButtonOf(_goods.IndexOf(item)) is { IsActiveInScene: true } from && Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
+            Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
+    }
+
+    public override void OnControllerChange() => Describe();
+
     public override void OnKeyPress(string evt, bool pressed)
     {
         switch (evt)

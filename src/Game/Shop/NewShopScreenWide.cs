@@ -180,6 +180,14 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         return true;
     }
 
+    public void ShowGain(Item item)
+    {
+        if (List.ButtonOf(List.IndexOf(item)) is { IsActiveInScene: true } from && Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
+            Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
+    }
+
+    public override void OnControllerChange() => ShowButtons();
+
     public override void OnKeyPress(string evt, bool pressed)
     {
         switch (evt)

@@ -41,6 +41,7 @@ public sealed partial class ShopSpecialization
         StatsCenter.PartyUsedGold(new(cost, "buy_from_vendor", item.Name, count));
         StatsCenter.MallStoreEvent("purchase_completed", item.ItemId, "gold", $"{cost}");
         ShopRef.UpdateScreen();
+        ShopRef.ShowGain(item);
     }
 
     private void SellItem(Item item, int count)

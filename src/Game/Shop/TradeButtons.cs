@@ -17,7 +17,6 @@ public sealed class TradeButtons : Component
         Main.Label?.FontSize = Skin.HeadingText;
         Bulk = Add(new SimpleButton("", target, nameof(IShopScreen.BuyBulkButtonPressed)) { Name = "Button-Bulk", Look = ButtonLook.Yellow, Size = new(BulkWidth, Height) });
         Bulk.Position = new((width - BulkWidth) / 2, 0);
-        Bulk.Text = "x 10";
         Bulk.Label?.FontSize = Skin.HeadingText;
     }
 
@@ -27,7 +26,8 @@ public sealed class TradeButtons : Component
 
     public void Show(ShopCustomization custom, Item? item, ShopCustomization.ItemOrigin origin)
     {
-        Main.Text = custom.ButtonLabel(item, origin);
+        Main.Text = (InputManager.UsesPad ? "[icon_gamepad_a] " : "") + custom.ButtonLabel(item, origin);
+        Bulk.Text = InputManager.UsesPad ? "[icon_gamepad_y] x 10" : "x 10";
         Main.Look = custom.HasPrices && origin == ShopCustomization.ItemOrigin.Stash ? ButtonLook.Yellow : ButtonLook.Green;
         Main.IsEnabled = item is not null && custom.IsButtonActive(origin, item);
         Bulk.Active = item is not null && custom.CanBulk(item, origin);

@@ -117,6 +117,23 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Keys_alone_lay_a_recipe_out_and_craft_it()
+    {
+        _screen.ChooseRecipe(Learned.IndexOf("Rusty Rapier_1"));
+        ControllerSelector.Instance.Reset();
+        _game.Frame();
+        _game.Strike(Key.Space); // lays it out, and goes on to the button
+        _game.Strike(Key.Space);
+        _game.Advance(0.3f);
+        _game.Strike(Key.Space); // yes
+        _game.Advance(1);
+        Assert.Equal((1, 700), (Held("Rusty Rapier_1"), Gold));
+        _game.Strike(Key.Space); // from the bench into the bag
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void Closing_in_the_middle_of_a_craft_loses_nothing()
     {
         Lay("Spider Silk", "Spider Silk", "Spider Silk");
