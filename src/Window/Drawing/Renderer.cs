@@ -39,9 +39,6 @@ internal sealed class Renderer : IDisposable
         MakeRoom(FirstRoom);
     }
 
-    /// <summary>What the window shows. The window's own copy may be lost before somebody reads it.</summary>
-    public Texture2D? Picture => _kept;
-
     /// <summary>To be filled with the next picture.</summary>
     public DrawList Next { get; private set; } = new();
 
