@@ -30,7 +30,9 @@ public sealed partial class SearchScreen
     private IEnumerator<Wait> SearchStuff(RollPartyDicesScreen dice)
     {
         ControllerSelector.Instance.Close(false);
-        Highlight(-1);
+        // The dice fall where the secrets lie.
+        _secretsNest.Active = false;
+        ShowTexts("", "");
         ShowStatus();
         if (_clueEffects.Parent is null)
             Object.Add(_clueEffects);
@@ -40,8 +42,11 @@ public sealed partial class SearchScreen
             Find(successes.Count(static success => success))));
         dice.DiceRolled -= PlayClueFoundEffect;
 
+        _secretsNest.Active = true;
+        RemoveHighlight();
         yield return Wait.For(CollectClues());
         var clues = CurrentClues;
+        ShowStatus();
         var before = _cluesBar.Value;
         Scene.Current.Tweens.Start(_cluesBar, BarSeconds, share => _cluesBar.Value = float.Lerp(before, clues / (float)Math.Max(1, MaxClues), share), Ease.CubicOut);
         for (var i = 0; i < _secretSlots.Count; i++)
@@ -138,5 +143,6 @@ public sealed partial class SearchScreen
         _dice?.DiceRolled -= PlayClueFoundEffect;
         _clueEffects.DestroyAllChildren();
         _isSearching = false;
+        _secretsNest.Active = true;
     }
 }

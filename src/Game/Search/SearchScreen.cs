@@ -187,4 +187,12 @@ public sealed partial class SearchScreen : GameScreen
             },
             1.5f);
     }
+
+    /// <summary>The same while the party looks around.</summary>
+    [Setup("search-dice")]
+    private static void ShowDice()
+    {
+        ShowSearch();
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")?.Search(), 2f);
+    }
 }
