@@ -56,10 +56,10 @@ public sealed partial class MasterManager : Component
         ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
         : BattleManager.Instance is { InBattle: true };
 
-    /// <summary>The game master offers his menu.</summary>
+    /// <summary>The game master offers his menu. While he waits for an answer he doesn't.</summary>
     public bool IsAvailable
     {
-        get => _isAvailable && !IsInBattleMode;
+        get => _isAvailable && !IsInBattleMode && Scene.Current.Find<ChatBalloonOption>() is null;
         set
         {
             _isAvailable = value;

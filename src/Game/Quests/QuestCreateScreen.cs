@@ -8,6 +8,7 @@ public sealed class QuestCreateScreen : GameScreen
     private const int MostNotes = 4;
     private const float NoteDistance = 49;
     private const float ThreadSeconds = 0.2f;
+    private const float LeafSeconds = 0.25f;
 
     private static readonly Vector2 BoardSize = new(440, 248);
     private static readonly Vector2 FirstNote = new(-109, 68);
@@ -22,12 +23,11 @@ public sealed class QuestCreateScreen : GameScreen
     private Sprite? _thread;
     private Label? _descriptionLabel;
     private SimpleButton? _createButton;
+    private double _leafNotBefore;
 
     public int SelectedIndex { get; private set; } = -1;
 
     public IReadOnlyList<QuestNote> Notes => _notes;
-
-    protected override int FirstFocus => _notes.Count;
 
     public override void Wake()
     {
@@ -99,8 +99,23 @@ public sealed class QuestCreateScreen : GameScreen
         MediaLibrary.PlayTapSound();
     }
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _notes.Select(static note => note.Button), .. _createButton is { IsActiveInScene: true } button ? new[] { button } : []];
+    /// <summary>Up and down (which is positive) leaf through the notes; what would be pressed stays the same.</summary>
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (MathF.Abs(movement.Y) <= MathF.Abs(movement.X) || _notes.Count == 0)
+        {
+            base.OnAxisMovement(evt, movement);
+            return;
+        }
+
+        if (Clock.Current.Real < _leafNotBefore)
+            return;
+        _leafNotBefore = Clock.Current.Real + LeafSeconds;
+        UpdateSelectedIndex(Math.Clamp(SelectedIndex + Math.Sign(movement.Y), 0, _notes.Count - 1));
+        MediaLibrary.PlayAudio("navigate");
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => _createButton is { IsActiveInScene: true } button ? [button] : [];
 
     private static void Take(Quest quest)
     {

@@ -18,7 +18,7 @@ public sealed class QuestNote : Component
     public QuestNote(Quest quest)
     {
         Object.Attach(new HitBox(Size));
-        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink, HoverAsClick = true });
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
         Add(_face);
         _sign = Add(new QuestSign(27) { Name = "Sign", Position = new(-66, 1) });
         _sign.Show(_icon = quest.Icon, isMoving: false);

@@ -65,6 +65,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     public override void Activated()
     {
         base.Activated();
+        Scene.Current.Provide(this);
         ControllerSelector.Instance.WaitingReset = true;
     }
 
@@ -94,6 +95,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     public override void Deactivated()
     {
         base.Deactivated();
+        Scene.Current.Withdraw(this);
         if (_question.IsAlive())
         {
             _question.Destroy();

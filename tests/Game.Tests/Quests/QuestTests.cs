@@ -152,6 +152,24 @@ public class QuestTests
     }
 
     [Fact]
+    public void Board_and_panel_can_be_used_without_a_mouse()
+    {
+        using var game = new TestGame().StartAdventure(
+            Place(new() { QuestType = QuestType.Travel, ManualLevel = 1 }, "Near"), Place(new() { QuestType = QuestType.Travel, ManualLevel = 2 }, "Far"));
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name is not ("Near" or "Far")))
+            SaveManager.Instance.CampaignSave!.CompletedQuests.Add(quest.Name);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.Advance(0.5f);
+        game.Strike(Key.S);
+        game.Strike(Key.Space);
+        Assert.Equal("Far", Session.CurrentQuest?.Name);
+        game.Advance(0.5f);
+        Assert.Equal("Action", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Space);
+        Assert.Equal(PanelStates.Map, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void A_lost_fight_fails_the_quest_and_it_can_be_tried_again()
     {
         var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");

@@ -58,6 +58,7 @@ public class BalloonTests
         game.Press("Option 2");
         game.Frame();
         Assert.Equal(1, list.Selection);
+        Assert.False(MasterManager.Instance!.IsAvailable);
         Assert.False(list.IsDestroyed);
     }
 
