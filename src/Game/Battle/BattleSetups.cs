@@ -24,6 +24,28 @@ internal static class BattleSetups
     [Setup("king-cookie")]
     private static void ShowKingCookie() => Begin("Place_BigTown", level: 13, "King Cookie");
 
+    /// <summary>His last course: all of him.</summary>
+    [Setup("king-cookie-whole")]
+    private static void ShowWholeKing()
+    {
+        Cheats.PlayersAlwaysGoFirst = true;
+        ShowKingCookie();
+        GameManager.Instance.Run(Eat());
+
+        static IEnumerator<Wait> Eat()
+        {
+            for (var course = 0; course < 2; course++)
+            {
+                yield return Wait.Seconds(5 + (4 * course));
+                GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", false, true, null, null));
+            }
+        }
+    }
+
+    /// <summary>Three of the second largest kind.</summary>
+    [Setup("giants")]
+    private static void ShowGiants() => Begin("Place_Cave", level: 14, "Ogre", "Golem", "Lava Golem");
+
     /// <summary>As many as the table holds.</summary>
     [Setup("swarm")]
     private static void ShowSwarm() => Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Skeleton", 4), "Ghost", "Zombie", "Vampire Bat"]);

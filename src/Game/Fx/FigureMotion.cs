@@ -135,10 +135,11 @@ public sealed partial class FigureMotion : Component
     {
         if (IsMember)
         {
-            foreach (var child in Figure.Object.Children)
+            var children = Figure.Object.Children;
+            for (var i = 0; i < children.Count; i++)
             {
-                if (child.Find<Sprite>() is not null && child.Active != _fall < 1)
-                    child.Active = _fall < 1;
+                if (children[i].Active != _fall < 1 && children[i].Find<Sprite>() is not null)
+                    children[i].Active = _fall < 1;
             }
 
             return;

@@ -19,10 +19,10 @@ public sealed class MonsterStand : Component
 
     private MonsterCharacter Monster => field ??= Get<MonsterCharacter>();
 
-    /// <summary>Once for each figure. Those who fill the table stand on their own feet.</summary>
+    /// <summary>Once for each figure.</summary>
     public static void AddTo(MonsterCharacter monster)
     {
-        if (monster is { IsKingCookie: false, Sprite: not null } && monster.Find<MonsterStand>() is null)
+        if (monster.Sprite is not null && monster.Find<MonsterStand>() is null)
             monster.Object.Attach(new MonsterStand());
     }
 
@@ -33,6 +33,12 @@ public sealed class MonsterStand : Component
         {
             _ring.Picture = "battle-reach-large"; // and no disc could carry it
             return;
+        }
+
+        if (Monster.IsKingCookie)
+        {
+            _ring.Size = _ring.NaturalSize * 1.5f;
+            return; // he is his own ground
         }
 
         var width = DiscWidths[(int)Monster.Size];

@@ -42,7 +42,8 @@ public sealed class CommandLine : Component
 
     public string Text => $"{_name.PlainText} {_sentence.PlainText} {_cost.PlainText}".Trim();
 
-    public void Show(string name, string sentence, string cost = "")
+    /// <param name="instead">Says less, for when not even a part of the sentence has room.</param>
+    public void Show(string name, string sentence, string cost = "", string instead = "")
     {
         (_name.Text, _cost.Text) = (name, cost);
         var room = _width - (2 * Margin) - (cost.Length > 0 ? _cost.PrintedSize.X + Gap : 0);
@@ -50,7 +51,9 @@ public sealed class CommandLine : Component
         room -= _name.Size.X + Gap;
         var whole = Markup.Strip(sentence).Replace('\n', ' ');
         var shown = FirstPart(whole, room);
-        IsShortened = shown.Length < whole.Length;
+        if (_sentence.Measure(shown) > room && instead.Length > 0)
+            shown = Markup.Strip(instead);
+        IsShortened = shown != whole || _sentence.Measure(shown) > room;
         _sentence.Position = _name.Position + new Vector2(_name.Size.X + Gap, -0.5f);
         _sentence.Size = new(Math.Max(1, room), 11);
         _sentence.Text = room > 20 ? shown : "";

@@ -76,6 +76,9 @@ public sealed partial class PlayerBattleScreen
             return;
         box.Hovered += over =>
         {
+            if (over)
+                ControllerSelector.Instance.Close(exit: true);
+            _focused = null;
             Describe(over ? button : null);
             FocusFrame.Show(button, over);
         };
@@ -108,7 +111,7 @@ public sealed partial class PlayerBattleScreen
             var cost = skill.ManaCost;
             var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
             _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.Description,
-                (health > 0 ? $"[icon_health]{health} " : "") + (cost > 0 ? $"[icon_energy]{cost}" : ""));
+                (health > 0 ? $"[icon_health]{health} " : "") + (cost > 0 ? $"[icon_energy]{cost}" : ""), command.IsUsable ? skill.DescriptionDamage : "");
             if (command.IsUsable)
                 HUD.Instance?.UpdateEnergyCostIndicator(member, cost);
             return;

@@ -5,11 +5,11 @@ namespace FiveChairs.Game;
 /// <summary>Asks whether a skill that needs no target is to be used, and says all about it.</summary>
 public sealed class SkillCard : Component
 {
-    private const float Width = 262;
+    private const float Width = 296;
     private const float Height = 47;
     private const float SignSize = 30;
     private const float TextLeft = (-Width / 2) + 47;
-    private const float TextWidth = 118;
+    private const float TextWidth = 146;
 
     private readonly StripCard _card = new() { Size = new(Width, Height) };
     private readonly Sprite _sign = new("", new(SignSize)) { Position = new((-Width / 2) + 26, 0) };
@@ -35,7 +35,7 @@ public sealed class SkillCard : Component
     {
         (_sign.Picture, _sign.Thing) = (skill.Image, skill.Name);
         _name.Text = $"{skill.SkillName}  {(health > 0 ? $"[icon_health]{health} " : "")}{(skill.ManaCost > 0 ? $"[icon_energy]{skill.ManaCost}" : "")}";
-        _description.Text = skill.Description;
+        _description.Text = Markup.Strip(skill.Description); // its colours are made for dark ground
         Active = true;
         _card.PointAt(user);
         _card.Unfold();

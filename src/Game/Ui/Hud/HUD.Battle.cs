@@ -157,7 +157,7 @@ public sealed partial class HUD
 
         MonsterSlotHover.AddTo(monster.SeatIndex);
         var feet = Object.FromScene(monster.Object.ScenePosition);
-        var below = MonsterManager.IsInFrontRow(monster.SeatIndex) ? BelowFrontRow : BelowBackRow;
+        var below = monster.IsKingCookie || MonsterManager.IsInFrontRow(monster.SeatIndex) ? BelowFrontRow : BelowBackRow;
         portrait.Position = feet with { Y = Math.Max(feet.Y - below, LowestPlate) };
     }
 }

@@ -3,13 +3,11 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>
-/// Makes a monster's slot answer: the figure lights up below the mouse and says who it is. The whole figure can be pressed,
+/// Makes a monster's slot answer: the figure is framed below the mouse and says who it is. The whole figure can be pressed,
 /// and one that is out of reach says so.
 /// </summary>
 public sealed class MonsterSlotHover(int slot) : Component
 {
-    public const float Glow = 0.2f;
-
     private readonly HitBox _figure = new(default(Vector2)) { Depth = -1 };
 
     /// <summary>The mouse rests on it.</summary>
@@ -31,9 +29,9 @@ public sealed class MonsterSlotHover(int slot) : Component
         // Where a monster is touched reaches beside it; the frame of the focus hugs the figure.
         Object.Attach(new FocusShape(() => Figure()));
         Object.Attach(new Hint(Describe));
-        Get<HitBox>().Hovered += LightUp;
+        Get<HitBox>().Hovered += Frame;
         Object.Add(new SceneObject("Figure", _figure, new Hint(Describe)));
-        _figure.Hovered += LightUp;
+        _figure.Hovered += Frame;
         _figure.Clicked += Press;
     }
 
@@ -51,13 +49,14 @@ public sealed class MonsterSlotHover(int slot) : Component
             menu.Explain("Battle_Why_Shielded");
     }
 
-    private void LightUp(bool over)
+    private void Frame(bool over)
     {
         IsOver = over;
-        Monster?.Sprite?.Brightness = over && Button.IsEnabled ? Glow : 0;
+        FocusFrame.Show(Button, over && Button.IsEnabled);
     }
 
-    private (string Title, string Text) Describe() => Monster is { } monster ? (monster.CharacterName(1), $"[icon_health] {monster.ShownHp}/{monster.MaxHP}") : ("", "");
+    // While somebody is aimed at, nothing may lie over those who can be picked.
+    private (string Title, string Text) Describe() => Monster is { } monster && ITargetPrompt.Current is not { IsShown: true } ? (monster.CharacterName(1), $"[icon_health] {monster.ShownHp}/{monster.MaxHP}") : ("", "");
 
     private Rect? Figure()
     {

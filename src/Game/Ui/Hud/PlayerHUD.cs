@@ -35,7 +35,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         : base(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y), BarWidth, 10, Bar.Health)
     {
         Background.Position = Plate;
-        Background.Object.Attach(new HitBox()).Hovered += LightUp;
+        Background.Object.Attach(new HitBox()).Hovered += over => FocusFrame.Show(Button!, over); // it is made below
         Background.Object.Attach(new Hint(DescribeHealth));
         Background.Object.Attach(new FocusShape(static () => WithFigure));
         Button = Background.Object.Attach(new SimpleButton());
@@ -161,13 +161,6 @@ public sealed partial class PlayerHUD : CharacterHUD
     // On the card's upper edge from the right, further rows over it.
     protected override Vector2 PlaceOf(int n, int count) =>
         FirstToken + (new Vector2(-(n % TokensInRow), n / TokensInRow) * TokenStep);
-
-    // The plate belongs to whoever sits before it.
-    private void LightUp(bool over)
-    {
-        foreach (var part in CharacterRef?.Object.AllBelow<Sprite>() ?? [])
-            part.Brightness = over ? MonsterSlotHover.Glow : 0;
-    }
 
     private SceneObject AddGrave()
     {
