@@ -89,21 +89,13 @@ public class QuestTests
     public void The_window_can_be_closed_at_any_moment_and_nothing_is_paid_twice_or_lost()
     {
         var disk = new MemoryDisk();
-        var saves = new List<MemoryDisk>();
+        List<MemoryDisk> saves;
         using (var game = Begin(disk))
         {
             Session.TakeQuest(GameLibrary.Instance.GetQuest("Boss")!); // known
-            game.PlayUntil(IsOver, "end", watch: () =>
-            {
-                Devices.Current.Window.Close();
-                var copy = new MemoryDisk();
-                foreach (var (name, bytes) in disk.Files)
-                    copy.Files.Add(name, bytes);
-                saves.Add(copy);
-            });
+            saves = game.PlayAndClose(disk, IsOver);
         }
 
-        Assert.InRange(saves.Count, 20, 400);
         for (var moment = 0; moment < saves.Count; moment += 4)
         {
             using var game = Begin(saves[moment], isNew: false);

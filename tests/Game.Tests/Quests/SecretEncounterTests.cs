@@ -42,7 +42,7 @@ public class SecretEncounterTests
         Assert.Equal((100, 0, 2), (SaveManager.Instance.SharedSave.Gold, Session.ItemInventory.GetValueOrDefault(Lettuce), Session.ItemStash[Lettuce]));
 
         game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "end");
-        Assert.Equal([1, 1], new[] { "Errata Slip", "Three-Handed Sword" }.Select(name => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(name)!)));
+        Assert.Equal((1, 1), (Held("Errata Slip"), Held("Three-Handed Sword")));
         Assert.Contains("Test", Save.SecretEncountersCompleted);
         Assert.False(Session.HasSecretEncounter());
     }
@@ -87,19 +87,64 @@ public class SecretEncounterTests
         Assert.Contains("Test", Save.SecretEncountersCompleted);
     }
 
+    [Fact]
+    public void The_window_can_be_closed_at_any_moment_and_nothing_is_paid_twice_or_lost()
+    {
+        var disk = new MemoryDisk();
+        List<MemoryDisk> saves;
+        using (var game = Open(disk))
+        {
+            Session.CreateNewGame(0);
+            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "game master's menu");
+            Session.CreateSecretEncounter("Test");
+            saves = game.PlayAndClose(disk, IsOver);
+        }
+
+        for (var moment = 0; moment < saves.Count; moment += 4)
+        {
+            using var game = Open(saves[moment]);
+            Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun before
+            game.PlayUntil(IsOver, $"end after moment {moment}");
+            Assert.Equal((1, 1, moment), (Held("Errata Slip"), Held("Three-Handed Sword"), moment));
+        }
+
+        static bool IsOver() => Session.CurrentSecretEncounter is null && Save.SecretEncountersCompleted.Contains("Test")
+            && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu;
+
+        static TestGame Open(MemoryDisk disk)
+        {
+            var game = new TestGame().RollFreely();
+            game.StrikeDownAll();
+            game.StartGame(disk);
+            Cheats.PlayersAlwaysGoFirst = true;
+            Know(
+                new() { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], PrizeItem = "Errata Slip", Amount = 1 },
+                new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "[XP] 5" });
+            GameLibrary.Instance.GetSecretEncounter("Test")!.PrizeItemName = "Three-Handed Sword"; // known by now
+            return game;
+        }
+    }
+
+    private static int Held(string item) => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
+
     private static ChatBalloonOption? Answers => Scene.Current.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>();
 
     // It begins at home, for two heads of lettuce.
     private static TestGame Begin(params SubSecretEncounter[] steps)
     {
         var game = new TestGame().StartAdventure();
+        Know(steps);
+        return game;
+    }
+
+    private static void Know(params SubSecretEncounter[] steps)
+    {
         var encounter = new SecretEncounter
         {
-            Name = "Test", Place = Session.Place, CanFail = true, SubEncounters = [.. steps],
+            Name = "Test", Place = GameLibrary.FallbackPlace, CanFail = true, SubEncounters = [.. steps],
             SecretTrigger = new() { SeTriggerType = SecretEncounterTriggerType.ItemInInventoryOrStash, What = "Lettuce", Amount = 2 },
         };
         GameLibrary.Instance.Add([encounter]);
         GameLibrary.Instance.Campaigns[0].EncounterNames.Insert(0, "Test");
-        return game;
     }
 }

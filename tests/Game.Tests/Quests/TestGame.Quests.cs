@@ -46,6 +46,22 @@ public sealed partial class TestGame
         }
     }
 
+    /// <summary>Plays as <see cref="PlayUntil"/> does, but closes the window several times a second: all that is on the disk then.</summary>
+    public List<MemoryDisk> PlayAndClose(MemoryDisk disk, Func<bool> isDone)
+    {
+        var saves = new List<MemoryDisk>();
+        PlayUntil(isDone, "end", watch: () =>
+        {
+            Devices.Current.Window.Close();
+            var copy = new MemoryDisk();
+            foreach (var (name, bytes) in disk.Files)
+                copy.Files.Add(name, bytes);
+            saves.Add(copy);
+        });
+        Assert.InRange(saves.Count, 20, 400);
+        return saves;
+    }
+
     private void PlayOn()
     {
         var screens = ScreenHelper.Instance;
