@@ -136,6 +136,7 @@ public sealed partial class QuestScreen
         if (quest.StorySpeaker is { Length: > 0 } speaker && NPCScreen.Instance is { } guests)
         {
             var target = guests.ShowNpc(isLeft: true, speaker, !speaker.Contains("npc", StringComparison.Ordinal));
+            guests.Get<Panel>().Depth = ScreenList.ScreenDepth + 1; // in the light, in front of the shade
             options = options with { Target = target, Speaker = guests.LastShown };
         }
         else

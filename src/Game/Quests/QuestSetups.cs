@@ -13,9 +13,9 @@ internal static class QuestSetups
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     });
 
-    /// <summary>On the way to the first boars.</summary>
+    /// <summary>Somebody else tells the story.</summary>
     [Setup("quest-panel")]
-    private static void ShowPanel() => Begin(static () => Show("C1MQ01_Slay", "Place_SpawnPointVillage"));
+    private static void ShowPanel() => Begin(static () => Show("C5SQ01_Slay", "Place_MountainsOfAccent"));
 
     /// <summary>There, with something to fight.</summary>
     [Setup("quest-collect")]
