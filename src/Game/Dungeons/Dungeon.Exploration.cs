@@ -57,6 +57,7 @@ public partial class Dungeon
         MasterManager.AvailableSetTo -= HandleAvailableSetTo;
         BattleEvents.Current.StatesCleared -= CountBattle;
         _trapSign?.Leave();
+        MasterManager.Instance?.IsAvailable = ChatManager.Instance is not { IsInChat: true };
         if (Floors is [{ VisitedRooms.Count: > 0 }, ..])
             StatsCenter.EndedDungeon(_isWon);
     }

@@ -27,6 +27,29 @@ public class DungeonQuestTests
         Assert.Equal(dungeon.FloorCount - 1, dungeon.FloorIndex);
     }
 
+    [Fact]
+    public void Whoever_is_beaten_without_gold_wakes_up_at_home_and_the_game_master_is_there()
+    {
+        using var game = new TestGame();
+        game.Command(static member => GameManager.Instance.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
+        game.StartCampaign();
+        SaveManager.Instance.SharedSave.Gold = 0;
+        foreach (var member in GameManager.Instance.Players.Values)
+            member.Level = 3; // the first raising costs nothing
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameManager.Instance.ChangePlace("Place_Sewer", false, false);
+        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // just entered
+        dungeon.CurrentFloor!.Rooms[1].DungeonEvents = [new(DungeonEventType.Battle) { SubEvents = [new(DungeonSubEventType.Battle) { Attribute1 = "RandomBattle" }] }];
+        dungeon.GoToRoom(1);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.GameOver, "the end", 120);
+        game.Press("GameOver_Continue_Button");
+        game.Press("Button-Ok");
+        game.Advance(3);
+        Assert.Equal(GameManager.Instance.DefaultPlace, GameManager.Instance.Place);
+        Assert.Empty(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: true));
+        game.Press("Button-Inn");
+    }
+
     /// <summary>Towards the nearest room that nobody has seen; the stairs come last.</summary>
     private static DungeonRoom NextRoom(Dungeon dungeon)
     {

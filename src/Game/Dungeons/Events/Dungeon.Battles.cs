@@ -16,9 +16,10 @@ public partial class Dungeon
                 Condition.Create(member, effect.Condition, effect.Level);
         }
 
+        // Run by the battle itself: it clears the table also when the party wakes up elsewhere.
         if (text.Contains("RandomBattle", StringComparison.Ordinal))
         {
-            yield return Wait.For(battle.DungeonRandomEncounter(difficulty / 100f));
+            yield return Wait.For(battle.Run(battle.DungeonRandomEncounter(difficulty / 100f)));
         }
         else
         {
@@ -29,7 +30,7 @@ public partial class Dungeon
                 yield return Wait.For(battle.ShowBattleChat(start));
             }
 
-            yield return Wait.For(battle.BattleMode(IsQuestDungeon, 0));
+            yield return Wait.For(battle.Run(battle.BattleMode(IsQuestDungeon, 0)));
             SetQuestTalk([], []);
         }
 
