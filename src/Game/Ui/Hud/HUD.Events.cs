@@ -24,7 +24,8 @@ public sealed partial class HUD
     /// <summary>The stone of the dead, or the star of those with points to spend.</summary>
     public void UpdateSpecificPlayerIndicators(Character player)
     {
-        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count)
+        // A bar may still run down for somebody who sat here before.
+        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count || Session.Players[member.SeatIndex] != member)
             return;
         var portrait = PlayerHUDs[member.SeatIndex];
         if (member.IsDead)

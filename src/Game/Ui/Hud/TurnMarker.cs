@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>An arrow that bobs over somebody: it is their turn, or they can be chosen.</summary>
+/// <summary>A sign that bobs over somebody who has something to offer.</summary>
 public sealed class TurnMarker : Component
 {
     private const float BobSeconds = 0.9f;
@@ -14,8 +14,6 @@ public sealed class TurnMarker : Component
     private readonly Sprite _arrow;
 
     public TurnMarker(string picture = "battle_marker") => _arrow = Add(new Sprite(picture) { Depth = 30, Pivot = new(0.5f, 0) });
-
-    public string Picture { get => _arrow.Picture; set => _arrow.Picture = value; }
 
     public override void Activated() => Run(Bob());
 
