@@ -67,7 +67,7 @@ public sealed partial class SaveManager
         var party = new List<(PlayerCharacter Member, SaveData.Character Record)>();
         foreach (var record in campaign.TableCharacters)
         {
-            var member = MemberFrom(record, usualLevel);
+            var member = MemberFrom(record, usualLevel, campaign.UnknownStash);
             party.Add((member, record));
             // Two on one chair can't be, but nobody is lost for it.
             if (record.Position is >= 0 and < Constants.MaxPlayerCharacters && !session.Players.ContainsKey(record.Position))
@@ -78,7 +78,7 @@ public sealed partial class SaveManager
 
         foreach (var record in campaign.TavernCharacters)
         {
-            var member = MemberFrom(record, usualLevel);
+            var member = MemberFrom(record, usualLevel, campaign.UnknownStash);
             party.Add((member, record));
             SendToTavern(member);
         }
@@ -107,7 +107,8 @@ public sealed partial class SaveManager
         }
     }
 
-    private static PlayerCharacter MemberFrom(SaveData.Character record, int usualLevel)
+    /// <param name="unknown">Receives what they wear and the game doesn't know.</param>
+    private static PlayerCharacter MemberFrom(SaveData.Character record, int usualLevel, List<SaveData.Item> unknown)
     {
         // Someone whom the game no longer knows comes back as somebody else.
         var library = GameLibrary.Instance;
@@ -122,8 +123,14 @@ public sealed partial class SaveManager
         member.Level = record.Level >= 0 ? record.Level : LevelFromSkills(record, usualLevel);
         member.Experience = Math.Max(0, record.XP);
         member.Initialize();
-        foreach (var item in record.Trinkets.Concat(record.Weapons).Concat(record.Armor).Select(ItemModelToItem))
-            member.Equipment.EquipItem(item, -1, load: true, fromInventory: true);
+        foreach (var worn in record.Trinkets.Concat(record.Weapons).Concat(record.Armor))
+        {
+            if (ItemModelToItem(worn) is { } item)
+                member.Equipment.EquipItem(item, -1, load: true, fromInventory: true);
+            else
+                KeepUnseen(worn, unknown);
+        }
+
         member.IsDead = record.IsDead;
         return member;
     }

@@ -33,14 +33,20 @@ public sealed partial class SaveManager
 
     private static void SaveItems(SaveData.Campaign campaign, GameManager session)
     {
-        Copy(session.ItemInventory, campaign.Inventory);
-        Copy(session.ItemStash, campaign.Stash);
+        Copy(session.ItemInventory, campaign.UnknownInventory, campaign.Inventory);
+        Copy(session.ItemStash, campaign.UnknownStash, campaign.Stash);
 
-        static void Copy(Dictionary<Item, int> items, List<SaveData.Item> records)
+        static void Copy(Dictionary<Item, int> items, List<SaveData.Item> unknown, List<SaveData.Item> records)
         {
             var count = 0;
             foreach (var (item, pieces) in items)
                 Fill(NextOf(records, ref count), item, pieces);
+            foreach (var other in unknown)
+            {
+                var record = NextOf(records, ref count);
+                (record.Name, record.Quantity, record.Charm, record.EnchantmentLevel) = (other.Name, other.Quantity, other.Charm, other.EnchantmentLevel);
+            }
+
             Cut(records, count);
         }
     }
@@ -60,21 +66,30 @@ public sealed partial class SaveManager
     {
         session.ItemInventory.Clear();
         session.ItemStash.Clear();
-        foreach (var (item, count) in Known(campaign.Stash))
+        campaign.UnknownInventory.Clear();
+        campaign.UnknownStash.Clear();
+        foreach (var (item, count) in Known(campaign.Stash, campaign.UnknownStash))
             session.ItemStash.AddOrIncrement(item, count);
-        foreach (var (item, count) in Known(campaign.Inventory))
+        foreach (var (item, count) in Known(campaign.Inventory, campaign.UnknownInventory))
             (session.CanAddItemToInventory(item) ? session.ItemInventory : session.ItemStash).AddOrIncrement(item, count);
 
-        static IEnumerable<(Item Item, int Count)> Known(List<SaveData.Item> records)
+        static IEnumerable<(Item Item, int Count)> Known(List<SaveData.Item> records, List<SaveData.Item> unknown)
         {
             foreach (var record in records.Where(static record => record.Quantity > 0))
             {
                 if (ItemModelToItem(record) is { } item)
                     yield return (item, record.Quantity);
                 else
-                    Log.Warning($"The campaign has {record.Quantity} of \"{record.Name}\", which the game doesn't know");
+                    KeepUnseen(record, unknown);
             }
         }
+    }
+
+    private static void KeepUnseen(SaveData.Item record, List<SaveData.Item> unknown)
+    {
+        Log.Warning($"The campaign has {record.Quantity} of \"{record.Name}\", which the game doesn't know; it stays in the save");
+        // A copy: the records themselves are filled anew in each frame.
+        unknown.Add(new() { Name = record.Name, Quantity = record.Quantity, Charm = record.Charm, EnchantmentLevel = record.EnchantmentLevel });
     }
 
     /// <summary>Gives the campaign the player's rewards that it hasn't received yet.</summary>

@@ -7,9 +7,12 @@ public sealed partial class SaveManager
     {
         if (session.CurrentQuest is not { } quest)
         {
-            campaign.CurrentQuest = null;
+            if (!campaign.IsQuestUnknown)
+                campaign.CurrentQuest = null;
             return;
         }
+
+        campaign.IsQuestUnknown = false;
 
         var record = campaign.CurrentQuest ??= new();
         (record.Name, record.State, record.Alert, record.InitialChatOver) = (quest.Name, quest.QuestState, quest.QuestAlert, quest.InitialChatOver);
@@ -43,8 +46,8 @@ public sealed partial class SaveManager
             return null;
         if (GameLibrary.Instance.GetQuest(name)?.Copy() is not { } quest)
         {
-            Log.Warning($"The campaign follows the quest \"{name}\", which the game doesn't know");
-            campaign.CurrentQuest = null;
+            Log.Warning($"The campaign follows the quest \"{name}\", which the game doesn't know; it stays in the save until the party takes another");
+            campaign.IsQuestUnknown = true;
             return null;
         }
 

@@ -211,6 +211,51 @@ public class ContinuedCampaignTests
         Assert.Equal((18, 2), (session.ItemInventory.Count, session.ItemStash.Count));
     }
 
+    [Fact]
+    public void What_the_game_does_not_know_at_the_moment_comes_back_with_its_template()
+    {
+        using (Begin())
+        {
+            var session = GameManager.Instance;
+            session.AddItemToInventory(Item("Carrot"), 5);
+            session.Players.Values[0].Equipment.EquipItem(Item("Greatsword"), -1, false, false);
+            session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
+            session.CurrentQuest.QuestState = QuestState.Started;
+            Devices.Current.Window.Close();
+        }
+
+        Rename("Carrot", "Carrrot", "Greatsword", "Gratesword", "C1MQ01_Slay", "C1MQ01_Sly");
+        using (var game = Open())
+        {
+            game.Expected.Add("which the game doesn't know");
+            Continue(game);
+            var session = GameManager.Instance;
+            Assert.Equal((0, null), (session.ItemInventory.Count, session.CurrentQuest));
+            session.AddItemToInventory(Item("Lettuce"), 1);
+            game.Advance(1);
+            Devices.Current.Window.Close();
+        }
+
+        Rename("Carrrot", "Carrot", "Gratesword", "Greatsword", "C1MQ01_Sly", "C1MQ01_Slay");
+        using var last = Open();
+        Continue(last);
+        var found = GameManager.Instance;
+        Assert.Equal((5, 1), (found.ItemInventory[Item("Carrot")], found.ItemInventory[Item("Lettuce")]));
+        Assert.Equal((1, "C1MQ01_Slay"), (found.ItemStash[Item("Greatsword")], found.CurrentQuest?.Name));
+
+        void Rename(params string[] names)
+        {
+            var cipher = SaveCipher.Of(_disk);
+            var save = RecordFormat.Decode<SaveData.Campaign>(cipher.Decrypt(_disk.Files["slot-0.sav"]));
+            foreach (var item in save.Inventory.Concat(save.Stash).Concat(save.TableCharacters.SelectMany(member => member.Weapons)))
+                item.Name = New(item.Name);
+            save.CurrentQuest!.Name = New(save.CurrentQuest.Name); // given above
+            _disk.Files["slot-0.sav"] = cipher.Encrypt(RecordFormat.Encode(save));
+
+            string? New(string? name) => Array.IndexOf(names, name) is >= 0 and var at && at % 2 == 0 ? names[at + 1] : name;
+        }
+    }
+
     [Theory]
     [InlineData("C1MQ10_Slay", "")]
     [InlineData("C1MQ10_Slay C1MQ10_Slay_FollowUpOption2", "C1MQ10_Slay C1MQ10_Slay_FollowUpOption2")]

@@ -118,6 +118,17 @@ public static partial class SaveData
         [SaveField(35)]
         public string CurrentMount { get; set; } = "";
 
+        /// <summary>
+        /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
+        /// somebody mistyped a name, or a later version has it. It comes back with its template.
+        /// </summary>
+        internal List<Item> UnknownInventory { get; } = [];
+
+        internal List<Item> UnknownStash { get; } = [];
+
+        /// <summary>The same for <see cref="CurrentQuest"/>, until the party takes another one.</summary>
+        internal bool IsQuestUnknown { get; set; }
+
         public static Campaign Create(string fileName, int slot) => new() { FileName = fileName, SlotNumber = slot };
     }
 }
