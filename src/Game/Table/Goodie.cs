@@ -52,7 +52,10 @@ public sealed class Goodie : INamed
     /// <summary>In diamonds.</summary>
     public int Price => StorePrice(1) ?? BasePrice;
 
-    public int NextLevelPrice => StorePrice(GetLevel + 1) ?? BasePrice + (GetLevel * PerLevelPrice);
+    public int NextLevelPrice => StorePrice(GetLevel + 1) ?? PriceOfLevel(GetLevel + 1);
+
+    /// <summary>In diamonds; the first level brings it into the room.</summary>
+    public int PriceOfLevel(int level) => BasePrice + ((level - 1) * PerLevelPrice);
 
     /// <summary>0 until it is unlocked.</summary>
     public int GetLevel =>

@@ -8,13 +8,14 @@ public static class RecordFormat
 {
     private const int GeneralField = 1;
     private const int CampaignField = 2;
+    private const int LedgerField = 3;
 
     public static byte[] Encode(object record)
     {
         var writer = new FieldWriter();
         if (record is SaveData.SaveFile)
         {
-            writer.Tag(record is SaveData.General ? GeneralField : CampaignField, WireType.Bytes);
+            writer.Tag(FieldOf(record), WireType.Bytes);
             writer.Message(record, RecordTable.Of(record.GetType()).Write);
             RecordTable.Of(typeof(SaveData.SaveFile)).Write(writer, record);
         }
@@ -52,17 +53,24 @@ public static class RecordFormat
         }
     }
 
+    private static int FieldOf(object record) => record switch
+    {
+        SaveData.General => GeneralField,
+        LedgerState => LedgerField,
+        _ => CampaignField,
+    };
+
     // What the file holds stands in its first field; the file's own members follow.
     private static void ReadFile(ReadOnlySpan<byte> bytes, object record)
     {
-        var kind = record is SaveData.General ? GeneralField : CampaignField;
+        var kind = FieldOf(record);
         var reader = new FieldReader(bytes);
         var found = false;
         while (reader.Next(out var field, out var wire))
         {
             if (field == kind && wire == WireType.Bytes)
                 RecordTable.Of(record.GetType()).Read(reader.Bytes(), record);
-            else if (!found || field is GeneralField or CampaignField)
+            else if (!found || field is GeneralField or CampaignField or LedgerField)
                 throw new InvalidDataException($"The file holds no {record.GetType().Name} record where it should");
             else
                 reader.Skip(field, wire);

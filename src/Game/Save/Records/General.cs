@@ -122,6 +122,10 @@ public static partial class SaveData
         [SaveField(42)]
         public List<string> SeenNotices { get; set; } = [];
 
+        /// <summary>What the backend gave and hasn't yet heard of; nothing in it is taken twice.</summary>
+        [SaveField(50)]
+        public List<string> ReceivedRewards { get; set; } = [];
+
         public static General Create(string fileName) => new() { FileName = fileName };
 
         /// <summary>One saved key or button binding.</summary>

@@ -42,6 +42,9 @@ public sealed partial class GameLibrary
 
     public List<CraftRecipe> Recipes { get; } = [];
 
+    /// <summary>What is sold for diamonds, besides furniture.</summary>
+    public List<StoreOffer> Offers { get; } = [];
+
     /// <summary>For real money; there are none where nothing is sold for it.</summary>
     public List<StoreBundle> Bundles { get; } = [];
 

@@ -1,0 +1,62 @@
+using static FiveChairs.Game.SaveData.DailyChallenge;
+
+namespace FiveChairs.Game;
+
+/// <summary>What the game master may ask for each day.</summary>
+public sealed record DailyChallengeConfig
+{
+    /// <summary>New ones come at each full interval: each midnight (UTC).</summary>
+    public TimeSpan AddChallengeInterval { get; init; } = TimeSpan.FromDays(1);
+
+    public int MaxChallenges { get; init; } = 4;
+
+    public int ChallengesPerInterval { get; init; } = 4;
+
+    /// <summary>So many of the new ones belong to the season, while there is one.</summary>
+    public int MinSeasonalEventChallenges { get; init; } = 1;
+
+    public IReadOnlyList<Single> Challenges { get; init; } =
+    [
+        new("monsters", ChallengeType.KillMonster, "", 10, 25, 5) { Gems = 3, GemsPerAmount = 0.2f },
+        new("gold", ChallengeType.CollectGold, "", 500, 2000, 250) { Gems = 3, GemsPerAmount = 0.002f },
+        new("snacks", ChallengeType.UseConsumable, "", 3, 8, 1) { Gems = 2, GemsPerAmount = 0.5f, Gold = 100 },
+        new("battles", ChallengeType.QuickBattle, "", 2, 5, 1) { Gems = 3, GemsPerAmount = 1 },
+        new("saves", ChallengeType.SavingRoll, "", 5, 12, 1) { Gems = 3, GemsPerAmount = 0.25f },
+        new("empty", ChallengeType.OutOfMana, "", 1, 3, 1) { Gems = 4, GemsPerAmount = 1 },
+        new("throws", ChallengeType.KillingConsumable, "", 1, 3, 1) { Gems = 4, GemsPerAmount = 1 },
+        new("craft", ChallengeType.Craft, "", 1, 3, 1) { Gems = 3, GemsPerAmount = 1 },
+        new("taunt", ChallengeType.Special, SpecialDailyChallengeTargetIds.TauntMonsters, 3, 6, 1) { Gems = 3, GemsPerAmount = 0.5f },
+        new("knight", ChallengeType.KillingClass, "Knight", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
+        new("mage", ChallengeType.KillingClass, "Mage", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
+        new("thief", ChallengeType.KillingClass, "Thief", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
+        new("cleric", ChallengeType.KillingClass, "Cleric", 3, 6, 1) { Gems = 4, GemsPerAmount = 0.5f },
+        new("cookies", ChallengeType.KillMonster, "cookie", 2, 6, 1) { Gems = 4, GemsPerAmount = 1, SeasonalEvent = ISeasonalEvents.Christmas },
+    ];
+
+    /// <summary>A challenge's id begins with that of its template: "monsters#6402".</summary>
+    public Single? Find(string id) => Challenges.FirstOrDefault(challenge => challenge.Id == id.Split('#')[0]);
+
+    /// <param name="Target">Whom or what it concerns; empty for all.</param>
+    /// <param name="RoundAmount">The amount is a multiple of this.</param>
+    public sealed record Single(string Id, ChallengeType Type, string Target, int MinAmount, int MaxAmount, int RoundAmount)
+    {
+        public int Gems { get; init; }
+
+        public float GemsPerAmount { get; init; }
+
+        public int Gold { get; init; }
+
+        public float GoldPerAmount { get; init; }
+
+        /// <summary>Empty at any time of the year.</summary>
+        public string SeasonalEvent { get; init; } = "";
+
+        public int Diamonds(int amount) => Gems + (int)MathF.Round(GemsPerAmount * amount);
+    }
+}
+
+/// <summary>Challenges of a kind that nothing else counts.</summary>
+public static class SpecialDailyChallengeTargetIds
+{
+    public const string TauntMonsters = "Taunt";
+}

@@ -1,0 +1,63 @@
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Keeps what must be counted fairly: diamonds, what they bought, and when the next gift is due. One method an operation.
+/// The game asks through <see cref="BackendManager.Call"/>, which sees to calls that fail, come late or never.
+/// </summary>
+/// <remarks>
+/// A purchase has an id that its buyer chose. Asked for a second time with the same id, it is answered again, not paid again.
+/// </remarks>
+public interface IBackend
+{
+    Task<InventoryResponse> GetInventory();
+
+    Task<TimersStateResponse> GetTimers();
+
+    Task<StoreResponse> GetStoreItems(string storeId);
+
+    /// <summary>From any store but the furniture's. What was bought waits among the external rewards.</summary>
+    Task<PurchaseResponse> PurchaseWithDiamonds(string storeId, string itemId, int price, string purchaseId);
+
+    /// <summary>Raises a piece to a level; the first one brings it into the room.</summary>
+    Task<PurchaseResponse> BuyFurniture(string itemId, int targetLevel, int price, string purchaseId);
+
+    Task<GetUnlocksResponse> GetUnlocks();
+
+    Task<ExternalRewardsResponse> GetExternalRewards();
+
+    /// <summary>The game has taken them; the backend forgets them.</summary>
+    Task<FunctionResponse> ClaimExternalRewards(IReadOnlyCollection<string> ids);
+
+    Task<GachaChestResponse> OpenFreeChest();
+
+    Task<BuyPremiumChestsResponse> BuyPremiumChests(int count, int price, int clientBalance, string purchaseId);
+
+    Task<UnopenedChestsResponse> GetUnopenedChests();
+
+    /// <summary>The chests of this purchase are open, and the game has what was in them.</summary>
+    Task<FunctionResponse> ClaimPremiumChests(string purchaseId);
+
+    Task<VipStatusResponse> GetVipStatus();
+
+    Task<VipStatusResponse> ClaimVipReward(string reward, int cost);
+
+    Task<VipStatusResponse> NewGamePlusStarted(int level);
+
+    Task<RewardedAchievementsResponse> GetRewardedAchievements();
+
+    Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids);
+
+    Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty);
+
+    Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount);
+
+    Task<GetDailyChallengesResponse> GetDailyChallenges();
+
+    Task<DiamondsResponse> ClaimDailyChallenge(string id, int length);
+
+    Task<GetSeasonalEventResponse> GetSeasonalEvent();
+
+    Task<FunctionResponse> SetChristmasMonsterLevel(int level, int saveSlot);
+
+    Task<FunctionResponse> ClaimChristmasItems(int saveSlot);
+}

@@ -1,0 +1,99 @@
+namespace FiveChairs.Game;
+
+/// <summary>All that the local backend remembers, in a file of its own.</summary>
+public sealed class LedgerState : SaveData.SaveFile
+{
+    public const string LedgerFileName = "ledger.sav";
+
+    [SaveField(1)]
+    public int Diamonds { get; set; }
+
+    /// <summary>By the timer's id, when it ends (UTC).</summary>
+    [SaveField(2)]
+    public Dictionary<string, DateTime> Locks { get; set; } = [];
+
+    /// <summary>The latest purchases by their buyers' ids: one that is asked for again isn't paid again.</summary>
+    [SaveField(3)]
+    public List<string> Purchases { get; set; } = [];
+
+    /// <summary>Paid for or given, and not yet taken into the game.</summary>
+    [SaveField(4)]
+    public List<Reward> Rewards { get; set; } = [];
+
+    [SaveField(5)]
+    public List<Chests> UnopenedChests { get; set; } = [];
+
+    /// <summary>Ids of magazine articles.</summary>
+    [SaveField(6)]
+    public List<string> Unlocks { get; set; } = [];
+
+    [SaveField(7)]
+    public Dictionary<string, int> FurnitureLevels { get; set; } = [];
+
+    [SaveField(8)]
+    public List<string> UnlockedRaces { get; set; } = [];
+
+    [SaveField(9)]
+    public int VipTokens { get; set; }
+
+    [SaveField(10)]
+    public int NGPlusLevel { get; set; }
+
+    [SaveField(11)]
+    public List<string> VipRewards { get; set; } = [];
+
+    [SaveField(12)]
+    public List<AchievementID> RewardedAchievements { get; set; } = [];
+
+    [SaveField(13)]
+    public List<string> ClaimedChallenges { get; set; } = [];
+
+    /// <summary>The year of the season that the two lists below belong to.</summary>
+    [SaveField(14)]
+    public int Season { get; set; }
+
+    [SaveField(15)]
+    public Dictionary<int, int> SeasonalMonsterLevels { get; set; } = [];
+
+    [SaveField(16)]
+    public List<int> SeasonalGiftsClaimed { get; set; } = [];
+
+    /// <summary>For a player who has played without it, or has lost it: what the shared save knows still counts.</summary>
+    public static LedgerState From(SaveData.General shared) => new()
+    {
+        FileName = LedgerFileName,
+        Diamonds = shared.HardCurrency,
+        Unlocks = [.. shared.MagazineContentUnlocked],
+        FurnitureLevels = new(shared.Goodies.GoodieLevels),
+        UnlockedRaces = [.. shared.UnlockedRaces],
+        // Diamonds that were paid once aren't paid again because a file is gone.
+        RewardedAchievements = [.. shared.Achievements.Progress.Keys.Where(id => AchievementTable.IsCompleted(id, shared.Achievements))],
+    };
+
+    public sealed class Reward
+    {
+        [SaveField(1)]
+        public string Id { get; set; } = "";
+
+        [SaveField(2)]
+        public RewardKind Kind { get; set; }
+
+        [SaveField(3)]
+        public string ItemId { get; set; } = "";
+
+        [SaveField(4)]
+        public int Count { get; set; }
+    }
+
+    public sealed class Chests
+    {
+        [SaveField(1)]
+        public string PurchaseId { get; set; } = "";
+
+        [SaveField(2)]
+        public int Count { get; set; }
+
+        [SaveField(3)]
+        public int ForcedLegendaries { get; set; }
+    }
+}

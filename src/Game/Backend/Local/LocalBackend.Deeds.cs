@@ -1,0 +1,65 @@
+namespace FiveChairs.Game;
+
+// Here: diamonds for what the party has done.
+public sealed partial class LocalBackend
+{
+    private const int ChallengesRemembered = 40;
+
+    public Task<RewardedAchievementsResponse> GetRewardedAchievements() =>
+        Answer(new RewardedAchievementsResponse { RewardedIds = [.. state.RewardedAchievements] });
+
+    public Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids)
+    {
+        var rewards = new Dictionary<AchievementID, int>();
+        foreach (var id in ids.Distinct().Except(state.RewardedAchievements).ToList())
+        {
+            state.RewardedAchievements.Add(id);
+            rewards[id] = ledger.Grant(AchievementTable.Of(id).Diamonds).DiamondsChange;
+        }
+
+        return Answer(new ClaimAchievementsResponse { ClaimedRewards = rewards });
+    }
+
+    public Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty)
+    {
+        if (IsLocked(TimerIds.BattleDiamonds))
+            return Refuse<DiamondsResponse>(BackendError.TimerLocked);
+        var report = ledger.Grant(Config.BattleDiamonds.DiamondsFor(difficulty));
+        if (report.DiamondsChange > 0)
+            Lock(TimerIds.BattleDiamonds);
+        return Answer(new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.BattleDiamonds) });
+    }
+
+    public Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount)
+    {
+        var isFirstToday = !IsLocked(TimerIds.DailyDungeon);
+        var report = ledger.Grant(isFirstToday ? Math.Min(floorCount * Config.DiamondsPerFloor, Config.MaxDiamondsOfDungeon) : 0);
+        if (isFirstToday)
+            LockUntilNext(TimerIds.DailyDungeon);
+        return Answer(new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.DailyDungeon) });
+    }
+
+    public Task<GetDailyChallengesResponse> GetDailyChallenges()
+    {
+        var isNewDay = !IsLocked(TimerIds.DailyChallenge);
+        if (isNewDay)
+            LockUntilNext(TimerIds.DailyChallenge);
+        return Answer(new GetDailyChallengesResponse
+        {
+            AddChallenges = isNewDay ? Config.DailyChallenge.ChallengesPerInterval : 0,
+            Timers = StatesOf(TimerIds.DailyChallenge),
+        });
+    }
+
+    public Task<DiamondsResponse> ClaimDailyChallenge(string id, int length)
+    {
+        if (Config.DailyChallenge.Find(id) is not { } challenge)
+            return Refuse<DiamondsResponse>(BackendError.UnknownId, id);
+        if (length < challenge.MinAmount || length > challenge.MaxAmount)
+            return Refuse<DiamondsResponse>(BackendError.ArgumentOutOfRange, $"{id} asks for {challenge.MinAmount} to {challenge.MaxAmount}, not {length}");
+        var isNew = state.ClaimedChallenges.AddOnce(id);
+        if (state.ClaimedChallenges.Count > ChallengesRemembered)
+            state.ClaimedChallenges.RemoveAt(0);
+        return Answer(new DiamondsResponse { CurrencyReport = ledger.Grant(isNew ? challenge.Diamonds(length) : 0) });
+    }
+}

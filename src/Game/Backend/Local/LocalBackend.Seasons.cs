@@ -1,0 +1,39 @@
+namespace FiveChairs.Game;
+
+public sealed partial class LocalBackend
+{
+    public Task<GetSeasonalEventResponse> GetSeasonalEvent()
+    {
+        var season = Config.SeasonalEvents;
+        if (season.Running(Now) is not { } start)
+            return Answer(new GetSeasonalEventResponse());
+        if (state.Season != start.Year)
+        {
+            state.Season = start.Year;
+            state.SeasonalMonsterLevels.Clear();
+            state.SeasonalGiftsClaimed.Clear();
+        }
+
+        return Answer(new GetSeasonalEventResponse
+        {
+            ActiveSeasonalEvent = season.SeasonalEvent,
+            TimeLeft = start + season.Length - Now,
+            FreeItems = new(season.FreeItems),
+            MonsterLevels = new(state.SeasonalMonsterLevels),
+            SlotsClaimed = [.. state.SeasonalGiftsClaimed],
+        });
+    }
+
+    public Task<FunctionResponse> SetChristmasMonsterLevel(int level, int saveSlot)
+    {
+        state.SeasonalMonsterLevels[saveSlot] = level;
+        return Answer(new FunctionResponse());
+    }
+
+    public Task<FunctionResponse> ClaimChristmasItems(int saveSlot)
+    {
+        if (!state.SeasonalGiftsClaimed.Contains(saveSlot))
+            state.SeasonalGiftsClaimed.Add(saveSlot);
+        return Answer(new FunctionResponse());
+    }
+}

@@ -1,0 +1,56 @@
+namespace FiveChairs.Game;
+
+/// <summary>One store that sells for diamonds.</summary>
+public sealed class StoreService(string storeId)
+{
+    private bool _purchasePending;
+
+    public string StoreId => storeId;
+
+    /// <summary>Empty before the backend has told.</summary>
+    public IReadOnlyList<StoreItem> Items { get; private set; } = [];
+
+    public async Task Update()
+    {
+        var response = await BackendManager.Call(backend => backend.GetStoreItems(storeId));
+        if (response.IsError)
+            Log.Error($"What {storeId} sells isn't known: {response.GetErrorReport()}");
+        else
+            Items = response.Items;
+    }
+
+    public StoreItem? GetItem(string itemId) => Items.FirstOrDefault(item => item.ItemId == itemId);
+
+    /// <summary>
+    /// Buys one. When it answers true, the diamonds are off the count and what was bought is in the game. False while another
+    /// purchase of this store is under way, and after a failure, of which the player was told.
+    /// </summary>
+    public async Task<bool> PurchaseItem(string itemId, int expectedPrice)
+    {
+        if (_purchasePending)
+            return false;
+        _purchasePending = true;
+        try
+        {
+            var purchaseId = NewPurchaseId();
+            var response = await BackendManager.Call(backend => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, purchaseId));
+            if (response.IsError)
+            {
+                Helper.HandlePurchaseError(response);
+                return false;
+            }
+
+            GameManager.Instance.SpendHardCurrency(expectedPrice);
+            if (BackendManager.Current is { } manager)
+                await manager.Inventory.Take(response.Items);
+            return true;
+        }
+        finally
+        {
+            _purchasePending = false;
+        }
+    }
+
+    /// <summary>By which the backend knows a purchase that it is asked for twice.</summary>
+    public static string NewPurchaseId() => Guid.NewGuid().ToString("N");
+}
