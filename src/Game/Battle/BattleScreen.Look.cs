@@ -96,7 +96,7 @@ public sealed partial class BattleScreen
     {
         if (ShownMonster is not { } kind)
             return;
-        _lookUp.IsEnabled = IBestiary.Current is { Unlocked: true };
+        _lookUp.IsEnabled = MonsterManual.Current is { Unlocked: true };
         foreach (var arrow in _arrows)
             arrow.Active = _placeMonstersReference.Count > 1;
         _monsterName.Text = kind.CharacterName(1);

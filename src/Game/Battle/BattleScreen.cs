@@ -116,10 +116,10 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     /// <summary>Looks the browsed monster up.</summary>
     public void ShowMonsterManual()
     {
-        if (ShownMonster is not { } monster || IBestiary.Current is not { Unlocked: true } bestiary)
+        if (ShownMonster is not { } monster || MonsterManual.Current is not { Unlocked: true })
             return;
         ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
-        bestiary.Open(monster.Name);
+        ScreenHelper.Instance.GetScreen<MonsterManualScreen>("Panel-MonsterManual")?.Init(monster.Name);
     }
 
     public void OnLanguageChange()

@@ -11,6 +11,7 @@ public static class GameStart
         Texts.Current.LanguageChanged += TakeLanguage;
         TakeLanguage();
         var root = scene.Root;
+        root.Add(new MonsterManual());
         root.Add(new SaveManager(files.Saves));
         ScreenList.AddTo(root);
         TalkScreens.AddTo(root);

@@ -65,6 +65,7 @@ public sealed partial class SaveManager
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
             Log.Error($"Saving failed: {error.Message}");
+        SaveBestiary(campaign);
             AddNews(SaveFailed);
             return false;
         }

@@ -47,7 +47,15 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
         _shared ?? throw new InvalidOperationException("The shared save isn't there; ask IsReady before the game goes on.");
 
     /// <summary>The campaign in play, if any.</summary>
-    public SaveData.Campaign? CampaignSave { get; private set; }
+    public SaveData.Campaign? CampaignSave
+    {
+        get;
+        private set
+        {
+            field = value;
+            MonsterManual.Current?.Load(value);
+        }
+    }
 
     /// <summary>A campaign is being continued: its pop-ups wait.</summary>
     public bool CampaignLoading { get; set; }

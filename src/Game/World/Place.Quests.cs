@@ -60,10 +60,10 @@ public partial class Place
     // Without a bestiary nobody can learn of monsters, so it can't be asked for.
     private static bool IsWellKnown(string monster, Quest quest)
     {
-        if (IBestiary.Current is not { } bestiary)
+        if (MonsterManual.Current is not { } bestiary)
             return true;
-        if (bestiary.GetProgress(monster) is { } progress)
-            return progress >= 1;
+        if (bestiary.GetMonsterInfo(monster) is { } entry)
+            return entry.OverAllProgress() >= 1;
         Log.Warning($"Invalid monster name in {quest.Name} monster manual prerequisites: {monster}");
         return true;
     }

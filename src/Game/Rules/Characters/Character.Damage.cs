@@ -26,7 +26,7 @@ public abstract partial class Character
     /// <summary>Hurts another one, with all that this attacker adds.</summary>
     public void DamageTarget(Character target, int damage, string effect, Skill? skill)
     {
-        if (target is MonsterCharacter && IBestiary.Current?.GetSoftSpotBonus(target) is { } softSpot and not 0)
+        if (target is MonsterCharacter && MonsterManual.Current?.GetSoftSpotBonus(target) is { } softSpot and not 0)
             damage += softSpot + (int)(DoubleBestiaryBonusDamage * softSpot);
         if (AllowOffensivePassiveActivation && DamageBonusToWorseInitiative is > 0 and var bonus && IsSoonerInTurnOrder(target))
         {

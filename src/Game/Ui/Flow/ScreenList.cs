@@ -15,7 +15,7 @@ public static class ScreenList
     [
         "Panel-OverrideGame",
         "Panel-GetGold",
-        "Panel-Cheats", "Panel-RedeemCode", "Panel-MonsterManual", "Panel-PlayersHandbook",
+        "Panel-Cheats", "Panel-RedeemCode", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-HotkeySettings", "Panel-ScreenSettings",
         "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
@@ -41,6 +41,7 @@ public static class ScreenList
         Add(root, "Panel-GameOver", ScreenDepth, new GameOverScreen());
         BattleScreens.AddTo(root);
         ShopScreens.AddTo(root);
+        Add(root, "Panel-MonsterManual", MonsterManualScreen.Depth, new MonsterManualScreen());
         PartyScreens.AddTo(root);
         var dice = new RollPartyDicesScreen();
         Scene.Current.Provide<IPartyDice>(dice);

@@ -73,7 +73,7 @@ public sealed partial class StatusBar
     private static IEnumerable<string> ButtonsFor(PanelStates state)
     {
         string[] inCampaign = GameManager.Instance.IsCampaignLoaded ? ["Button-Chest", "Button-MonsterManual", "Button-DailyChallenge"] : [];
-        string[] ifKnown = IBestiary.Current is { Unlocked: true } ? ["Button-MonsterManual"] : [];
+        string[] ifKnown = MonsterManual.Current is { Unlocked: true } ? ["Button-MonsterManual"] : [];
         return state switch
         {
             PanelStates.Settings => ["Button-System"],

@@ -1,0 +1,27 @@
+namespace FiveChairs.Game;
+
+/// <summary>A line of what a monster can do, with what there is to say of it. Without a name nobody knows it yet.</summary>
+public sealed record AbilityEntry(string SpriteName, string VisualName, string Title = "", string Description = "")
+{
+    private const string SpecialSprite = "stat_special";
+
+    public static AbilityEntry Hidden { get; } = new(SpecialSprite, MonsterManualPage.Unrevealed);
+
+    public bool IsKnown => Title.Length > 0;
+
+    /// <param name="damage">What it does each turn; 0 for one that only hinders.</param>
+    public static AbilityEntry Of(Condition condition, int damage)
+    {
+        var name = Texts.Current.Get($"Condition_{condition.Type}_Name");
+        return new(condition.Sprite, damage > 0 ? $"{name} {damage}" : name, name, Texts.Current.Get($"Condition_{condition.Type}_Description"));
+    }
+
+    public static AbilityEntry Of(Skill skill) => new(SpecialSprite, $"{skill.SkillName} {skill.Level}", skill.SkillName, skill.Description);
+
+    /// <summary>Something that isn't a skill: "Double Attack", "Shapechange" or "Scaling".</summary>
+    public static AbilityEntry Of(string special)
+    {
+        var name = Texts.Current.Get($"Skill_Name_{special}", "Skills");
+        return new(SpecialSprite, name, name, Texts.Current.Get($"Skill_Monster_{special}", "Skills"));
+    }
+}
