@@ -156,6 +156,7 @@ public sealed class LoadGameScreen : GameScreen
         {
             Log.Error("Failed to continue campaign", error);
             GameManager.Instance.ExitGame(save: false);
+            Alert("Error_Popup_Title", "Error_CampaignStays");
         }
     }
 

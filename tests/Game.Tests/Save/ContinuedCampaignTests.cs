@@ -137,7 +137,10 @@ public class ContinuedCampaignTests
         var library = GameLibrary.Instance.PlayerTypes;
         library[library.IndexOf(oswin)] = null!; // Mira sits already when this is noticed
         Choose();
-        Assert.Equal((PanelStates.MainMenu, 0, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.AllPlayers.Count, GameManager.Instance.IsCampaignLoaded));
+        Assert.Equal((PanelStates.Popup, 0, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.AllPlayers.Count, GameManager.Instance.IsCampaignLoaded));
+        ScreenHelper.Instance.Trigger(PanelStates.Back); // the player has read why
+        game.Frame();
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
 
         library[library.IndexOf(null!)] = oswin;
         Choose();
