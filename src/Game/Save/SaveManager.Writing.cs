@@ -50,6 +50,7 @@ public sealed partial class SaveManager
         SaveItems(campaign, session);
         SaveCurrentQuest(campaign, session);
         SaveSecretEncounter(campaign, session);
+        SaveBestiary(campaign);
     }
 
     // Scenes seat guests, except the one in which a new party sits down.
@@ -65,7 +66,6 @@ public sealed partial class SaveManager
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
             Log.Error($"Saving failed: {error.Message}");
-        SaveBestiary(campaign);
             AddNews(SaveFailed);
             return false;
         }
