@@ -38,7 +38,7 @@ public sealed partial class Quest
             case QuestType.Bribe:
                 return IsAtDestination && Pay();
             case QuestType.CutScene:
-                if (IsAtDestination)
+                if (IsAtDestination && !GameManager.Instance.IsInCutScene) // whoever asks again is in it already
                     CutsceneManager.Instance?.Play(this);
                 return IsAtDestination;
             case QuestType.Option:

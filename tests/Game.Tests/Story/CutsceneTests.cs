@@ -7,6 +7,7 @@ public class CutsceneTests
     {
         using var game = new TestGame().StartCampaign();
         var scenes = CutsceneManager.Instance!;
+        var played = 0;
         scenes.Register("duel", Scene);
         game.Expected.Add("asks for the scene \"Duel\"");
         scenes.Play(new Quest { What = "Duel" });
@@ -16,12 +17,20 @@ public class CutsceneTests
         game.Advance(1.1f);
         Assert.False(GameManager.Instance.IsInCutScene);
 
+        var quest = new Quest { Name = "Duel", QuestType = QuestType.CutScene, What = "duel", WherePlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
+        (played, GameManager.Instance.CurrentQuest) = (0, quest);
+        quest.ArrivingAt(GameManager.Instance.Place);
+        quest.ArrivingAt(GameManager.Instance.Place);
+        Assert.Equal(1, played);
+        game.Advance(1.1f);
+
         game.Open<CutsceneManager>();
         game.Frame();
         Assert.Same(scenes, CutsceneManager.Instance);
 
-        static IEnumerator<Wait> Scene()
+        IEnumerator<Wait> Scene()
         {
+            played++;
             yield return Wait.Seconds(1);
         }
     }
