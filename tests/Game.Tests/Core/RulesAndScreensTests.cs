@@ -5,7 +5,7 @@ namespace FiveChairs.Game.Tests;
 
 public partial class RulesAndScreensTests
 {
-    private static readonly string[] Rules = ["Rules", "Session", "Battle", "Quests", "World", "Fx"];
+    private static readonly string[] Rules = ["Rules", "Session", "Battle", "Quests", "World", "Fx", "Dungeons"];
 
     /// <summary>Rules announce what happens (<see cref="BattleEvents"/>), or ask through an interface (<see cref="IBattleView"/>).</summary>
     [Fact]

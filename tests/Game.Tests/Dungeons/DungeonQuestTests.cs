@@ -34,6 +34,7 @@ public class DungeonQuestTests
         game.Command(static member => GameManager.Instance.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
         game.StartCampaign();
         SaveManager.Instance.SharedSave.Gold = 0;
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that nobody goes down there
         foreach (var member in GameManager.Instance.Players.Values)
             member.Level = 3; // the first raising costs nothing
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -51,7 +52,7 @@ public class DungeonQuestTests
     }
 
     /// <summary>Towards the nearest room that nobody has seen; the stairs come last.</summary>
-    private static DungeonRoom NextRoom(Dungeon dungeon)
+    internal static DungeonRoom NextRoom(Dungeon dungeon)
     {
         var (floor, here) = (dungeon.CurrentFloor!, dungeon.CurrentRoom!); // the party is in one
         var ways = floor.PathLengths(here);

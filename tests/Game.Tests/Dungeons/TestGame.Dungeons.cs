@@ -53,11 +53,11 @@ public sealed partial class TestGame
     /// <summary>Reads on, takes the first answer and closes every window, until the party may go on.</summary>
     public void Rest(Dungeon dungeon)
     {
-        var end = Clock.Current.Game + 600;
+        var end = Clock.Current.Real + 600;
         while (!dungeon.AllowMasterMenu && GameManager.Instance.CurrentPlace == dungeon)
         {
             Answer();
-            Assert.True(Clock.Current.Game < end, $"{ScreenHelper.Instance.CurrentPanelState}, \"{Said}\" in {dungeon.CurrentRoom} of floor {dungeon.FloorIndex}, battle {BattleManager.Instance?.Outcome}");
+            Assert.True(Clock.Current.Real < end, $"{ScreenHelper.Instance.CurrentPanelState}, \"{Said}\" in {dungeon.CurrentRoom} of floor {dungeon.FloorIndex}, battle {BattleManager.Instance?.Outcome}");
         }
     }
 
@@ -70,6 +70,8 @@ public sealed partial class TestGame
         Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>()?.SelectOption(0);
         if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory)
             ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+        else if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+            Press("Button-Ok");
     }
 
     /// <summary>Dice that show nothing: each member succeeds or not, in turn.</summary>

@@ -13,6 +13,10 @@ public sealed partial class DungeonScreen
     private static readonly Vector2 Middle = new(0, -10);
     private static readonly Vector2 FrameSize = new(600, 313);
     private static readonly Vector2 ViewSize = new(586, 299);
+
+    // Between fog, floor and buttons.
+    private static readonly Vector2 OpenView = new(470, 200);
+
     private static readonly Vector2 PinOffset = new(0, 6);
 
     private readonly Sprite _ground = new("", Vector2.One) { Name = "Ground", Fill = SpriteFill.Tiled };
@@ -93,7 +97,12 @@ public sealed partial class DungeonScreen
             return;
         var known = floor.VisitedRooms.SelectMany(id => floor.Rooms[id].NearbyRooms.Select(static room => room.RoomId)).Concat(floor.VisitedRooms).ToHashSet();
         foreach (var (id, icon) in _icons)
+        {
             icon.Show(dungeon.ShowMap || known.Contains(id), floor.VisitedRooms.Contains(id));
+            if (_shown is not null && id == here.RoomId && icon.Button.Collider is { } box)
+                _scrollPanel?.Reveal(box);
+        }
+
         MoveParty(here);
         ShowArrows(CanChangeRoom ? here : null);
         _exit?.IsEnabled = CanChangeRoom;
@@ -139,5 +148,13 @@ public sealed partial class DungeonScreen
             arrow.Pivot = new(0.5f, 0.5f - (step / 14f));
     }
 
-    private void CentreOn(SceneObject room) => _scrollPanel?.CentreOn(room);
+    /// <summary>All that is known, if it can be seen at once; else where the party is.</summary>
+    private void Centre(DungeonRoomIcon here)
+    {
+        var known = _icons.Values.Where(static icon => icon.Active).Select(static icon => icon.Button.Collider!.SceneBounds).ToList(); // icons have one
+        var low = known.Select(static box => new Vector2(box.Left, box.Bottom)).Aggregate(Vector2.Min);
+        var high = known.Select(static box => new Vector2(box.Right, box.Top)).Aggregate(Vector2.Max);
+        var fits = high.X - low.X <= OpenView.X && high.Y - low.Y <= OpenView.Y;
+        _scrollPanel?.CentreOn(fits ? _scrollPanel.Content.FromScene((low + high) / 2) : _scrollPanel.Content.FromScene(here.Object.ScenePosition));
+    }
 }

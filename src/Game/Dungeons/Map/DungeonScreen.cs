@@ -41,7 +41,7 @@ public sealed partial class DungeonScreen : GameScreen
             CreateDungeonVisuals(dungeon, floor);
         _shown = null;
         Refresh();
-        CentreOn(_icons[dungeon.RoomIndex].Object);
+        Centre(_icons[dungeon.RoomIndex]);
         dungeon.DungeonScreenOpened();
     }
 

@@ -1,0 +1,61 @@
+namespace FiveChairs.Game.Tests;
+
+public class DailyDungeonTests
+{
+    [Theory]
+    // levels of the party; level, monsters from, to, floors, big rooms; traps, battles, stories, treasures; things, gold
+    [InlineData("5 5 5 5 5", "5: 7-10, 1 x 2; 3 22 34 27; 1, 4450")]
+    [InlineData("10 10 10 10 10", "11: 15-23, 2 x 2; 5 27 32 23; 2, 11050")]
+    [InlineData("1", "1: 1-2, 1 x 1; 1 18 36 29; 1, 700")]
+    public void It_grows_with_the_party(string levels, string size)
+    {
+        using var game = new TestGame().RollFreely();
+        foreach (var level in levels.Split(' '))
+            game.Member(level: int.Parse(level));
+        var now = DailyDungeonSize.Current;
+        Assert.Equal(size, $"{now.Level}: {now.MonsterLevelLow}-{now.MonsterLevelHigh}, {now.FloorCount} x {now.BigRooms}; "
+            + $"{now.TrapPercentage} {now.BattlePercentage} {now.EventPercentage} {now.TreasurePercentage}; {now.ItemAmount}, {now.GoldAmount}");
+    }
+
+    [Fact]
+    public void Dividers_of_nothing_keep_their_usual_value()
+    {
+        using var game = new TestGame();
+        var size = new DailyDungeonSize(new() { ItemBase = 0, GoldMultiplier = 0 }, 5);
+        Assert.Equal((1, 4450), (size.ItemAmount, size.GoldAmount));
+        Assert.Equal((2, 2), (DailyDungeonSize.RoundToIntWithLimit(3.5f, 2), DailyDungeonSize.RoundToIntWithLimit(2.5f, 0)));
+    }
+
+    [Fact]
+    public void Behind_the_boss_lie_gold_the_promised_thing_and_the_way_out()
+    {
+        using var game = new TestGame().StartParty();
+        var judge = new Judge();
+        game.Scene.Provide<IDailyDungeonService>(judge);
+        Helper.RandomDungeonItemReward(forceNew: true);
+        var promised = SaveManager.Instance.CampaignSave!.DungeonReward!.ItemName!; // just drawn
+        var dungeon = game.GoDown(DungeonDaily.PlaceKey);
+        var size = DailyDungeonSize.Current;
+        for (var steps = 0; steps < 400 && GameManager.Instance.CurrentPlace == dungeon; steps++)
+        {
+            dungeon.GoToRoom(DungeonQuestTests.NextRoom(dungeon).RoomId);
+            game.Rest(dungeon);
+        }
+
+        Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
+        Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);
+        Assert.Contains(GameManager.Instance.ItemInventory.Keys, item => item.Name == promised);
+        Assert.Equal((1, 3), (judge.Completed, SaveManager.Instance.SharedSave.HardCurrency));
+    }
+
+    private sealed class Judge : IDailyDungeonService
+    {
+        public int Completed { get; private set; }
+
+        public Task<int> OnDungeonCompleted(int dungeonLevel, int floorCount)
+        {
+            Completed++;
+            return Task.FromResult(3);
+        }
+    }
+}
