@@ -17,8 +17,11 @@ public sealed partial class MasterManager : Component
     /// <summary>None before the table is set.</summary>
     public static MasterManager? Instance => Scene.Current.Find<MasterManager>();
 
+    /// <summary>A <see cref="ToolTipDelay"/> for players who want no explanations.</summary>
+    public const float NoToolTips = -1;
+
     /// <summary>Explanations beside the mouse; fingers would cover them.</summary>
-    public static bool ShowToolTips => Devices.Current.Scheme == ControlScheme.Mouse;
+    public static bool ShowToolTips => Devices.Current.Scheme == ControlScheme.Mouse && ToolTipDelay >= 0;
 
     /// <summary>Seconds that the mouse rests first.</summary>
     public static float ToolTipDelay => SaveManager.Shared?.ToolTipDelay ?? 0.5f;

@@ -146,7 +146,7 @@ public sealed class LoadGameScreen : GameScreen
     private static void Alert(string title, string message) =>
         PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });
 
-    private static void Continue(int index, SaveData.Campaign campaign)
+    internal static void Continue(int index, SaveData.Campaign campaign)
     {
         try
         {

@@ -22,7 +22,7 @@ public sealed class MainMenu : GameScreen
 
     private readonly SceneObject _board = new("Board");
     private readonly List<SimpleButton> _buttons = [];
-    private SimpleButton? _newGame;
+    private SimpleButton? _continue;
     private SimpleButton? _loadGame;
     private SimpleButton? _exitButton;
     private Label? _lastPlayed;
@@ -33,9 +33,10 @@ public sealed class MainMenu : GameScreen
         _board.Add(new Sprite("ui-logo")).Add(new Label { Text = GameName, Name = "Title", FontSize = 34, Position = new(0, 0.5f), OutlineWidth = 1.6f, Depth = 1 }.OnPicture());
         // His hands lie over it; they are drawn where his figure has them.
         _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
+        _continue = AddButton("Menu_Continue_Button", nameof(Continue));
+        _lastPlayed = _continue.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
+        AddButton("Menu_NewGame_Button", nameof(NewGame));
         _loadGame = AddButton("Menu_LoadGame_Button", nameof(LoadGame));
-        _lastPlayed = _loadGame.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
-        _newGame = AddButton("Menu_NewGame_Button", nameof(NewGame));
         AddButton("Menu_Settings_Button", nameof(Settings));
         _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
 
@@ -52,6 +53,13 @@ public sealed class MainMenu : GameScreen
         _board.Position = BoardPlace - new Vector2(0, RiseWay);
         _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true); // the menu can be used meanwhile
         ControllerSelector.Instance.WaitingReset = true;
+    }
+
+    /// <summary>Goes on with what was played last.</summary>
+    public void Continue()
+    {
+        if (LastEvening.Current?.Campaign is { } last)
+            LoadGameScreen.Continue(last.SlotNumber, last);
     }
 
     public void NewGame() => OpenSlots(forNewGame: true);
@@ -87,6 +95,7 @@ public sealed class MainMenu : GameScreen
         _loadGame?.Active = SaveManager.Instance is { IsReady: true } saves && saves.HasSaves();
         _exitButton?.Active = GameManager.CanQuit;
         var last = LastEvening.Current?.Campaign;
+        _continue?.Active = last is not null;
         _lastPlayed?.Text = last is null ? "" : Describe(last);
         var shown = _buttons.FindAll(static button => button.Active);
         for (var i = 0; i < shown.Count; i++)
@@ -97,7 +106,7 @@ public sealed class MainMenu : GameScreen
             shown[i].Label?.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
         }
 
-        if (last is not null && _loadGame?.Label is { } caption)
+        if (_continue?.Label is { } caption)
             (caption.Size, caption.Position) = (new(MainSize.X - 16, 16), new(0, 6));
     }
 

@@ -7,6 +7,7 @@ public sealed partial class SystemScreen
         ("System_Support_Button", nameof(SupportButtonPressed), "supportPage"),
         ("System_Terms_Button", nameof(EulaButtonPressed), "termsPage"),
         ("System_Privacy_Button", nameof(PrivacyButtonPressed), "privacyPage"),
+        ("System_DataSafety_Button", nameof(DataSafetyButtonPressed), "dataSafetyPage"),
     ];
 
     /// <summary>Tells every component in the scene that its texts are in another language now, hidden ones too.</summary>
@@ -42,6 +43,8 @@ public sealed partial class SystemScreen
     public void EulaButtonPressed() => OpenPage("termsPage");
 
     public void PrivacyButtonPressed() => OpenPage("privacyPage");
+
+    public void DataSafetyButtonPressed() => OpenPage("dataSafetyPage");
 
     internal static string FlagOf(Language language) => "settings_flag_" + language.Name switch
     {

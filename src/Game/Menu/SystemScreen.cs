@@ -14,8 +14,10 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     private Slider? _musicSlider;
     private Slider? _soundSlider;
+    private Slider? _notchSlider;
     private Label? _musicLevel;
     private Label? _sfxLevel;
+    private Label? _notchLevel;
     private Sprite? _currentLang;
     private SimpleButton? _language;
     private SimpleButton? _immersion;
@@ -30,8 +32,9 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     {
         Add(new Shade());
         var window = Add(new WindowFrame("Menu_Settings_Button", Width, Height, this, nameof(Close)));
-        (_sfxLevel, _soundSlider) = AddSlider(window, 70, OnChangeSound);
-        (_musicLevel, _musicSlider) = AddSlider(window, 32, OnChangeMusic);
+        (_sfxLevel, _soundSlider) = AddSlider(window, 73, OnChangeSound);
+        (_musicLevel, _musicSlider) = AddSlider(window, 43, OnChangeMusic);
+        (_notchLevel, _notchSlider) = AddSlider(window, 13, OnChangeNotch);
         _language = AddButton(window, "System_Language", nameof(OpenLanguageSelection), new(-Column, -18), ButtonLook.Blue);
         _currentLang = _language.Add(new Sprite("settings_flag_english") { Name = "Flag", Position = new(-58, 1) });
         if (_language.Label is { } label)
@@ -39,25 +42,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _immersion = AddButton(window, "System_Fullscreen", nameof(ImmersionToggle), new(-Column, -18 - RowDistance), ButtonLook.Blue);
         _immersion.Add(new Sprite(Skin.CheckOff, new Vector2(16, 16)) { Name = "Check", Position = new(-58, 1) });
 
-        var y = 72f;
-        AddEntry("System_Display_Button", nameof(ScreenSettings));
-        AddEntry("System_Keys_Button", nameof(HotkeySettings));
-        AddEntry("System_Hud_Button", nameof(HudSettings));
-        _creditsButton = AddEntry("System_Credits_Button", nameof(OpenCredits));
-        foreach (var (caption, method, setting) in WebLinks)
-        {
-            if (Settings.Current.Has(setting))
-                AddEntry(caption, method);
-        }
-
         _exitButton = AddButton(window, "System_SaveAndQuit_Button", nameof(SaveAndQuit), new(-Column, -18 - (2 * RowDistance)), ButtonLook.Red);
-
-        SimpleButton AddEntry(string caption, string method)
-        {
-            var button = AddButton(window, caption, method, new(Column, y), ButtonLook.Brown);
-            y -= RowDistance - 2;
-            return button;
-        }
+        AddEntries(window);
     }
 
     public override void Activated()
@@ -67,8 +53,9 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         (_openingSound, _openingMusic) = (Save.SoundVolume, Save.MusicVolume);
         _soundSlider?.Value = _openingSound;
         _musicSlider?.Value = _openingMusic;
+        _notchSlider?.Value = StatusBar.CurrentRelativeYOffset;
         _exitButton?.Active = GameManager.Instance.IsCampaignLoaded;
-        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene;
+        _creditsButton?.IsEnabled = MasterManager.Instance is not { IsInBattleMode: true } && !GameManager.Instance.IsInCutScene && ChatManager.Instance is not { IsInChat: true };
         Refresh();
     }
 
@@ -103,6 +90,12 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         Refresh();
     }
 
+    public void OnChangeNotch(float value)
+    {
+        StatusBar.CurrentRelativeYOffset = value;
+        Refresh();
+    }
+
     public override void Close()
     {
         Comment();
@@ -118,6 +111,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     public void HudSettings() => GoTo(PanelStates.HudSettings);
 
     public void OpenCredits() => GoTo(PanelStates.Credits);
+
+    public void OpenCheats() => GoTo(PanelStates.Cheats);
 
     public void SaveAndQuit() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false, yes =>
     {
@@ -147,6 +142,29 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         return (level, slider);
     }
 
+    // The ways to other screens and pages. More of them are lower.
+    private void AddEntries(WindowFrame window)
+    {
+        List<(string Caption, string Method)> entries =
+        [
+            ("System_Display_Button", nameof(ScreenSettings)),
+            ("System_Keys_Button", nameof(HotkeySettings)),
+            ("System_Hud_Button", nameof(HudSettings)),
+            ("System_Credits_Button", nameof(OpenCredits)),
+            .. Settings.Current.GetBool("cheats") ? [("System_Cheats_Button", nameof(OpenCheats))] : Array.Empty<(string, string)>(),
+            .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
+        ];
+        var step = Math.Min(RowDistance, 178f / entries.Count);
+        for (var i = 0; i < entries.Count; i++)
+        {
+            var (caption, method) = entries[i];
+            var button = AddButton(window, caption, method, new(Column, 72 - (i * step)), ButtonLook.Brown);
+            button.Size = RowButton with { Y = Math.Min(RowButton.Y, step - 1) };
+            if (method == nameof(OpenCredits))
+                _creditsButton = button;
+        }
+    }
+
     private void GoTo(PanelStates state)
     {
         Close();
@@ -160,6 +178,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         var texts = Texts.Current;
         _sfxLevel?.Text = texts.Get("System_Audio", parameters: Percent(Save.SoundVolume));
         _musicLevel?.Text = texts.Get("System_Music", parameters: Percent(Save.MusicVolume));
+        _notchLevel?.Text = texts.Get("System_Notch", parameters: Percent(StatusBar.CurrentRelativeYOffset));
         _language.Text = texts.Get($"Language_{texts.Language.Name}");
         _currentLang?.Picture = FlagOf(texts.Language);
         _immersion?.Object.Child("Check")?.Get<Sprite>().Picture = Devices.Current.Window.IsFullScreen ? Skin.CheckOn : Skin.CheckOff;

@@ -22,7 +22,7 @@ public class MainMenuTests
     }
 
     [Fact]
-    public void Enter_twice_goes_on_where_the_last_evening_ended_and_its_friends_sit_there_already()
+    public void Enter_goes_on_where_the_last_evening_ended_and_its_friends_sit_there_already()
     {
         var disk = new MemoryDisk();
         using (var first = new TestGame().RollFreely().StartGame(disk))
@@ -39,14 +39,13 @@ public class MainMenuTests
         Assert.Equal([1, 3], Taken());
         Assert.Equal(0, GameManager.Instance.Players.Count);
         game.Strike(Key.Enter);
-        game.Advance(0.5f);
-        game.Strike(Key.Enter);
         game.Advance(0.1f);
         Assert.Equal(("Place_Forest", 2), (GameManager.Instance.Place, GameManager.Instance.Players.Count));
         Assert.Equal([1, 3], Taken()); // nobody sits on anybody's lap
 
         GameManager.Instance.ExitGame(save: true);
         game.Advance(0.1f);
+        ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")!.LoadGame();
         ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.DeleteSave(1);
         game.Advance(0.2f);
         ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);

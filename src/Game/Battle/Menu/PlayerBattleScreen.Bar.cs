@@ -175,7 +175,7 @@ public sealed partial class PlayerBattleScreen
 
     private void ShowKeys()
     {
-        var hasKeys = !InputManager.UsesPad;
+        var hasKeys = !InputManager.UsesPad && SaveManager.Shared is not { ShowHotkeys: false };
         Show(_attackButton, InputEvents.BattleAttack);
         Show(_useItemsButton, InputEvents.BattleConsumables);
         Show(_defendButton, InputEvents.BattleShield);

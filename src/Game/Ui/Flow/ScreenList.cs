@@ -17,8 +17,7 @@ public static class ScreenList
         "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode", "Panel-PlayersHandbook",
         "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
-        "Panel-HotkeySettings", "Panel-ScreenSettings",
-        "Panel-HudSettings", "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
+        "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
         "Panel-DailyRewards", "Panel-WinterEvent",
     ];
 
@@ -33,6 +32,9 @@ public static class ScreenList
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
+        Add(root, "Panel-HotkeySettings", ScreenDepth, new KeyboardSettingsScreen());
+        Add(root, "Panel-ScreenSettings", ScreenDepth, new ResolutionSettingsScreen());
+        Add(root, "Panel-HudSettings", ScreenDepth, new HudSettingsScreen());
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
         Add(root, "Panel-Map", MapScreen.MapDepth, new MapScreen());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());

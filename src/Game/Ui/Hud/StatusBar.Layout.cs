@@ -8,7 +8,7 @@ public sealed partial class StatusBar
     private const float ButtonSize = 17;
     private const float ButtonStep = 24;
     private const float Margin = 12;
-    private const float Hidden = 10;
+    private const float Hidden = MaxOffset + 10;
 
     // There a canvas unit is small, and the finger is not.
     private const float ListScale = 1.5f;
@@ -41,7 +41,7 @@ public sealed partial class StatusBar
     private void HangUp()
     {
         var canvas = Devices.Current.Window.CanvasSize;
-        Position = new(0, (canvas.Y - Height) / 2);
+        Position = new(0, ((canvas.Y - Height) / 2) - CurrentOffset);
         var x = (-canvas.X / 2) + Margin;
         foreach (var money in _money)
         {

@@ -26,10 +26,10 @@ public sealed partial class InputManager
         Battle(Key.Digit2, InputEvents.BattleSkill1),
         Battle(Key.Digit3, InputEvents.BattleSkill2),
         Battle(Key.Digit4, InputEvents.BattleSkill3),
+        Battle(Key.Digit8, InputEvents.BattleSkill4),
         Battle(Key.Digit5, InputEvents.BattleConsumables),
         Battle(Key.Digit6, InputEvents.BattleShield),
         Battle(Key.Digit7, InputEvents.BattleChicken),
-        Battle(Key.Digit8, InputEvents.BattleSkill4),
         new(PadControl.Up, false, InputEvents.MoveUp),
         new(PadControl.Left, false, InputEvents.MoveLeft),
         new(PadControl.Down, false, InputEvents.MoveDown),
@@ -53,28 +53,15 @@ public sealed partial class InputManager
     public InputKey GetKey(string evt) =>
         _inputKeys.Find(b => b.Event == evt) ?? new InputKey(Key.None, false, InputCategory.Undefined, evt);
 
+    /// <summary>The pad's control for an event.</summary>
+    public PadControl GetControl(string evt) =>
+        _inputKeys.Find(b => b.Type == InputType.Gamepad && b.Event == evt)?.ControllerInput ?? PadControl.None;
+
     /// <summary>Gives the event this key and takes it from any other.</summary>
-    public void RebindKey(string selected, Key key)
-    {
-        foreach (var binding in _inputKeys)
-        {
-            if (binding.Type == InputType.Keyboard && binding.Key == key)
-                binding.Key = Key.None;
-        }
+    /// <returns>The event that had the key until now; null when nobody did.</returns>
+    public string? RebindKey(string selected, Key key) => Rebind(InputType.Keyboard, selected, (int)key);
 
-        _inputKeys.Find(b => b.Type == InputType.Keyboard && b.Event == selected)?.Key = key;
-    }
-
-    public void RebindKey(string selected, PadControl control)
-    {
-        foreach (var binding in _inputKeys)
-        {
-            if (binding.Type == InputType.Gamepad && binding.ControllerInput == control)
-                binding.ControllerInput = PadControl.None;
-        }
-
-        _inputKeys.Find(b => b.Type == InputType.Gamepad && b.Event == selected)?.ControllerInput = control;
-    }
+    public string? RebindKey(string selected, PadControl control) => Rebind(InputType.Gamepad, selected, (int)control);
 
     public void ResetKeybindings()
     {
@@ -82,21 +69,34 @@ public sealed partial class InputManager
         SaveKeybinds();
     }
 
-    /// <summary>Takes the saved bindings, and the usual ones for whatever was never saved.</summary>
+    /// <summary>Takes the saved bindings, and the usual ones for whatever was never saved or can't be used.</summary>
     public void LoadKeybinds()
     {
+        var usual = CreateKeybindsList();
         List<InputKey> keys = [];
         foreach (var saved in SaveManager.Shared?.Hotkeys ?? [])
         {
-            if (saved is { Type: (int)InputType.Keyboard, Event: { } key })
-                keys.Add(new((Key)saved.Key, saved.Hold, (InputCategory)saved.Category, key));
-            else if (saved is { Type: (int)InputType.Gamepad, Event: { } control })
-                keys.Add(new((PadControl)saved.ControllerInput, saved.Hold, control));
+            if (usual.Find(k => (int)k.Type == saved.Type && k.Event == saved.Event) is { } known && known.TryTake(saved) && !keys.Exists(known.Clashes))
+            {
+                usual.Remove(known);
+                keys.Add(known);
+            }
+            else
+            {
+                Log.Warning($"The saved key for \"{saved.Event}\" can't be used; it has its usual one again");
+            }
         }
 
-        keys.AddRange(CreateKeybindsList().Where(usual =>
-            !keys.Exists(k => k.Category == usual.Category && k.Type == usual.Type && k.Event == usual.Event)));
+        foreach (var other in CreateKeybindsList().Where(k => !keys.Exists(k.IsSameEvent)))
+        {
+            // The player's own choice goes before a usual key.
+            if (keys.Exists(other.Clashes))
+                other.Code = 0;
+            keys.Add(other);
+        }
+
         _inputKeys = keys;
+        KeepPadUsable();
     }
 
     /// <summary>Copies the bindings into the shared save.</summary>
@@ -113,6 +113,25 @@ public sealed partial class InputManager
             Hold = k.Hold,
             Category = (int)k.Category,
         });
+    }
+
+    private string? Rebind(InputType type, string selected, int code)
+    {
+        if (_inputKeys.Find(b => b.Type == type && b.Event == selected) is not { } chosen)
+            return null;
+        var before = _inputKeys.Find(b => b.Type == type && b.Code == code && b != chosen);
+        before?.Code = 0;
+        chosen.Code = code;
+        KeepPadUsable();
+        return before?.Event;
+    }
+
+    // Enter, Escape and the mouse always serve. A pad has only its buttons: those for OK and back can change, but not get lost.
+    private void KeepPadUsable()
+    {
+        var pad = _inputKeys.FindAll(static b => b.Type == InputType.Gamepad);
+        foreach (var lost in pad.Where(static b => b is { Event: InputEvents.Confirm or InputEvents.Close, Code: 0 }))
+            lost.Code = CreateKeybindsList().First(usual => usual.Type == InputType.Gamepad && !pad.Exists(b => b.Code == usual.Code)).Code;
     }
 
     private static InputKey General(Key key, string evt) => new(key, false, InputCategory.General, evt);

@@ -63,7 +63,7 @@ public sealed partial class InputManager : Component
     {
         foreach (var binding in _inputKeys)
         {
-            if (!IsDirection(binding.Event) && binding.Key != Key.Escape && binding.IsPressed(devices))
+            if (!binding.IsDirection && binding.Key != Key.Escape && binding.IsPressed(devices))
                 Press(binding.Event);
         }
 
@@ -84,9 +84,6 @@ public sealed partial class InputManager : Component
             axis.LastMovement = movement;
         }
     }
-
-    private static bool IsDirection(string evt) => evt is InputEvents.MoveUp or InputEvents.MoveDown or InputEvents.MoveLeft
-        or InputEvents.MoveRight or InputEvents.ScrollUp or InputEvents.ScrollDown or InputEvents.ScrollLeft or InputEvents.ScrollRight;
 
     private static void Capture(IAnyKeyListener listener, IReadOnlyList<Key> pressed)
     {

@@ -89,6 +89,9 @@ public abstract partial class Popup
 
         /// <summary>Called with the key and the category.</summary>
         public Action<Key, string>? KeyPressed { get; set; }
+
+        /// <summary>Called with the pad's button, where one is asked for.</summary>
+        public Action<PadControl>? ControlPressed { get; set; }
     }
 
     public sealed class SkillDescriptionOptions : Options

@@ -7,9 +7,13 @@ public class PopupQuestion : Popup
     private const float LargeWidth = 320;
 
     private readonly QuestionOptions _options;
+    private Label? _message;
 
     protected PopupQuestion(QuestionOptions options)
         : base(options) => _options = options;
+
+    /// <summary>May change while the question is open, as a countdown does.</summary>
+    public string Message { set => _message?.Text = value; }
 
     public static PopupQuestion Show(QuestionOptions options) => Open(new PopupQuestion(options), "Panel-Question");
 
@@ -20,7 +24,8 @@ public class PopupQuestion : Popup
             AddButton(true, _options.OkButtonText, "Question_Yes");
         if (_options.CancelButton)
             AddButton(false, _options.CancelButtonText, "Question_No");
-        List<Widget> rows = [Paragraph(_options.Message, width - 44), .. ExtraRows(width - 44)];
+        _message = Paragraph(_options.Message, width - 44);
+        List<Widget> rows = [_message, .. ExtraRows(width - 44)];
         if (_options.Subtitle.Length > 0)
             rows.Insert(0, Paragraph(_options.Subtitle, width - 44, Skin.HeadingText));
         LayOut(_options.Title, width, rows);

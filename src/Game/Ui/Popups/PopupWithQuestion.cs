@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Waits for the key of a new binding; only Escape calls it off.</summary>
+/// <summary>Waits for the key or pad button of a new binding. Escape calls it off, and so does a pad that isn't asked for.</summary>
 public sealed class PopupWithQuestion : Popup, IAnyKeyListener
 {
     private const float Width = 230;
@@ -11,6 +11,12 @@ public sealed class PopupWithQuestion : Popup, IAnyKeyListener
         : base(options) => _options = options;
 
     public static PopupWithQuestion Show(OptionsWithCallback options) => Open(new PopupWithQuestion(options), "Panel-AlertKeyPress");
+
+    public override void Activated()
+    {
+        base.Activated();
+        Run(ListenToPad());
+    }
 
     public override void OnKeyPress(string evt, bool pressed)
     {
@@ -33,5 +39,15 @@ public sealed class PopupWithQuestion : Popup, IAnyKeyListener
         if (_options.OkButton)
             AddButton(true, _options.OkButtonText, "Alert_Ok");
         LayOut(_options.Title, Width, Paragraph(_options.Message, Width - 44));
+    }
+
+    private IEnumerator<Wait> ListenToPad()
+    {
+        // The press that opened the question doesn't answer it.
+        do
+            yield return Wait.NextFrame;
+        while (Devices.Current.ActivePad is not { Controls.WentDown.Count: > 0 });
+        _options.ControlPressed?.Invoke(Devices.Current.ActivePad.Controls.WentDown[0]);
+        ButtonPressed(_options.ControlPressed is not null);
     }
 }
