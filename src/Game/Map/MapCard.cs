@@ -5,7 +5,7 @@ namespace FiveChairs.Game;
 /// <summary>What the party knows of a place on the map: how it looks there, how strong one should be, and what waits.</summary>
 public sealed class MapCard : Component
 {
-    private const float PictureScale = 0.42f;
+    private const float PictureScale = 0.28f;
 
     private static readonly Vector2 CardSize = new(151, 272);
     private static readonly Vector2 PictureSize = new(137, 82);
@@ -13,8 +13,8 @@ public sealed class MapCard : Component
     private static readonly Vector2 PlateSize = new(76, 20);
     private static readonly Colour Warning = Colour.Hex("FBB060");
 
-    // The upper middle of the place, above the table.
-    private static readonly Rect Part = new(0.5f - (PictureSize.X / WholePicture.X / 2), 0.36f, PictureSize.X / WholePicture.X, PictureSize.Y / WholePicture.Y);
+    // All of the place that a window shows, down to the table.
+    private static readonly Rect Part = new(0.5f - (PictureSize.X / WholePicture.X / 2), 0.17f, PictureSize.X / WholePicture.X, PictureSize.Y / WholePicture.Y);
 
     private readonly Sprite _picture = new("", WholePicture) { Name = "Picture", Depth = 2, Shown = Part };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
