@@ -10,12 +10,12 @@ public sealed partial class AutoPlayer
 
     private static float BlowOf(Character character) => (character.AttackMin + character.AttackMax) / 2f;
 
-    private (Skill? Skill, Character? Aim, float Worth) BestSkill(PlayerCharacter member)
+    private static (Skill? Skill, Character? Aim, float Worth) BestSkill(PlayerCharacter member, IReadOnlySet<Skill> tried)
     {
         (Skill? Skill, Character? Aim, float Worth) best = default;
         foreach (var skill in member.Skills)
         {
-            if (!skill.IsActivable || _tried.Contains(skill) || !member.CanUseSkill(skill))
+            if (!skill.IsActivable || tried.Contains(skill) || !member.CanUseSkill(skill))
                 continue;
             var (aim, worth) = skill.TargetsEnemies ? AgainstEnemies(member, skill) : ForFriends(member, skill);
             if (worth > best.Worth)

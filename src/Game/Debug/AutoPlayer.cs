@@ -43,17 +43,25 @@ public sealed partial class AutoPlayer : IBattleMenu
     {
         if (member.IsDead || member.EndTurn)
             return;
+        var (skill, aim) = Choose(member, _tried);
+        if (skill is not null)
+            Use(member, skill, aim);
+        else if (aim is not null)
+            Messenger.Send(new MessageChooseMonster(aim.SeatIndex));
+        else
+            member.StartCover(endTurn: true);
+    }
+
+    /// <summary>The best command that a member has now: a skill with its aim, an aim alone for a plain attack, or nothing to attack.</summary>
+    /// <param name="tried">Skills that came to nothing in this turn.</param>
+    public static (Skill? Skill, Character? Aim) Choose(PlayerCharacter member, IReadOnlySet<Skill> tried)
+    {
         var victim = Formation.GetAllTargetableMonsters()
             .Where(monster => member.CanAttackBackRow || Formation.IsOpenToAttack(monster.SeatIndex))
             .MinBy(Toughness);
         var plain = victim is null ? 0 : BlowOf(member);
-        var (skill, aim, worth) = BestSkill(member);
-        if (skill is not null && worth > plain)
-            Use(member, skill, aim);
-        else if (victim is not null)
-            Messenger.Send(new MessageChooseMonster(victim.SeatIndex));
-        else
-            member.StartCover(endTurn: true);
+        var (skill, aim, worth) = BestSkill(member, tried);
+        return skill is not null && worth > plain ? (skill, aim) : (null, victim);
     }
 
     /// <summary>The weakest falls first, except before one who calls new ones for ever.</summary>

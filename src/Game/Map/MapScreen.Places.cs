@@ -8,7 +8,7 @@ public sealed partial class MapScreen
     private const float DotSeconds = 0.03f;
     private const float LongestFillSeconds = 0.6f;
     private const string QuestMark = "map_info_main";
-    private const string SideMark = "map_info_side";
+    public const string SideMark = "map_info_side";
     private const string SeasonalMark = "quest_event_winter";
 
     private readonly Dictionary<string, MapMarker> _markers = [];

@@ -29,17 +29,27 @@ public sealed partial class Devices
         var obstacle = "";
         foreach (var box in boxes.OrderByDescending(box => box.IsTouchable))
         {
-            foreach (var place in PlacesToPress)
-            {
-                var bounds = box.Bounds;
-                var point = box.Object.ToScene(new Vector2(bounds.Left, bounds.Bottom) + (bounds.Size * place));
-                if (Pointer.BoxAt(point) == box)
-                    return point;
-            }
+            if (Reach(box) is { } point)
+                return point;
             if (obstacle.Length == 0)
                 obstacle = Obstacle(box);
         }
         throw new InvalidOperationException($"\"{name}\" can't be pressed: {obstacle}");
+    }
+
+    /// <summary>A point where the pointer reaches this box; none while it is hidden, covered or switched off.</summary>
+    public static Vector2? Reach(HitBox box)
+    {
+        if (!box.IsTouchable)
+            return null;
+        var bounds = box.Bounds;
+        foreach (var place in PlacesToPress)
+        {
+            var point = box.Object.ToScene(new Vector2(bounds.Left, bounds.Bottom) + (bounds.Size * place));
+            if (Pointer.BoxAt(point) == box)
+                return point;
+        }
+        return null;
     }
 
     private static IEnumerable<string> Reachable() =>
