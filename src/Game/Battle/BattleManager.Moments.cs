@@ -57,6 +57,7 @@ public sealed partial class BattleManager
         Initiative.AddCharacters(Session.Players.Values);
         Formation.UpdateDepths();
         Screens?.Trigger(PanelStates.BattleMode);
+        BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
         yield return Wait.EndOfFrame;
         if (IBattleView.Current is { } view)

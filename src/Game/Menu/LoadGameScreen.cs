@@ -58,7 +58,7 @@ public sealed class LoadGameScreen : GameScreen
         switch (LoadGameButton.StateOf(save))
         {
             case FileState.Missing:
-                GameManager.Instance.CreateNewGame(index);
+                GameManager.Instance.CreateNewGame(index, withOpening: true);
                 break;
             case FileState.TooNew:
                 Alert("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer");
@@ -139,7 +139,7 @@ public sealed class LoadGameScreen : GameScreen
             if (!yes)
                 return;
             SaveManager.Instance.DeleteSave(index);
-            GameManager.Instance.CreateNewGame(index);
+            GameManager.Instance.CreateNewGame(index, withOpening: true);
         },
     });
 

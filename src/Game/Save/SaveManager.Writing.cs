@@ -53,8 +53,8 @@ public sealed partial class SaveManager
         SaveBestiary(campaign);
     }
 
-    // Scenes seat guests, except the one in which a new party sits down.
-    private bool IsSettled(GameManager session) => !CampaignLoading && (!session.IsInCutScene || session.IsInStartCutScene);
+    // Scenes seat guests, except the one in which a given party sits down.
+    private bool IsSettled(GameManager session) => !CampaignLoading && (!session.IsInCutScene || (session.IsInStartCutScene && IntroShown));
 
     private bool Try(Action save)
     {

@@ -19,13 +19,14 @@ public sealed partial class GameManager
     public bool AllowCampaignPopups => IsCampaignLoaded && !SaveManager.Instance.CampaignLoading;
 
     /// <summary>Begins a campaign in a free slot of the saves. One that never got to a place counts as free.</summary>
-    public void CreateNewGame(int index)
+    /// <param name="withOpening">The player sees the opening and makes the party; otherwise two given members sit in the village at once.</param>
+    public void CreateNewGame(int index, bool withOpening = false)
     {
         var saves = SaveManager.Instance;
         if (saves.HasSaveWithIndex(index) && LoadGameButton.StateOf(saves.GetCampaignSaves()[index]) == FileState.Missing)
             saves.DeleteSave(index);
         if (saves.CreateNewSave(index))
-            StartCutScene(CreateNewGameRoutine(index));
+            StartCutScene(CreateNewGameRoutine(index, withOpening));
     }
 
     /// <summary>Goes on with the campaign of a slot.</summary>
@@ -33,8 +34,18 @@ public sealed partial class GameManager
     {
         SaveManager.Instance.Load(campaign);
         RememberLastPlayed(index);
-        OpenTable(campaign.Place ?? FirstPlace);
-        if (AllPlayers.Count == 0)
+        if (CutsceneManager.Instance is { } story && !campaign.IntroShown)
+        {
+            OpenTable(MenuPlace);
+            StartCutScene(story.Intro());
+            return;
+        }
+
+        // Whoever hasn't had the first lesson forms the party, and has it from its beginning.
+        OpenTable(campaign.TutorialShown ? campaign.Place ?? FirstPlace : MenuPlace);
+        if (!campaign.TutorialShown)
+            AllPlayers.ForEach(static member => member.FullHeal());
+        else if (AllPlayers.Count == 0)
             SeatFirstParty();
         CurrentQuest?.Restartup();
         Run(OpenMenu());
@@ -74,22 +85,29 @@ public sealed partial class GameManager
             Run(OpenMenu());
     }
 
-    private IEnumerator<Wait> CreateNewGameRoutine(int index)
+    private IEnumerator<Wait> CreateNewGameRoutine(int index, bool withOpening)
     {
         var campaign = CampaignSave ?? throw new InvalidOperationException("The new campaign has no save.");
         StatsCenter.StartProcess("new_game_started");
         CurrentCampaign = GameLibrary.Instance.Campaigns.FirstOrDefault();
         campaign.CampaignName = CurrentCampaign?.CampaignName;
         RememberLastPlayed(index);
-        campaign.IntroShown = campaign.TutorialShown = true; // this party sits down without them
+        campaign.IntroShown = campaign.TutorialShown = !withOpening;
         campaign.UnlockedRecipes = CraftRecipeStorage.Instance.GetDefaultUnlocks();
         ItemInventory.Clear();
         ItemStash.Clear();
         (CurrentQuest, CurrentSecretEncounter) = (null, null);
         MasterManager.Instance?.InSecretEncounter = false;
-        OpenTable(FirstPlace);
+        campaign.Place = MenuPlace; // also when the table stands there already
+        OpenTable(withOpening ? MenuPlace : FirstPlace);
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
         RedeemItemsFromBoughtBundles();
+        if (withOpening && CutsceneManager.Instance is { } story)
+        {
+            yield return Wait.For(story.Intro());
+            yield break;
+        }
+
         SeatFirstParty();
         yield return Wait.For(OpenMenu());
     }
@@ -123,7 +141,7 @@ public sealed partial class GameManager
     private void LeaveBattle()
     {
         MasterManager.Instance?.InBattleChat = false;
-        if (BattleManager.Instance is { InBattle: true } battle)
+        if (BattleManager.Instance is { } battle && (battle.InBattle || MasterManager.Instance is { IsInBattleMode: true }))
         {
             battle.StopAll();
             battle.InBattle = false;

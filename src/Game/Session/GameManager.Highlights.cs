@@ -1,37 +1,40 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
-/// <summary>Signs beside a button that tell a new player to press it.</summary>
+/// <summary>Notes beside a button that tell a new player to press it.</summary>
 public sealed partial class GameManager
 {
-    private const int Placements = 3;
-
-    private static readonly Vector2 BesideButton = new(-19, -15);
-
     // Those that go when a scene ends.
-    private readonly List<Effect> _buttonHighlights = [];
+    private readonly List<MasterNote> _buttonNotes = [];
 
-    public IEnumerator<Wait> HighlightAttack() => HighlightButton("Attack button", static button =>
-        button.Child("Icon")?.Find<Sprite>()?.Picture == "battle_actions_barehand" ? "ui-fx/hl-attackbare" : "ui-fx/hl-attack");
+    public IEnumerator<Wait> HighlightAttack() => HighlightButton("Attack button", AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
 
-    public IEnumerator<Wait> HighlightConsumable() => HighlightButton("UseItems button", static _ => "ui-fx/hl-consumable");
+    public IEnumerator<Wait> HighlightConsumable() => HighlightButton("UseItems button", "Hint_Food");
 
-    public IEnumerator<Wait> HighlightEscape() => HighlightButton("Flee button", static _ => "ui-fx/hl-chicken");
+    public IEnumerator<Wait> HighlightEscape() => HighlightButton("Flee button", "Hint_Run");
 
-    public IEnumerator<Wait> HighlightPoison() => Highlight("Poison (Condition)", static _ => "ui-fx/hl-poison", new(-6, -5), static _ => { });
+    /// <summary>The first skill that can be used.</summary>
+    public IEnumerator<Wait> HighlightSkill() => HighlightButton("Skill button 1", "Hint_Skill");
+
+    public IEnumerator<Wait> HighlightPoison() => HighlightButton("Poison (Condition)", "Hint_Condition");
+
+    public IEnumerator<Wait> HighlightDie(SceneObject die) => Highlight(() => die, "Hint_Dice");
 
     public IEnumerator<Wait> HighlightIndex()
     {
-        if (FindVisible("PlayerSheet button") is { } button && PlaceSign(button, "ui-fx/hl-index", new(0, 12)) is { } sign)
+        if (FindVisible("PlayerSheet button") is { } button && MediaLibrary.GetEffectByName("ui-fx/hl-index")?.Copy() is { } sign)
+        {
+            sign.Position = new(0, 12);
+            button.Add(sign);
             yield return Wait.Until(() => !sign.IsAlive());
+        }
     }
 
+    /// <summary>Whatever they asked for was done.</summary>
     public void DestroyTutorialButtonHighlights()
     {
-        foreach (var sign in _buttonHighlights)
-            sign.Destroy();
-        _buttonHighlights.Clear();
+        foreach (var note in _buttonNotes)
+            note.Peel();
+        _buttonNotes.Clear();
     }
 
     public void HighlightMonsterInSlot(int index) => MonsterManager.HighlightMonsterInSlot(index);
@@ -40,28 +43,16 @@ public sealed partial class GameManager
 
     private static SceneObject? FindVisible(string name) => Scene.Current.Root.FindNamed(name, hiddenToo: false);
 
-    private static Effect? PlaceSign(SceneObject button, string effect, Vector2 place)
-    {
-        if (MediaLibrary.GetEffectByName(effect)?.Copy() is not { } sign)
-            return null;
-        sign.Position = place;
-        button.Add(sign);
-        return sign;
-    }
+    private IEnumerator<Wait> HighlightButton(string name, string textKey) => Highlight(() => FindVisible(name), textKey);
 
-    private IEnumerator<Wait> HighlightButton(string name, Func<SceneObject, string> effect) =>
-        Highlight(name, effect, BesideButton, _buttonHighlights.Add);
-
-    // The menu may be built anew while the player thinks; the sign then comes back.
-    private static IEnumerator<Wait> Highlight(string name, Func<SceneObject, string> effect, Vector2 place, Action<Effect> placed)
+    // Each is told once; whoever needs it again sees the arrow alone.
+    private IEnumerator<Wait> Highlight(Func<SceneObject?> find, string textKey)
     {
-        yield return Wait.Until(() => FindVisible(name) is not null);
-        for (var i = 0; i < Placements; i++)
-        {
-            if (FindVisible(name) is not { } button || PlaceSign(button, effect(button), place) is not { } sign)
-                yield break;
-            placed(sign);
-            yield return Wait.Until(() => !sign.IsAlive());
-        }
+        if (ScreenHelper.Current is null)
+            yield break;
+        var isNew = SharedSave is not { Limits: var told } || told.AddOnce(textKey);
+        var note = MasterNote.Stick(find, isNew ? textKey : "");
+        _buttonNotes.Add(note);
+        yield return Wait.Until(() => !note.IsAlive());
     }
 }

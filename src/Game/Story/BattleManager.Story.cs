@@ -17,6 +17,7 @@ public sealed partial class BattleManager
         Initiative.Roll();
         Formation.UpdateDepths();
         Screens?.Trigger(PanelStates.BattleMode);
+        BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
         Formation.Table?.UpdateDepth(inBattle: true);
         yield return Wait.EndOfFrame;

@@ -10,7 +10,7 @@ public sealed partial class CutsceneManager
 
     private static readonly int[] Remarks = [1, 2, 3, 4];
 
-    private static IEnumerator<Wait> KnightBattle()
+    private IEnumerator<Wait> KnightBattle()
     {
         if (BattleManager.Instance is not { } battle || Session.CurrentQuest is not { } quest)
             yield break;
@@ -27,11 +27,7 @@ public sealed partial class CutsceneManager
             yield break; // the player has left the table: the knight waits
 
         yield return Wait.For(Say($"{Script}_Middle", 1, Speaker.Master, Speaker.Master, Speaker.NPCLeft));
-        yield return Wait.For(Session.ClashOfEditions());
-        foreach (var monster in formation.GetAllMonsters(includingDead: false))
-            monster.CreateEffect("skill-fx/smokebomb");
-        yield return Wait.Seconds(0.25f);
-        formation.Reset();
+        yield return Wait.For(ClashAway(FindClash(), 0.25f));
         yield return Wait.Seconds(1);
         battle.EndStoryBattle();
         yield return Wait.For(Say($"{Script}_Middle", 4, Speaker.NPCLeft, Speaker.NPCLeft));

@@ -15,10 +15,11 @@ public sealed partial class CutsceneManager
 
     private void RegisterStory()
     {
-        Register("brfight", KnightBattle);
+        Register("tutorial", TutorialFight, SkipTutorial);
+        Register("brfight", KnightBattle, Deliver);
         Register("outro", Outro);
-        Register("unlockexpansion1", OpenNewLand);
-        Register("unlockexpansion2", OpenNewLand);
+        foreach (var land in (string[])["unlockexpansion1", "unlockexpansion2", "unlockexpansion3"])
+            Register(land, OpenNewLand);
     }
 
     // The quest's own words say what is new on the map.
@@ -37,8 +38,26 @@ public sealed partial class CutsceneManager
     /// <summary>Has one script's lines said: those from the first number on, one speaker each.</summary>
     private static IEnumerator<Wait> Say(string script, int first, params IReadOnlyList<Speaker> speakers)
     {
+        // In a fight its figures speak for themselves; before it, somebody steps up to the table.
+        var isInFight = MasterManager.Instance is { InBattleChat: true };
         if (ChatManager.Instance is { } talk)
-            yield return Wait.For(talk.AddChat([.. speakers.Select((speaker, i) => Session.GetChatEntry($"{script}_{first + i}", Sheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
+            yield return Wait.For(talk.AddChat([.. speakers.Select((speaker, i) => Session.GetChatEntry(
+                $"{script}_{first + i}", Sheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft || (!isInFight && speaker is >= Speaker.Monster1 and <= Speaker.Monster7)))]));
+    }
+
+    /// <summary>The same between two turns.</summary>
+    private static IEnumerator<Wait> SayInFight(string script, int first, params IReadOnlyList<Speaker> speakers)
+    {
+        MasterManager.Instance?.InBattleChat = true;
+        yield return Wait.For(Say(script, first, speakers));
+        MasterManager.Instance?.InBattleChat = false;
+    }
+
+    /// <param name="chair">Who of the party says it; -1 for anybody.</param>
+    private static IEnumerator<Wait> SayLine(string key, Speaker speaker, int chair = -1)
+    {
+        if (ChatManager.Instance is { } talk)
+            yield return Wait.For(talk.AddChat([Session.GetChatEntry(key, Sheet, speaker, chatIndex: chair)]));
     }
 
     /// <summary>The last page: the beast strikes the game master, and everybody sees what a comma can hide.</summary>

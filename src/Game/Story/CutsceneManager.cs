@@ -3,10 +3,15 @@ namespace FiveChairs.Game;
 /// <summary>The scenes that play by themselves, by the names that quests call them by.</summary>
 public sealed partial class CutsceneManager : Component
 {
-    private readonly Dictionary<string, Func<IEnumerator<Wait>>> _scenes = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, StoryScene> _scenes = new(StringComparer.Ordinal);
+    private StoryScene? _playing;
+    private TableBefore? _before;
 
     /// <summary>None before the table is set.</summary>
     public static CutsceneManager? Instance => Scene.Current.Find<CutsceneManager>();
+
+    /// <summary>A scene plays that the player may leave for what comes after it.</summary>
+    public bool CanSkip => _playing is not null && Session.IsInCutScene;
 
     public override void Wake()
     {
@@ -22,15 +27,71 @@ public sealed partial class CutsceneManager : Component
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
-    /// <summary>Makes a scene known. Each call of <paramref name="scene"/> is one performance.</summary>
-    public void Register(string name, Func<IEnumerator<Wait>> scene) => _scenes[name] = scene;
+    /// <summary>Makes a scene known. Each call of <paramref name="play"/> is one performance.</summary>
+    /// <param name="skipped">What is true after the scene, when the player didn't see its end. Without it the scene can't be skipped.</param>
+    public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null) => _scenes[name] = new(play, skipped);
 
     /// <summary>Plays the scene that a quest asks for.</summary>
     public void Play(Quest quest)
     {
         if (_scenes.TryGetValue(quest.What, out var scene))
-            GameManager.Instance.StartCutScene(scene());
+            Session.StartCutScene(Perform(scene));
         else
             Log.Error($"Quest {quest} asks for the scene \"{quest.What}\"; there are: {string.Join(", ", _scenes.Keys.Order(StringComparer.Ordinal))}");
     }
+
+    /// <summary>Leaves the scene for what comes after it. The party is as it was before; nothing of the scene stays on the table.</summary>
+    public void Skip()
+    {
+        if (!CanSkip || _playing is not { Skipped: { } skipped })
+            return;
+        var before = _before;
+        Session.StopCutScene();
+        Session.ClearStage();
+        before?.Restore();
+        Session.IsMasterEnabled = true;
+        Helper.FadeToBlack(0, 0.25f);
+        skipped();
+    }
+
+    /// <summary>Escape within a scene means the scene, not the evening.</summary>
+    /// <returns>Whether there is one to ask about.</returns>
+    public bool AskToSkip()
+    {
+        if (!CanSkip)
+            return false;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Story_Skip_Title"),
+            Message = Texts.Current.Get("Story_Skip_Message"),
+            OkButtonText = Texts.Current.Get("Story_Skip_Button"),
+            CancelButtonText = Texts.Current.Get("Story_Watch_Button"),
+            IsCareful = true,
+            Answered = yes =>
+            {
+                if (yes)
+                    Skip();
+            },
+        });
+        return true;
+    }
+
+    /// <summary>The scene has been broken off, with all that it had going.</summary>
+    internal void Abandon()
+    {
+        (_playing, _before) = (null, null);
+        StopAll();
+    }
+
+    private IEnumerator<Wait> Perform(StoryScene scene)
+    {
+        _playing = scene.Skipped is null ? null : scene;
+        _before = new();
+        if (_playing is not null)
+            SkipButton.Show();
+        yield return Wait.For(scene.Play());
+        (_playing, _before) = (null, null);
+    }
+
+    private sealed record StoryScene(Func<IEnumerator<Wait>> Play, Action? Skipped);
 }

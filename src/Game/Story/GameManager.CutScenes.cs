@@ -36,6 +36,17 @@ public sealed partial class GameManager
     {
         _running?.Stop();
         (_cutScene, _running) = (null, null);
+        CutsceneManager.Instance?.Abandon();
+    }
+
+    /// <summary>Sends everything away that a scene or a fight has put on the table.</summary>
+    internal void ClearStage()
+    {
+        DestroyTutorialButtonHighlights();
+        LeaveBattle();
+        ChatManager.AbortTalk();
+        if (ScreenHelper.Current is { } screens)
+            screens.Trigger(PanelStates.Background);
     }
 
     private IEnumerator<Wait> CutScene(IEnumerator<Wait> routine)

@@ -7,6 +7,7 @@ public sealed partial class ChatManager
 {
     // From the middle of his picture down to his mouth, and from the middle of others up to their heads: in world units.
     private const float MouthDepth = 0.1f;
+    private const float ChairBackHeight = 26; // in canvas units
     private const float PlayerHeadHeight = 0.45f;
     private const float MonsterHeadHeight = 0.325f;
 
@@ -56,7 +57,11 @@ public sealed partial class ChatManager
         if (SceneSubPanels.Instance?.MasterPanel is not { } master)
             return options;
         if (!master.IsActiveInScene)
-            return options with { Target = new(0, Devices.Current.Window.CanvasSize.Y / 2) }; // he looks on from behind his monsters
+        {
+            // He looks on from behind his monsters.
+            return options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = new(0, (Devices.Current.Window.CanvasSize.Y / 2) - StatusBar.Height) };
+        }
+
         return options with { Speaker = master, Target = FigureBounds.OfPictures(master).Centre - new Vector2(0, MouthDepth * Units.World) };
     }
 
@@ -74,9 +79,13 @@ public sealed partial class ChatManager
     {
         var chair = ChairOf(line);
         if (GameManager.Instance.Players[chair] is not { } member)
+        // Before anybody has a hero, friends speak up from where they sit.
+        var session = GameManager.Instance;
+        if (session.IsInStartCutScene && !session.Players.ContainsKey(line.Index) && session.Chairs.ElementAtOrDefault(line.Index) is { IsActiveInScene: true } empty)
+            return options with { Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
-        return options with { SpeakerName = member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
+        return options with { SpeakerName = session.IsInStartCutScene ? "" : member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
     }
 
     private int ChairOf(Chat line)

@@ -13,6 +13,11 @@ public class MainMenuTests
         Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState);
         game.Strike(Key.Enter); // the first slot
         Assert.True(GameManager.Instance.IsCampaignLoaded);
+        game.Advance(0.5f);
+        game.Strike(Key.Escape); // the opening can wait
+        game.Advance(0.2f);
+        game.Strike(Key.A);
+        game.Strike(Key.Enter);
         game.Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
 
         GameManager.Instance.ExitGame(save: true);
@@ -137,6 +142,6 @@ public class MainMenuTests
         SaveManager.Instance.UnloadSave();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
         ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0);
-        Assert.Equal(GameManager.FirstPlace, SaveManager.Instance.CampaignSave?.Place);
+        Assert.Equal(GameManager.MenuPlace, SaveManager.Instance.CampaignSave?.Place); // there the story opens
     }
 }

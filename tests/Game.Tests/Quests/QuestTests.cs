@@ -48,9 +48,11 @@ public class QuestTests
     public void The_first_job_leads_from_the_village_to_the_boars_and_back_by_the_buttons_that_a_player_sees()
     {
         using var game = new TestGame().StartAdventure();
-        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = false;
+        Session.AddQuestCompleted(Session.CurrentCampaign!.InitialQuest); // the first lesson
         SaveManager.Instance.SharedSave.Gold = 40;
         game.Press("Button-Quests");
+        game.Advance(0.3f);
+        game.Press("CreateQuest_Start_Button");
         game.PlayUntil(static () => IsShown("Panel-Quest"), "way to the boars");
         game.Press("Action");
         Travel("Place_Meadows");
@@ -70,7 +72,7 @@ public class QuestTests
         game.Press("Action");
         Travel("Place_SpawnPointVillage");
         game.PlayUntil(static () => Session.CurrentQuest is null, "reward");
-        Assert.True(Session.IsInitialQuestCompleted());
+        Assert.True(Session.IsQuestCompleted("C1MQ01_Slay"));
 
         static bool IsShown(string panel) => ScreenHelper.Instance.IsPanelActive(panel);
 

@@ -38,7 +38,8 @@ public sealed class MonsterTable : Component
     /// <summary>Gives a monster the size that it has in this place.</summary>
     public static void Fit(MonsterCharacter monster, MonsterManager.Place place)
     {
-        monster.Scale = new(place.IsInFrontRow || monster.IsKingCookie ? 1 : monster.Size == Character.EnemySize.XL ? SizeOfBigBehind : SizeBehind);
+        if (!monster.FillsScene)
+            monster.Scale = new(place.IsInFrontRow || monster.IsKingCookie ? 1 : monster.Size == Character.EnemySize.XL ? SizeOfBigBehind : SizeBehind);
         MonsterStand.AddTo(monster);
     }
 

@@ -35,6 +35,13 @@ public sealed class FightStrip : Component
 
     private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
 
+    /// <summary>A throw stays in sight while somebody explains it.</summary>
+    public bool IsHeld { get; set; }
+
+    public bool IsShowingDie => _card.Active && _number.Active;
+
+    public SceneObject Die => _sign.Object;
+
     public override void Wake()
     {
         Add(_card);
@@ -76,7 +83,7 @@ public sealed class FightStrip : Component
 
     private void Clear()
     {
-        _card.Active = false;
+        _card.Active = IsHeld = false;
         TakeTagsAway();
     }
 
@@ -131,6 +138,7 @@ public sealed class FightStrip : Component
         (_second.Colour, _second.Active) = (thrown.Succeeded ? Skin.Good : Skin.Bad, true);
         _sign.Object.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(StaySeconds);
+        yield return Wait.Until(() => !IsHeld);
         _card.Active = false;
     }
 

@@ -6,6 +6,9 @@ public sealed partial class PlayerBattleScreen
     private const float ButtonSpacingX = 33;
     private const float CardHeight = 47;
     private const float CardMargin = 14;
+
+    // Room for a name and a few words.
+    private const float NarrowestCard = 118;
     private const float ButtonsHeight = -6;
     private const float LineHeight = 15;
     private const float ReasonSeconds = 2.5f;
@@ -36,8 +39,8 @@ public sealed partial class PlayerBattleScreen
             x += ButtonSpacingX;
         }
 
-        _line.Width = (buttons.Count * ButtonSpacingX) + CardMargin;
-        _bar.Size = new((buttons.Count * ButtonSpacingX) + CardMargin, CardHeight);
+        var width = Math.Max(NarrowestCard, (buttons.Count * ButtonSpacingX) + CardMargin);
+        (_line.Width, _bar.Size) = (width, new(width, CardHeight));
         _bar.PointAt(member.Object.ScenePosition);
         ShowKeys();
         Describe(_focused = null);
@@ -170,7 +173,8 @@ public sealed partial class PlayerBattleScreen
         _defendButton.IsUsable = _fleeButton.IsUsable = isCalm;
         foreach (var button in _skillButtons)
             button.IsUsable = isCalm && button.Skill is { } skill && member.CanUseSkill(skill);
-        _useItemsButton.Active = _defendButton.Active = _fleeButton.Active = !GameManager.Instance.IsInStartCutScene;
+        _useItemsButton.Active = _defendButton.Active = !GameManager.Instance.IsInStartCutScene;
+        _fleeButton.Active = _defendButton.Active && !GameManager.Instance.IsReallyInTutorial;
     }
 
     private void ShowKeys()

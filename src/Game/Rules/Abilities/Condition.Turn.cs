@@ -18,6 +18,8 @@ public sealed partial class Condition
                 Timer--;
             else
                 success = bearer.SavingThrow(AttributeRoll, bonus);
+            if (savingRollSuccess)
+                bearer.ForgetSureBonus(SureSuccessBonus);
             success &= !isHeld;
         }
 

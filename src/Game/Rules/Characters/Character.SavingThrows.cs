@@ -26,6 +26,13 @@ public abstract partial class Character
         return _lastThrow.Succeeded;
     }
 
+    /// <summary>A throw that had to succeed is seen as a lucky one: the player learns from it what the die has to do.</summary>
+    internal void ForgetSureBonus(int bonus)
+    {
+        var target = Math.Max(1, _lastThrow.Target - bonus);
+        _lastThrow = _lastThrow with { Face = Math.Min(_lastThrow.Face, target), Bonus = target - _lastThrow.Attribute };
+    }
+
     /// <summary>Shows over it how its throw with an attribute went; the sound comes when the die lies still.</summary>
     public void ShowThrow(string attribute, bool success, float soundSeconds = 0.6f)
     {

@@ -5,6 +5,8 @@ public sealed partial class ScreenHelper
     /// <summary>Asks whether to leave: the program, or the campaign for the main menu.</summary>
     public void ShowQuitConfirmation(bool quitGame, Action<bool>? resultCallback = null)
     {
+        if (!quitGame && CutsceneManager.Instance?.AskToSkip() == true)
+            return;
         var what = quitGame ? "System_Quit" : "System_QuitToMenu";
         PopupQuestion.Show(new()
         {

@@ -31,6 +31,13 @@ public sealed partial class StatusBar
         }
     }
 
+    /// <summary>Enough has been said about the handbook.</summary>
+    public void StopPointing()
+    {
+        foreach (var button in AllButtons)
+            button.Object.FindBelow<Effect>()?.Destroy();
+    }
+
     /// <summary>Lets the chest hop while a free one waits and can be opened.</summary>
     public void TryAnimateShopButton()
     {

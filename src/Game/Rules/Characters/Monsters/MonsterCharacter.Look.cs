@@ -38,7 +38,10 @@ public partial class MonsterCharacter
 
     protected SpriteAnimation? Animation => _animation;
 
-    /// <summary>Puts the figure on a slot, by default on its own. Those who fill the scene keep their place.</summary>
+    /// <summary>It has its own place and size, whatever slot it takes.</summary>
+    public bool FillsScene => IsDragon || Name.Contains("Tarrastuv", StringComparison.Ordinal);
+
+    /// <summary>Puts the figure on a slot, by default on its own.</summary>
     public void SnapToSlot(MonsterManager.Place? slot = null)
     {
         var formation = GameManager.Instance.MonsterManager;
@@ -46,7 +49,7 @@ public partial class MonsterCharacter
         if (slot is null)
             return;
         SeatIndex = slot.Index;
-        if (IsDragon || Name.Contains("Tarrastuv", StringComparison.Ordinal))
+        if (FillsScene)
             return;
         if (IsKingCookie)
             Position = new Vector2(0, slot.Position.Y) + SpriteOffset;

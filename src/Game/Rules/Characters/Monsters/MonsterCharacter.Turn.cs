@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public partial class MonsterCharacter
 {
+    /// <summary>Above 0 the story says what its blows do, and the dice don't.</summary>
+    public int ScriptedDamage { get; set; }
+
     public override IEnumerator<Wait> Action()
     {
         GameManager.Instance.MonsterManager.SetMonsterGraphicsDarkening(true);
@@ -52,6 +55,8 @@ public partial class MonsterCharacter
 
     public IEnumerator<Wait> AttackSpecificTarget(Character victim)
     {
+        if (ScriptedDamage > 0)
+            return TutorialActionAttack(victim, ScriptedDamage, crit: false);
         var strength = Dice.Rules.Range(0.75f, 1.25f);
         var effect = RandomPunchEffect();
         return PlayAttackAnimation(AttackTarget(victim, strength, 0, effect, "", basicAttack: true), wait: false, SoundOfHit(effect));

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>How the beast of the last page enters: ten boots, one after the other, and then the rest of it.</summary>
+internal static class BeastDescent
+{
+    private const float Scale = 1.2f;
+
+    // A little of its back lies beyond the window.
+    private const float BeyondWindow = 7;
+    private const float QuietSeconds = 0.4f;
+    private const float BootSeconds = 0.18f;
+    private const float NextBoot = 0.08f;
+    private const float HeadSeconds = 0.22f;
+    private const float Hop = 3;
+
+    // Within the drawn figure, from its upper left corner to the middle of each sole.
+    private static readonly (string Boot, Vector2 Sole)[] Boots =
+    [
+        ("tarrastuv-leg", new(14, 58)), ("tarrastuv-leg-gold", new(30, 70)), ("tarrastuv-leg-sky", new(46, 83)), ("tarrastuv-leg-leaf", new(59, 99)), ("tarrastuv-leg-ember", new(65, 122)),
+        ("tarrastuv-leg-wood", new(233, 56)), ("tarrastuv-leg-violet", new(217, 67)), ("tarrastuv-leg-gold", new(202, 79)), ("tarrastuv-leg-steel", new(188, 95)), ("tarrastuv-leg-blue", new(182, 119)),
+    ];
+
+    private static readonly Vector2 Drawn = new(248, 140);
+
+    /// <summary>Puts it where it hangs, without a show.</summary>
+    public static void Hang(MonsterCharacter beast)
+    {
+        beast.Scale = new(Scale);
+        beast.Position = new(0, Top + BeyondWindow - (Scale * Drawn.Y));
+    }
+
+    public static IEnumerator<Wait> Play(MonsterCharacter beast)
+    {
+        Hang(beast);
+        if (beast.Sprite is not { } figure || beast.Object.Parent is not { } table)
+            yield break;
+        var place = beast.Position;
+        beast.Position = place + new Vector2(0, Units.Height);
+        yield return Wait.Seconds(QuietSeconds);
+
+        var legs = new SceneObject("Boots");
+        table.Add(legs);
+        foreach (var (boot, sole) in Boots)
+        {
+            var leg = new Sprite(boot) { Pivot = new(0.5f, 0), Scale = new(Scale), Depth = figure.Depth - 1 };
+            var end = new Vector2((sole.X - (Drawn.X / 2)) * Scale, Top + BeyondWindow - (sole.Y * Scale));
+            leg.Position = end + new Vector2(0, Units.Height / 2);
+            legs.Add(leg);
+            leg.Object.MoveTo(end, BootSeconds, Ease.BackOut);
+            yield return Wait.Seconds(NextBoot);
+        }
+
+        yield return Wait.Seconds(BootSeconds);
+        beast.Object.MoveTo(place, HeadSeconds, Ease.CubicIn);
+        yield return Wait.Seconds(HeadSeconds);
+        beast.Position = place;
+        legs.Destroy();
+        MediaLibrary.PlayAudio("explosion");
+        TableLayers.Room?.Child("Table")?.PunchPosition(new(0, Hop), 0.3f);
+    }
+
+    private static float Top => Devices.Current.Window.CanvasSize.Y / 2;
+}

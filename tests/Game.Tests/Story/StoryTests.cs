@@ -1,0 +1,179 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class StoryTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().RollFreely();
+    private readonly MemoryDisk _disk = new();
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!; // the campaign is open
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_opening_ends_with_free_chairs_for_the_players_own_party()
+    {
+        Begin();
+        var hits = new HashSet<int>();
+        var hp = 0;
+        Watch(static () => Save.IntroShown, () =>
+        {
+            if (Session.Players[2] is not { } knight || !MasterManager.Instance!.IsInBattleMode)
+                return;
+            Assert.Equal(99, knight.Level);
+            var beast = Session.MonsterManager.GetAllMonsters(includingDead: true)[0];
+            Assert.True(beast.MaxHP > 4 * knight.AttackMax, "one lucky blow must not end the scene");
+            hits.Add(hp == 0 ? 0 : hp - knight.HpTarget);
+            hp = knight.HpTarget;
+        });
+        Assert.Equal([0, 1], hits.Order()); // the whole story ends on this number
+        ExpectFreeTable();
+        Assert.False(SaveManager.Instance.HasShownTutorial || Save.TutorialShown);
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(7)]
+    [InlineData(14)]
+    [InlineData(30)]
+    [InlineData(45)]
+    public void The_opening_can_be_skipped_at_any_moment(float seconds)
+    {
+        Begin();
+        var end = Clock.Current.Game + seconds;
+        Watch(() => Save.IntroShown || Clock.Current.Game > end);
+        if (!Save.IntroShown)
+            _game.Press("Story_Skip_Button");
+        ExpectFreeTable();
+        _game.Advance(20);
+        ExpectFreeTable();
+    }
+
+    [Fact]
+    public void An_opening_that_was_left_halfway_plays_again()
+    {
+        Begin();
+        Watch(static () => MasterManager.Instance!.IsInBattleMode);
+        Session.ExitGame(save: true);
+        _game.Advance(1);
+        var left = SaveManager.Instance.GetCampaignSave(0)!; // just left
+        Assert.Equal((false, 0), (left.IntroShown, left.TableCharacters.Count));
+        Session.ContinueGame(0, left);
+        _game.Advance(3);
+        Assert.Equal((true, 99), (Session.IsInStartCutScene, Session.Players[2]?.Level));
+        _game.Press("Story_Skip_Button");
+        ExpectFreeTable();
+    }
+
+    [Fact]
+    public void The_first_fight_is_won_and_everybody_keeps_what_it_taught()
+    {
+        BeginLesson();
+        Watch(static () => Save.TutorialShown);
+        Assert.True(SaveManager.Instance.HasShownTutorial);
+        Assert.Equal(QuestState.Delivered, Session.CurrentQuest?.QuestState);
+        Assert.Equal(2, Session.PlayersAlive());
+        Assert.All(Session.Players.Values, static member => Assert.Equal((0, 0), (member.Conditions.Count, member.UsedSkillPoints)));
+        _game.PlayUntil(static () => Session.IsInitialQuestCompleted(), "reward");
+        Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(8)]
+    [InlineData(15)]
+    [InlineData(22)]
+    public void Whoever_skips_the_first_fight_has_lost_and_won_nothing(float seconds)
+    {
+        BeginLesson();
+        var before = Session.Players.Values.Select(static member => (member.HpTarget, member.MpTarget, member.UsedSkillPoints, member.Position)).ToList();
+        var end = Clock.Current.Game + seconds;
+        Watch(() => Clock.Current.Game > end);
+        Assert.False(Save.TutorialShown);
+        _game.Press("Story_Skip_Button");
+        _game.Advance(0.1f);
+        Assert.Equal(before, Session.Players.Values.Select(static member => (member.HpTarget, member.MpTarget, member.UsedSkillPoints, member.Position)));
+        Assert.Equal((true, false, 0), (Save.TutorialShown, SaveManager.Instance.HasShownTutorial, Session.ItemInventory.Count));
+        Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
+        _game.PlayUntil(static () => Session.IsInitialQuestCompleted(), "next job");
+    }
+
+    [Fact]
+    public void Notes_are_written_once()
+    {
+        _game.StartCampaign();
+        var thing = _game.Scene.Root.Add(new SimpleButton("Attack button"));
+        Assert.Contains("fist", Text(), StringComparison.Ordinal);
+        Assert.Null(Text());
+
+        string? Text()
+        {
+            CutsceneManager.Instance!.Run(Session.HighlightAttack());
+            _game.Advance(0.5f);
+            var note = _game.Scene.Root.Child(MasterNote.ObjectName)!;
+            Assert.True(thing.IsAlive());
+            var text = note.FindBelow<Label>(hiddenToo: false)?.PlainText;
+            Session.DestroyTutorialButtonHighlights();
+            _game.Advance(0.5f);
+            Assert.Null(_game.Scene.Root.Child(MasterNote.ObjectName));
+            return text;
+        }
+    }
+
+    private void Begin()
+    {
+        _game.StartGame(_disk);
+        Session.CreateNewGame(0, withOpening: true);
+        _game.Frame();
+    }
+
+    private void BeginLesson()
+    {
+        _game.StartCampaign();
+        Save.TutorialShown = false;
+        Session.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!);
+        _game.PlayUntil(static () => Session.IsInCutScene, "removal men");
+    }
+
+    // Reads, agrees to everything, and hits whoever stands in front.
+    private void Watch(Func<bool> isDone, Action? look = null)
+    {
+        for (var frames = 0; !isDone(); frames++)
+        {
+            Assert.True(frames < 60 * 300, "The scene never ends.");
+            if (frames % 20 == 0)
+                Act();
+            look?.Invoke();
+            _game.Frame();
+        }
+    }
+
+    private void Act()
+    {
+        if (_game.Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
+            answers.SelectOption(0);
+        else if (ChatManager.Instance is { IsInChat: true } talk)
+            talk.GoToNextChat();
+        else if (HUD.Instance?.TerrainEffectHud is { IsDescriptionOpen: true } terrain)
+            terrain.CloseDescription();
+        else if (_game.Scene.Find<PlayerBattleScreen>() is { IsChoosing: true })
+            Messenger.Send(new MessageChooseMonster(Session.MonsterManager.GetFirstTargetableMonster()!.SeatIndex));
+    }
+
+    private void ExpectFreeTable()
+    {
+        _game.Advance(2);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal((GameManager.MenuPlace, false, 0), (Session.Place, Session.IsInCutScene, Session.Players.Count));
+        Assert.Equal([false, true, false, true, false], Session.Chairs.Select(static chair => chair.Active));
+        Assert.DoesNotContain("Place_SteamFlats", Save.PlacesVisited.Keys);
+        Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
+        Assert.Null(ChatBalloon.Shown);
+        Assert.Equal(0, Blackness.Current.Alpha);
+        Assert.True(Session.IsMasterEnabled && SceneSubPanels.Instance!.MasterPanel!.IsActiveInScene);
+        Assert.True(FreeChair(1));
+
+        static bool FreeChair(int chair) => Session.Chairs[chair].AllBelow<HitBox>().All(static box => box.IsEnabled);
+    }
+}
