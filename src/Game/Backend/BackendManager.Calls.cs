@@ -17,7 +17,7 @@ public sealed partial class BackendManager
     /// reached, the player is asked to try again, once for all calls that wait.
     /// </summary>
     public static Task<T> Call<T>(Func<IBackend, Task<T>> operation)
-        where T : FunctionResponse, new() => Current is { _backend: { } backend } manager
+        where T : FunctionResponse, new() => Current is { Backend: { } backend } manager
         ? manager.Ask(() => operation(backend))
         : Task.FromResult(FunctionResponse.Error<T>(BackendError.FeatureUnavailable));
 

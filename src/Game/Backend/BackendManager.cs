@@ -1,12 +1,15 @@
 namespace FiveChairs.Game;
 
 /// <summary>Owns the way to the backend, and what the game knows of it. Nobody waits for its start: it answers when it can.</summary>
-public sealed partial class BackendManager(IBackend? backend = null) : Component
+public sealed partial class BackendManager : Component
 {
-    private IBackend? _backend = backend;
+    private bool _mayRewardsWait;
 
     /// <summary>None in games without diamonds.</summary>
     public static BackendManager? Current => Scene.Current.Find<BackendManager>();
+
+    /// <summary>The local one, unless somebody puts another in its place.</summary>
+    public IBackend? Backend { get; set; }
 
     public TimerService Timers { get; } = new();
 
@@ -24,7 +27,8 @@ public sealed partial class BackendManager(IBackend? backend = null) : Component
     {
         if (SaveManager.Shared is null)
             return; // a newer game's save: there is nothing to count
-        _backend ??= MakeLocal();
+        var state = SaveManager.Instance.Ledger;
+        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
         Scene.Current.Provide(this);
     }
 
@@ -33,17 +37,28 @@ public sealed partial class BackendManager(IBackend? backend = null) : Component
         if (Current != this)
             return;
         _ = Inventory.Update();
+        _ = UnlocksService.FetchUnlocks();
         _ = Timers.Update();
         _ = CurrencyExchange.Update();
         _ = UnlocksStore.Update();
         _ = Bundles.Update();
+        ScreenHelper.Current?.StateChanged += LookForRewards;
     }
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
-
-    private static LocalBackend MakeLocal()
+    public override void EachFrame()
     {
-        var state = SaveManager.Instance.Ledger;
-        return new(state, Scene.Current.Provide(new DiamondLedger(state)));
+        if (!_mayRewardsWait || ScreenHelper.Current is not { CurrentPanelState: PanelStates.MainMenu or PanelStates.DungeonMasterMenu })
+            return;
+        _mayRewardsWait = false;
+        _ = Inventory.ClaimExternalRewards();
     }
+
+    public override void Destroyed()
+    {
+        ScreenHelper.Current?.StateChanged -= LookForRewards;
+        Scene.Current.Withdraw(this);
+    }
+
+    // The screen isn't there yet when it is asked for.
+    private void LookForRewards(PanelStates state) => _mayRewardsWait |= state is PanelStates.MainMenu or PanelStates.DungeonMasterMenu;
 }

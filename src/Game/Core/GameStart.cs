@@ -13,6 +13,7 @@ public static class GameStart
         var root = scene.Root;
         root.Add(new MonsterManual());
         root.Add(new SaveManager(files.Saves));
+        root.Add(new BackendManager());
         ScreenList.AddTo(root);
         TalkScreens.AddTo(root);
         root.Add(new ControllerSelector());

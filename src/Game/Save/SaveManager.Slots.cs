@@ -99,7 +99,7 @@ public sealed partial class SaveManager
         if (CampaignSave is { } left && left == _unsaved)
             _late[left.SlotNumber] = left;
         CampaignSave = _unsaved = null;
-        _campaignWrite?.CheckForChanges();
+        CampaignWrite.CheckForChanges();
     }
 
     private bool IsOnDisk(int slot) => disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot)));

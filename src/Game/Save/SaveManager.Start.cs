@@ -36,11 +36,12 @@ public sealed partial class SaveManager
     {
         try
         {
+            Files.FinishTogether();
             FinishReplacing();
         }
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
-            Log.Error("A set of saves that was to replace the others can't take its place yet", error);
+            Log.Error("Saves that wait for their place can't take it yet", error);
         }
 
         var shared = Read(SharedFileName, "Shared save corrupted");
@@ -68,8 +69,8 @@ public sealed partial class SaveManager
 
         FindSlots();
         RepairGoodieLevels();
-        _sharedWrite?.CheckForChanges();
-        _sharedWrite?.IsDirty = isDamaged; // else nothing has changed yet
+        SharedWrite.CheckForChanges();
+        SharedWrite.IsDirty = isDamaged; // else nothing has changed yet
         ApplyLanguageFromShared();
 
         SaveData.General? Read(string name, string problem)

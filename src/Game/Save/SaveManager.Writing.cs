@@ -1,3 +1,5 @@
+using System.Runtime.ExceptionServices;
+
 namespace FiveChairs.Game;
 
 public sealed partial class SaveManager
@@ -18,12 +20,14 @@ public sealed partial class SaveManager
 
     private static bool IsFighting => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None };
 
-    public void ReallySaveSharedToDisk() => _sharedWrite?.WriteNow(Files);
+    /// <summary>A failure reaches the caller, and the save is tried again later.</summary>
+    public void ReallySaveSharedToDisk() => WriteNow(SharedWrite);
 
+    /// <inheritdoc cref="ReallySaveSharedToDisk"/>
     public void ReallySaveCampaignToDisk()
     {
         CampaignSave?.LastSaved = Clock.Current.Now;
-        _campaignWrite?.WriteNow(Files);
+        WriteNow(CampaignWrite);
     }
 
     /// <summary>For the moments after which the game may be gone: pause, focus lost or found, the window closed.</summary>
@@ -31,10 +35,21 @@ public sealed partial class SaveManager
     {
         if (!IsCampaignHeld)
             CopySessionToCampaign();
-        if (!IsCampaignHeld || _campaignWrite is { IsDirty: true }) // else it is on the disk as it was before the fight
-            _unsaved = Try(ReallySaveCampaignToDisk) ? null : CampaignSave;
-        Try(ReallySaveSharedToDisk);
+        // In a fight it is on the disk as it was before.
+        var withCampaign = !IsCampaignHeld || CampaignWrite.IsDirty;
+        if (withCampaign)
+            CampaignSave?.LastSaved = Clock.Current.Now;
+        var problems = _round?.WriteNow(save => save != CampaignWrite || withCampaign) ?? [];
+        if (withCampaign)
+            _unsaved = CampaignSave?.FileName is { } name && problems.ContainsKey(name) ? CampaignSave : null;
         WriteLate();
+    }
+
+    private void WriteNow(PendingWrite save)
+    {
+        save.CheckForChanges();
+        if (_round?.WriteNow(one => one == save) is { Count: > 0 } problems)
+            ExceptionDispatchInfo.Throw(problems.Values.First());
     }
 
     /// <summary>
@@ -86,14 +101,14 @@ public sealed partial class SaveManager
         if (!IsCampaignHeld)
         {
             CopySessionToCampaign();
-            if (_campaignWrite?.CheckForChanges() == true)
+            if (CampaignWrite.CheckForChanges())
                 CampaignSave?.LastSaved = Clock.Current.Now;
         }
 
         _wasFighting = IsFighting;
-        _campaignWrite?.EndOfFrame(Files);
-        _sharedWrite?.CheckForChanges();
-        _sharedWrite?.EndOfFrame(Files);
+        SharedWrite.CheckForChanges();
+        LedgerWrite.CheckForChanges();
+        _round?.EndOfFrame();
         if (_late.Count > 0 && Clock.Current.Real >= _lateNotBefore)
             WriteLate();
     }

@@ -16,8 +16,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
     public const string SharedFileName = "shared.sav";
 
     private FileFunctions? _files;
-    private PendingWrite<SaveData.Campaign>? _campaignWrite;
-    private PendingWrite<SaveData.General>? _sharedWrite;
+    private SaveRound? _round;
     private SaveData.General? _shared;
 
     /// <summary>Raised with the file's name after each write.</summary>
@@ -60,6 +59,12 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
     /// <summary>A campaign is being continued: its pop-ups wait.</summary>
     public bool CampaignLoading { get; set; }
 
+    private PendingWrite<SaveData.Campaign> CampaignWrite => field ??= new(() => CampaignSave);
+
+    private PendingWrite<SaveData.General> SharedWrite => field ??= new(() => _shared);
+
+    private PendingWrite<LedgerState> LedgerWrite => field ??= new(() => _ledger);
+
     private FileFunctions Files => _files ?? throw new InvalidOperationException("The save manager isn't in a scene yet.");
 
     public override void Wake()
@@ -72,8 +77,7 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
 
         Scene.Current.Provide(this);
         _files = Scene.Current.Provide(new FileFunctions(disk, SaveCipher.Of(disk, Scene.Current.Find<Settings>())));
-        _campaignWrite = new(() => CampaignSave, FileWritten, () => AddNews(SaveFailed));
-        _sharedWrite = new(() => _shared, FileWritten, () => AddNews(SaveFailed));
+        _round = new(_files, FileWritten, () => AddNews(SaveFailed)) { Saves = { CampaignWrite, SharedWrite, LedgerWrite } };
         _ = SaveWarmUp.Done;
         ReadSharedSave();
         Scene.Current.FrameEnded += WriteChanges;

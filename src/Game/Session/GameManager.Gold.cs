@@ -40,6 +40,7 @@ public sealed partial class GameManager
             return;
         MediaLibrary.PlayGainGoldSound();
         saved.HardCurrency = AddWithoutOverflow(saved.HardCurrency, amount);
+        DiamondLedger.Current?.Gained(amount);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(amount));
     }
 
@@ -52,6 +53,7 @@ public sealed partial class GameManager
             return false;
         MediaLibrary.PlaySpendGoldSound();
         saved.HardCurrency -= amount;
+        DiamondLedger.Current?.Spent(amount);
         SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(-amount));
         return true;
     }

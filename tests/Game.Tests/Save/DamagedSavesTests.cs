@@ -267,7 +267,7 @@ public class DamagedSavesTests
             File.Delete(Path.Combine(folder, "save-key.copy"));
             var key = Path.Combine(folder, "save.key");
             using (new FileStream(key, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) // as a virus scanner does
-            using (var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "corrupted", "can't be moved", "Saving failed", "Failed to delete" } })
+            using (var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "corrupted", "can't be moved", "can't be saved", "Failed to delete" } })
             {
                 var saves = game.AddSaves(new FolderDisk(folder));
                 saves.DeleteSave(1);

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The player's diamonds, and what waits at the backend to be taken into the game.</summary>
-public sealed partial class InventoryService
+public sealed class InventoryService
 {
     private bool _claimingRewards;
 

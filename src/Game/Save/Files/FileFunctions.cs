@@ -18,9 +18,6 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     /// <summary>Writes the save and its copy, and returns when both are on the disk.</summary>
     public void SaveToDisk(SaveData.SaveFile save) => disk.RunNow(Writing(save));
 
-    /// <summary>Takes the save as it is now, and writes it while the game goes on.</summary>
-    public Task SaveToDiskLater(SaveData.SaveFile save) => disk.RunLater(Writing(save));
-
     /// <summary>Writes the save under its name and an ending, which leaves the save of that name alone.</summary>
     internal void SaveBeside(SaveData.SaveFile save, string ending)
     {
@@ -51,7 +48,11 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     {
         try
         {
-            disk.RunNow(d => d.Delete(fileName));
+            disk.RunNow(to =>
+            {
+                ForgetTogether(to);
+                to.Delete(fileName);
+            });
         }
         catch (Exception error) when (IsExpected(error))
         {
@@ -84,21 +85,27 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         return to =>
         {
             cipher.Keep(to);
-            ClearTheWay(to, name);
-            ClearTheWay(to, CopyOf(name));
-            try
-            {
-                to.Replace(name, bytes);
-            }
-            catch (IOException error)
-            {
-                // Virus scanners and backups hold a file for a moment.
-                Log.Error($"{name} could not be written; trying once more", error);
-                to.Replace(name, bytes);
-            }
-
-            to.Replace(CopyOf(name), bytes);
+            ForgetTogether(to);
+            Write(to, name, bytes);
         };
+    }
+
+    private void Write(SaveDisk to, string name, byte[] bytes)
+    {
+        ClearTheWay(to, name);
+        ClearTheWay(to, CopyOf(name));
+        try
+        {
+            to.Replace(name, bytes);
+        }
+        catch (IOException error)
+        {
+            // Virus scanners and backups hold a file for a moment.
+            Log.Error($"{name} could not be written; trying once more", error);
+            to.Replace(name, bytes);
+        }
+
+        to.Replace(CopyOf(name), bytes);
     }
 
     private byte[] Encrypted(SaveData.SaveFile save)
