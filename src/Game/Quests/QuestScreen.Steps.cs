@@ -38,7 +38,7 @@ public sealed partial class QuestScreen
     }
 
     // All of it is the party's already.
-    private static IEnumerator<Wait> ShowReward(Victory reward, bool isEnd)
+    internal static IEnumerator<Wait> ShowReward(Victory reward, bool isEnd)
     {
         yield return Wait.NextFrame; // the panel has to be gone
         yield return Wait.Until(static () => !Session.InventoryFullPopup.IsAlive());
@@ -46,7 +46,7 @@ public sealed partial class QuestScreen
             yield return Wait.For(screen.ShowAsync(reward));
         Session.PlayMusicFromPlace(true);
         if (isEnd)
-            Screens.GetScreen("Panel-CampaignComplete")?.Active = true;
+            Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
         else
             Session.OpenMenuSoon();
     }

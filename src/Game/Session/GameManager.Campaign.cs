@@ -134,7 +134,7 @@ public sealed partial class GameManager
         yield return Wait.Seconds(MenuDelaySeconds);
         yield return Wait.Until(static () => !DrawBackground.ChangingBackground && ScreenHelper.Instance.CurrentPanelState != PanelStates.Popup);
         if (MasterManager.Instance is { IsAvailable: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background)
-            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            ScreenHelper.Instance.Trigger(Instance.Place == EndingScreen.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
     }
 
     // It may be in the middle of anything.

@@ -19,6 +19,8 @@ public sealed partial class ChatManager
         var options = new ChatBalloon.Options { Text = line.Text, ShowNextButton = line.CallbackType };
         switch (line.Speaker)
         {
+            case Speaker.NPCRight when EndingScreen.Table is { } evening:
+                return options with { SpeakerName = NPCScreen.NameOf(line.NPCSprite), Speaker = evening.Beast.Object, Target = evening.BeastMouth };
             case Speaker.NPCLeft or Speaker.NPCRight:
                 var isFoe = !line.NPCSprite.Contains("npc", StringComparison.Ordinal) && !line.NPCSprite.Contains("ending", StringComparison.Ordinal);
                 return BesideTable(options, line, line.Speaker == Speaker.NPCLeft, isFoe);
@@ -54,7 +56,7 @@ public sealed partial class ChatManager
 
     internal static ChatBalloon.Options FromMaster(ChatBalloon.Options options)
     {
-        if (SceneSubPanels.Instance?.MasterPanel is not { } master)
+        if ((EndingScreen.Table?.Master.Object ?? SceneSubPanels.Instance?.MasterPanel) is not { } master)
             return options;
         if (!master.IsActiveInScene)
         {

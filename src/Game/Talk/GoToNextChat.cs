@@ -10,8 +10,10 @@ public sealed class GoToNextChat : GameScreen
     // Wider than any window shows.
     private static readonly Vector2 Everywhere = new(4000, 4000);
 
+    /// <summary>The ending has a pace of its own.</summary>
     public static void Show(bool shown)
     {
+        shown &= ScreenHelper.Current is not { CurrentPanelState: PanelStates.Credits };
         if (Scene.Current.Root.Child(PanelName) is { } panel)
             panel.Active = shown;
     }

@@ -14,6 +14,7 @@ public class CampaignRoadTests
     public void Every_quest_comes_up_and_every_place_can_be_reached(bool lastAnswer)
     {
         using var game = new TestGame().StartCampaign();
+        MonsterManual.Current!.Entries.ForEach(static entry => entry.KillCount = MonsterManual.TopLimit); // the party has fought all the way
         var library = GameLibrary.Instance;
         var seen = new HashSet<string> { GameManager.Instance.Place };
         var taken = new HashSet<string>();
@@ -49,7 +50,6 @@ public class CampaignRoadTests
     public void Every_quest_can_be_played_from_its_first_word_to_its_reward()
     {
         using var game = new TestGame().RollFreely().StartAdventure();
-        game.Expected.Add("Panel-CampaignComplete"); // nobody has built it yet
         foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest is { PreviousQuestName: "", SeasonalEvent: "", What: not "tutorial" }).ToList())
         {
             SaveManager.Instance.SharedSave.Gold = 5000;

@@ -15,8 +15,8 @@ public static class ScreenList
     [
         "Panel-OverrideGame",
         "Panel-GetGold",
-        "Panel-Cheats", "Panel-RedeemCode", "Panel-PlayersHandbook",
-        "Panel-Magazine", "Panel-DailyChallenge", "Panel-Credits", "Panel-GoodieShop", "Panel-CloudConflict",
+        "Panel-Cheats", "Panel-RedeemCode",
+        "Panel-Magazine", "Panel-DailyChallenge", "Panel-GoodieShop", "Panel-CloudConflict",
         "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
         "Panel-DailyRewards", "Panel-WinterEvent",
     ];
@@ -41,6 +41,9 @@ public static class ScreenList
         Add(root, "Panel-Dungeon", ScreenDepth, new DungeonScreen());
         Add(root, "Panel-Search", ScreenDepth, new SearchScreen());
         Add(root, "Panel-GameOver", ScreenDepth, new GameOverScreen());
+        Add(root, EndingScreen.PanelName, ScreenDepth, new EndingScreen());
+        Add(root, CampaignComplete.PanelName, ScreenDepth, new CampaignComplete());
+        Add(root, "Panel-MonsterManual", MonsterManualScreen.Depth, new MonsterManualScreen());
         BattleScreens.AddTo(root);
         ShopScreens.AddTo(root);
         Add(root, "Panel-MonsterManual", MonsterManualScreen.Depth, new MonsterManualScreen());

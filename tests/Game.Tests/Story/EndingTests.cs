@@ -1,0 +1,105 @@
+namespace FiveChairs.Game.Tests;
+
+public class EndingTests
+{
+    private static GameManager Session => GameManager.Instance;
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!; // a campaign is open
+
+    private static EndingScreen Ending => Screens.GetScreen<EndingScreen>(EndingScreen.PanelName)!; // every game has one
+
+    private static CampaignComplete Complete => Screens.GetScreen<CampaignComplete>(CampaignComplete.PanelName)!; // as well
+
+    [Fact]
+    public void The_last_page_leads_through_the_credits_and_the_parade_to_a_new_game()
+    {
+        using var game = new TestGame().StartAdventure();
+        var gold = SaveManager.Instance.SharedSave.Gold;
+        Session.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
+        game.Until(static () => TestGame.Said is not null, "the last talk", 15);
+        game.Until(() => Label(game, "The Tarrastuv, as itself") is { Alpha: > 0.9f }, "the names", 200);
+        game.Until(() => Label(game, Texts.Current.Get("Credits_Thanks_Title")) is { Alpha: > 0.9f }, "the thanks", 200);
+        game.Advance(4);
+        game.Press(nameof(EndingScreen.NewGameplusPopup));
+        game.Press("Button-Ok");
+        Assert.Equal("Good night", game.Read(nameof(EndingScreen.Skip)));
+        game.Press(nameof(EndingScreen.Skip));
+        Assert.Equal(("Place_SpawnPointVillage", true, null), (Session.Place, Save.NewGamePlusAvailable, Session.CurrentQuest));
+        Assert.Contains("EndGameQ10_Dialogue", Save.CompletedQuests);
+        Assert.True(SaveManager.Instance.SharedSave.Gold > gold); // for the whole last chapter
+
+        game.Until(static () => Screens.CurrentPanelState == PanelStates.Victory, "the reward");
+        game.Advance(2);
+        Screens.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
+        game.Until(static () => Screens.IsPanelActive(CampaignComplete.PanelName), "the end of the campaign");
+        game.Advance(2.3f);
+        Complete.Close(); // too early
+        Assert.True(Session.IsCampaignLoaded);
+        game.Advance(0.5f);
+        game.Press("CampaignComplete_Parade");
+        Assert.Equal((false, PanelStates.MainMenu), (Session.IsCampaignLoaded, Screens.CurrentPanelState));
+        game.Advance(94);
+        Assert.NotNull(game.Scene.Root.Child("Parade"));
+        game.Advance(8);
+        Assert.Null(game.Scene.Root.Child("Parade"));
+        Assert.True(Helper.NewGamePlus(0));
+    }
+
+    [Fact]
+    public void From_the_settings_there_are_only_names_and_the_evening_goes_on()
+    {
+        using var game = new TestGame().StartCampaign();
+        var place = Session.Place;
+        Screens.Trigger(PanelStates.Credits);
+        game.Advance(3);
+        Assert.Null(TestGame.Said);
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.Credits, Screens.CurrentPanelState); // it showed the way out
+        game.Advance(0.6f);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Equal((PanelStates.DungeonMasterMenu, place, false), (Screens.CurrentPanelState, Session.Place, Save.NewGamePlusAvailable));
+    }
+
+    [Fact]
+    public void An_ending_that_was_left_halfway_is_played_again()
+    {
+        var disk = new MemoryDisk();
+        using (var game = new TestGame().RollFreely().StartGame(disk))
+        {
+            Session.CreateNewGame(0);
+            game.Advance(1);
+            Session.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // as above
+            game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
+            game.Advance(10);
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame().RollFreely().StartGame(disk);
+        Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just written
+        next.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits", 15);
+        Ending.Skip();
+        Assert.Contains("EndGameQ10_Dialogue", Save.CompletedQuests);
+    }
+
+    [Fact]
+    public void Every_kind_of_figure_is_in_the_parade_once_and_the_beast_comes_last()
+    {
+        using var game = new TestGame().StartGame();
+        CreditsMonsters.Show();
+        var names = game.Scene.Root.Child("Parade")!.FindNamed("Monsters")!.Children.Select(static figure => figure.Name).ToList(); // just made
+        var templates = names.ConvertAll(static name => GameLibrary.Instance.GetMonster(name)!); // they come from there
+        Assert.Equal(GameLibrary.Instance.MonsterTypes.Select(static monster => monster.BaseSpriteName).Distinct().Count(), names.Count);
+        Assert.Equal("Tarrastuv", names[^1]);
+        Assert.Equal(templates.SkipLast(1).Select(static monster => monster.BaseLevel).Order(), templates.SkipLast(1).Select(static monster => monster.BaseLevel));
+        game.Advance(1);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Null(game.Scene.Root.Child("Parade"));
+    }
+
+    private static Label? Label(TestGame game, string text) => game.Scene.Root.Child(EndingScreen.PanelName)?.AllBelow<Label>(hiddenToo: false).FirstOrDefault(label => label.Text == text);
+}
