@@ -79,12 +79,12 @@ public sealed partial class ChatManager
 
     private ChatBalloon.Options FromPlayer(ChatBalloon.Options options, Chat line)
     {
-        var chair = ChairOf(line);
-        if (GameManager.Instance.Players[chair] is not { } member)
         // Before anybody has a hero, friends speak up from where they sit.
         var session = GameManager.Instance;
         if (session.IsInStartCutScene && !session.Players.ContainsKey(line.Index) && session.Chairs.ElementAtOrDefault(line.Index) is { IsActiveInScene: true } empty)
             return options with { Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
+        var chair = ChairOf(line);
+        if (GameManager.Instance.Players[chair] is not { } member)
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
         return options with { SpeakerName = session.IsInStartCutScene ? "" : member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };

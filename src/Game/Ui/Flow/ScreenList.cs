@@ -46,7 +46,6 @@ public static class ScreenList
         Add(root, "Panel-MonsterManual", MonsterManualScreen.Depth, new MonsterManualScreen());
         BattleScreens.AddTo(root);
         ShopScreens.AddTo(root);
-        Add(root, "Panel-MonsterManual", MonsterManualScreen.Depth, new MonsterManualScreen());
         PartyScreens.AddTo(root);
         var dice = new RollPartyDicesScreen();
         Scene.Current.Provide<IPartyDice>(dice);
