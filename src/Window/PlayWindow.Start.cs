@@ -71,6 +71,8 @@ internal sealed partial class PlayWindow
         if (_launch.Language is { } language)
             Texts.Current.Language = language;
         GameManager.Instance.Quit = Exit;
+        if (!_launch.HasFixedChance)
+            WindowMemory.Restore();
         if (_launch.Scene is { } name)
         {
             _scene.Frame(PictureFrameSeconds); // the main menu comes first

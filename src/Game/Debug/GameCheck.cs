@@ -21,6 +21,7 @@ public static class GameCheck
         new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
         new DungeonCheck(content, texts).AddTo(check);
+        new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
         new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
     }

@@ -62,6 +62,7 @@ public sealed partial class SaveManager
         FirstBoot = shared.FirstBoot;
         shared.FirstBoot = false;
         _shared = shared;
+        RepairSettings(shared);
         if (isDamaged)
         {
             AddNews(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");

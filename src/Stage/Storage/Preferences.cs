@@ -9,6 +9,7 @@ public sealed class Preferences
 
     private readonly string _file;
     private readonly Dictionary<string, string> _values = [];
+    private readonly HashSet<string> _told = [];
     private bool _isChanged;
 
     public Preferences(string file)
@@ -37,11 +38,11 @@ public sealed class Preferences
 
     public bool Has(string name) => _values.ContainsKey(name);
 
-    public int GetInt(string name, int otherwise = 0) => Values.ToInt(Find(name)) ?? otherwise;
+    public int GetInt(string name, int otherwise = 0) => Checked(name, Values.ToInt(Find(name)), otherwise);
 
-    public float GetFloat(string name, float otherwise = 0) => Values.ToFloat(Find(name)) ?? otherwise;
+    public float GetFloat(string name, float otherwise = 0) => Checked(name, Values.ToFloat(Find(name)), otherwise);
 
-    public bool GetBool(string name, bool otherwise = false) => Values.ToBool(Find(name)) ?? otherwise;
+    public bool GetBool(string name, bool otherwise = false) => Checked(name, Values.ToBool(Find(name)), otherwise);
 
     public string GetText(string name, string otherwise = "") => Find(name) ?? otherwise;
 
@@ -82,6 +83,14 @@ public sealed class Preferences
     }
 
     private string? Find(string name) => _values.GetValueOrDefault(name);
+
+    private T Checked<T>(string name, T? value, T otherwise)
+        where T : struct
+    {
+        if (value is null && Has(name) && _told.Add(name))
+            Log.Warning($"{_file}: \"{name}\" is \"{Find(name)}\", which makes no sense; {otherwise} is taken");
+        return value ?? otherwise;
+    }
 
     private void Changed()
     {

@@ -13,6 +13,7 @@ public sealed class Settings
 
     // Names are written webSupport in a file, WEB_SUPPORT as a variable and --web-support on the command line.
     private readonly Dictionary<string, string> _values = [];
+    private readonly HashSet<string> _told = [];
 
     public static Settings Current => Scene.Current.Service<Settings>();
 
@@ -88,7 +89,7 @@ public sealed class Settings
     private T Checked<T>(string name, T? value, T otherwise, string right)
         where T : struct
     {
-        if (value is null && Has(name))
+        if (value is null && Has(name) && _told.Add(name))
             Log.Error($"The setting {name} must be {right}; {otherwise} is taken");
         return value ?? otherwise;
     }

@@ -23,12 +23,13 @@ public sealed class StorageTests : IDisposable
         var second = new Preferences(PreferencesFile) { WritesAtOnce = true };
         Assert.Equal((0.1f, 1, true), (second.GetFloat("notch"), second.GetInt("shown"), second.GetBool("seen")));
         Assert.Equal("Mira \"the Quick\"", second.GetText("name"));
-        Assert.Equal(7, second.GetInt("name", 7));
         second.Remove("shown");
 
         Assert.False(new Preferences(PreferencesFile).Has("shown"));
         Assert.Equal([PreferencesFile], Directory.GetFiles(Path.GetDirectoryName(PreferencesFile)!)); // the folder exists by now
         Assert.Empty(_log);
+        Assert.Equal((7, 7), (second.GetInt("name", 7), second.GetInt("name", 7)));
+        Assert.Contains("\"name\"", Assert.Single(_log), StringComparison.Ordinal); // told once
     }
 
     [Theory]

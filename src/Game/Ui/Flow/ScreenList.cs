@@ -32,6 +32,7 @@ public static class ScreenList
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
+        Add(root, "Panel-PlayersHandbook", PlayersHandbook.Depth, new PlayersHandbook());
         Add(root, "Panel-HotkeySettings", ScreenDepth, new KeyboardSettingsScreen());
         Add(root, "Panel-ScreenSettings", ScreenDepth, new ResolutionSettingsScreen());
         Add(root, "Panel-HudSettings", ScreenDepth, new HudSettingsScreen());
