@@ -81,8 +81,8 @@ public sealed class HitBox : Component, IDragged
     /// <summary>The pointer moved on while pressed, though a drag doesn't move it.</summary>
     public event Action? Pulled;
 
-    /// <summary>Whether a drag moves it, rather than the list it stands in.</summary>
-    public bool TakesDrags => Dragged is not null || DragStarted is not null;
+    /// <summary>Whether a drag moves it, rather than the list or the map it stands in. Who only listens for its start doesn't move.</summary>
+    public bool TakesDrags => Dragged is not null;
 
     internal int TreeOrder { get; set; }
 

@@ -46,6 +46,30 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_that_begins_on_an_entry_moves_the_list_and_presses_nothing()
+    {
+        var list = _screen.Add(new ScrollView(new(200, 100)));
+        for (var i = 0; i < 10; i++)
+        {
+            var row = list.Content.Add(new ListRow(190) { Name = $"Row {i + 1}", Position = new(0, -i * ListRow.Height) });
+            row.Button.SetClickDelegate(nameof(Screen.Choose), _screen, row.Name);
+        }
+
+        list.Reset();
+        _game.Frame();
+        var (devices, content) = (Devices.Current, list.Content);
+        var (entry, before) = (devices.Reach("Row 3"), content.Position.Y);
+        devices.MovePointer(entry);
+        devices.PushPointer(PointerButton.Left, true);
+        _game.Frame();
+        devices.MovePointer(entry + new Vector2(0, 30));
+        devices.PushPointer(PointerButton.Left, false);
+        _game.Frame();
+        Assert.InRange(content.Position.Y, before + 25, before + 100);
+        Assert.Empty(_screen.Heard);
+    }
+
+    [Fact]
     public void A_list_box_selects_with_one_click_and_opens_with_two()
     {
         var list = _screen.Add(new ListBox(200));
