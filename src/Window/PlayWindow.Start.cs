@@ -36,6 +36,8 @@ internal sealed partial class PlayWindow
             HardwareModeSwitch = false,
             SynchronizeWithVerticalRetrace = launch.Picture is null,
         };
+        _graphics.PreparingDeviceSettings += static (_, args) =>
+            args.GraphicsDeviceInformation.PresentationParameters.RenderTargetUsage = RenderTargetUsage.PreserveContents;
         IsMouseVisible = true;
         InactiveSleepTime = launch.Picture is null ? SleepWithoutFocus : TimeSpan.Zero;
         IsFixedTimeStep = false; // it would spin until the next frame
@@ -71,8 +73,6 @@ internal sealed partial class PlayWindow
         if (_launch.Language is { } language)
             Texts.Current.Language = language;
         GameManager.Instance.Quit = Exit;
-        if (!_launch.HasFixedChance)
-            WindowMemory.Restore();
         if (_launch.Scene is { } name)
         {
             _scene.Frame(PictureFrameSeconds); // the main menu comes first

@@ -20,6 +20,9 @@ internal sealed class Renderer : IDisposable
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     private readonly Changes _changes = new();
     private readonly DrawList _repair = new();
+
+    // Without a graphics card, Linux shows a copy of what was drawn, so only the changes have to be added to it.
+    private readonly bool _windowKeepsPicture = Sdl.VideoDriver == "x11" && Sdl.RendererName.StartsWith("llvmpipe", StringComparison.Ordinal);
     private DynamicVertexBuffer? _vertices;
     private IndexBuffer? _indices;
     private DrawList _shown = new();
@@ -51,8 +54,9 @@ internal sealed class Renderer : IDisposable
         return _changes.Regions.Count > 0;
     }
 
-    /// <summary>Shows <see cref="Next"/> and begins a new one.</summary>
-    public void Draw()
+    /// <summary>Draws <see cref="Next"/> and begins a new one.</summary>
+    /// <param name="whole">The window may have lost what it showed.</param>
+    public void Draw(bool whole)
     {
         var view = _device.PresentationParameters.Bounds;
         if (_kept?.Bounds != view)
@@ -70,8 +74,15 @@ internal sealed class Renderer : IDisposable
             _device.SetRenderTarget(null);
         }
 
+        if (whole || !_windowKeepsPicture)
+        {
+            _changes.Clear();
+            _changes.Add(view);
+        }
+
         _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
-        _copier.Draw(_kept, Vector2.Zero, Color.White);
+        foreach (var region in _changes.Regions)
+            _copier.Draw(_kept, region, region, Color.White);
         _copier.End();
         (Next, _shown) = (_shown, Next);
         Next.Clear();

@@ -8,14 +8,24 @@ internal static class Sdl
 {
     private const string Library = "SDL2";
     private const uint ErrorBox = 0x10;
+    private const int RendererString = 0x1F01;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 
     [UnmanagedFunctionPointer(CallingConvention.Cdecl)]
     public delegate int Watcher(IntPtr data, IntPtr happened);
 
+    [UnmanagedFunctionPointer(CallingConvention.Winapi)]
+    private delegate IntPtr GetString(int name);
+
     /// <summary>Whether a window can be seen; without a display the library draws into the void.</summary>
-    public static bool HasDisplay => Marshal.PtrToStringUTF8(GetCurrentVideoDriver()) is not ("offscreen" or "dummy");
+    public static bool HasDisplay => VideoDriver is not ("offscreen" or "dummy");
+
+    public static string? VideoDriver => Marshal.PtrToStringUTF8(GetCurrentVideoDriver());
+
+    /// <summary>Who draws: a graphics card, or a program in its place.</summary>
+    public static string RendererName => GlGetProcAddress("glGetString") is var address && address != IntPtr.Zero
+        && Marshal.PtrToStringUTF8(Marshal.GetDelegateForFunctionPointer<GetString>(address)(RendererString)) is { } name ? name : "";
 
     [DllImport(Library, EntryPoint = "SDL_AddEventWatch", CallingConvention = CallingConvention.Cdecl)]
     public static extern void AddEventWatch(Watcher watcher, IntPtr data);
@@ -41,6 +51,9 @@ internal static class Sdl
     [DllImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", CallingConvention = CallingConvention.Cdecl)]
     private static extern int ShowSimpleMessageBox(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string message, IntPtr window);
+
+    [DllImport(Library, EntryPoint = "SDL_GL_GetProcAddress", CallingConvention = CallingConvention.Cdecl)]
+    private static extern IntPtr GlGetProcAddress([MarshalAs(UnmanagedType.LPUTF8Str)] string name);
 
     [DllImport(Library, EntryPoint = "SDL_GetCurrentVideoDriver", CallingConvention = CallingConvention.Cdecl)]
     private static extern IntPtr GetCurrentVideoDriver();
