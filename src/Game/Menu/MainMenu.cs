@@ -49,6 +49,7 @@ public sealed class MainMenu : GameScreen
     {
         base.Activated();
         OrganizeButtons();
+        SceneSubPanels.Instance?.HasRoomForMaster = true; // whoever left a fight left its monsters, too
         _board.StopTweens();
         _board.Position = BoardPlace - new Vector2(0, RiseWay);
         _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true); // the menu can be used meanwhile

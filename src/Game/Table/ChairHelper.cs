@@ -8,6 +8,8 @@ public sealed class ChairHelper(int chair) : Component
     private const float RevealSeconds = 0.2f;
     private const float OffSeconds = 0.05f;
     private const int Flashes = 6;
+    private const float CardSide = 52;
+    private const float CardFoot = 6;
 
     // The chair with its player's back.
     private static readonly Vector2 Reach = new(70, 104);
@@ -21,12 +23,12 @@ public sealed class ChairHelper(int chair) : Component
         picture.Attach(new SimpleButton()).SetClickDelegate(nameof(Press), this);
     }
 
-    // An empty chair and a gravestone are lower than a player.
+    // An empty chair and a gravestone are lower than a player. Whoever sits there has a card, which hides what lies behind it.
     private Rect? Shape() => GameManager.Instance.Players[chair] switch
     {
         null or { IsFeared: true } => new Rect(-35, -22, Reach.X, 57),
-        { IsDead: true } => new Rect(-35, -22, Reach.X, 83),
-        _ => null,
+        { IsDead: true } => new Rect(-CardSide, CardFoot, 2 * CardSide, 55),
+        _ => new Rect(-CardSide, CardFoot, 2 * CardSide, 76),
     };
 
     public void Press() => MasterManager.Instance?.Chair(chair);

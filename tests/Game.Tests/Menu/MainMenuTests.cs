@@ -90,6 +90,21 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void Whoever_leaves_a_fight_meets_the_game_master_in_the_menu()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(1);
+        GameManager.Instance.MonsterManager.AddMonster(GameManager.Instance.CurrentPlace!.GetMonsters()[0]);
+        BattleManager.Instance!.StartBattle(0);
+        game.Advance(3);
+        Assert.False(SceneSubPanels.Instance!.MasterPanel!.Active);
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(0.5f);
+        Assert.True(SceneSubPanels.Instance.MasterPanel.Active);
+    }
+
+    [Fact]
     public void Escape_offers_to_quit_only_where_that_is_possible()
     {
         using var game = new TestGame().StartGame();
