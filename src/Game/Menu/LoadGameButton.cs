@@ -107,7 +107,7 @@ public sealed class LoadGameButton : Component
         return save.Data is { NewGamePlus: > 0 and var round } ? $"{name} {new string('+', round)}" : name;
     }
 
-    private static string DateOf(DateTime saved)
+    internal static string DateOf(DateTime saved)
     {
         var time = $"{saved:H:mm}";
         if (saved.Date == Clock.Current.Now.Date)

@@ -6,9 +6,9 @@ public sealed partial class FileFunctions
     /// <summary>A save in another folder; an empty record when there is none.</summary>
     public T ReadFromWrongPath<T>(string fileName, string folder)
         where T : SaveData.SaveFile, new() =>
-        new FileFunctions(new FolderDisk(folder), cipher).ReadFromFile<T>(fileName) ?? new T { FileName = fileName };
+        In(folder).ReadFromFile<T>(fileName) ?? new T { FileName = fileName };
 
-    public void DeleteFileWithPath(string fileName, string folder) => new FileFunctions(new FolderDisk(folder), cipher).DeleteFile(fileName);
+    public void DeleteFileWithPath(string fileName, string folder) => In(folder).DeleteFile(fileName);
 
     /// <summary>Keeps the file as it is now under its name and ".bak".</summary>
     public void BackUpLegacySave(string fileName)
@@ -26,5 +26,12 @@ public sealed partial class FileFunctions
         {
             Log.Error($"Failed to back up {fileName}", error);
         }
+    }
+
+    // Each folder has the key of its saves beside them.
+    private static FileFunctions In(string folder)
+    {
+        var there = new FolderDisk(folder);
+        return new(there, SaveCipher.Of(there, Scene.Current.Find<Settings>()));
     }
 }

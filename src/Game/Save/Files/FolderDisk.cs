@@ -5,6 +5,9 @@ public sealed class FolderDisk(string folder) : SaveDisk
 {
     public override bool IsThere => Directory.Exists(folder);
 
+    // Some systems tell letter cases apart, others don't: no second look at the same saves is worth the risk.
+    public override bool IsSameFolder(string other) => string.Equals(Plain(folder), Plain(other), StringComparison.OrdinalIgnoreCase);
+
     internal override void Replace(string name, byte[] bytes) => AtomicFile.Write(PathOf(name), bytes);
 
     internal override void Delete(string name)
@@ -18,6 +21,8 @@ public sealed class FolderDisk(string folder) : SaveDisk
     internal override byte[]? Load(string name) => Has(name) ? File.ReadAllBytes(PathOf(name)) : null;
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
+
+    private static string Plain(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
     private string PathOf(string name) => Path.Combine(folder, name);
 }

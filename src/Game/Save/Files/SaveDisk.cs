@@ -8,6 +8,9 @@ public abstract class SaveDisk
     /// <summary>Whether there is a folder yet; the first file makes it.</summary>
     public virtual bool IsThere => true;
 
+    /// <summary>Whether the saves of this folder are those here.</summary>
+    public virtual bool IsSameFolder(string other) => false;
+
     /// <summary>The file's bytes, or null when there is no such file.</summary>
     public byte[]? Read(string name)
     {

@@ -16,7 +16,7 @@ public static class ScreenList
         "Panel-OverrideGame",
         "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode",
-        "Panel-Magazine", "Panel-DailyChallenge", "Panel-GoodieShop", "Panel-CloudConflict",
+        "Panel-Magazine", "Panel-DailyChallenge", "Panel-GoodieShop",
         "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
         "Panel-DailyRewards", "Panel-WinterEvent",
     ];
@@ -33,6 +33,7 @@ public static class ScreenList
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         Add(root, "Panel-PlayersHandbook", PlayersHandbook.Depth, new PlayersHandbook());
+        Add(root, "Panel-CloudConflict", SettingsDepth, new CloudSaveScreen());
         Add(root, "Panel-HotkeySettings", ScreenDepth, new KeyboardSettingsScreen());
         Add(root, "Panel-ScreenSettings", ScreenDepth, new ResolutionSettingsScreen());
         Add(root, "Panel-HudSettings", ScreenDepth, new HudSettingsScreen());

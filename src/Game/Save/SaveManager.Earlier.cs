@@ -1,0 +1,86 @@
+namespace FiveChairs.Game;
+
+// Saves that an earlier installation kept in another folder move here.
+public sealed partial class SaveManager
+{
+    private const string EarlierFolderSetting = "earlierSaves";
+    private const int Compensation = 1000;
+
+    /// <summary>The other folder was looked at; once in a game is enough.</summary>
+    public bool DirectoryCheckDone { get; private set; }
+
+    private static IEnumerable<string> AllFileNames => Enumerable.Range(0, CampaignSlotCount).Select(FileOf).Prepend(SharedFileName).Append(FileFunctions.CopyOf(SharedFileName));
+
+    /// <summary>Moves the saves of an earlier installation here, if there are any. Where both places have some, the player chooses.</summary>
+    public IEnumerator<Wait> PrintDatapaths()
+    {
+        if (DirectoryCheckDone)
+            yield break;
+        DirectoryCheckDone = true;
+        var folder = Settings.Current.GetText(EarlierFolderSetting);
+        if (ReadEarlierSaves(folder) is not { } earlier)
+            yield break;
+        if (FirstBoot && !HasSaves())
+        {
+            Take(earlier);
+            yield break;
+        }
+
+        if (TryRead(GetFileCollection) is not { } here)
+            yield break;
+        var question = PopupEarlierSaves.Show(here, earlier);
+        yield return Wait.For(question.Result);
+        if (!Take(question.Result.Data ? earlier : null))
+            yield break;
+        var thanks = PopupAlert.Show(new()
+        {
+            Title = Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"),
+            Message = Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message"),
+        });
+        yield return Wait.For(thanks.Result);
+        GameManager.Instance.GainGold(Compensation);
+
+        // The old files go last: until then either set is whole.
+        bool Take(SaveFileCollection? saves) => TryOrTell(() =>
+        {
+            if (saves is not null)
+                ReplaceSaves(saves);
+            foreach (var name in AllFileNames)
+                Files.DeleteFileWithPath(name, folder);
+        });
+    }
+
+    private SaveFileCollection? ReadEarlierSaves(string folder)
+    {
+        if (folder.Length == 0 || disk.IsSameFolder(folder) || !File.Exists(Path.Combine(folder, SharedFileName)))
+            return null;
+        return TryRead(() =>
+        {
+            var slots = Enumerable.Range(0, CampaignSlotCount).Where(slot => File.Exists(Path.Combine(folder, FileOf(slot))));
+            return new(Read<SaveData.General>(SharedFileName), [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))]);
+        });
+
+        T Read<T>(string name)
+            where T : SaveData.SaveFile, new() =>
+            Files.ReadFromWrongPath<T>(name, folder) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } save
+                ? save
+                : throw new InvalidDataException($"{name} was written by a newer version of the game");
+    }
+
+    private SaveFileCollection GetFileCollection() =>
+        new(SharedSave, [.. Enumerable.Range(0, CampaignSlotCount).Select(GetCampaignSave).OfType<SaveData.Campaign>()]);
+
+    // A damaged set stays where it is, and the next start looks again.
+    private static SaveFileCollection? TryRead(Func<SaveFileCollection> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            Log.Warning($"The saves of an earlier installation stay where they are: {error.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,73 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class EarlierSavesTests : IDisposable
+{
+    private readonly string _earlier = Directory.CreateTempSubdirectory("five-chairs-earlier-").FullName;
+    private readonly string _here = Directory.CreateTempSubdirectory("five-chairs-here-").FullName;
+
+    public void Dispose()
+    {
+        Directory.Delete(_earlier, recursive: true);
+        Directory.Delete(_here, recursive: true);
+    }
+
+    [Fact]
+    public void Saves_that_are_only_there_move_here_without_a_question()
+    {
+        Play(_earlier, gold: 700);
+        using var game = Start();
+        Assert.Equal((700, true), (SaveManager.Instance.SharedSave.Gold, SaveManager.Instance.HasSaveWithIndex(2)));
+        Assert.Equal("Player-Jock", SaveManager.Instance.GetCampaignSave(2)!.TableCharacters[0].CharacterName);
+        Assert.Empty(Directory.GetFiles(_earlier, "*.sav"));
+        Assert.NotNull(LastEvening.Current!.Campaign);
+    }
+
+    [Theory]
+    [InlineData(true, 700)]
+    [InlineData(false, 50)]
+    public void With_saves_in_both_places_the_player_chooses(bool takesEarlier, int gold)
+    {
+        Play(_earlier, gold: 700);
+        Play(_here, gold: 50);
+        using var game = Start();
+        Assert.Equal(50, SaveManager.Instance.SharedSave.Gold);
+        ScreenHelper.Instance.Object.FindBelow<PopupEarlierSaves>()!.ButtonPressed(takesEarlier);
+        game.Advance(0.2f);
+        Assert.Empty(Directory.GetFiles(_earlier, "*.sav"));
+        ScreenHelper.Instance.Object.FindBelow<PopupAlert>()!.ButtonPressed(true);
+        game.Advance(0.2f);
+        Assert.Equal(gold + 1000, SaveManager.Instance.SharedSave.Gold);
+    }
+
+    [Fact]
+    public void Damaged_saves_stay_where_they_are()
+    {
+        Play(_earlier, gold: 700);
+        File.WriteAllBytes(Path.Combine(_earlier, "shared.sav"), new byte[64]);
+        using var game = Start("stay where they are", "Reading from file failed");
+        Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
+        Assert.Equal(2, Directory.GetFiles(_earlier, "*.sav").Length);
+    }
+
+    private static void Play(string folder, int gold)
+    {
+        using var game = new TestGame();
+        var saves = game.AddSaves(new FolderDisk(folder));
+        saves.SharedSave.Gold = gold;
+        saves.CreateNewSave(2);
+        saves.CampaignSave!.Place = "Place_SpawnPointVillage"; // just created
+        saves.CampaignSave.TableCharacters = [new() { CharacterName = "Player-Jock", RaceName = "Race-Human", ClassName = "Class-Knight" }];
+        saves.WriteSlot(saves.CampaignSave);
+        saves.ReallySaveSharedToDisk();
+    }
+
+    private TestGame Start(params string[] expected)
+    {
+        var game = new TestGame();
+        game.Expected.AddRange(expected);
+        game.Scene.Provide(new Settings()).Set("earlierSaves", _earlier);
+        game.StartGame(new FolderDisk(_here));
+        game.Advance(0.5f);
+        return game;
+    }
+}
