@@ -24,6 +24,9 @@ public sealed class BattleMomentTests
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 2));
         Throw(foe); // at once: each has its sign over its own figure
         Assert.False(Card().Active);
+        game.Advance(0.1f);
+        GameManager.Instance.MonsterManager.GetAllMonsters(false)[1].ShowThrow("None", success: false); // a wound heals by itself
+        Assert.False(Card().Active);
 
         SceneObject Card() => strip.Object.Child("Strip")!;
 

@@ -37,8 +37,8 @@ public abstract partial class Character
     public void ShowThrow(string attribute, bool success, float soundSeconds = 0.6f)
     {
         CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true);
-        // What holds it fast may spoil a good throw; then the die has nothing to tell.
-        if (_lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}")
+        // What holds it fast may spoil a good throw, and what only time heals has none; then the die has nothing to tell.
+        if (_lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}" && _lastThrow.Type != AttributeRollType.None)
             BattleEvents.Current.ThrowShown.Tell(listener => listener(this, _lastThrow));
         MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", soundSeconds);
     }
