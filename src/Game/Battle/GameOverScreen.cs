@@ -8,6 +8,14 @@ public sealed class GameOverScreen : GameScreen
     private const float FadeSeconds = 0.8f;
     private const float DropSeconds = 0.5f;
 
+    // Of a hat and the shoulders below it, the upper part is the hat.
+    private const float HatShare = 0.45f;
+    private const float HatDropHeight = 150;
+    private const float HatDropSeconds = 0.45f;
+    private const float NextHatSeconds = 0.12f;
+
+    private static readonly Vector2 HatOnStone = new(0, -15);
+
     private static readonly Colour Night = Colour.Hex("241B4A").WithAlpha(0.5f);
     private static readonly Vector2 BoardPlace = new(0, 16);
     private static readonly Vector2 ContinuePlace = new(0, -42);
@@ -15,6 +23,7 @@ public sealed class GameOverScreen : GameScreen
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Night, Depth = -10 };
     private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
+    private readonly Panel _hats = new() { Name = "Hats", Depth = ScreenList.HudDepth + 1 }; // the stones stand among the party's cards
     private SimpleButton? _continueButton;
     private SimpleButton? _buyButton;
 
@@ -32,10 +41,11 @@ public sealed class GameOverScreen : GameScreen
         _shade.Object.Attach(new HitBox());
         Add(_shade);
         Add(_gameover);
+        Add(_hats);
         var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
         _gameover.Add(title.OnPicture()).Position = new(0, -1);
-        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, 29) });
-        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, 29), Position = ContinuePlace + new Vector2(55, 0) });
+        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, 29), KeepsColours = true });
+        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, KeepsColours = true, Size = new(85, 29), Position = ContinuePlace + new Vector2(55, 0) });
     }
 
     public override void Activated()
@@ -49,11 +59,13 @@ public sealed class GameOverScreen : GameScreen
         _continueButton?.Position = ContinuePlace + (IsGoldForSale ? Aside : default);
         _continueButton?.ControllerHighlight(true);
         DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
+        DropHats();
     }
 
     public override void Deactivated()
     {
         base.Deactivated();
+        _hats.Object.DestroyAllChildren();
         DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
     }
 
@@ -92,6 +104,24 @@ public sealed class GameOverScreen : GameScreen
     {
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
         IMall.Current?.ChangeTab(MallTab.Gold);
+    }
+
+    // Each stone wears its owner's hat.
+    private void DropHats()
+    {
+        var delay = FadeSeconds;
+        foreach (var member in Session.Players.Seated)
+        {
+            if (!member.IsDead || member.CharacterClass.ClassSprite.Length == 0 || Session.Chairs.ElementAtOrDefault(member.SeatIndex) is not { } chair)
+                continue;
+            var hat = _hats.Object.Add(new SceneObject("Hat"));
+            foreach (var part in (string[])["edge", "fill"])
+                hat.Add(new Sprite($"class-back-{member.CharacterClass.ClassSprite}-{part}") { Shown = new(0, 1 - HatShare, 1, HatShare) });
+            var place = _hats.Object.FromScene(chair.ScenePosition) + Room.PlayerPlace + HatOnStone;
+            hat.Position = place + new Vector2(0, HatDropHeight + Units.Height);
+            hat.MoveTo(place, HatDropSeconds, Ease.BounceOut, realTime: true, delay);
+            delay += NextHatSeconds;
+        }
     }
 
     private static void ConfirmContinue()

@@ -14,6 +14,7 @@ internal static class BeastDescent
     private const float NextBoot = 0.08f;
     private const float HeadSeconds = 0.22f;
     private const float Hop = 3;
+    private const float LeaveSeconds = 0.9f;
 
     // Within the drawn figure, from its upper left corner to the middle of each sole.
     private static readonly (string Boot, Vector2 Sole)[] Boots =
@@ -25,15 +26,16 @@ internal static class BeastDescent
     private static readonly Vector2 Drawn = new(248, 140);
 
     /// <summary>Puts it where it hangs, without a show.</summary>
-    public static void Hang(MonsterCharacter beast)
+    /// <param name="beside">How far from the middle of the table.</param>
+    public static void Hang(MonsterCharacter beast, float beside = 0)
     {
         beast.Scale = new(Scale);
-        beast.Position = new(0, Top + BeyondWindow - (Scale * Drawn.Y));
+        beast.Position = new(beside, Top + BeyondWindow - (Scale * Drawn.Y));
     }
 
-    public static IEnumerator<Wait> Play(MonsterCharacter beast)
+    public static IEnumerator<Wait> Play(MonsterCharacter beast, float beside = 0)
     {
-        Hang(beast);
+        Hang(beast, beside);
         if (beast.Sprite is not { } figure || beast.Object.Parent is not { } table)
             yield break;
         var place = beast.Position;
@@ -45,7 +47,7 @@ internal static class BeastDescent
         foreach (var (boot, sole) in Boots)
         {
             var leg = new Sprite(boot) { Pivot = new(0.5f, 0), Scale = new(Scale), Depth = figure.Depth - 1 };
-            var end = new Vector2((sole.X - (Drawn.X / 2)) * Scale, Top + BeyondWindow - (sole.Y * Scale));
+            var end = new Vector2(beside + ((sole.X - (Drawn.X / 2)) * Scale), Top + BeyondWindow - (sole.Y * Scale));
             leg.Position = end + new Vector2(0, Units.Height / 2);
             legs.Add(leg);
             leg.Object.MoveTo(end, BootSeconds, Ease.BackOut);
@@ -60,6 +62,9 @@ internal static class BeastDescent
         MediaLibrary.PlayAudio("explosion");
         TableLayers.Room?.Child("Table")?.PunchPosition(new(0, Hop), 0.3f);
     }
+
+    /// <summary>Up again, the way it came.</summary>
+    public static Tween Leave(MonsterCharacter beast) => beast.Object.MoveBy(new(0, Drawn.Y * Scale * 1.5f), LeaveSeconds, Ease.BackIn);
 
     private static float Top => Devices.Current.Window.CanvasSize.Y / 2;
 }

@@ -34,7 +34,7 @@ public sealed class Confetti(int falling, int depth, bool goesOn) : Component
 
     public override void EachFrame()
     {
-        _time += Clock.Current.GameDelta;
+        _time += Clock.Current.RealDelta;
         foreach (var (picture, start, pace, phase) in _scraps)
         {
             var fallen = _time * Speed * pace;

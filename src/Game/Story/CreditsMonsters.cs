@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Every monster of the game passes by, the weakest first and the beast of the last page last. Then the main menu opens.</summary>
+/// <summary>
+/// Every monster of the game passes by, the weakest first and the beast of the last page last. Then the main menu opens.
+/// All of it is in real time: a dialog that comes up in the menu meanwhile waits there, and holds the game.
+/// </summary>
 public sealed class CreditsMonsters : GameScreen
 {
     private const string Beast = "tarrastuv";
@@ -32,6 +35,7 @@ public sealed class CreditsMonsters : GameScreen
 
     private readonly Sprite _background = new("parade-street") { Name = "Street" };
     private readonly Sprite _next = new("parade-street") { Name = "Next street", Alpha = 0, Depth = 1 };
+    private readonly Sprite _black = new(Sprite.Plain, new Vector2(4000)) { Name = "Black", Colour = Colour.Black, Depth = 9 };
     private readonly SceneObject _monsterList = new("Monsters");
     private readonly List<(Sprite Figure, float Place)> _figures = [];
     private float _length;
@@ -54,6 +58,7 @@ public sealed class CreditsMonsters : GameScreen
         Add(_next);
         Object.Add(_monsterList);
         Add(new Confetti(45, depth: 2, goesOn: true));
+        Add(_black);
         LineUp();
     }
 
@@ -61,8 +66,7 @@ public sealed class CreditsMonsters : GameScreen
     {
         base.Activated();
         MediaLibrary.PlayMusic(Music);
-        Helper.FadeToBlack(1, 0);
-        Helper.FadeToBlack(0, FadeInSeconds);
+        _black.AlphaTo(0, FadeInSeconds);
         Run(Leave(StaySeconds, FadeOutSeconds));
         Devices.Current.Window.Resized += Cover;
         Cover();
@@ -93,7 +97,7 @@ public sealed class CreditsMonsters : GameScreen
 
     public override void EachFrame()
     {
-        var delta = Clock.Current.GameDelta;
+        var delta = Clock.Current.RealDelta;
         _time += delta;
         March();
         _timer += delta;
@@ -107,11 +111,9 @@ public sealed class CreditsMonsters : GameScreen
 
     private IEnumerator<Wait> Leave(float afterSeconds, float fadeSeconds)
     {
-        yield return Wait.Seconds(afterSeconds);
+        yield return Wait.RealSeconds(afterSeconds);
         _isLeaving = true;
-        Helper.FadeToBlack(1, fadeSeconds);
-        yield return Wait.Seconds(fadeSeconds);
-        Helper.FadeToBlack(0, LeaveSeconds);
+        yield return _black.AlphaTo(1, fadeSeconds);
         MediaLibrary.PlayMenuMusic();
         Destroy();
     }

@@ -1,14 +1,8 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 // Scenes that change the story: each ends the quest that called it.
 public sealed partial class CutsceneManager
 {
-    // Beside the game master, who looks it in the eye.
-    private static readonly Vector2 BeastPlace = new(-150, 0);
-    private static readonly Vector2 MasterFace = new(0, 90);
-
     private static GameManager Session => GameManager.Instance;
 
     private static string Sheet => Session.CurrentCampaign?.Name ?? "";
@@ -17,7 +11,7 @@ public sealed partial class CutsceneManager
     {
         Register("tutorial", TutorialFight, SkipTutorial);
         Register("brfight", KnightBattle, Deliver);
-        Register("outro", Outro);
+        Register("outro", Outro, EndOutro);
         foreach (var land in (string[])["unlockexpansion1", "unlockexpansion2", "unlockexpansion3"])
             Register(land, OpenNewLand);
     }
@@ -29,8 +23,10 @@ public sealed partial class CutsceneManager
         Deliver();
     }
 
+    // The scene is over first: from here on the party is its own again, and can be saved.
     private static void Deliver()
     {
+        Session.StopCutScene();
         Session.CurrentQuest?.QuestCompleteAndDelivered();
         ScreenHelper.Current?.Trigger(PanelStates.QuestMenu);
     }
@@ -58,46 +54,5 @@ public sealed partial class CutsceneManager
     {
         if (ChatManager.Instance is { } talk)
             yield return Wait.For(talk.AddChat([Session.GetChatEntry(key, Sheet, speaker, chatIndex: chair)]));
-    }
-
-    /// <summary>The last page: the beast strikes the game master, and everybody sees what a comma can hide.</summary>
-    private static IEnumerator<Wait> Outro()
-    {
-        const string script = "C6MQ01_Battle_FollowUp2_CutScene";
-        ScreenHelper.Current?.Trigger(PanelStates.Background);
-        Session.ChangePlace(GameManager.MenuPlace, true, false);
-        yield return Wait.Seconds(1);
-        Session.IsMasterEnabled = true;
-        yield return Wait.For(Say(script, 1, Speaker.Master, Speaker.Master));
-
-        var formation = Session.MonsterManager;
-        formation.Reset();
-        if (GameLibrary.Instance.GetMonster("Tarrastuv") is { } template)
-            formation.AddMonster(template);
-        formation.UpdateAllPositions(sort: true);
-        var beast = formation.GetAllMonsters(includingDead: true).FirstOrDefault();
-        beast?.Position = BeastPlace;
-        yield return Wait.Seconds(1);
-        MasterManager.Instance?.InBattleChat = true;
-        yield return Wait.For(Say(script, 3, Speaker.Master, Speaker.Monster, Speaker.Master, Speaker.Monster));
-        if (beast is not null)
-        {
-            yield return Wait.For(beast.PlayAttackAnimation(null, wait: true, ""));
-            beast.Object.FindBelow<SpriteAnimation>()?.Pause();
-            beast.Sprite?.Picture = "tarrastuv-kind"; // it is as surprised as everybody else
-        }
-
-        MediaLibrary.PlayCharacterHitSound();
-        Helper.LabelEffect("1", MasterFace, parent: Effect.Layer, velocity: new(0, 0.1f), colour: new Colour(1, 0, 0, 1), lifeTime: 4).Object.Scale = new(3);
-        yield return Wait.Seconds(1.5f); // nobody says anything
-        yield return Wait.For(Say(script, 7, Speaker.Master, Speaker.Monster));
-
-        formation.Reset();
-        MasterManager.Instance?.InBattleChat = false;
-        yield return Wait.For(Say(script, 9, Speaker.Master, Speaker.Master, Speaker.Player, Speaker.Master, Speaker.Player));
-        if (Session.CurrentQuest is not { } quest)
-            yield break;
-        quest.QuestState = QuestState.Delivered;
-        quest.ShowChatAndUpdateQuestState();
     }
 }
