@@ -11,6 +11,8 @@ public partial class Effect
     private const float RiseHeight = 26;
     private const float DropHeight = 60;
     private const float ShiverReach = 2;
+    private const float ChargeSeconds = 0.4f;
+    private const float ChargeReach = 5;
 
     private float _age;
 
@@ -108,6 +110,9 @@ public partial class Effect
             case EffectMotion.Shiver:
                 sprite.Position = part.At + new Vector2(Dice.Looks.Range(-ShiverReach, ShiverReach), 0);
                 return;
+            case EffectMotion.Charge:
+                Charge(sprite, part, passed, share);
+                return;
             default:
                 return;
         }
@@ -115,5 +120,15 @@ public partial class Effect
         sprite.Scale = new(part.Size * size);
         sprite.Position = part.At + new Vector2(0, lift);
         sprite.Alpha = (IsLasting && RestSeconds <= 0) || part.Motion == EffectMotion.Spin ? 1 : Math.Min(1, (1 - share) / FadeShare);
+    }
+
+    private static void Charge(Sprite sprite, EffectPart part, float passed, float share)
+    {
+        var run = MathF.Min(1, passed / ChargeSeconds);
+        var back = MathF.Max(0, (passed - ChargeSeconds) / (part.Seconds - ChargeSeconds));
+        var away = 1 + ((ChargeReach - 1) * (1 - Ease.CubicIn.At(run))) + (0.7f * Ease.CubicOut.At(back));
+        sprite.Position = part.At with { X = part.At.X * away };
+        sprite.Object.Rotation = MathF.Sign(part.At.X) * (12 - (40 * Ease.CubicOut.At(back)));
+        sprite.Alpha = Math.Min(1, (1 - share) / FadeShare);
     }
 }

@@ -22,4 +22,7 @@ public enum EffectMotion
 
     /// <summary>Trembles.</summary>
     Shiver = 6,
+
+    /// <summary>Rushes in from its own side and bounces off whatever comes from the other.</summary>
+    Charge = 7,
 }

@@ -24,6 +24,7 @@ public sealed partial class CutsceneManager
             monster.CreateEffect("skill-fx/smokebomb");
         yield return Wait.Seconds(0.25f);
         formation.Reset();
+        yield return Wait.NextFrame; // they leave with the end of this one
         BattleEvents.Current.FightersChanged.Tell(static listener => listener());
     }
 

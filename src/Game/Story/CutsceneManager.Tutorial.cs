@@ -146,7 +146,8 @@ public sealed partial class CutsceneManager
     /// <summary>Everybody has another rule for what happens next. So nobody is there.</summary>
     private IEnumerator<Wait> EndLesson()
     {
-        BattleEvents.Current.FightersChanged.Tell(static listener => listener());
+        if (WithTurn is { } last)
+            BattleEvents.Current.TurnEnded.Tell(listener => listener(last));
         yield return Wait.For(SayInFight(Lesson, 12, Speaker.Monster1, Speaker.Monster2, Speaker.Monster3, Speaker.Monster4));
         var clash = FindClash();
         yield return Wait.For(ClashAway(clash, 0.5f));
@@ -165,7 +166,6 @@ public sealed partial class CutsceneManager
         StatsCenter.StartProcess("tutorial_completed");
         SaveManager.Instance.TutorialShown = SaveManager.Instance.HasShownTutorial = true;
         Deliver();
-        yield return Wait.NextFrame;
     }
 
     private static void SkipTutorial()

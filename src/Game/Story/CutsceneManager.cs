@@ -60,6 +60,12 @@ public sealed partial class CutsceneManager : Component
     {
         if (!CanSkip)
             return false;
+        if (Blackness.Current.Alpha > 0.5f)
+        {
+            Skip(); // nobody could read a question now
+            return true;
+        }
+
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Story_Skip_Title"),

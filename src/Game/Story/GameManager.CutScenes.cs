@@ -36,6 +36,7 @@ public sealed partial class GameManager
     {
         _running?.Stop();
         (_cutScene, _running) = (null, null);
+        DestroyTutorialButtonHighlights();
         CutsceneManager.Instance?.Abandon();
     }
 

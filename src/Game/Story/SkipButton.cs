@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Stands at the upper right corner for as long as a scene plays that can be skipped.</summary>
+/// <summary>Stands at the upper right corner for as long as a scene plays that can be skipped; later, when fights have their signs there, on the left.</summary>
 public sealed class SkipButton : Component
 {
     private const string ObjectName = "Panel-Skip";
@@ -35,7 +35,8 @@ public sealed class SkipButton : Component
             return;
         }
 
-        _button.Position = (Devices.Current.Window.CanvasSize / 2) - Corner;
+        var place = (Devices.Current.Window.CanvasSize / 2) - Corner;
+        _button.Position = GameManager.Instance.IsInStartCutScene ? place : place with { X = -place.X };
         var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false };
         if (_button.Active != isFree)
             _button.Active = isFree;

@@ -25,6 +25,14 @@ internal static class StorySetups
         ScreenHelper.Instance.Run(Read(14));
     }
 
+    /// <summary>The chairs are free for the player's own party.</summary>
+    [Setup("opening-end")]
+    private static void ShowFreeChairs()
+    {
+        ShowOpening();
+        Session.DelayedAction(static () => CutsceneManager.Instance?.Skip(), 1);
+    }
+
     /// <summary>Four removal men have come for the chairs.</summary>
     [Setup("tutorial")]
     private static void ShowTutorial() => Begin("C1MQ00_Slay", GameManager.FirstPlace, level: 1);
@@ -37,10 +45,26 @@ internal static class StorySetups
     [Setup("tutorial-die")]
     private static void ShowDie() => ReadTutorial(5);
 
-    private static void ReadTutorial(int lines)
+    /// <summary>A carrot takes a whole turn.</summary>
+    [Setup("tutorial-food")]
+    private static void ShowFood() => ReadTutorial(11, turns: 1);
+
+    /// <summary>A skill on loan.</summary>
+    [Setup("tutorial-skill")]
+    private static void ShowSkill() => ReadTutorial(11, turns: 2);
+
+    /// <summary>Two rules for one thing.</summary>
+    [Setup("tutorial-clash")]
+    private static void ShowClash() => ReadTutorial(15, turns: 3);
+
+    /// <summary>What the clash was can be read.</summary>
+    [Setup("tutorial-end")]
+    private static void ShowEnd() => ReadTutorial(16, turns: 3);
+
+    private static void ReadTutorial(int lines, int turns = 0)
     {
         ShowTutorial();
-        ScreenHelper.Instance.Run(Read(lines));
+        ScreenHelper.Instance.Run(Read(lines, turns));
     }
 
     /// <summary>Brannoc explains his first blow.</summary>
@@ -55,23 +79,29 @@ internal static class StorySetups
         Session.Run(Read(6));
     }
 
-    private static IEnumerator<Wait> Read(int lines)
+    // Agrees to everything, and hits whoever stands in front.
+    private static IEnumerator<Wait> Read(int lines, int turns = 0)
     {
-        for (; lines > 0; lines--)
+        while (lines > 0 || turns > 0)
         {
-            yield return Wait.Until(static () => ChatBalloon.Shown is not null || Scene.Current.Root.Child(ChatBalloonOption.ObjectName) is not null);
+            yield return Wait.Seconds(0.2f);
             if (Scene.Current.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
             {
                 answers.SelectOption(0);
-                yield return Wait.NextFrame;
-                lines++;
-                continue;
             }
-
-            yield return Wait.Seconds(0.5f);
-            ChatManager.Instance?.GoToNextChat();
-            ChatManager.Instance?.GoToNextChat(); // the first completes the line
-            yield return Wait.Seconds(0.2f);
+            else if (ChatBalloon.Shown is not null && lines > 0)
+            {
+                yield return Wait.Seconds(0.3f);
+                ChatManager.Instance?.GoToNextChat();
+                ChatManager.Instance?.GoToNextChat(); // the first completes the line
+                lines--;
+            }
+            else if (turns > 0 && Scene.Current.Find<PlayerBattleScreen>() is { IsChoosing: true } && Session.MonsterManager.GetFirstTargetableMonster() is { } foe)
+            {
+                Messenger.Send(new MessageChooseMonster(foe.SeatIndex));
+                turns--;
+                yield return Wait.Seconds(1);
+            }
         }
     }
 

@@ -13,7 +13,7 @@ public class MainMenuTests
         Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState);
         game.Strike(Key.Enter); // the first slot
         Assert.True(GameManager.Instance.IsCampaignLoaded);
-        game.Advance(0.5f);
+        game.Advance(8);
         game.Strike(Key.Escape); // the opening can wait
         game.Advance(0.2f);
         game.Strike(Key.A);

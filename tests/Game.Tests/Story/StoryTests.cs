@@ -79,6 +79,29 @@ public sealed class StoryTests : IDisposable
         Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
     }
 
+    [Fact]
+    public void A_first_fight_that_was_left_halfway_begins_anew_and_a_finished_one_goes_on_after_it()
+    {
+        BeginLesson(_disk);
+        Watch(static () => MasterManager.Instance!.IsInBattleMode);
+        Leave();
+        Assert.Equal((GameManager.MenuPlace, 2, null), (Session.Place, Session.PlayersAlive(), Session.CurrentQuest));
+        _game.Advance(2);
+        _game.Press("Button-Quests");
+        Watch(static () => Save.TutorialShown);
+        Leave();
+        Assert.Equal(GameManager.FirstPlace, Session.Place);
+        _game.PlayUntil(static () => Session.IsInitialQuestCompleted(), "reward");
+
+        void Leave()
+        {
+            Session.ExitGame(save: true);
+            _game.Advance(1);
+            Session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
+            _game.Frame();
+        }
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(8)]
@@ -128,9 +151,19 @@ public sealed class StoryTests : IDisposable
         _game.Frame();
     }
 
-    private void BeginLesson()
+    private void BeginLesson(MemoryDisk? disk = null)
     {
-        _game.StartCampaign();
+        if (disk is null)
+        {
+            _game.StartCampaign();
+        }
+        else
+        {
+            _game.StartGame(disk);
+            Session.CreateNewGame(0);
+            _game.Advance(2);
+        }
+
         Save.TutorialShown = false;
         Session.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!);
         _game.PlayUntil(static () => Session.IsInCutScene, "removal men");
