@@ -143,7 +143,7 @@ public sealed partial class ItemStatsDisplay : Component
     {
         var worn = string.Join(", ", comparison.Worn.Select(static worn => worn.ItemName(1)));
         var text = Texts.Current.Get(worn.Length == 0 ? "Item_Compare_Nothing" : "Item_Compare_Worn", parameters: worn);
-        return IsForWearing ? $"{text} {Texts.Current.Get(InputManager.UsesPad ? "Item_Compare_WearByPad" : "Item_Compare_Wear")}" : text;
+        return IsForWearing ? $"{text} {(InputManager.UsesPad ? Texts.Current.Get("Item_Compare_WearByPad", parameters: InputManager.PadSign(InputEvents.Confirm)) : Texts.Current.Get("Item_Compare_Wear"))}" : text;
     }
 
     private void Clear()

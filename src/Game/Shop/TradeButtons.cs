@@ -26,8 +26,8 @@ public sealed class TradeButtons : Component
 
     public void Show(ShopCustomization custom, Item? item, ShopCustomization.ItemOrigin origin)
     {
-        Main.Text = (InputManager.UsesPad ? "[icon_gamepad_a] " : "") + custom.ButtonLabel(item, origin);
-        Bulk.Text = InputManager.UsesPad ? "[icon_gamepad_y] x 10" : "x 10";
+        Main.Text = (InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm) + " " : "") + custom.ButtonLabel(item, origin);
+        Bulk.Text = InputManager.UsesPad ? InputManager.PadSign(InputEvents.Action3) + " x 10" : "x 10";
         Main.Look = custom.HasPrices && origin == ShopCustomization.ItemOrigin.Stash ? ButtonLook.Yellow : ButtonLook.Green;
         Main.IsEnabled = item is not null && custom.IsButtonActive(origin, item);
         Bulk.Active = item is not null && custom.CanBulk(item, origin);

@@ -4,9 +4,11 @@ public sealed class EarlierSavesTests : IDisposable
 {
     private readonly string _earlier = Directory.CreateTempSubdirectory("five-chairs-earlier-").FullName;
     private readonly string _here = Directory.CreateTempSubdirectory("five-chairs-here-").FullName;
+    private FolderDisk? _disk;
 
     public void Dispose()
     {
+        _disk?.RunNow(static _ => { }); // it may still be writing
         Directory.Delete(_earlier, recursive: true);
         Directory.Delete(_here, recursive: true);
     }
@@ -66,7 +68,7 @@ public sealed class EarlierSavesTests : IDisposable
         var game = new TestGame();
         game.Expected.AddRange(expected);
         game.Scene.Provide(new Settings()).Set("earlierSaves", _earlier);
-        game.StartGame(new FolderDisk(_here));
+        game.StartGame(_disk = new(_here));
         game.Advance(0.5f);
         return game;
     }

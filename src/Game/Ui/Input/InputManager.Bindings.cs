@@ -57,6 +57,9 @@ public sealed partial class InputManager
     public PadControl GetControl(string evt) =>
         _inputKeys.Find(b => b.Type == InputType.Gamepad && b.Event == evt)?.ControllerInput ?? PadControl.None;
 
+    /// <summary>The picture of the pad's button for an event, as labels show it.</summary>
+    public static string PadSign(string evt) => evt.Length > 0 ? KeyName.Of(Instance.GetControl(evt)) : "";
+
     /// <summary>Gives the event this key and takes it from any other.</summary>
     /// <returns>The event that had the key until now; null when nobody did.</returns>
     public string? RebindKey(string selected, Key key) => Rebind(InputType.Keyboard, selected, (int)key);

@@ -11,11 +11,9 @@ public abstract partial class Popup : GameScreen
     private const float OpenSeconds = 0.12f;
     private const float Gap = 8;
     private const float ButtonGap = 12;
-    private const string PadConfirm = "[icon_gamepad_a] ";
-    private const string PadClose = "[icon_gamepad_b] ";
 
     private readonly Options _options;
-    private readonly List<(SimpleButton Button, string Caption, string PadSign)> _buttons = [];
+    private readonly List<(SimpleButton Button, string Caption, string Event)> _buttons = [];
     private bool _answered;
 
     protected Popup(Options options) => _options = options;
@@ -92,8 +90,8 @@ public abstract partial class Popup : GameScreen
 
     public override void OnControllerChange()
     {
-        foreach (var (button, caption, padSign) in _buttons)
-            button.Text = InputManager.UsesPad ? padSign + caption : caption;
+        foreach (var (button, caption, evt) in _buttons)
+            button.Text = InputManager.UsesPad ? $"{InputManager.PadSign(evt)} {caption}".Trim() : caption;
     }
 
     /// <summary>Makes the dialog's window.</summary>
@@ -109,13 +107,13 @@ public abstract partial class Popup : GameScreen
             Name = ok ? "Button-Ok" : "Button-Cancel",
             Look = !ok ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
         };
-        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? PadClose : _options.IsCareful ? "" : PadConfirm);
+        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? InputEvents.Close : _options.IsCareful ? "" : InputEvents.Confirm);
         return button;
     }
 
-    protected void AddButton(SimpleButton button, string caption, string padSign = "")
+    protected void AddButton(SimpleButton button, string caption, string evt = "")
     {
-        _buttons.Add((button, caption, padSign));
+        _buttons.Add((button, caption, evt));
         button.Text = caption;
     }
 
