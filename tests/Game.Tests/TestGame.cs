@@ -21,6 +21,7 @@ public sealed partial class TestGame : IDisposable
         Log.Written += _listener;
         Dice = new ScriptedDice(dice);
         Scene = new Scene(Dice);
+        Scene.Clock.Calendar = Calendar = new(Scene.Clock);
         _host = Scene.Root.Add(new Host());
     }
 
@@ -32,6 +33,9 @@ public sealed partial class TestGame : IDisposable
     public Scene Scene { get; }
 
     public ScriptedDice Dice { get; }
+
+    /// <summary>Each test begins at the same noon in May.</summary>
+    public TestCalendar Calendar { get; }
 
     /// <summary>Log lines that this test brings about on purpose: parts of them.</summary>
     public List<string> Expected { get; } = [];

@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Owns the way to the backend, and what the game knows of it. Nobody waits for its start: it answers when it can.</summary>
 public sealed partial class BackendManager : Component
 {
+    private const float CalendarSeconds = 60;
+
     private bool _mayRewardsWait;
 
     /// <summary>None in games without diamonds.</summary>
@@ -23,6 +25,12 @@ public sealed partial class BackendManager : Component
 
     public StoreService Bundles { get; } = new(StoreIds.Bundles);
 
+    public SeasonalEventsService SeasonalEvents { get; } = new();
+
+    public DailyChallengeService DailyChallenge => field ??= new(Timers);
+
+    public AchievementService Achievements => field ??= new();
+
     public override void Wake()
     {
         if (SaveManager.Shared is null)
@@ -30,6 +38,10 @@ public sealed partial class BackendManager : Component
         var state = SaveManager.Instance.Ledger;
         Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
         Scene.Current.Provide(this);
+        Scene.Current.Provide<IBattleDiamonds>(new BattleDiamondsService(Timers));
+        Scene.Current.Provide<IDailyDungeonService>(new DailyDungeonService(Timers));
+        Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
+        _ = new ChallengeCounter(DailyChallenge);
     }
 
     public override void Start()
@@ -42,6 +54,8 @@ public sealed partial class BackendManager : Component
         _ = CurrencyExchange.Update();
         _ = UnlocksStore.Update();
         _ = Bundles.Update();
+        _ = Achievements.Claim();
+        Run(FollowTheCalendar());
         ScreenHelper.Current?.StateChanged += LookForRewards;
     }
 
@@ -51,12 +65,24 @@ public sealed partial class BackendManager : Component
             return;
         _mayRewardsWait = false;
         _ = Inventory.ClaimExternalRewards();
+        SeasonalEvents.TryClaimChristmasItems();
+        Achievements.LookAround();
     }
 
     public override void Destroyed()
     {
         ScreenHelper.Current?.StateChanged -= LookForRewards;
         Scene.Current.Withdraw(this);
+    }
+
+    private IEnumerator<Wait> FollowTheCalendar()
+    {
+        while (true)
+        {
+            _ = SeasonalEvents.Update();
+            _ = DailyChallenge.FetchDailyChallenges();
+            yield return Wait.RealSeconds(CalendarSeconds);
+        }
     }
 
     // The screen isn't there yet when it is asked for.

@@ -21,7 +21,8 @@ public interface IBackend
     /// <summary>Raises a piece to a level; the first one brings it into the room.</summary>
     Task<PurchaseResponse> BuyFurniture(string itemId, int targetLevel, int price, string purchaseId);
 
-    Task<GetUnlocksResponse> GetUnlocks();
+    /// <summary>Tells what the game knows, such as furniture that the party built, and answers all that the player owns for good.</summary>
+    Task<GetUnlocksResponse> ReportLocalUnlocks(IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races);
 
     Task<ExternalRewardsResponse> GetExternalRewards();
 
@@ -43,8 +44,7 @@ public interface IBackend
 
     Task<VipStatusResponse> NewGamePlusStarted(int level);
 
-    Task<RewardedAchievementsResponse> GetRewardedAchievements();
-
+    /// <summary>Pays those of them that were never paid.</summary>
     Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids);
 
     Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty);

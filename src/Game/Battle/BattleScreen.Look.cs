@@ -143,7 +143,7 @@ public sealed partial class BattleScreen
         return diamonds > 0 ? $"{text}{gap}{sign}[shop_currency_diamond_small]{diamonds}" : text;
     }
 
-    private static int DiamondsFor(float difficulty) => IBattleDiamonds.Current?.GetDiamondsForBattle(difficulty, unclamped: true) ?? 0;
+    private static int DiamondsFor(float difficulty) => IBattleDiamonds.Current?.GetDiamondsForBattle(difficulty) ?? 0;
 
     private void TweenBar(float to)
     {

@@ -6,7 +6,7 @@ public interface IBattleDiamonds
     static IBattleDiamonds? Current => Scene.Current.Find<IBattleDiamonds>();
 
     /// <summary>What a battle of this difficulty would pay now.</summary>
-    int GetDiamondsForBattle(float difficulty, bool unclamped);
+    int GetDiamondsForBattle(float difficulty);
 
     /// <summary>The diamonds granted for a battle that was won.</summary>
     Task<int> ClaimDiamondsAsync(float difficulty);

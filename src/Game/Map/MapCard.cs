@@ -65,6 +65,8 @@ public sealed class MapCard : Component
     // The one of each day tells what lies at its end.
     private static string DescriptionOf(Place place)
     {
+        if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
+            return Texts.Current.Get($"{place.Name}_Description_Locked", "Places");
         if (place.Name != DungeonDaily.PlaceKey || !IRemoteConfiguration.Current.DailyDungeon.UseItemDescription)
             return place.Description;
         return GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "") is { } item

@@ -74,6 +74,8 @@ public sealed partial class MapScreen
             marker.Notice = NoticeOf(place, quested);
             marker.HasTeleport = place.ConnectedByTeleport.Count > 0 && RouteFinder.CanUseTravelMethod(TravelMethod.ByTeleport, place, place);
             _markers.TryAdd(place.Name, marker);
+            if (IsClosed(place.Name))
+                marker.Add(new DailyDungeonTimer());
         }
 
         foreach (var place in shown)
@@ -105,10 +107,13 @@ public sealed partial class MapScreen
         _ => null,
     };
 
+    // Today's dungeon was beaten; tomorrow there is another.
+    private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;
+
     private static string NoticeOf(Place place, string? quested)
     {
         if (place.Name == DungeonDaily.PlaceKey && place.Name != Session.Place)
-            return SideMark;
+            return IsClosed(place.Name) ? "" : SideMark;
         var isWinter = ISeasonalEvents.ChristmasActive;
         if (Session.CurrentQuest is { } quest)
             return place.Name != quested ? "" : isWinter && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;
@@ -145,8 +150,9 @@ public sealed partial class MapScreen
         var isFree = _route.Price < 1;
         button.Text = Texts.Current.Get(IsGoingHomeBroke ? "Map_WalkHome_Button" : "Map_Travel_Button")
             + (isFree || IsGoingHomeBroke ? "" : $" [icon_gold] {Helper.NumberToHuman(_route.Price)}");
-        button.IsEnabled = _route.IsWay;
-        button.ControllerHighlight(_route.IsWay); // the confirm key presses it, wherever the focus is
+        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
+        button.IsEnabled = mayGo;
+        button.ControllerHighlight(mayGo); // the confirm key presses it, wherever the focus is
     }
 
     private void MoveRing(MapMarker marker)

@@ -33,7 +33,7 @@ public sealed partial class MapScreen
     /// <summary>Sets out for the chosen place.</summary>
     public void StartTravel()
     {
-        if (_travelling || !_route.IsWay)
+        if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
         if (Session.CanAfford(_route.Price) || IsGoingHomeBroke)
             Run(Travel());

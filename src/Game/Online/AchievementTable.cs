@@ -45,6 +45,8 @@ public static class AchievementTable
         new(King, 60),
     }.ToDictionary(static achievement => achievement.Id);
 
+    public static IEnumerable<Achievement> All => ById.Values;
+
     public static Achievement Of(AchievementID id) => ById[id];
 
     public static bool IsCompleted(AchievementID id, SaveData.Achievements saved) => saved.Progress.GetValueOrDefault(id) >= Of(id).Target;

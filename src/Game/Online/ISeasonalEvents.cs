@@ -15,6 +15,9 @@ public interface ISeasonalEvents
     /// <summary>Of the winter event, for this player.</summary>
     int ChristmasMonsterLevel { get; }
 
+    /// <summary>The event's guests become as strong as the party.</summary>
+    void SetLevelToParty();
+
     /// <summary>The level that the event gives to a monster of its own, if it is one.</summary>
     int? MonsterLevelOverride(MonsterCharacter monster);
 }

@@ -18,6 +18,8 @@ public sealed partial class GameManager
     /// <summary>The party takes a quest on.</summary>
     public void TakeQuest(Quest template)
     {
+        if (template.SeasonalEvent == ISeasonalEvents.Christmas)
+            ISeasonalEvents.Current?.SetLevelToParty();
         CurrentQuest = template.Copy();
         CurrentQuest.Startup();
     }

@@ -5,6 +5,9 @@ namespace FiveChairs.Game;
 /// <summary>What the game master may ask for each day.</summary>
 public sealed record DailyChallengeConfig
 {
+    /// <summary>The target of a special challenge.</summary>
+    public const string TauntMonsters = "Taunt";
+
     /// <summary>New ones come at each full interval: each midnight (UTC).</summary>
     public TimeSpan AddChallengeInterval { get; init; } = TimeSpan.FromDays(1);
 
@@ -25,12 +28,12 @@ public sealed record DailyChallengeConfig
         new("empty", ChallengeType.OutOfMana, "", 1, 3, 1) { Gems = 4, GemsPerAmount = 1 },
         new("throws", ChallengeType.KillingConsumable, "", 1, 3, 1) { Gems = 4, GemsPerAmount = 1 },
         new("craft", ChallengeType.Craft, "", 1, 3, 1) { Gems = 3, GemsPerAmount = 1 },
-        new("taunt", ChallengeType.Special, SpecialDailyChallengeTargetIds.TauntMonsters, 3, 6, 1) { Gems = 3, GemsPerAmount = 0.5f },
+        new("taunt", ChallengeType.Special, TauntMonsters, 3, 6, 1) { Gems = 3, GemsPerAmount = 0.5f },
         new("knight", ChallengeType.KillingClass, "Knight", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
         new("mage", ChallengeType.KillingClass, "Mage", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
         new("thief", ChallengeType.KillingClass, "Thief", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
         new("cleric", ChallengeType.KillingClass, "Cleric", 3, 6, 1) { Gems = 4, GemsPerAmount = 0.5f },
-        new("cookies", ChallengeType.KillMonster, "cookie", 2, 6, 1) { Gems = 4, GemsPerAmount = 1, SeasonalEvent = ISeasonalEvents.Christmas },
+        new("snowballs", ChallengeType.UseConsumable, "Snowball", 2, 5, 1) { Gems = 5, GemsPerAmount = 1, SeasonalEvent = ISeasonalEvents.Christmas },
     ];
 
     /// <summary>A challenge's id begins with that of its template: "monsters#6402".</summary>
@@ -46,17 +49,9 @@ public sealed record DailyChallengeConfig
 
         public int Gold { get; init; }
 
-        public float GoldPerAmount { get; init; }
-
         /// <summary>Empty at any time of the year.</summary>
         public string SeasonalEvent { get; init; } = "";
 
         public int Diamonds(int amount) => Gems + (int)MathF.Round(GemsPerAmount * amount);
     }
-}
-
-/// <summary>Challenges of a kind that nothing else counts.</summary>
-public static class SpecialDailyChallengeTargetIds
-{
-    public const string TauntMonsters = "Taunt";
 }

@@ -59,10 +59,6 @@ public sealed record BattleDiamondsConfig
 
     public float FirstDiamondDifficulty { get; init; } = 4;
 
-    /// <param name="unclamped">Also below none and above the most.</param>
-    public int DiamondsFor(float difficulty, bool unclamped = false)
-    {
-        var diamonds = (int)MathF.Floor((difficulty - FirstDiamondDifficulty) / DifficultyPerDiamond) + 1;
-        return unclamped ? diamonds : Math.Clamp(diamonds, 0, MaxDiamonds);
-    }
+    public int DiamondsFor(float difficulty) =>
+        (int)Math.Clamp(MathF.Floor((difficulty - FirstDiamondDifficulty) / DifficultyPerDiamond) + 1, 0, MaxDiamonds);
 }

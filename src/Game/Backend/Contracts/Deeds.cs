@@ -13,11 +13,6 @@ public sealed record DiamondsResponse : FunctionResponse, IHasTimerStates
     public Dictionary<string, TimerState> Timers { get; init; } = [];
 }
 
-public sealed record RewardedAchievementsResponse : FunctionResponse
-{
-    public List<AchievementID> RewardedIds { get; init; } = [];
-}
-
 public sealed record ClaimAchievementsResponse : FunctionResponse
 {
     /// <summary>What each of them was worth.</summary>

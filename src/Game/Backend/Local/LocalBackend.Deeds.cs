@@ -5,9 +5,6 @@ public sealed partial class LocalBackend
 {
     private const int ChallengesRemembered = 40;
 
-    public Task<RewardedAchievementsResponse> GetRewardedAchievements() =>
-        Answer(new RewardedAchievementsResponse { RewardedIds = [.. state.RewardedAchievements] });
-
     public Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids)
     {
         var rewards = new Dictionary<AchievementID, int>();

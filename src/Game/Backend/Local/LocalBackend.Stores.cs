@@ -48,12 +48,19 @@ public sealed partial class LocalBackend
         return Answer(new PurchaseResponse());
     }
 
-    public Task<GetUnlocksResponse> GetUnlocks() => Answer(new GetUnlocksResponse
+    public Task<GetUnlocksResponse> ReportLocalUnlocks(IReadOnlyCollection<string> unlocks, IReadOnlyDictionary<string, int> furnitureLevels, IReadOnlyCollection<string> races)
     {
-        Unlocks = [.. state.Unlocks],
-        FurnitureLevels = new(state.FurnitureLevels),
-        PlayerRaces = [.. state.UnlockedRaces],
-    });
+        state.Unlocks = [.. state.Unlocks.Union(unlocks)];
+        state.UnlockedRaces = [.. state.UnlockedRaces.Union(races)];
+        foreach (var (name, level) in furnitureLevels)
+            state.FurnitureLevels[name] = Math.Max(level, state.FurnitureLevels.GetValueOrDefault(name));
+        return Answer(new GetUnlocksResponse
+        {
+            Unlocks = [.. state.Unlocks],
+            FurnitureLevels = new(state.FurnitureLevels),
+            PlayerRaces = [.. state.UnlockedRaces],
+        });
+    }
 
     public Task<ExternalRewardsResponse> GetExternalRewards() =>
         Answer(new ExternalRewardsResponse { Items = state.Rewards.ConvertAll(ToReward) });

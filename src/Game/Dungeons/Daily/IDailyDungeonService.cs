@@ -6,6 +6,12 @@ public interface IDailyDungeonService
     /// <summary>None while nobody grants anything.</summary>
     static IDailyDungeonService? Current => Scene.Current.Find<IDailyDungeonService>();
 
+    /// <summary>Until the next one opens; nothing while one is open.</summary>
+    static TimeSpan TimeUntilOpen => Current?.Closed ?? TimeSpan.Zero;
+
+    /// <inheritdoc cref="TimeUntilOpen"/>
+    TimeSpan Closed => TimeSpan.Zero;
+
     /// <returns>The diamonds granted.</returns>
     Task<int> OnDungeonCompleted(int dungeonLevel, int floorCount);
 }

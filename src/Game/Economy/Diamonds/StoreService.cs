@@ -36,6 +36,8 @@ public sealed class StoreService(string storeId)
             var response = await BackendManager.Call(backend => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, purchaseId));
             if (response.IsError)
             {
+                if (response.ErrorCode == BackendError.ItemAlreadyOwned)
+                    _ = UnlocksService.FetchUnlocks();
                 Helper.HandlePurchaseError(response);
                 return false;
             }

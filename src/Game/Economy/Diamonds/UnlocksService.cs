@@ -1,14 +1,17 @@
 namespace FiveChairs.Game;
 
-/// <summary>Brings what the player owns for good into the save. It only adds: what the save knows stays.</summary>
+/// <summary>Save and backend tell each other what the player owns for good. Nothing is ever taken away.</summary>
 public static class UnlocksService
 {
     public static async Task FetchUnlocks()
     {
-        var response = await BackendManager.Call(static backend => backend.GetUnlocks());
+        if (SaveManager.Shared is not { } shared)
+            return;
+        var response = await BackendManager.Call(backend =>
+            backend.ReportLocalUnlocks(shared.MagazineContentUnlocked, shared.Goodies.GoodieLevels, shared.UnlockedRaces));
         if (response.IsError)
             Log.Error($"Failed to update unlocks - {response.GetErrorReport()}");
-        else if (SaveManager.Shared is { } shared)
+        else
             GrantUnlocks(response, shared);
     }
 

@@ -16,9 +16,9 @@ public static class ScreenList
         "Panel-OverrideGame",
         "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode",
-        "Panel-Magazine", "Panel-DailyChallenge", "Panel-GoodieShop",
+        "Panel-Magazine", "Panel-GoodieShop",
         "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
-        "Panel-DailyRewards", "Panel-WinterEvent",
+        "Panel-DailyRewards",
     ];
 
     /// <summary>Hangs all screens below the UI root, hidden; each builds itself when it is first shown.</summary>
@@ -53,6 +53,9 @@ public static class ScreenList
         Scene.Current.Provide<IPartyDice>(dice);
         Add(root, RollPartyDicesScreen.PanelName, RollPartyDicesScreen.Depth, dice);
         QuestScreens.AddTo(root);
+        Add(root, "Panel-DailyChallenge", ScreenDepth, new DailyChallengeScreen());
+        root.Add(new AchievementNotice());
+        Add(root, "Panel-WinterEvent", ScreenDepth, new WinterEventScreen());
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());

@@ -97,7 +97,8 @@ public sealed partial class StatusBar
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => "");
-        AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => "");
+        AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
+        _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
         AddButton("Button-FriendCode", "choice_thumbup", nameof(OpenFriendCodePanel), static () => "");
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));

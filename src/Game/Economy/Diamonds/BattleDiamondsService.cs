@@ -1,0 +1,17 @@
+namespace FiveChairs.Game;
+
+public sealed class BattleDiamondsService(TimerService timers) : IBattleDiamonds
+{
+    /// <summary>None for a while after the last ones.</summary>
+    public int GetDiamondsForBattle(float difficulty) =>
+        timers.IsUnlocked(TimerIds.BattleDiamonds) ? IRemoteConfiguration.Current.Economy.BattleDiamonds.DiamondsFor(difficulty) : 0;
+
+    public async Task<int> ClaimDiamondsAsync(float difficulty)
+    {
+        var response = await BackendManager.Call(backend => backend.ClaimBattleDiamonds(difficulty));
+        if (response.IsError)
+            Log.Info($"No diamonds for this battle: {response.GetErrorReport()}");
+        timers.UpdateLocalTimers(response);
+        return response.CurrencyReport?.DiamondsChange ?? 0;
+    }
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>Tells of an achievement from the upper edge, whatever the player is doing, and leaves again.</summary>
+public sealed class AchievementNotice : Component
+{
+    private const float SlideSeconds = 0.35f;
+    private const float ReadSeconds = 3;
+
+    private static readonly Vector2 CardSize = new(210, 36);
+    private static readonly Vector2 Hidden = new(0, 200);
+    private static readonly Vector2 Shown = new(0, 128);
+
+    private readonly Queue<Achievement> _waiting = [];
+    private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
+    private readonly Label _title = Line("Title", Skin.BodyText, 7);
+    private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
+    private AchievementService? _service;
+
+    public override void Wake()
+    {
+        _card.Position = Hidden;
+        _card.Active = false;
+        Object.Add(new SceneObject("Above all", new Panel { Depth = ScreenList.SettingsDepth + 1 })).Add(_card.Object);
+        _card.Add(new Sprite("ngtrophy", new Vector2(28)) { Position = new((-CardSize.X / 2) + 20, 0), Depth = 1 });
+        _card.Add(_title);
+        _card.Add(_reward);
+    }
+
+    public override void Start()
+    {
+        _service = BackendManager.Current?.Achievements;
+        _service?.Paid += Tell;
+    }
+
+    public override void Destroyed() => _service?.Paid -= Tell;
+
+    private void Tell(Achievement achievement)
+    {
+        _waiting.Enqueue(achievement);
+        if (_waiting.Count == 1)
+            Run(ShowAll());
+    }
+
+    private IEnumerator<Wait> ShowAll()
+    {
+        _card.Active = true;
+        while (_waiting.TryPeek(out var achievement))
+        {
+            _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
+            _reward.Text = Texts.Current.Get("Achievement_Reached", Texts.DefaultSheet, achievement.Diamonds);
+            yield return _card.Object.MoveTo(Shown, SlideSeconds, Ease.BackOut, realTime: true);
+            yield return Wait.RealSeconds(ReadSeconds);
+            yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
+            _waiting.Dequeue();
+        }
+
+        _card.Active = false;
+    }
+
+    private static Label Line(string name, float size, float y)
+    {
+        var line = Skin.Literal("", size).OnPicture();
+        (line.Name, line.Pivot, line.Position, line.Depth) = (name, new(0, 0.5f), new((-CardSize.X / 2) + 40, y), 1);
+        (line.Size, line.Fit, line.MaxLines) = (new(CardSize.X - 50, size + 4), TextFit.Shrink, 1);
+        return line;
+    }
+
+    [Setup("achievement")]
+    private static void Show()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(static () => StatsCenter.RolledDice(1), 2f);
+    }
+}

@@ -1,0 +1,158 @@
+using static FiveChairs.Game.AchievementID;
+
+namespace FiveChairs.Game;
+
+/// <summary>Counts what the party does towards the achievements, and has those that are reached paid, each once.</summary>
+public sealed class AchievementService
+{
+    private const int SquireLevel = 5;
+    private const int KnightLevel = 10;
+    private const int ChampionLevel = 20;
+    private const int ExplorerPlaces = 25;
+    private const int HighEnchantment = 3;
+    private const int HighestEnchantment = 5;
+    private const int BestFace = 20;
+
+    private readonly HashSet<AchievementID> _paid = [];
+    private bool _hasBought;
+    private bool _isClaiming;
+
+    public AchievementService()
+    {
+        var events = StatsCenter.Events;
+        events.CharacterLeveledEvent += Leveled;
+        events.SuddenDeathEvent += _ => Reach(SuddenDeath);
+        events.CraftItemFailedEvent += (_, _) => Reach(MadScientist);
+        events.CraftItemSucceededEvent += (item, piece, _, _) => Crafted(item, piece);
+        events.DungeonCompletedEvent += () => Reach(DungeonDelver);
+        events.GameCompletedEvent += Finished;
+        events.DiamondGainedEvent += Earned;
+        events.FirstVisitToPlaceEvent += places => Reach(TheExplorer, places >= ExplorerPlaces);
+        events.RolledDiceEvent += Rolled;
+        events.SpentGoldEvent += gold => Count(TheBigSpender, gold);
+        events.KilledMonsterEvent += _ => Count(MonstersKilled, 1);
+        events.BoughtItemEvent += _ => _hasBought = true;
+        events.MallStoreTrackingEvent += Strolled;
+    }
+
+    /// <summary>Told of each one as it is paid, with its diamonds.</summary>
+    public event Action<Achievement>? Paid;
+
+    private static SaveData.Achievements? Saved => SaveManager.Shared?.Achievements;
+
+    /// <summary>How far it is, up to its target.</summary>
+    public static int ProgressOf(AchievementID id) => Math.Min(Saved?.Progress.GetValueOrDefault(id) ?? 0, AchievementTable.Of(id).Target);
+
+    /// <summary>Those that depend on who sits at the table, and how the room looks.</summary>
+    public void LookAround()
+    {
+        if (SaveManager.Shared is not { } shared || !GameManager.Instance.IsCampaignLoaded)
+            return;
+        var party = GameManager.Instance.Players.Values.ToList();
+        var classes = party.Select(static member => member.CharacterClass.ClassName).Distinct().Count();
+        Reach(Specialist, party.Count == Constants.MaxPlayerCharacters && classes == 1);
+        Reach(ManyTalents, party.Count == Constants.MaxPlayerCharacters && classes == party.Count);
+        Reach(BeardedLady, party.Exists(static member => member is { IsFemaleCharacter: true, CharacterRace.Name: "Race-Dwarf" }));
+        Reach(DressUp, party.Exists(IsDressed));
+        SetTo(Collector, shared.Goodies.UnlockedGoodies.Count);
+        SetTo(FengShuiMaster, shared.Goodies.ActiveGoodies.Count);
+        party.ForEach(Master);
+    }
+
+    /// <summary>Has everything paid that was reached and not paid yet.</summary>
+    public async Task Claim()
+    {
+        if (_isClaiming || Saved is not { } saved)
+            return;
+        var reached = saved.Progress.Keys.Where(id => !_paid.Contains(id) && AchievementTable.Of(id).Diamonds > 0 && AchievementTable.IsCompleted(id, saved)).ToList();
+        if (reached.Count == 0)
+            return;
+        _isClaiming = true;
+        var response = await BackendManager.Call(backend => backend.ClaimAchievementRewards(reached));
+        _isClaiming = false;
+        if (response.IsError)
+        {
+            Log.Error($"Failed to claim achievements: {response.GetErrorReport()}");
+            return;
+        }
+
+        _paid.UnionWith(reached);
+        foreach (var (id, diamonds) in response.ClaimedRewards)
+        {
+            GameManager.Instance.GainHardCurrency(diamonds);
+            StatsCenter.PartyGainedDiamonds(new(diamonds, "achievement", $"{id}"));
+            Paid?.Invoke(AchievementTable.Of(id));
+        }
+    }
+
+    private static bool IsDressed(PlayerCharacter member) =>
+        member.EquippedItemsFiltered.Any(static item => item.ItemType == ItemType.Armor)
+        && member.EquippedItemsFiltered.Count(static item => item.ItemType == ItemType.Trinket) >= Constants.MaxEquippedTrinkets
+        && member.EquippedItemsFiltered.Where(static item => item.EquipsInHand).Sum(static item => item.SlotRequirement) >= 2;
+
+    private void Leveled(PlayerCharacter member)
+    {
+        Reach(Squire, member.Level >= SquireLevel);
+        Reach(Knight, member.Level >= KnightLevel);
+        Reach(Champion, member.Level >= ChampionLevel);
+        Master(member);
+    }
+
+    private void Master(PlayerCharacter member)
+    {
+        if (member.Level >= KnightLevel && Enum.TryParse<AchievementID>($"Class{member.CharacterClass.ClassName}", out var id))
+            Reach(id);
+    }
+
+    private void Crafted(Item? item, Goodie? piece)
+    {
+        Reach(Crafting1);
+        Reach(Crafting2, item?.CharmItemName is { Length: > 0 });
+        Reach(Crafting3, item?.RawEnchantmentLevel >= HighEnchantment);
+        Reach(Crafting4, piece is not null);
+        Reach(Crafting5, item?.RawEnchantmentLevel >= HighestEnchantment);
+    }
+
+    private void Finished()
+    {
+        Reach(HerosJourney);
+        Reach(King, GameManager.NewGamePlusRound > 0);
+    }
+
+    private void Earned(CurrencyEventData data)
+    {
+        Reach(BringItOn, data.SourceType == "battleDiamonds");
+        Reach(VirtualReality, data.SourceType == "dailydungeon");
+    }
+
+    private void Rolled(int face)
+    {
+        Reach(Unlucky, face == 1);
+        Reach(Lucky, face == BestFace);
+    }
+
+    // Past all the stalls, and nothing in the bag.
+    private void Strolled(string action, string product, string currency, string amount)
+    {
+        if (action == "mall_close" && !_hasBought)
+            Count(ImJustLooking, 1);
+        _hasBought = action != "mall_open" && (_hasBought || action == "purchase_completed");
+    }
+
+    private void Reach(AchievementID id, bool isReached = true)
+    {
+        if (isReached)
+            SetTo(id, AchievementTable.Of(id).Target);
+    }
+
+    private void Count(AchievementID id, int amount) => SetTo(id, (Saved?.Progress.GetValueOrDefault(id) ?? 0) + Math.Max(0, amount));
+
+    private void SetTo(AchievementID id, int progress)
+    {
+        if (Saved is not { } saved || progress <= saved.Progress.GetValueOrDefault(id))
+            return;
+        saved.Progress[id] = progress;
+        if (AchievementTable.IsCompleted(id, saved))
+            _ = Claim();
+    }
+}

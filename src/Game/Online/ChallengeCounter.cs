@@ -1,0 +1,62 @@
+using static FiveChairs.Game.SaveData.DailyChallenge;
+
+namespace FiveChairs.Game;
+
+/// <summary>Hears what the party does, and lets the daily challenges count it.</summary>
+public sealed class ChallengeCounter
+{
+    private readonly DailyChallengeService _challenges;
+    private bool _isOwnBattle;
+
+    public ChallengeCounter(DailyChallengeService challenges)
+    {
+        _challenges = challenges;
+        var events = StatsCenter.Events;
+        events.KilledMonsterEvent += monster => Count(ChallengeType.KillMonster, monster.Name);
+        events.KillerCharacterEvent += KilledBy;
+        events.KillerConsumableEvent += item => Count(ChallengeType.KillingConsumable, item.Name);
+        events.UsedConsumableEvent += item => Count(ChallengeType.UseConsumable, item.Name);
+        events.UsedSkillEvent += UsedUp;
+        events.ConditionRecoveredEvent += (_, isPlayer) => Saved(isPlayer);
+        events.ConditionResistedEvent += (_, isPlayer) => Saved(isPlayer);
+        events.CreatedBattleEvent += () => _isOwnBattle = true;
+        events.BattleOverEvent += BattleOver;
+        events.CraftItemSucceededEvent += (_, _, _, _) => Count(ChallengeType.Craft);
+        events.TauntedMonsterEvent += (_, _) => Count(ChallengeType.Special, DailyChallengeConfig.TauntMonsters);
+        events.GoldGainedEvent += Gold;
+    }
+
+    private void Count(ChallengeType type, string target = "", int amount = 1) => _challenges.Count(type, target, amount);
+
+    private void KilledBy(Character killer)
+    {
+        if (killer is PlayerCharacter member)
+            Count(ChallengeType.KillingClass, member.CharacterClass.ClassName);
+    }
+
+    private void UsedUp(Skill skill)
+    {
+        if (skill.Caster is PlayerCharacter { MpTarget: 0 })
+            Count(ChallengeType.OutOfMana);
+    }
+
+    private void Saved(bool isPlayer)
+    {
+        if (isPlayer)
+            Count(ChallengeType.SavingRoll);
+    }
+
+    private void BattleOver(int rounds, bool isVictory)
+    {
+        if (_isOwnBattle && isVictory)
+            Count(ChallengeType.QuickBattle);
+        _isOwnBattle = false;
+    }
+
+    // Found, won or earned; whoever buys or sells has nothing new.
+    private void Gold(CurrencyEventData data)
+    {
+        if (data.Amount > 0 && data.SourceType is not ("currency_exchange" or "sold_item"))
+            Count(ChallengeType.CollectGold, amount: data.Amount);
+    }
+}

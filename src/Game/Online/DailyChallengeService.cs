@@ -1,0 +1,121 @@
+using static FiveChairs.Game.SaveData.DailyChallenge;
+
+namespace FiveChairs.Game;
+
+/// <summary>A few small tasks each day, for diamonds. They wait until they are done, and so does their reward.</summary>
+public sealed class DailyChallengeService(TimerService timers)
+{
+    private SaveData.DailyChallenge? _claiming;
+
+    /// <summary>A challenge came, moved on or was paid.</summary>
+    public event Action? Changed;
+
+    public static IReadOnlyList<SaveData.DailyChallenge> Active => SaveManager.Shared?.ActiveDailyChallenges ?? [];
+
+    public static bool IsAnyDone => Active.Any(IsDone);
+
+    /// <summary>Until new ones come.</summary>
+    public TimeSpan TimeUntilNext => timers[TimerIds.DailyChallenge]?.TimeRemaining ?? TimeSpan.Zero;
+
+    private static DailyChallengeConfig Config => IRemoteConfiguration.Current.Economy.DailyChallenge;
+
+    private static int Today => (int)(Clock.Current.UtcNow.Ticks / Config.AddChallengeInterval.Ticks);
+
+    public static bool IsDone(SaveData.DailyChallenge challenge) => challenge.CompletedSoFar >= challenge.TotalRequired;
+
+    /// <summary>Fetches new ones when their time has come.</summary>
+    public async Task FetchDailyChallenges()
+    {
+        if (SaveManager.Shared is not { } shared || TimeUntilNext > TimeSpan.Zero)
+            return;
+        var response = await BackendManager.Call(static backend => backend.GetDailyChallenges());
+        if (response.IsError)
+        {
+            Log.Error($"There are no new daily challenges: {response.GetErrorReport()}");
+            return;
+        }
+
+        timers.UpdateLocalTimers(response);
+        var room = Math.Min(response.AddChallenges, Config.MaxChallenges - shared.ActiveDailyChallenges.Count);
+        if (room <= 0)
+            return;
+        shared.ActiveDailyChallenges.AddRange(Draw(room, shared.ActiveDailyChallenges));
+        Changed?.Invoke();
+    }
+
+    /// <summary>The party did something that challenges may count.</summary>
+    public void Count(ChallengeType type, string target = "", int amount = 1)
+    {
+        var isChanged = false;
+        foreach (var challenge in Active)
+        {
+            if (challenge.Type != type || IsDone(challenge) || (challenge.ChallengeTarget is { Length: > 0 } wanted && wanted != target))
+                continue;
+            challenge.CompletedSoFar = Math.Min(challenge.CompletedSoFar + amount, challenge.TotalRequired);
+            isChanged = true;
+        }
+
+        if (isChanged)
+            Changed?.Invoke();
+    }
+
+    /// <summary>Pays for one that is done.</summary>
+    public async Task Claim(SaveData.DailyChallenge challenge)
+    {
+        if (SaveManager.Shared is not { } shared || !IsDone(challenge) || _claiming is not null)
+            return;
+        _claiming = challenge;
+        var response = await BackendManager.Call(backend => backend.ClaimDailyChallenge(challenge.Id ?? "", challenge.TotalRequired));
+        _claiming = null;
+        if (response.ErrorCode == BackendError.ApiError || !shared.ActiveDailyChallenges.Remove(challenge))
+            return; // another time
+        if (response.CurrencyReport is { DiamondsChange: > 0 and var diamonds })
+        {
+            GameManager.Instance.GainHardCurrency(diamonds);
+            StatsCenter.PartyGainedDiamonds(new(diamonds, "daily_challenge", challenge.Id ?? ""));
+        }
+
+        if (challenge.RewardGold > 0)
+            GameManager.Instance.GainGold(challenge.RewardGold);
+        Changed?.Invoke();
+    }
+
+    // The same for everybody on the same day, and no roll of the game's dice.
+    private static IEnumerable<SaveData.DailyChallenge> Draw(int count, List<SaveData.DailyChallenge> known)
+    {
+        var dice = new Dice(Today);
+        var season = ISeasonalEvents.Current?.ActiveSeasonalEventId ?? "";
+        var templates = Config.Challenges.Where(template =>
+            (template.SeasonalEvent.Length == 0 || template.SeasonalEvent == season)
+            && IsPossible(template)
+            && !known.Exists(challenge => Config.Find(challenge.Id ?? "") == template)).ToList();
+        for (var i = 0; i < count && templates.Count > 0; i++)
+        {
+            var seasonal = i < Config.MinSeasonalEventChallenges ? templates.FindAll(static template => template.SeasonalEvent.Length > 0) : [];
+            var pool = seasonal.Count > 0 ? seasonal : templates;
+            var template = pool[dice.Next(0, pool.Count)];
+            templates.RemoveAll(other => other.Type == template.Type); // four times the same would be dull
+            yield return Make(template, dice);
+        }
+    }
+
+    // Nobody is asked for people who can't come yet.
+    private static bool IsPossible(DailyChallengeConfig.Single template) => template.Type != ChallengeType.KillingClass
+        || GameLibrary.Instance.PlayerClasses.Exists(type => type.ClassName == template.Target && type.IsUnlocked);
+
+    private static SaveData.DailyChallenge Make(DailyChallengeConfig.Single template, Dice dice)
+    {
+        var steps = (template.MaxAmount - template.MinAmount) / template.RoundAmount;
+        var amount = template.MinAmount + (dice.Next(0, steps + 1) * template.RoundAmount);
+        return new()
+        {
+            Id = $"{template.Id}#{Today}",
+            Type = template.Type,
+            ChallengeTarget = template.Target,
+            TotalRequired = amount,
+            RewardGems = template.Diamonds(amount),
+            RewardGold = template.Gold,
+            SeasonalEvent = template.SeasonalEvent,
+        };
+    }
+}

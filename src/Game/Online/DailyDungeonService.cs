@@ -1,0 +1,15 @@
+namespace FiveChairs.Game;
+
+public sealed class DailyDungeonService(TimerService timers) : IDailyDungeonService
+{
+    public TimeSpan Closed => timers[TimerIds.DailyDungeon]?.TimeRemaining ?? TimeSpan.Zero;
+
+    public async Task<int> OnDungeonCompleted(int dungeonLevel, int floorCount)
+    {
+        var response = await BackendManager.Call(backend => backend.DailyDungeonCompleted(dungeonLevel, floorCount));
+        if (response.IsError)
+            Log.Error($"The daily dungeon's diamonds didn't come: {response.GetErrorReport()}");
+        timers.UpdateLocalTimers(response);
+        return response.CurrencyReport?.DiamondsChange ?? 0;
+    }
+}

@@ -1,0 +1,54 @@
+namespace FiveChairs.Game;
+
+/// <summary>The season with guests of its own: their level follows the party, and there are gifts for each campaign.</summary>
+public sealed class SeasonalEventsService : ISeasonalEvents
+{
+    private const int UsualMonsterLevel = 12;
+
+    private GetSeasonalEventResponse _event = new();
+    private DateTime _end;
+
+    public TimeSpan TimeLeft => _end > Clock.Current.UtcNow ? _end - Clock.Current.UtcNow : TimeSpan.Zero;
+
+    public string ActiveSeasonalEventId => _end > Clock.Current.UtcNow ? _event.ActiveSeasonalEvent : "";
+
+    public int ChristmasMonsterLevel => Slot is { } slot && _event.MonsterLevels.TryGetValue(slot, out var level) ? level : UsualMonsterLevel;
+
+    private static int? Slot => SaveManager.Current?.CampaignSave?.SlotNumber;
+
+    public int? MonsterLevelOverride(MonsterCharacter monster) =>
+        monster.SeasonalEvent == ISeasonalEvents.Christmas ? monster.BaseLevel + ChristmasMonsterLevel - UsualMonsterLevel : null;
+
+    public async Task Update()
+    {
+        var response = await BackendManager.Call(static backend => backend.GetSeasonalEvent());
+        if (response.IsError)
+            Log.Warning($"Which season it is isn't known: {response.GetErrorReport()}");
+        else
+            (_event, _end) = (response, Clock.Current.UtcNow + response.TimeLeft);
+    }
+
+    public void SetLevelToParty()
+    {
+        if (Slot is not { } slot)
+            return;
+        var level = DailyDungeonSize.Current.Level;
+        _event.MonsterLevels[slot] = level;
+        _ = BackendManager.Call(backend => backend.SetChristmasMonsterLevel(level, slot));
+    }
+
+    /// <summary>Gives the campaign in play the season's gifts, once.</summary>
+    public void TryClaimChristmasItems()
+    {
+        if (!ISeasonalEvents.ChristmasActive || Slot is not { } slot || !GameManager.Instance.AllowCampaignPopups || _event.SlotsClaimed.Contains(slot))
+            return;
+        _event.SlotsClaimed.Add(slot);
+        foreach (var (name, count) in _event.FreeItems)
+        {
+            if (GameLibrary.Instance.FindItem(name) is { } item)
+                GameManager.Instance.AddItemToInventory(item, count, ignoreNotice: true);
+        }
+
+        _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));
+    }
+}

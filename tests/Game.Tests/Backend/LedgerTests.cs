@@ -1,0 +1,60 @@
+namespace FiveChairs.Game.Tests;
+
+public class LedgerTests
+{
+    /// <summary>One damaged file is replaced by its copy; without both, what the shared save knows still counts.</summary>
+    [Theory]
+    [InlineData(false, 120)]
+    [InlineData(true, 120)]
+    public void A_damaged_ledger_takes_nothing_with_it(bool isCopyDamagedToo, int diamonds)
+    {
+        var disk = new MemoryDisk();
+        using (var game = new TestGame().RollFreely().StartGame(disk))
+        {
+            GameManager.Instance.CreateNewGame(0);
+            game.Advance(1);
+            GameManager.Instance.GainHardCurrency(diamonds - DiamondLedger.Current!.Balance);
+            game.Frame();
+        }
+
+        disk.Files["ledger.sav"] = [1, 2, 3];
+        if (isCopyDamagedToo)
+            disk.Files["ledger.sav.tmp"] = new byte[64];
+        using var next = new TestGame { Expected = { "ledger.sav" } }.RollFreely().StartGame(disk);
+        Assert.Equal((diamonds, diamonds), (SaveManager.Instance.SharedSave.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.Equal(FileState.Ok, SaveManager.Instance.GetCampaignSaves()[0].FileState);
+        Assert.Contains("ledger.sav.damaged-1", disk.Files.Keys);
+    }
+
+    [Fact]
+    public void What_the_backend_has_counted_is_not_counted_again()
+    {
+        using var game = new TestGame();
+        var state = new LedgerState { Diamonds = 100 };
+        var ledger = new DiamondLedger(state);
+        ledger.Grant(30);
+        Assert.True(ledger.TryTake(50));
+        Assert.False(ledger.TryTake(81));
+        Assert.Equal((80, 100), (ledger.Balance, ledger.Counted));
+        ledger.Gained(30);
+        ledger.Spent(50);
+        Assert.Equal((80, 80), (ledger.Balance, ledger.Counted));
+        ledger.Gained(5); // the game's own
+        ledger.Spent(7);
+        Assert.Equal((78, 78), (ledger.Balance, ledger.Counted));
+    }
+
+    [Fact]
+    public void Furniture_is_sold_level_by_level()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.GainHardCurrency(1000 - DiamondLedger.Current!.Balance);
+        Assert.Equal(
+            [BackendError.None, BackendError.ItemAlreadyOwned, BackendError.ArgumentOutOfRange, BackendError.PriceMismatch, BackendError.None],
+            [Buy(1, 150), Buy(1, 150), Buy(3, 350), Buy(2, 1), Buy(2, 250)]);
+        Assert.Equal(600, DiamondLedger.Current.Balance);
+
+        BackendError Buy(int level, int price) =>
+            game.Finish(BackendManager.Call(backend => backend.BuyFurniture("Armchair", level, price, StoreService.NewPurchaseId()))).ErrorCode;
+    }
+}

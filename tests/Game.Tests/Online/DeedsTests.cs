@@ -1,0 +1,135 @@
+using static FiveChairs.Game.SaveData.DailyChallenge;
+
+namespace FiveChairs.Game.Tests;
+
+/// <summary>What the party does brings diamonds, and nothing brings them twice.</summary>
+public sealed class DeedsTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().RollFreely().StartGame();
+
+    public DeedsTests()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        _game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
+        GameManager.Instance.SpendHardCurrency(Shared.HardCurrency);
+    }
+
+    private static SaveData.General Shared => SaveManager.Instance.SharedSave;
+
+    private static BackendManager Backend => BackendManager.Current!; // the whole game has one
+
+    [Theory]
+    [InlineData(-3, 0)]
+    [InlineData(3.99f, 0)]
+    [InlineData(4, 1)]
+    [InlineData(7, 2)]
+    [InlineData(1000, 5)]
+    public void A_hard_battle_pays_and_the_next_ones_do_not_for_a_while(float difficulty, int diamonds)
+    {
+        var service = IBattleDiamonds.Current!;
+        Assert.Equal(diamonds, service.GetDiamondsForBattle(difficulty));
+        Assert.Equal(diamonds, _game.Finish(service.ClaimDiamondsAsync(difficulty)));
+        Assert.Equal(diamonds == 0 ? 5 : 0, service.GetDiamondsForBattle(100));
+        Assert.Equal(diamonds == 0 ? 5 : 0, _game.Finish(service.ClaimDiamondsAsync(100)));
+        _game.Calendar.Pass(TimeSpan.FromMinutes(15));
+        Assert.Equal(5, service.GetDiamondsForBattle(100));
+    }
+
+    [Fact]
+    public void The_daily_dungeon_pays_once_a_day_and_is_closed_until_midnight()
+    {
+        var service = IDailyDungeonService.Current!;
+        Assert.Equal(TimeSpan.Zero, IDailyDungeonService.TimeUntilOpen);
+        Assert.Equal(15, _game.Finish(service.OnDungeonCompleted(4, 3)));
+        Assert.Equal(0, _game.Finish(service.OnDungeonCompleted(4, 3)));
+        Assert.InRange(IDailyDungeonService.TimeUntilOpen.TotalHours, 11.9, 12);
+        _game.Calendar.Pass(TimeSpan.FromHours(12));
+        Assert.Equal(20, _game.Finish(service.OnDungeonCompleted(4, 9)));
+    }
+
+    [Fact]
+    public void Whoever_sets_the_clock_back_waits_no_longer_than_others()
+    {
+        _game.Finish(IBattleDiamonds.Current!.ClaimDiamondsAsync(100));
+        _game.Calendar.Pass(TimeSpan.FromDays(-100));
+        _ = Backend.Timers.Update();
+        Assert.Equal(TimeSpan.FromMinutes(15), Backend.Timers[TimerIds.BattleDiamonds]?.TimeRemaining);
+    }
+
+    [Fact]
+    public void Four_challenges_come_each_day_as_far_as_there_is_room()
+    {
+        var first = Shared.ActiveDailyChallenges.ToList();
+        Assert.Equal(4, first.Select(static challenge => challenge.Type).Distinct().Count());
+        Assert.All(first, static challenge => Assert.InRange(challenge.RewardGems, 3, 12));
+        Shared.ActiveDailyChallenges.RemoveAt(0);
+        _game.Advance(61);
+        Assert.Equal(3, Shared.ActiveDailyChallenges.Count);
+        _game.Calendar.Pass(TimeSpan.FromDays(1));
+        _game.Advance(61);
+        Assert.Equal(4, Shared.ActiveDailyChallenges.Count);
+        Assert.Equal(first[1..], Shared.ActiveDailyChallenges[..3]);
+    }
+
+    [Fact]
+    public void A_challenge_counts_what_it_asks_for_and_pays_once()
+    {
+        var challenge = new SaveData.DailyChallenge { Id = "snacks#1", Type = ChallengeType.UseConsumable, TotalRequired = 3, RewardGold = 100 };
+        Shared.ActiveDailyChallenges = [challenge, new() { Id = "snowballs#1", Type = ChallengeType.UseConsumable, ChallengeTarget = "Snowball", TotalRequired = 3 }];
+        var (gold, bread) = (Shared.Gold, GameLibrary.Instance.FindItem("Bread Roll")!);
+        StatsCenter.UsedConsumable(bread);
+        StatsCenter.CraftedItem(bread, null, true, 5);
+        _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
+        Assert.Equal((1, 0, gold), (challenge.CompletedSoFar, Shared.ActiveDailyChallenges[1].CompletedSoFar, Shared.Gold));
+
+        for (var i = 0; i < 5; i++)
+            StatsCenter.UsedConsumable(bread);
+        Assert.Equal(3, challenge.CompletedSoFar);
+        var before = Shared.HardCurrency;
+        _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
+        Shared.ActiveDailyChallenges.Add(challenge); // a save from before
+        _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
+        Assert.Equal(before + 4, Shared.HardCurrency);
+    }
+
+    [Fact]
+    public void An_achievement_pays_once_in_a_players_life()
+    {
+        var disk = new MemoryDisk();
+        var paid = new List<AchievementID>();
+        for (var run = 0; run < 2; run++)
+        {
+            using var game = new TestGame().RollFreely().StartGame(disk);
+            Backend.Achievements.Paid += achievement => paid.Add(achievement.Id);
+            StatsCenter.RolledDice(1);
+            StatsCenter.RolledDice(1);
+            StatsCenter.SpentGold(9000);
+            game.Frame();
+            Assert.Equal(run == 0 ? 5 : 55, Shared.HardCurrency);
+        }
+
+        Assert.Equal([AchievementID.Unlucky, AchievementID.TheBigSpender], paid);
+    }
+
+    [Fact]
+    public void In_winter_each_campaign_gets_its_gifts_once()
+    {
+        Assert.False(ISeasonalEvents.ChristmasActive);
+        _game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        _game.Advance(61);
+        Assert.True(ISeasonalEvents.ChristmasActive);
+        for (var i = 0; i < 2; i++)
+            Backend.SeasonalEvents.TryClaimChristmasItems();
+        Assert.Equal(10, GameManager.Instance.ItemInventory[GameLibrary.Instance.FindItem("Snowball")!]);
+        _game.Calendar.Pass(TimeSpan.FromDays(5));
+        Assert.False(ISeasonalEvents.ChristmasActive);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static async Task<bool> Wait(Task task)
+    {
+        await task;
+        return true;
+    }
+}
