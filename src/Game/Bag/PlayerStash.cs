@@ -9,6 +9,7 @@ public sealed class PlayerStash : DollScreen
     private readonly SceneObject _root = new("Stash");
     private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
     private MemberTitle? _title;
+    private int _eatenFrom = -1;
 
     public override void Wake()
     {
@@ -27,13 +28,21 @@ public sealed class PlayerStash : DollScreen
         _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
     }
 
+    // After a bite the focus stays there for the next one; elsewhere the same key would undress somebody.
     protected override int FirstFocus =>
-        Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
+        Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot
+            && (SelectedType == SlotType.None ? slot.SlotType == SlotType.Stash && slot.Index == _eatenFrom : IsSelected(slot.SlotType, slot.Index))));
 
     public override void Activated()
     {
         base.Activated();
         WindowOpening.Open(_root);
+    }
+
+    protected override void AfterConsuming()
+    {
+        _eatenFrom = Inventory.SelectedIndex;
+        base.AfterConsuming();
     }
 
     public override void UpdatePlayer()

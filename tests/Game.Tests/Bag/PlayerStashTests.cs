@@ -96,6 +96,28 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void Keys_feed_again_and_again()
+    {
+        Member.Equip(TestGame.Thing("Rusty Rapier"), 0);
+        Member.HpTarget = 1;
+        _screen.UpdateStash();
+        _game.Strike(Key.D);
+        _game.Strike(Key.D);
+        Assert.Equal("Carrot", _screen.Inventory.SelectedItem?.Name);
+        for (var eaten = 0; eaten < 2; eaten++)
+        {
+            _game.Strike(Key.Enter);
+            _game.Advance(0.4f);
+            Assert.Equal(PanelStates.Popup, ScreenHelper.Instance.CurrentPanelState);
+            _game.Strike(Key.Enter);
+            _game.Advance(0.4f);
+        }
+
+        Assert.DoesNotContain(TestGame.Thing("Carrot"), Bag.Keys);
+        Assert.Equal("Rusty Rapier", Member.MainHand?.Name);
+    }
+
+    [Fact]
     public void Keys_dress_too_and_closing_leaves_the_sheet_as_well()
     {
         _game.Strike(Key.D); // from the first thing to the second
