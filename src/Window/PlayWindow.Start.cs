@@ -81,6 +81,14 @@ internal sealed partial class PlayWindow
         _time.Start();
     }
 
+    // Before this the window library sets the size back.
+    protected override void BeginRun()
+    {
+        if (!_launch.HasFixedChance)
+            WindowMemory.Restore();
+        base.BeginRun();
+    }
+
     private void AddSound()
     {
         if (_launch.Picture is not null)

@@ -1,26 +1,17 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 /// <summary>The bestiary, a book over whatever was open: an index of the monsters that the party has beaten, and a page for each.</summary>
 public sealed partial class MonsterManualScreen : GameScreen
 {
-    /// <summary>Over the party's cards, under the status bar.</summary>
-    public const int Depth = ScreenList.HudDepth + 1;
+    /// <summary>Over a fight, too.</summary>
+    public const int Depth = ScreenList.SettingsDepth;
 
     private const string Sheet = "Handbook";
-    private const float TurnSeconds = 0.25f;
-
-    private static readonly Vector2 BookPlace = new(0, -15);
-    private static readonly Vector2 BookSize = new(552, 294);
-    private static readonly Vector2 LeafSize = new(262, 272);
 
     private readonly SceneObject _index = new("Index");
     private readonly SceneObject _content = new("Page") { Active = false };
-    private readonly Sprite _leaf = Skin.Frame(Skin.Page, LeafSize.X, LeafSize.Y);
     private readonly List<MonsterCharacter> _monsters = [];
-    private SimpleButton? _leftArrow;
-    private SimpleButton? _rightArrow;
+    private Book? _book;
     private SimpleButton? _indexButton;
 
     private static MonsterManual? Manual => MonsterManual.Current;
@@ -32,20 +23,12 @@ public sealed partial class MonsterManualScreen : GameScreen
     public override void Wake()
     {
         Add(new Shade());
-        var book = Add(new Sprite("book-open", BookSize) { Name = "Book", Position = BookPlace }).Object;
-        book.Attach(new HitBox());
-        book.Add(_index);
-        book.Add(_content);
+        _book = Add(new Book(this, Depth, nameof(PreviousPage), nameof(NextPage)));
+        _book.Object.Add(_index);
+        _book.Object.Add(_content);
         BuildIndex();
         BuildPage();
-        // Over both faces, parts of which are layers of their own.
-        var top = Object.Add(new SceneObject("Top", new Panel { Depth = Depth + 3 }) { Position = BookPlace });
-        (_leaf.Name, _leaf.Pivot, _leaf.Active) = ("Leaf", new(0, 0.5f), false);
-        top.Add(_leaf);
-        _leftArrow = AddArrow(top, "Previous", "ui-arrow", -1, nameof(PreviousPage));
-        _rightArrow = AddArrow(top, "Next", "ui-arrow-right", 1, nameof(NextPage));
-        _indexButton = top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111), KeepsColours = true });
-        top.Add(new CloseButton(this, nameof(Close)) { Position = new(274, 146) });
+        _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111), KeepsColours = true });
     }
 
     public override void Activated()
@@ -110,7 +93,7 @@ public sealed partial class MonsterManualScreen : GameScreen
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. base.FocusButtons().Where(button => button != _leftArrow && button != _rightArrow)]; // there are keys for them
+        [.. base.FocusButtons().Where(button => button != _book?.Previous && button != _book?.Next)]; // there are keys for them
 
     private void Turn(int way)
     {
@@ -131,34 +114,14 @@ public sealed partial class MonsterManualScreen : GameScreen
             ShowFace(isPage: false);
         }
 
-        TurnLeaf(way);
+        _book?.Turn(way);
     }
 
     private void ShowFace(bool isPage)
     {
         (_content.Active, _index.Active) = (isPage, !isPage);
-        _leftArrow?.Active = isPage ? _monsterIndex > 0 : _levelCap != 0;
-        _rightArrow?.Active = isPage ? _monsterIndex >= 0 && _monsterIndex < _monsters.Count - 1 : _levelCap != _monsterMaxLevel;
+        _book?.Previous.Active = isPage ? _monsterIndex > 0 : _levelCap != 0;
+        _book?.Next.Active = isPage ? _monsterIndex >= 0 && _monsterIndex < _monsters.Count - 1 : _levelCap != _monsterMaxLevel;
         OnControllerChange();
-    }
-
-    // The leaf bends over the middle of the book.
-    private void TurnLeaf(int way)
-    {
-        MediaLibrary.PlayAudio("page");
-        _leaf.Object.StopTweens();
-        _leaf.Active = true;
-        Scene.Current.Tweens.Start(_leaf.Object, TurnSeconds, share =>
-        {
-            _leaf.Scale = new(way * MathF.Cos(share * MathF.PI), 1);
-            _leaf.Alpha = MathF.Min(1, 2 - (2 * share));
-        }, realTime: true).Landed = () => _leaf.Active = false;
-    }
-
-    private SimpleButton AddArrow(SceneObject parent, string name, string picture, int side, string method)
-    {
-        var arrow = parent.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Yellow, Size = new(31, 37), Position = new(side * 286, 0) });
-        arrow.Add(new Sprite(picture, new Vector2(17)) { Name = "Arrow", Depth = 1, Position = new(0, 1.5f), Colour = Skin.SoftInk });
-        return arrow;
     }
 }

@@ -5,7 +5,7 @@ namespace FiveChairs.Game;
 /// <summary>The players' handbook: a short page for each thing that one may ask. It opens at the page for the screen below it.</summary>
 public sealed class PlayersHandbook : GameScreen
 {
-    public const int Depth = ScreenList.HudDepth + 1; // its own button at the top closes it, too
+    public const int Depth = ScreenList.SettingsDepth; // over a fight, too
     private const float RowStep = 25;
     private const float RowWidth = 238;
     private const float TextWidth = 226;

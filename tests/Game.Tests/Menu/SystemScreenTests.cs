@@ -67,6 +67,11 @@ public class SystemScreenTests
         game.Advance(0.5f);
         Assert.Same(slider.Object, ControllerSelector.Instance.CurrentSelection?.Object);
         Assert.Equal(1, slider.Value);
+        game.Strike(Key.D); // nothing above 100 %
+        Assert.NotSame(slider.Object, ControllerSelector.Instance.CurrentSelection?.Object);
+        game.Strike(Key.A);
+        Assert.Same(slider.Object, ControllerSelector.Instance.CurrentSelection?.Object);
+        game.Advance(0.3f);
         Devices.Current.PushKey(Key.A, true);
         game.Advance(0.2f);
         Assert.True(slider.Value < 0.95f);

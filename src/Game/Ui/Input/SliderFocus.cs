@@ -16,7 +16,10 @@ public sealed class SliderFocus : Component, ITakesMovement
     public bool TryMove(Vector2 pressed)
     {
         var way = Helper.AxisCompareTo(Vector2.UnitX, pressed) ? 1 : Helper.AxisCompareTo(-Vector2.UnitX, pressed) ? -1 : 0;
-        Get<Slider>().Value += way * Step;
-        return way != 0;
+        var slider = Get<Slider>();
+        var before = slider.Value;
+        slider.Value += way * Step;
+        // At its end a new press leads on to the next button; one that is still held doesn't.
+        return way != 0 && (slider.Value != before || InputManager.Instance.LastAxisMovement != default);
     }
 }
