@@ -74,7 +74,8 @@ public sealed partial class ItemStatsDisplay : Component
         if (item is null)
             return;
         var lines = LinesOf(item, comparison);
-        if (lines.Count == 0)
+        // A charm's description says what it gives.
+        if (lines.Count == 0 || (item is NewCharm && !_isFlat))
         {
             ShowSpecialInfo(item, item.Description ?? item.UseDescription);
             return;
