@@ -7,8 +7,8 @@ public sealed partial class PlayerBattleScreen
     private const float CardHeight = 47;
     private const float CardMargin = 14;
 
-    // Room for a name and a few words.
-    private const float NarrowestCard = 118;
+    // As for seven commands: room for a name and most of a sentence.
+    private const float NarrowestCard = 245;
     private const float ButtonsHeight = -6;
     private const float LineHeight = 15;
     private const float ReasonSeconds = 2.5f;

@@ -82,7 +82,7 @@ public abstract partial class CharacterHUD
             return ("", "");
         var title = Texts.Current.Get(shown.ConditionNameKey);
         if (Condition.IsDamagingType(type))
-            title += $" {c.ConditionDamages.GetValueOrDefault(shown)}";
+            title += $" [icon_health]-{c.ConditionDamages.GetValueOrDefault(shown) + shown.DamageIncreaseOverTime}"; // it grows before it hurts
         return (title, Texts.Current.Get(shown.ConditionDescriptionKey));
     }
 
