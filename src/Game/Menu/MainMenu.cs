@@ -7,14 +7,13 @@ namespace FiveChairs.Game;
 /// The first screen: the game master holds the game's name over the table. The large button goes on with what was played last,
 /// or begins the first game; the others stand in a row below.
 /// </summary>
-public sealed class MainMenu : GameScreen
+public sealed partial class MainMenu : GameScreen
 {
     private const string GameName = "Five Chairs";
     private const float ButtonDistance = 88;
     private const float RowHeight = -54.5f;
     private const float RiseSeconds = 0.4f;
     private const float RiseWay = 34;
-    private const float DiamondSeconds = 2;
 
     private static readonly Vector2 BoardPlace = new(0, 43);
     private static readonly Vector2 MainPlace = new(0, -18);
@@ -77,49 +76,6 @@ public sealed class MainMenu : GameScreen
     {
         if (GameManager.CanQuit)
             Exit();
-    }
-
-    /// <summary>Tells about diamonds, to whoever has some for the first time.</summary>
-    public IEnumerator<Wait> ShowDiamondPop()
-    {
-        const string shown = "diamond_popupShown";
-        if (Preferences.Current.GetInt(shown) != 0 || SaveManager.Shared is not { HardCurrency: > 0 })
-            yield break;
-        yield return Wait.Seconds(DiamondSeconds);
-        if (ScreenHelper.Instance.CurrentPanelState != PanelStates.MainMenu)
-            yield break;
-        Preferences.Current.Set(shown, 1);
-        PopupQuestion.Show(new()
-        {
-            Title = Texts.Current.Get("Mall_Diamond_Plural_Button"),
-            Message = Texts.Current.Get("Diamond_Popup_Message"),
-            OkButtonText = Texts.Current.Get("GetGold_MoreInfo"),
-            CancelButtonText = Texts.Current.Get("VersionNotification_Cancel"),
-            Answered = static yes =>
-            {
-                if (!yes)
-                    return;
-                ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")?.OverrideWithPopup = 1;
-                ScreenHelper.Instance.Trigger(PanelStates.Handbook);
-            },
-        });
-    }
-
-    private IEnumerator<Wait> LookForOtherThings()
-    {
-        yield return Wait.For(Run(Legal.GetConsent()));
-        if (SaveManager.Instance is { IsReady: true } saves)
-        {
-            var before = saves.SharedSave;
-            yield return Wait.For(saves.Run(saves.PrintDatapaths()));
-            if (saves.SharedSave != before)
-            {
-                LastEvening.Current?.Refresh();
-                OrganizeButtons();
-            }
-        }
-
-        yield return Wait.For(Run(ShowDiamondPop()));
     }
 
     private static void OpenSlots(bool forNewGame)

@@ -1,0 +1,47 @@
+namespace FiveChairs.Game.Tests;
+
+public class MenuNoticeTests
+{
+    [Fact]
+    public void Winter_is_told_of_once_to_those_who_have_played()
+    {
+        var disk = new MemoryDisk();
+        using (var first = Start(disk))
+        {
+            Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState); // nothing but the game for a new player
+            SaveManager.Instance.CreateNewSave(0);
+            first.Frame();
+        }
+
+        using (Start(disk))
+            Assert.Equal(PanelStates.WinterEventInfo, ScreenHelper.Instance.CurrentPanelState);
+        using (Start(disk))
+            Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
+    public void First_diamonds_lead_to_their_page_in_the_handbook()
+    {
+        using var game = new TestGame().StartGame();
+        SaveManager.Instance.SharedSave.HardCurrency = 5;
+        var menu = ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")!;
+        game.Run(menu.ShowDiamondPop());
+        game.Advance(2.2f);
+        ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
+        game.Advance(0.2f);
+        Assert.Equal(PanelStates.Handbook, ScreenHelper.Instance.CurrentPanelState);
+        Assert.True(ScreenHelper.Instance.GetScreen("Panel-PlayersHandbook")!.AllBelow<Label>().Count(static label => label.PlainText == "Diamonds") > 1); // in the list, and open
+        ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")!.Close();
+        game.Finish(menu.ShowDiamondPop());
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    private static TestGame Start(SaveDisk disk)
+    {
+        var game = new TestGame();
+        game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
+        game.StartGame(disk);
+        game.Advance(0.5f);
+        return game;
+    }
+}
