@@ -13,7 +13,10 @@ public sealed partial class MasterMainMenu : GameScreen
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
 
-    protected override int FirstFocus => Math.Max(0, _lastSelected);
+    // While there is nothing to choose, somebody is missing.
+    protected override int FirstFocus => _lastSelected >= 0 || _shown.Count > 0 || Helper.GetFirstEmptyChair() is not (>= 0 and var empty)
+        ? Math.Max(0, _lastSelected)
+        : Session.Chairs.Take(empty).Count(static chair => chair.IsActiveInScene);
 
     private static GameManager Session => GameManager.Instance;
 

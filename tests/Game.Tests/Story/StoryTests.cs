@@ -80,6 +80,26 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void The_enter_key_alone_leads_from_the_first_word_to_the_first_reward()
+    {
+        Begin();
+        Strike(static () => Session.IsInitialQuestCompleted());
+
+        void Strike(Func<bool> isDone)
+        {
+            for (var strikes = 0; !isDone(); strikes++)
+            {
+                Assert.True(strikes < 500, $"{ScreenHelper.Instance.CurrentPanelState}, {TestGame.Said}");
+                if (ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateCharacter)
+                    _game.Press("Confirm"); // any friend will do
+                else
+                    _game.Strike(ScreenHelper.Instance.CurrentPanelState == PanelStates.CharacterSheet ? Key.Escape : Key.Enter);
+                _game.Advance(0.4f);
+            }
+        }
+    }
+
+    [Fact]
     public void A_first_fight_that_was_left_halfway_begins_anew_and_a_finished_one_goes_on_after_it()
     {
         BeginLesson(_disk);

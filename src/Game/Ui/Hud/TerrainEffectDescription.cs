@@ -57,7 +57,7 @@ public sealed class TerrainEffectDescription : Component, IInputKeyListener
 
     public void OnKeyPress(string evt, bool pressed)
     {
-        if (evt != InputEvents.Close)
+        if (evt is not (InputEvents.Close or InputEvents.Confirm))
             return;
         Close();
         MediaLibrary.PlayTapSound();
