@@ -38,6 +38,7 @@ public sealed partial class BackendManager : Component
         var state = SaveManager.Instance.Ledger;
         Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
         Scene.Current.Provide(this);
+        ProvideGoods();
         Scene.Current.Provide<IBattleDiamonds>(new BattleDiamondsService(Timers));
         Scene.Current.Provide<IDailyDungeonService>(new DailyDungeonService(Timers));
         Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
@@ -54,6 +55,7 @@ public sealed partial class BackendManager : Component
         _ = CurrencyExchange.Update();
         _ = UnlocksStore.Update();
         _ = Bundles.Update();
+        UpdateGoods();
         _ = Achievements.Claim();
         Run(FollowTheCalendar());
         ScreenHelper.Current?.StateChanged += LookForRewards;

@@ -24,16 +24,28 @@ public sealed class StoreOffer : INamed
     [Authored, Refers("races")]
     public List<string> Races { get; set; } = [];
 
+    /// <summary>Of a bundle: each campaign can have it once.</summary>
+    [Authored]
+    public bool Once { get; set; }
+
+    /// <summary>Of a bundle: the levels of parties that it is for.</summary>
+    [Authored]
+    public int FromLevel { get; set; }
+
+    [Authored]
+    public int UpToLevel { get; set; } = int.MaxValue;
+
     public List<ExternalReward> Contents()
     {
-        var contents = new List<ExternalReward>();
+        // Each campaign gets the items of an article: see GameManager.GiveTreasures.
         if (Store == StoreIds.Unlocks)
-            contents.Add(new("", RewardKind.MagazineUnlock, Name, 1));
+            return [new("", RewardKind.MagazineUnlock, Name, 1)];
+        var contents = new List<ExternalReward>();
         if (Gold > 0)
             contents.Add(new("", RewardKind.Gold, "", Gold));
         contents.AddRange(Items.CountBy(static item => item).Select(static item => new ExternalReward("", RewardKind.Item, item.Key, item.Value)));
         contents.AddRange(Furniture.Select(static piece => new ExternalReward("", RewardKind.Furniture, piece, 1)));
-        contents.AddRange(Races.Select(static race => new ExternalReward("", RewardKind.CharacterRace, race, 1)));
+        contents.AddRange(GameLibrary.Instance.PlayerRaces.Where(race => Races.Contains(race.Name)).Select(static race => new ExternalReward("", RewardKind.CharacterRace, race.RaceName, 1)));
         return contents;
     }
 

@@ -24,7 +24,7 @@ public sealed partial class SaveManager
             CampaignLoading = false;
         }
 
-        GameManager.Current?.RedeemItemsFromBoughtBundles();
+        GameManager.Current?.GiveTreasures();
         if (campaign.CompletedQuests.Contains(LastQuest))
             campaign.NewGamePlusAvailable = true;
         if (campaign.NewGamePlus > 0)

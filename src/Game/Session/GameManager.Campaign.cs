@@ -101,7 +101,7 @@ public sealed partial class GameManager
         campaign.Place = MenuPlace; // also when the table stands there already
         OpenTable(withOpening ? MenuPlace : FirstPlace);
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
-        RedeemItemsFromBoughtBundles();
+        GiveTreasures();
         if (withOpening && CutsceneManager.Instance is { } story)
         {
             yield return Wait.For(story.Intro());

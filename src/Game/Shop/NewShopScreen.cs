@@ -163,10 +163,10 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         switch (evt)
         {
             case InputEvents.TabLeft when isEmbedded:
-                PreviousTab();
+                MallScreen.Instance?.Step(-1);
                 break;
             case InputEvents.TabRight when isEmbedded:
-                NextTab();
+                MallScreen.Instance?.Step(1);
                 break;
             case InputEvents.Confirm when !IsOnButton:
                 BuyButtonPressed();

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public static class ShopScreens
 {
     // Over the portraits; the purse stays in sight.
-    private const int Depth = 62;
+    internal const int Depth = 62;
 
     public static void AddTo(SceneObject root)
     {

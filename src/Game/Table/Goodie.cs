@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>A piece of furniture for the game room; shown in its slot it gives the party a bonus.</summary>
-public sealed class Goodie : INamed
+public sealed partial class Goodie : INamed
 {
     public string Name { get; set; } = "";
 

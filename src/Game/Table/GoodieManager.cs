@@ -9,6 +9,9 @@ public sealed partial class GoodieManager : Component
     /// <summary>None in scenes before the game table.</summary>
     public static GoodieManager? Instance => Scene.Current.Find<GoodieManager>();
 
+    /// <summary>Another piece stands somewhere.</summary>
+    public event Action? RoomChanged;
+
     /// <summary>Every piece there is.</summary>
     public List<Goodie> AllGoodies => GameLibrary.Instance.Goodies;
 
@@ -62,14 +65,14 @@ public sealed partial class GoodieManager : Component
         if (Saved is not { } saved || !IsGoodieUnlocked(goodie))
             return false;
         saved.ActiveGoodies[goodie.Slot] = goodie.Name;
-        Character.FurnitureChanged();
+        Rearranged();
         return true;
     }
 
     public void DeactivateGoodieForSlot(GoodieSlot slot)
     {
         Saved?.ActiveGoodies.Remove(slot);
-        Character.FurnitureChanged();
+        Rearranged();
     }
 
     public Goodie? GetGoodie(string name) => _byName.GetValueOrDefault(name);
@@ -77,4 +80,10 @@ public sealed partial class GoodieManager : Component
     public Goodie? GetWithId(string id) => AllGoodies.Find(piece => piece.StoreID == id);
 
     public string GetGoodieNameWithStoreId(string sparkId) => GetWithId(sparkId)?.Name ?? "";
+
+    private void Rearranged()
+    {
+        Character.FurnitureChanged();
+        RoomChanged?.Invoke();
+    }
 }

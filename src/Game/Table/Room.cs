@@ -24,6 +24,10 @@ public sealed class Room : Component
 
     public static readonly Vector2 TablePlace = new(0, -21);
 
+    private static readonly Vector2 BattleTable = new(0, -15);
+
+    private static readonly Vector2 OutOfSight = new(0, -1000);
+
     // Pictures of the whole room reach a little beyond the canvas.
     private static readonly Vector2 PictureSize = new(800, 362);
 
@@ -35,15 +39,32 @@ public sealed class Room : Component
     private static readonly float[] SeatHeights = [-161, -164, -166, -164, -161];
 
     private readonly Sprite _floor = new("room-floor") { Depth = FloorDepth, Pivot = new(0.5f, 0.5f + (FloorEdge / PictureSize.Y)), Position = new(0, FloorEdge) };
+    private readonly Sprite _table = new("table") { Name = "Table", Position = TablePlace, Depth = TableDepth };
     private readonly Sprite _light = new("light") { Depth = LightDepth };
+
+    /// <summary>The places for furniture, from back to front.</summary>
+    public List<GoodieSelector> Selectors { get; } = [];
+
+    /// <summary>Everybody has left, so that the furniture can be seen.</summary>
+    public bool IsEmpty
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            foreach (var figure in Object.Children.Where(static thing => thing.Name == "Master" || thing.Name.StartsWith("chair", StringComparison.Ordinal)))
+                figure.Position += value ? OutOfSight : -OutOfSight;
+        }
+    }
 
     public override void Wake()
     {
         Add(_floor);
-        Add(new Sprite("furniture-shelf") { Position = new(-264, 5), Depth = FurnitureDepth });
-        Add(new Sprite("furniture-lamp") { Position = new(270, 5), Depth = FurnitureDepth });
-        Add(new Sprite("table") { Name = "Table", Position = TablePlace, Depth = TableDepth });
+        Add(_table);
         Add(_light);
+        AddFurniture();
         Add(new GameMasterFigure { Name = "Master", Position = new(0, 46) });
         for (var seat = 0; seat < Seats; seat++)
             AddChair(seat);
@@ -52,6 +73,45 @@ public sealed class Room : Component
     }
 
     public override void Destroyed() => Devices.Current.Window.Resized -= Cover;
+
+    /// <summary>A fight needs the whole table, with another one on it.</summary>
+    public void SetTable(bool inBattle)
+    {
+        _table.Position = inBattle ? BattleTable : TablePlace;
+        ReplaceTable(inBattle ? "table-battle" : null);
+    }
+
+    /// <summary>Shows another table, without the furniture that stands on it; none brings the usual one back.</summary>
+    public void ReplaceTable(string? picture)
+    {
+        foreach (var selector in Selectors)
+        {
+            if (selector.Slot == GoodieSlot.CenterTable)
+                selector.Instead = picture;
+            else if (selector.Slot is GoodieSlot.CenterTableItemLeft or GoodieSlot.CenterTableItemRight)
+                selector.Instead = picture is null ? null : "";
+        }
+    }
+
+    private void AddFurniture()
+    {
+        foreach (var place in FurniturePlace.All)
+        {
+            var picture = new Sprite { Name = "Piece", Pivot = place.Pivot, Depth = place.Depth, Scale = new(place.Scale) };
+            AddSelector(place, picture).Add(picture);
+        }
+
+        // These two are never missing.
+        AddSelector(new(GoodieSlot.Floor, default, Fills: true, Depth: FloorDepth), _floor);
+        AddSelector(new(GoodieSlot.CenterTable, TablePlace, Fills: true, Depth: TableDepth), _table);
+    }
+
+    private GoodieSelector AddSelector(FurniturePlace place, Sprite picture)
+    {
+        var selector = new GoodieSelector(place, picture) { Name = $"Place-{place.Slot}" };
+        Selectors.Add(selector);
+        return Add(selector);
+    }
 
     private void Cover()
     {

@@ -30,6 +30,4 @@ public sealed record GameConfiguration : IRemoteConfiguration
     public DailyDungeonConfig DailyDungeon { get; init; } = new();
 
     public EconomyConfig Economy { get; init; } = new();
-
-    public bool ShowDiamondChests { get; init; }
 }

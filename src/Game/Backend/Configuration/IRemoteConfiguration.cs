@@ -38,7 +38,4 @@ public interface IRemoteConfiguration
     DailyDungeonConfig DailyDungeon { get; }
 
     EconomyConfig Economy { get; }
-
-    /// <summary>Whether the loot chests also show those for diamonds.</summary>
-    bool ShowDiamondChests { get; }
 }

@@ -18,7 +18,6 @@ public sealed class MonsterTable : Component
     private const int FrontRowDepth = -4;
 
     private static readonly Vector2 Touched = new(24, 60);
-    private static readonly Vector2 BattleTable = new(0, -15);
 
     private readonly Panel _panel = new() { Depth = DepthBefore };
 
@@ -61,10 +60,6 @@ public sealed class MonsterTable : Component
     public void UpdateDepth(bool inBattle)
     {
         _panel.Depth = inBattle ? DepthInBattle : DepthBefore;
-        if (TableLayers.Room?.Child("Table") is not { } table)
-            return;
-        // With two rows on it, the table reaches further back.
-        table.Get<Sprite>().Picture = inBattle ? "table-battle" : "table";
-        table.Position = inBattle ? BattleTable : Room.TablePlace;
+        TableLayers.Room?.Find<Room>()?.SetTable(inBattle);
     }
 }

@@ -95,7 +95,7 @@ public sealed class InventoryService
             RewardKind.Gold => $"[icon_gold] {reward.Count}",
             RewardKind.Item => $"{reward.Count} x {GameLibrary.Instance.FindItem(reward.ItemId)?.ItemName(reward.Count)}",
             RewardKind.Furniture => GoodieManager.Instance?.GetGoodie(reward.ItemId)?.TranslatedName,
-            RewardKind.CharacterRace => GameLibrary.Instance.GetRaceByName(reward.ItemId)?.TranslatedRaceName,
+            RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
             _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),
         });
         PopupReward.Show(new() { Title = Texts.Current.Get("Reward_Popup_Title"), Message = string.Join('\n', lines) });

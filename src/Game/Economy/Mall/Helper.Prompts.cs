@@ -18,13 +18,18 @@ public static partial class Helper
         });
     }
 
+    /// <summary>Says that there are too few; the way to more leads to the deeds that are paid for.</summary>
     public static void ShowGetMoreDiamonds() => PopupQuestion.Show(new()
     {
         Title = Texts.Current.Get("Mall_Morediamonds_Title"),
         Message = Texts.Current.Get("Mall_Morediamonds_Message"),
         OkButtonText = Texts.Current.Get("Mall_Morediamonds_Button"),
         CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-        Answered = static yes => OpenMall(yes, MallTab.Diamonds),
+        Answered = static yes =>
+        {
+            if (yes)
+                ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+        },
     });
 
     /// <summary>Tells of a purchase that failed; an empty message blames the connection.</summary>

@@ -1,11 +1,42 @@
 namespace FiveChairs.Game;
 
-/// <summary>What the magazine rack holds.</summary>
-public static partial class MagazineInfo
+/// <summary>What can be unlocked for good: people, classes and treasures for diamonds; adventures belong to everybody.</summary>
+public static class MagazineInfo
 {
-    /// <summary>An article that can be bought.</summary>
-    public sealed partial class Article
+    private const string Sheet = "MagazineContent";
+
+    public static IEnumerable<Article> All => GameLibrary.Instance.Offers.Where(static offer => offer.Store == StoreIds.Unlocks).Select(static offer => new Article(offer));
+
+    public sealed class Article(StoreOffer offer)
     {
-        public string Id { get; set; } = "";
+        public string Id => offer.Name;
+
+        public string Title => Texts.Current.Get($"{Id}_Title", Sheet);
+
+        public string Description => Texts.Current.Get($"{Id}_Description", Sheet);
+
+        /// <summary>In diamonds.</summary>
+        public int Price => BackendManager.Current?.UnlocksStore.GetItem(Id)?.Price ?? offer.Price;
+
+        public bool IsUnlocked => GameManager.Instance.IsMagazineContentUnlocked(Id);
+
+        /// <summary>The treasure, if it is one.</summary>
+        public Item? Treasure => offer.Items is [var name, ..] ? GameLibrary.Instance.FindItem(name) : null;
+
+        /// <summary>Who comes to the table, if it is a friend.</summary>
+        public Character? Person => GameLibrary.Instance.PlayerTypes.Find(person => person.MagazineArticlePreRequisite == Id);
+
+        public CharacterClass? Class => GameLibrary.Instance.PlayerClasses.Find(type => type.MagazineArticlePreRequisite == Id);
+
+        /// <summary>Gives its items to the campaign in play, once.</summary>
+        public void GiveContent()
+        {
+            var saves = SaveManager.Instance;
+            if (offer.Items.Count == 0 || saves.HasMagazineContentBeenProvisioned(Id))
+                return;
+            saves.SetMagazineContentProvisioned(Id);
+            foreach (var item in offer.Items.Select(GameLibrary.Instance.FindItem).OfType<Item>())
+                GameManager.Instance.AddItemToInventory(item, 1, ignoreNotice: true);
+        }
     }
 }

@@ -3,21 +3,24 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>
-/// Everything that is for sale under one awning. The top row chooses a street, the row below it a stall; a street without stalls has no
-/// button.
+/// Everything that is for sale under one awning. The large buttons choose a street, those below a stall in it.
 /// </summary>
 public sealed partial class MallScreen : GameScreen, IMall
 {
-    private const int StallDepth = 63;
+    /// <summary>The stalls stand over the mall, so that they hear the keys before it does.</summary>
+    public const int StallDepth = 63;
 
     private static readonly Vector2 WindowPlace = new(0, -10);
 
     private readonly SceneObject _root = new("Mall");
     private readonly Dictionary<MallTab, Component> _tabs = [];
+    private readonly List<MallTabButton> _streets = [];
     private readonly List<MallTabButton> _buttons = [];
     private readonly NewShopScreen _shop = new(isEmbedded: true);
-    private readonly Label _empty = Skin.Text("Mall_Closed", Skin.HeadingText);
     private Component? _currentTab;
+
+    /// <summary>None before it was first opened.</summary>
+    public static MallScreen? Instance => IMall.Current as MallScreen;
 
     public MallTab CurrentState { get; private set; } = MallTab.Invalid;
 
@@ -33,11 +36,19 @@ public sealed partial class MallScreen : GameScreen, IMall
         var window = _root.Add(new WindowFrame("", 564, 294, this, nameof(Close)) { Position = WindowPlace });
         window.Ribbon.Active = false;
         AddAwning(window);
-        (_empty.Fit, _empty.Size) = (TextFit.GrowHeight, new(300, 0));
-        _root.Add(_empty);
+        AddStreet(MallTab.Items, "Mall_Items_Button", "item-sword");
         AddStall(_shop, MallTab.Equipment, "Mall_Equipment_Button", "item-sword");
         AddStall(_shop, MallTab.Trinkets, "Mall_Trinkets_Button", "item-ring");
         AddStall(_shop, MallTab.Consumables, "Mall_Consumables_Button", "item-potion");
+        AddStreet(MallTab.Unlocks, "Mall_Unlocks_Button", "rating_star");
+        AddStall(new MallArticlesTab(hasTreasures: false), MallTab.Characters, "Mall_Characters_Button", "skill-speech");
+        AddStall(new MallArticlesTab(hasTreasures: true), MallTab.UnlockItems, "Mall_Treasures_Button", "item-charm-red");
+        AddStall(new MallAdventuresTab(), MallTab.Adventures, "Mall_Adventures_Button", "master_map");
+        AddStall(new MallFurnitureTab(), MallTab.Furniture, "Mall_Furniture_Button", "furniture-armchair");
+        AddStreet(MallTab.Premium, "Mall_Bundles_Button", "bundle");
+        AddStall(new MallPremiumTab(), MallTab.Bundles, "", "");
+        AddStreet(MallTab.Exchange, "Mall_Gold_Button", "icon_gold");
+        AddStall(new MallGoldExchange(), MallTab.Gold, "", "");
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
     }
 
@@ -45,7 +56,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         base.Activated();
         StatsCenter.MallStoreEvent("mall_open", "", "", "");
-        foreach (var button in _buttons)
+        foreach (var button in _streets.Concat(_buttons))
             button.ButtonEnabled = HasCampaign || !NeedsCampaign(button.ButtonType);
         ChangeTab(MallTab.Items); // whoever opens it may ask for another one right after
         WindowOpening.Open(_root);
@@ -81,13 +92,13 @@ public sealed partial class MallScreen : GameScreen, IMall
             wanted = _tabs.Keys.FirstOrDefault(Has, MallTab.Invalid);
         var stall = _tabs.GetValueOrDefault(wanted);
         (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
+        _streets.ForEach(street => street.Highlight(CurrentState));
         foreach (var button in _buttons)
         {
-            button.Active = StreetOf(button.ButtonType) == CurrentState && stall is not null;
+            button.Active = StreetOf(button.ButtonType) == CurrentState;
             button.Highlight(wanted);
         }
 
-        _empty.Active = stall is null;
         if (stall != _currentTab)
             _currentTab?.Active = false;
         _currentTab = stall;
@@ -96,11 +107,19 @@ public sealed partial class MallScreen : GameScreen, IMall
         stall?.Active = true;
     }
 
+    /// <summary>To the next stall, or the one before; the last one's neighbour is the first.</summary>
+    public void Step(int way)
+    {
+        List<MallTab> open = [.. _tabs.Keys.Where(Has)];
+        ChangeTab(open[(open.IndexOf(CurrentSubState) + way + open.Count) % open.Count]);
+    }
+
     /// <summary>What stands first in a street.</summary>
     private static MallTab First(MallTab tab) => tab switch
     {
-        MallTab.Premium => HasCampaign ? MallTab.Featured : MallTab.Diamonds,
-        MallTab.Unlocks => MallTab.Characters,
+        MallTab.Premium or MallTab.Featured => MallTab.Bundles,
+        // They are earned, not sold; here is what they are good for.
+        MallTab.Unlocks or MallTab.Diamonds => MallTab.Characters,
         MallTab.Exchange => MallTab.Gold,
         MallTab.Items => MallTab.Equipment,
         _ => tab,
@@ -116,19 +135,30 @@ public sealed partial class MallScreen : GameScreen, IMall
     };
 
     private static bool NeedsCampaign(MallTab tab) =>
-        tab is MallTab.Items or MallTab.Featured or MallTab.Bundles or MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables;
+        tab is MallTab.Items or MallTab.Premium or MallTab.Featured or MallTab.Bundles or MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables;
 
-    // Stalls are added street by street; each street's buttons stand in a row.
+    private void AddStreet(MallTab street, string captionKey, string picture)
+    {
+        var button = new MallTabButton(this, street, captionKey, picture, new(102, 24)) { Position = new(-216 + (104 * _streets.Count), 108) };
+        _root.Add(button);
+        _streets.Add(button);
+    }
+
+    // Each street's buttons stand in a row; a single stall needs none.
     private void AddStall(Component stall, MallTab tab, string captionKey, string picture)
     {
-        var place = _buttons.Count(button => StreetOf(button.ButtonType) == StreetOf(tab));
-        var button = new MallTabButton(this, tab, captionKey, picture, new(97, 22)) { Position = new(-216.5f + (98.5f * place), 83) };
-        _root.Add(button);
-        _buttons.Add(button);
+        if (captionKey.Length > 0)
+        {
+            var place = _buttons.Count(button => StreetOf(button.ButtonType) == StreetOf(tab));
+            var button = new MallTabButton(this, tab, captionKey, picture, new(73.5f, 20)) { Position = new(-230.5f + (75 * place), 83) };
+            _root.Add(button);
+            _buttons.Add(button);
+        }
+
         if (!_tabs.ContainsValue(stall))
         {
             stall.Active = false;
-            stall.Object.Attach(new Panel { Depth = StallDepth }); // so that it hears the keys before the mall does
+            stall.Object.Attach(new Panel { Depth = StallDepth });
             _root.Add(stall);
         }
 
@@ -137,14 +167,21 @@ public sealed partial class MallScreen : GameScreen, IMall
 
     private static void AddAwning(WindowFrame window)
     {
-        window.Add(new Sprite("ui-awning", new(576, 42)) { Position = new(0, 141), Depth = 3 });
-        var sign = window.Add(Skin.Frame("ui-sign", 126, 34));
-        (sign.Position, sign.Depth) = (new(0, 139), 4);
+        window.Add(new Sprite("ui-awning", new(576, 42)) { Position = new(0, 151), Depth = 3 });
+        var sign = window.Add(Skin.Frame("ui-sign", 118, 30));
+        (sign.Position, sign.Depth) = (new(0, 152), 4);
         var title = sign.Add(new Label("Mall_Title") { FontSize = Skin.TitleText, Depth = 5, Fit = TextFit.Shrink, MaxLines = 1, Size = new(110, 24), Position = new(0, 1) });
         title.OnPicture();
         if (window.Closer is { } closer)
             WidgetTools.RaiseDepths(closer.Object, 6);
     }
+
+    /// <summary>For set-ups: a stall, and enough diamonds.</summary>
+    internal static void ShowTab(MallTab tab) => BagSetups.Show(PanelStates.MallScreen, () =>
+    {
+        GameManager.Instance.GainHardCurrency(262);
+        IMall.Current?.ChangeTab(tab);
+    });
 
     [Setup("shop")]
     private static void Show() => BagSetups.Show(PanelStates.MallScreen);

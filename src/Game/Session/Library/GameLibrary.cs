@@ -45,9 +45,6 @@ public sealed partial class GameLibrary
     /// <summary>What is sold for diamonds, besides furniture.</summary>
     public List<StoreOffer> Offers { get; } = [];
 
-    /// <summary>For real money; there are none where nothing is sold for it.</summary>
-    public List<StoreBundle> Bundles { get; } = [];
-
     // For references in content, which its check has tested already: an empty name is nothing.
     public Skill? FindSkill(string name) => _skills.GetValueOrDefault(name);
 

@@ -9,8 +9,7 @@ public sealed partial class GameManager
 
     public void ToggleFriendCodePanel() => Toggle(PanelStates.FriendCodePanel, "Panel-FriendCode");
 
-    public void ToggleGachaChestPanel() =>
-        Toggle(PanelStates.GachaChest, IRemoteConfiguration.Current.ShowDiamondChests ? "Panel-GachaChest" : "Panel-GachaChestSmall");
+    public void ToggleGachaChestPanel() => Toggle(PanelStates.GachaChest, GachaScreen.PanelName);
 
     public void ToggleDailyQuests() => Toggle(PanelStates.DailyChallenge, "Panel-DailyChallenge");
 

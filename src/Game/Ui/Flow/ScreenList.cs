@@ -16,8 +16,8 @@ public static class ScreenList
         "Panel-OverrideGame",
         "Panel-GetGold",
         "Panel-Cheats", "Panel-RedeemCode",
-        "Panel-Magazine", "Panel-GoodieShop",
-        "Panel-FriendCode", "Panel-GachaChest", "Panel-GachaChestSmall", "Panel-VIP", "Panel-CloudConflictOrvanta",
+        "Panel-Magazine",
+        "Panel-FriendCode", "Panel-CloudConflictOrvanta",
         "Panel-DailyRewards",
     ];
 
@@ -56,6 +56,9 @@ public static class ScreenList
         Add(root, "Panel-DailyChallenge", ScreenDepth, new DailyChallengeScreen());
         root.Add(new AchievementNotice());
         Add(root, "Panel-WinterEvent", ScreenDepth, new WinterEventScreen());
+        Add(root, GachaScreen.PanelName, ScreenDepth, new GachaScreen());
+        Add(root, VIPRewardScreen.PanelName, ShopScreens.Depth + 5, new VIPRewardScreen());
+        Add(root, GoodieShopScreen.PanelName, ScreenDepth, new GoodieShopScreen());
         foreach (var name in PlainScreens)
             Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());

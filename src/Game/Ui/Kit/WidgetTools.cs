@@ -4,6 +4,13 @@ namespace FiveChairs.Game;
 
 public static class WidgetTools
 {
+    /// <summary>Makes a picture as large as a room for it allows, in its own shape.</summary>
+    public static void FitInto(this Sprite sprite, Vector2 room)
+    {
+        var natural = Vector2.Max(sprite.NaturalSize, Vector2.One);
+        sprite.Size = natural * Math.Min(room.X / natural.X, room.Y / natural.Y);
+    }
+
     /// <summary>Numbers all widgets on and below an object from a depth up, in their present order.</summary>
     public static void NormalizeDepths(SceneObject thing, int startingDepth)
     {

@@ -1,0 +1,24 @@
+namespace FiveChairs.Game;
+
+// Here: what diamonds buy.
+public sealed partial class BackendManager
+{
+    public FurnitureStore Furniture { get; } = new();
+
+    public GachaService Chests => field ??= new(Timers);
+
+    public VipService Vip { get; } = new();
+
+    private void ProvideGoods()
+    {
+        Scene.Current.Provide<IFurnitureStore>(Furniture);
+        Scene.Current.Provide<IFreeChest>(Chests);
+    }
+
+    private void UpdateGoods()
+    {
+        _ = Furniture.Update();
+        _ = Chests.UpdateUnclaimedChests();
+        _ = Vip.FetchData();
+    }
+}

@@ -1,0 +1,235 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// A chest trembles, flies open, and what was in it rises, the rarest first. It belongs to the party already: any key or click jumps to
+/// the end of the movement, and the rest can be skipped.
+/// </summary>
+public sealed class ChestReveal : GameScreen
+{
+    private const int Depth = 70;
+    private const float ShakeSeconds = 0.35f;
+    private const float RiseSeconds = 0.35f;
+    private const float CardSeconds = 0.15f;
+    private const float SwapSeconds = 0.25f;
+    private const float ThingSide = 84;
+    private const float RaySeconds = 0.1f;
+    private const float DegreesAStep = 0.4f;
+
+    private static readonly Vector2 ChestPlace = new(0, -24);
+    private static readonly Vector2 InChest = new(0, 0);
+    private static readonly Vector2 ThingPlace = new(0, 74);
+    private static readonly Vector2 CardSize = new(290, 62);
+    private static readonly Vector2 ActionSize = new(112, 30);
+
+    private readonly List<(WeightedRandomItem Reward, int Count)> _things;
+    private readonly Action<int> _ended;
+    private readonly int _rewards;
+    private readonly string _look;
+    private readonly Sprite _rays = new("rays") { Name = "Rays", Position = new(0, 20), Scale = new(1.35f), Depth = -50, Alpha = 0 };
+    private readonly Sprite _chest = new() { Name = "Chest", Position = ChestPlace, Scale = new(1.3f), Depth = 1 };
+    private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
+    private readonly Sprite _card = Skin.Frame(Skin.Page, CardSize.X, CardSize.Y);
+    private readonly Label _name = Line("Name", Skin.HeadingText, 18, Skin.Ink);
+    private readonly Label _effect = Line("Effect", Skin.BodyText, 3, Skin.Good);
+    private readonly Label _description = Line("Description", Skin.SmallText, -14, Skin.SoftInk);
+    private readonly List<Sprite> _sparks = [];
+    private readonly SimpleButton _next;
+    private readonly SimpleButton _skip;
+    private Routine? _moving;
+    private int _index;
+
+    private ChestReveal(bool isPremium, List<WeightedRandomItem> rewards, Action<int> ended)
+    {
+        _look = isPremium ? "-diamond" : "";
+        (_rewards, _ended) = (rewards.Count, ended);
+        _things = [.. rewards.GroupBy(static reward => reward.Thing).Select(static same => (same.First(), same.Count())).OrderBy(static entry => entry.Item1.Weight)];
+        _next = new("Gacha_chest_Next", this, nameof(Next)) { Size = ActionSize };
+        _skip = new("Gacha_Chest_Skip", this, nameof(Skip)) { Look = ButtonLook.Brown, Size = ActionSize };
+    }
+
+    /// <param name="ended">Called with the number of rewards when the player has seen enough.</param>
+    public static void Show(bool isPremium, List<WeightedRandomItem> rewards, Action<int> ended) =>
+        ScreenHelper.Instance.Object.Add(new SceneObject("Panel-ChestReveal", new Panel { Depth = Depth }, new ChestReveal(isPremium, rewards, ended)));
+
+    public override void Wake()
+    {
+        Add(new Shade()).Get<HitBox>().Clicked += Hurry;
+        Add(_rays);
+        Add(_chest);
+        Add(_thing);
+        foreach (var (x, y, size) in ((float, float, float)[])[(-83, 88, 16), (78, 104, 18), (-62, 26, 13), (66, 38, 13)])
+            _sparks.Add(Add(new Sprite("spark", new(size)) { Position = new(x, y), Depth = 2, Alpha = 0 }));
+        var ribbon = Add(Skin.Frame(Skin.Ribbon, 224, 30));
+        (ribbon.Position, ribbon.Depth) = (new(0, 148), 4);
+        var title = Add(new Label("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(172, 20), Depth = 5 }.OnPicture());
+        title.Position = new(0, 150.5f);
+        (_card.Position, _card.Depth) = (new(0, -84), 5);
+        Add(_card);
+        foreach (var line in (Label[])[_name, _effect, _description])
+            _card.Add(line);
+        foreach (var button in (SimpleButton[])[_skip, _next])
+        {
+            WidgetTools.RaiseDepths(button.Object, 6);
+            Add(button);
+        }
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        ControllerSelector.Instance.WaitingReset = true;
+        Run(TurnRays());
+        ShowThing();
+        HideThing();
+        _moving = Run(OpenChest());
+    }
+
+    /// <summary>The next thing; after the last it is over.</summary>
+    public void Next()
+    {
+        if (Rushed())
+            return;
+        if (++_index >= _things.Count)
+        {
+            Skip();
+            return;
+        }
+
+        ShowThing();
+        ControllerSelector.Instance.Reset();
+        _moving = Run(Swap());
+    }
+
+    public void Skip()
+    {
+        if (!Object.IsAlive() || !IsActiveInScene)
+            return;
+        Object.Destroy();
+        _ended(_rewards);
+    }
+
+    public override void Close()
+    {
+        if (!Rushed())
+            Skip();
+    }
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        if (!Rushed())
+            base.OnKeyPress(evt, pressed);
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => _skip.Active ? [_next, _skip] : [_next];
+
+    private static Label Line(string name, float size, float y, Colour colour)
+    {
+        var line = Skin.Literal("", size);
+        (line.Name, line.Colour, line.Position, line.Depth) = (name, colour, new(0, y), 6);
+        (line.Fit, line.Size) = (TextFit.Shrink, new(CardSize.X - 24, name == "Description" ? 20 : 14));
+        return line;
+    }
+
+    private void Hurry() => Rushed();
+
+    // Whoever doesn't want to wait sees the end of the movement at once.
+    private bool Rushed()
+    {
+        if (_moving is not { IsDone: false } moving)
+            return false;
+        moving.Stop();
+        Settle();
+        return true;
+    }
+
+    private void ShowThing()
+    {
+        var (reward, count) = _things[_index];
+        var (picture, name, effect) = reward.Thing switch
+        {
+            TimedGlobalBuff buff => (buff.IconName, buff.GetName, ""),
+            Item item => (item.SpriteName, item.ItemName(1), string.Join(", ", item.MergedAttributes.Select(static attribute => attribute.ShortDescription))),
+            _ => ("", reward.GetName(), ""),
+        };
+        (_thing.Picture, _thing.Thing) = (picture, name);
+        _thing.FitInto(new(ThingSide));
+        _name.Text = count > 1 ? $"{name}  x{count}" : name;
+        _effect.Text = effect;
+        _description.Text = reward.GetDescription() ?? "";
+        var isLast = _index == _things.Count - 1;
+        _skip.Active = !isLast;
+        _next.Label?.Key = isLast ? "Alert_Ok" : "Gacha_chest_Next";
+        _skip.Position = new(-62, -138);
+        _next.Position = new(isLast ? 0 : 62, -138);
+    }
+
+    private void HideThing()
+    {
+        _chest.Picture = "gachachest" + _look;
+        (_thing.Scale, _thing.Position) = (default, InChest);
+        _card.Active = false;
+        _next.Active = _skip.Active = false;
+    }
+
+    private IEnumerator<Wait> OpenChest()
+    {
+        MediaLibrary.PlayAudio("chest-secret");
+        yield return _chest.Object.Shake(new(5, 2), ShakeSeconds, realTime: true);
+        _chest.Picture = "chest-open" + _look;
+        _chest.Position = ChestPlace;
+        MediaLibrary.PlayAudio("chest-open");
+        _chest.Object.PunchScale(new(0.16f), RiseSeconds, realTime: true);
+        _rays.AlphaTo(0.85f, RiseSeconds);
+        yield return Rise();
+        ShowCard();
+        _card.Scale = new(1, 0.2f);
+        yield return _card.Object.ScaleTo(Vector2.One, CardSeconds, Ease.BackOut, realTime: true);
+        Settle();
+    }
+
+    private IEnumerator<Wait> Swap()
+    {
+        (_thing.Scale, _thing.Position) = (default, InChest);
+        yield return Rise(SwapSeconds);
+        Settle();
+    }
+
+    private Tween Rise(float seconds = RiseSeconds)
+    {
+        _thing.Object.MoveTo(ThingPlace, seconds, Ease.BackOut, realTime: true);
+        return _thing.Object.ScaleTo(Vector2.One, seconds, Ease.BackOut, realTime: true);
+    }
+
+    private void ShowCard()
+    {
+        _card.Active = _next.Active = true;
+        _skip.Active = _index < _things.Count - 1;
+        ControllerSelector.Instance.Reset();
+    }
+
+    private void Settle()
+    {
+        foreach (var part in (SceneObject[])[_chest.Object, _thing.Object, _card.Object])
+            part.StopTweens();
+        _chest.Picture = "chest-open" + _look;
+        (_chest.Position, _chest.Scale) = (ChestPlace, new(1.3f));
+        (_thing.Position, _thing.Scale, _card.Scale) = (ThingPlace, Vector2.One, Vector2.One);
+        if (!_card.Active)
+            ShowCard();
+        _rays.AlphaTo(0.85f, CardSeconds);
+        for (var i = 0; i < _sparks.Count; i++)
+            _sparks[i].AlphaTo(1, CardSeconds, delay: i * 0.08f);
+    }
+
+    // In steps, so that a still picture needs few drawings.
+    private IEnumerator<Wait> TurnRays()
+    {
+        while (true)
+        {
+            _rays.Object.Rotation -= DegreesAStep;
+            yield return Wait.RealSeconds(RaySeconds);
+        }
+    }
+}

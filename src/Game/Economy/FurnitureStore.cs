@@ -1,0 +1,77 @@
+namespace FiveChairs.Game;
+
+/// <summary>Knows what each level of each piece costs, and sells them one by one.</summary>
+public sealed class FurnitureStore : IFurnitureStore
+{
+    private readonly Dictionary<string, List<int>> _pricesByLevel = [];
+    private bool _purchasePending;
+
+    public async Task Update()
+    {
+        var response = await BackendManager.Call(static backend => backend.GetStoreItems(StoreIds.Furniture));
+        if (response.IsError)
+        {
+            Log.Error($"What furniture costs isn't known: {response.GetErrorReport()}");
+            return;
+        }
+
+        _pricesByLevel.Clear();
+        foreach (var item in response.Items)
+            _pricesByLevel[item.ItemId] = item.PriceByLevel;
+    }
+
+    public bool TryGetPrice(string itemId, int level, out int price)
+    {
+        var isKnown = _pricesByLevel.TryGetValue(itemId, out var prices) && level >= 1 && level <= prices.Count;
+        price = isKnown ? prices![level - 1] : 0; // known, so there are some
+        return isKnown;
+    }
+
+    /// <summary>
+    /// Buys the piece's next level; the first one brings it into the room. When it answers true, the diamonds are off the count and
+    /// the player has it. False while another purchase is under way, and after a failure, of which the player was told.
+    /// </summary>
+    public async Task<bool> Purchase(Goodie piece)
+    {
+        if (_purchasePending)
+            return false;
+        _purchasePending = true;
+        try
+        {
+            var level = piece.GetLevel + 1;
+            var price = level == 1 ? piece.Price : piece.NextLevelPrice;
+            if (level > 1)
+                await UnlocksService.FetchUnlocks(); // the party may have built it itself
+            var purchaseId = StoreService.NewPurchaseId();
+            var response = await BackendManager.Call(backend => backend.BuyFurniture(piece.StoreID, level, price, purchaseId));
+            if (!response.IsError)
+            {
+                Take(piece, level, price);
+                return true;
+            }
+
+            if (response.ErrorCode == BackendError.ItemAlreadyOwned)
+                await UnlocksService.FetchUnlocks();
+            else if (response.ErrorCode == BackendError.PriceMismatch)
+                await Update();
+            Helper.HandlePurchaseError(response);
+            return false;
+        }
+        finally
+        {
+            _purchasePending = false;
+        }
+    }
+
+    private static void Take(Goodie piece, int level, int price)
+    {
+        GameManager.Instance.SpendHardCurrency(price);
+        var owned = SaveManager.Instance.SharedSave.Goodies;
+        owned.GoodieLevels[piece.Name] = Math.Max(level, piece.GetLevel);
+        if (owned.UnlockedGoodies.AddOnce(piece.Name))
+            StatsCenter.UnlockedGoodie(piece);
+        Character.FurnitureChanged(); // a better piece helps at once
+        StatsCenter.MallStoreEvent("purchase_completed", piece.Name.ToLowerInvariant(), "diamonds", $"{price}");
+        StatsCenter.PartyUsedDiamonds(new(price, "mall_furniture", piece.Name));
+    }
+}

@@ -1,0 +1,40 @@
+namespace FiveChairs.Game;
+
+/// <summary>Sells gold for diamonds.</summary>
+public sealed class MallGoldExchange : MallStall
+{
+    /// <summary>What a diamond is worth at par.</summary>
+    private const int BasePerDiamond = 50;
+
+    private static IEnumerable<StoreItem> Offers => (BackendManager.Current?.CurrencyExchange.Items ?? []).OrderBy(static offer => offer.Gold);
+
+    /// <summary>How much more than at par one gets, in percent.</summary>
+    public static int CalculateValue(int gold, int diamonds) => (int)MathF.Round((((float)gold / diamonds / BasePerDiamond) - 1) * 100);
+
+    protected override IEnumerable<MallGood> Goods() => Offers.Select(static (offer, i) =>
+    {
+        var value = CalculateValue(offer.Gold, offer.Price);
+        return new MallGood(offer.ItemId, Texts.Current.Get($"Mall_Gold_{i + 1}"), $"[icon_gold] {Helper.NumberToHuman(offer.Gold)}", Diamonds(offer.Price))
+        {
+            Picture = $"gold-pile-{Math.Min(i + 1, 4)}",
+            Bonus = value == 0 ? "" : $"{value:+0;-0}%",
+            Effect = Texts.Current.Get("Mall_Gold_Effect", parameters: Helper.NumberToHuman(offer.Gold)),
+        };
+    });
+
+    protected override (string Caption, string Look) ButtonFor(MallGood good) =>
+        (Texts.Current.Get("Mall_BuyButton_Buy", parameters: Offers.First(offer => offer.ItemId == good.Id).Price), ButtonLook.Green);
+
+    protected override async Task<bool> Use(MallGood good)
+    {
+        if (BackendManager.Current?.CurrencyExchange is not { } store || store.GetItem(good.Id) is not { } offer
+            || !await Confirm($"{good.Name} ({good.Text})", offer.Price) || !await store.PurchaseItem(offer.ItemId, offer.Price))
+            return false;
+        StatsCenter.PartyUsedDiamonds(new(offer.Price, "currency_exchange", offer.ItemId));
+        StatsCenter.PartyGainedGold(new(offer.Gold, "currency_exchange", offer.ItemId));
+        return true;
+    }
+
+    [Setup("mall-gold")]
+    private static void Show() => MallScreen.ShowTab(MallTab.Gold);
+}

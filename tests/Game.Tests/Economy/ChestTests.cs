@@ -1,0 +1,136 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class ChestTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().RollFreely().StartCampaignWith(10_000);
+
+    public ChestTests() => GameManager.Instance.GainHardCurrency(5000 - Diamonds);
+
+    private static int Diamonds => SaveManager.Instance.SharedSave.HardCurrency;
+
+    private static GachaService Chests => BackendManager.Current!.Chests; // the whole game has one
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(1, 0)]
+    [InlineData(10, 1)]
+    [InlineData(10, 10)]
+    public void A_purchase_holds_what_was_promised(int count, int special)
+    {
+        foreach (var operation in (GachaChest.PurchaseOperation[])[new GachaChest.BasicChestPurchase(count, 1, special), new GachaChest.PremiumChestPurchase(Chests, count, 1, special)])
+        {
+            var drawn = new GachaChest().GrantRewards(operation);
+            Assert.Equal(count, drawn.Count);
+            Assert.True(drawn.Count(operation.IsSpecialReward) >= special);
+        }
+    }
+
+    [Fact]
+    public void Chances_add_up_and_match_the_draw()
+    {
+        var operation = new GachaChest.BasicChestPurchase(10, 1, 1);
+        var chances = GachaChest.CountRewardChancesByType(operation);
+        Assert.Equal(1, chances.Values.Sum(), 3);
+        var chest = new GachaChest();
+        var drawn = Enumerable.Range(0, 400).SelectMany(_ => chest.GrantRewards(operation)).ToList();
+        Assert.Equal(chances["Rare"], drawn.Count(operation.IsSpecialReward) / (float)drawn.Count, 0.04);
+    }
+
+    [Fact]
+    public void New_kinds_without_room_go_to_the_stash_and_the_player_is_told_once()
+    {
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => !item.AvailableInGachaChest).Take(18))
+            GameManager.Instance.AddItemToInventory(item, 1, ignoreNotice: true);
+        var chest = new GachaChest();
+        chest.GrantRewards(new GachaChest.BasicChestPurchase(10, 1, 0));
+        Assert.Equal(chest.RolledItemList.Count, chest.ItemsMovedToStash);
+        Assert.Equal(chest.RolledItemList.Values.Sum(), GameManager.Instance.ItemStash.Values.Sum());
+    }
+
+    [Fact]
+    public void The_free_chest_comes_once_then_gold_is_asked()
+    {
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        OpenFirst(screen);
+        Assert.Equal((1, 10_000), (Content, SaveManager.Instance.SharedSave.Gold));
+        Assert.False(Chests.IsReady);
+        OpenFirst(screen);
+        Assert.Equal((1, 9200), (Content, SaveManager.Instance.SharedSave.Gold));
+        SaveManager.Instance.SharedSave.Gold = 100;
+        _ = screen.ChestButton(0);
+        _game.Advance(0.2f);
+        _game.Press("Button-Ok");
+        Assert.Equal(100, SaveManager.Instance.SharedSave.Gold);
+    }
+
+    [Theory]
+    [InlineData("lost")]
+    [InlineData("refused")]
+    public void Diamond_chests_are_paid_once_and_opened_once(string what)
+    {
+        var backend = _game.BreakBackend();
+        var isDone = what == "lost";
+        backend.Faults = name => name == nameof(IBackend.BuyPremiumChests) && backend.Calls.Count(call => call == name) == 1
+            ? isDone ? new(IsDone: true) { Error = new BackendException(BackendException.Reason.ClientRequestRateLimitExceeded) } : new() { Code = BackendError.PriceMismatch }
+            : null;
+        var operation = new GachaChest.PremiumChestPurchase(Chests, 10, 175, 1);
+        Assert.Equal(isDone, _game.Finish(operation.SpendCurrencyAsync()));
+        Assert.Equal((isDone ? 4825 : 5000, Diamonds), (Diamonds, DiamondLedger.Current?.Balance));
+        if (!isDone)
+            return;
+        operation.OnRewardsGranted();
+        _game.Finish(Done(Chests.UpdateUnclaimedChests()));
+        Assert.Empty(Chests.UnclaimedPurchases);
+        Assert.Empty(SaveManager.Instance.SharedSave.ReceivedRewards);
+    }
+
+    /// <summary>The game ended between payment and lid.</summary>
+    [Fact]
+    public void Paid_chests_wait_and_open_for_nothing()
+    {
+        _game.Finish(BackendManager.Call(static backend => backend.BuyPremiumChests(10, 175, 5000, "before")));
+        GameManager.Instance.SpendHardCurrency(175);
+        _game.Finish(Done(Chests.UpdateUnclaimedChests()));
+        var waiting = Assert.Single(Chests.UnclaimedPurchases);
+        var claim = new GachaChest.ClaimPreviousPremiumPurchase(Chests, waiting);
+        Assert.True(_game.Finish(claim.SpendCurrencyAsync()));
+        claim.OnRewardsGranted();
+        Assert.False(_game.Finish(claim.SpendCurrencyAsync()));
+        Assert.Equal(4825, Diamonds);
+    }
+
+    /// <summary>The chests were opened, but the backend never heard of it.</summary>
+    [Fact]
+    public void Opened_chests_are_reported_again_and_not_offered()
+    {
+        _game.Finish(BackendManager.Call(static backend => backend.BuyPremiumChests(1, 20, 5000, "before")));
+        GameManager.Instance.SpendHardCurrency(20);
+        SaveManager.Instance.SharedSave.ReceivedRewards.Add("before");
+        _game.Finish(Done(Chests.UpdateUnclaimedChests()));
+        Assert.Empty(Chests.UnclaimedPurchases);
+        Assert.Empty(SaveManager.Instance.Ledger.UnopenedChests);
+        Assert.Empty(SaveManager.Instance.SharedSave.ReceivedRewards);
+    }
+
+    private static int Content => GachaChest.Current is { } chest ? chest.RolledItemList.Values.Sum() + chest.RolledBuffs.Values.Sum() : 0;
+
+    private void OpenFirst(GachaScreen screen)
+    {
+        _ = screen.ChestButton(0);
+        _game.Advance(0.2f);
+        _game.Press("Button-Ok");
+        _game.Advance(0.1f);
+        _game.Strike(Key.Escape); // to the end of the movement
+        _game.Advance(0.3f);
+        _game.Strike(Key.Escape);
+        _game.Advance(0.3f);
+        Assert.Equal(PanelStates.GachaChest, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    private static async Task<bool> Done(Task task)
+    {
+        await task;
+        return true;
+    }
+}

@@ -1,0 +1,133 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class MallTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().RollFreely().StartCampaignWith(500);
+    private readonly MallScreen _mall;
+
+    public MallTests()
+    {
+        GameManager.Instance.GainHardCurrency(1000 - Shared.HardCurrency);
+        _mall = _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
+    }
+
+    private static SaveData.General Shared => SaveManager.Instance.SharedSave;
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>Chooses a row and presses what lies over it until the thing is bought.</summary>
+    private void Buy(MallTab tab, string id)
+    {
+        _mall.ChangeTab(tab);
+        _game.Frame();
+        var row = _game.Scene.Root.AllBelow<MallRow>(hiddenToo: false).Single(row => row.Good.Id == id);
+        row.Button.Click();
+        _game.Press("Button-Buy");
+        _game.Advance(0.2f);
+        _game.Press("Button-Ok");
+        _game.Advance(0.2f);
+    }
+
+    [Fact]
+    public void A_class_can_be_chosen_once_it_is_bought()
+    {
+        var warlock = GameLibrary.Instance.FindClass("Class-Warlock")!;
+        Assert.False(warlock.IsUnlocked);
+        Buy(MallTab.Characters, "Mag1_Article4");
+        Assert.Equal((true, 750, 750), (warlock.IsUnlocked, Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Buy")); // once is enough
+    }
+
+    [Fact]
+    public void A_treasure_comes_to_this_campaign_and_to_every_later_one_once()
+    {
+        Buy(MallTab.UnlockItems, "Mag1_Article1");
+        Assert.Equal(1, Held("Ladybird of Life"));
+        GameManager.Instance.GiveTreasures();
+        Assert.Equal(1, Held("Ladybird of Life"));
+        GameManager.Instance.ExitGame(save: true);
+        GameManager.Instance.CreateNewGame(1);
+        _game.Advance(1);
+        Assert.Equal(1, Held("Ladybird of Life"));
+    }
+
+    [Fact]
+    public void Gold_costs_diamonds()
+    {
+        Buy(MallTab.Gold, "gold_03");
+        Assert.Equal((6000, 900), (Shared.Gold, Shared.HardCurrency));
+    }
+
+    [Theory]
+    [InlineData(5500, 100, 10)]
+    [InlineData(2500, 50, 0)]
+    public void Gold_is_compared_with_its_usual_price(int gold, int diamonds, int value) => Assert.Equal(value, MallGoldExchange.CalculateValue(gold, diamonds));
+
+    [Fact]
+    public void Everything_in_a_bundle_arrives_and_what_is_owned_isnt_offered_again()
+    {
+        Buy(MallTab.Bundles, "starter_kit");
+        Assert.Equal((1500, 960, 5, 1), (Shared.Gold, Shared.HardCurrency, Held("Healing Broth"), Held("Loaded Die")));
+        CloseDialogs();
+        Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Name == "starter_kit");
+
+        Buy(MallTab.Bundles, "whitebeard_bundle");
+        CloseDialogs();
+        Assert.True(GameLibrary.Instance.GetRaceByName("Race-Whitebeard")!.IsUnlocked);
+        Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Name == "whitebeard_bundle");
+        Assert.Equal(2, VIPLocalCache.Count);
+    }
+
+    [Fact]
+    public void Without_a_campaign_there_is_still_something_to_buy()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        GameManager.Instance.ExitGame(save: true);
+        _game.Advance(0.5f);
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        _game.Frame();
+        Assert.Equal(MallTab.Characters, _mall.CurrentSubState);
+        Assert.False(_mall.Has(MallTab.Equipment));
+        _mall.Step(-1);
+        Assert.Equal(MallTab.Gold, _mall.CurrentSubState);
+    }
+
+    [Fact]
+    public void Keys_lead_through_all_stalls()
+    {
+        var seen = new HashSet<MallTab>();
+        for (var i = 0; i < 9; i++)
+        {
+            seen.Add(_mall.CurrentSubState);
+            _mall.Step(1);
+            _game.Frame();
+        }
+
+        Assert.Equal((9, MallTab.Equipment), (seen.Count, _mall.CurrentSubState));
+    }
+
+    [Fact]
+    public void Tokens_bring_an_instrument_that_comes_back_when_it_is_lost()
+    {
+        _game.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1)));
+        var screen = _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP, VIPRewardScreen.PanelName);
+        var reward = VIPLocalCache.CurrentReward;
+        _ = screen.OnClaimItemPressed();
+        Assert.Equal((1, 0), (Held(reward), VIPLocalCache.Count));
+        Assert.NotEqual(reward, VIPLocalCache.CurrentReward);
+        GameManager.Instance.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
+        GameManager.Instance.GiveTreasures();
+        Assert.Equal(1, Held(reward));
+    }
+
+    private static int Held(string name) => GameManager.Instance.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
+
+    private void CloseDialogs()
+    {
+        while (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+        {
+            _game.Strike(Key.Escape);
+            _game.Advance(0.2f);
+        }
+    }
+}

@@ -1,0 +1,100 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class FurnitureShopTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().RollFreely().StartGame();
+    private readonly GoodieShopScreen _shop;
+
+    public FurnitureShopTests()
+    {
+        GameManager.Instance.GainHardCurrency(1000 - Shared.HardCurrency);
+        _game.Advance(0.3f);
+        _shop = _game.OpenScreen<GoodieShopScreen>(PanelStates.GoodieShop, GoodieShopScreen.PanelName);
+    }
+
+    private static SaveData.General Shared => SaveManager.Instance.SharedSave;
+
+    private static GoodieManager Furniture => GoodieManager.Instance!; // the whole game has one
+
+    public void Dispose() => _game.Dispose();
+
+    private static Goodie Piece(string name) => Furniture.GetGoodie(name)!;
+
+    private static string Shown(GoodieSlot slot) =>
+        TableLayers.Room!.Find<Room>()!.Selectors.Find(place => place.Slot == slot)!.Object.AllBelow<Sprite>().First(static sprite => sprite.Name == "Piece").Picture;
+
+    private void Buy()
+    {
+        _game.Press("Button-Buy");
+        _game.Advance(0.2f);
+        _game.Press("Button-Ok");
+        _game.Advance(0.2f);
+    }
+
+    [Fact]
+    public void What_is_looked_at_is_seen_in_the_room_but_stays_only_when_it_is_bought()
+    {
+        Assert.Equal(Piece("GrandfatherClock").SpriteName, Shown(GoodieSlot.RightBack));
+        _game.Press("Piece 2");
+        Assert.Equal(Piece("WeaponRack").SpriteName, Shown(GoodieSlot.RightBack));
+        _shop.Close();
+        _game.Advance(0.2f);
+        Assert.Equal("", Shown(GoodieSlot.RightBack));
+    }
+
+    [Fact]
+    public void A_bought_piece_stands_in_the_room_and_is_improved_level_by_level()
+    {
+        Buy();
+        Assert.Equal((700, 1, true), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel, Furniture.IsGoodieActive(Piece("GrandfatherClock"))));
+        Buy();
+        Assert.Equal((300, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
+        Assert.Equal(2, Furniture.GetPassiveBonus(ItemAttributeType.Initiative, forGroup: false));
+        _game.Press("Button-Buy"); // 500 are too many
+        _game.Advance(0.2f);
+        _game.Strike(Key.Escape);
+        Assert.Equal((300, 300), (Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        _game.Press("Button-Select");
+        Assert.False(Furniture.IsGoodieActive(Piece("GrandfatherClock")));
+    }
+
+    [Fact]
+    public void What_the_party_built_itself_can_be_improved()
+    {
+        Shared.Goodies.UnlockedGoodies.Add("GrandfatherClock");
+        Shared.Goodies.GoodieLevels["GrandfatherClock"] = 1;
+        Assert.True(_game.Finish(BackendManager.Current!.Furniture.Purchase(Piece("GrandfatherClock"))));
+        Assert.Equal((600, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
+    }
+
+    [Fact]
+    public void The_arrows_go_round_through_all_places()
+    {
+        var seen = new HashSet<string>();
+        for (var i = 0; i < Enum.GetValues<GoodieSlot>().Length; i++)
+        {
+            _shop.GoRight();
+            seen.Add(_shop.Object.AllBelow<WindowFrame>().Single().Title.Text);
+        }
+
+        Assert.Equal(Enum.GetValues<GoodieSlot>().Length, seen.Count);
+    }
+
+    [Theory]
+    [InlineData("WeaponRack", 0, "+3% damage", null)]
+    [InlineData("WeaponRack", 2, "+4% damage", "Next level: +5% damage")]
+    [InlineData("WeaponRack", 5, "+7% damage", null)]
+    [InlineData("Armchair", 1, "+1 to rest rolls", "Next level: +2 to rest rolls")]
+    [InlineData("BattleBanner", 2, "Enemies give up with 2 ailments less", null)]
+    [InlineData("CharmBowl", 1, "Monsters may drop charms", "Next level: Monsters may drop charms, twice as many")]
+    public void A_piece_says_what_it_does(string name, int level, string effect, string? next)
+    {
+        if (level > 0)
+        {
+            Shared.Goodies.UnlockedGoodies.Add(name);
+            Shared.Goodies.GoodieLevels[name] = level;
+        }
+
+        Assert.Equal((effect, next), Piece(name).GetDescriptionTexts());
+    }
+}
