@@ -3,8 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The bestiary, a book over whatever was open: an index of the monsters that the party has beaten, and a page for each.</summary>
 public sealed partial class MonsterManualScreen : GameScreen
 {
-    /// <summary>Over a fight, too.</summary>
-    public const int Depth = ScreenList.SettingsDepth;
+    public const int Depth = Book.Depth;
 
     private const string Sheet = "Handbook";
 
@@ -18,12 +17,19 @@ public sealed partial class MonsterManualScreen : GameScreen
 
     private bool IsPageShown => _content.Active;
 
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(button => button == _selected?.Button));
+    protected override int FirstFocus
+    {
+        get
+        {
+            var first = IsPageShown ? _selected?.Button ?? _indexButton : _rows?.At(0)?.Button;
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == first));
+        }
+    }
 
     public override void Wake()
     {
         Add(new Shade());
-        _book = Add(new Book(this, Depth, nameof(PreviousPage), nameof(NextPage)));
+        _book = Add(new Book(this, nameof(PreviousPage), nameof(NextPage)));
         _book.Object.Add(_index);
         _book.Object.Add(_content);
         BuildIndex();

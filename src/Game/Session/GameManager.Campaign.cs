@@ -49,6 +49,7 @@ public sealed partial class GameManager
             SeatFirstParty();
         CurrentQuest?.Restartup();
         Run(OpenMenu());
+        Run(CheckNGRewards(campaign.NewGamePlus));
     }
 
     /// <summary>Leaves the campaign for the main menu; in the main menu nothing happens.</summary>

@@ -6,6 +6,8 @@ public sealed partial class GameManager
     /// <summary>How often the campaign was begun anew; 0 in the first play-through.</summary>
     public static int NewGamePlusRound => CampaignSave?.NewGamePlus ?? 0;
 
+    private const float RewardDelaySeconds = 0.5f;
+
     private static NewGamePlusConfig NewGamePlusSettings => IRemoteConfiguration.Current.NGPlus;
 
     public int NewGamePlusStatIncrease(int stat)
@@ -22,4 +24,17 @@ public sealed partial class GameManager
         NewGamePlusRound < 1 ? damage : (int)MathF.Round(NewGamePlusSettings.ConditionDamageMultiplier * NewGamePlusRound * damage);
 
     public int NewGameMonsterSpellLevel(int level) => NewGamePlusRound < 1 ? level : level + (NewGamePlusSettings.SpellLevelIncrease * NewGamePlusRound);
+
+    /// <summary>Each round that is begun for the first time earns tokens. When there is something to choose for them, it is shown.</summary>
+    private static IEnumerator<Wait> CheckNGRewards(int newGamePlus)
+    {
+        if (BackendManager.Current is not { } manager || !VIPLocalCache.BringsTokens(newGamePlus))
+            yield break;
+        yield return Wait.For(manager.Vip.ReportNewGamePlus(newGamePlus));
+        if (VIPLocalCache.CurrentReward.Length == 0)
+            yield break;
+        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        yield return Wait.Seconds(RewardDelaySeconds);
+        ScreenHelper.Current?.Trigger(PanelStates.VIP);
+    }
 }

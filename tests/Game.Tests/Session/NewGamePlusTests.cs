@@ -46,4 +46,37 @@ public class NewGamePlusTests
         saves.UnloadSave();
         Assert.Equal((false, "+"), (Helper.NewGamePlus(0), Helper.NewGamePlusString(additional: false, 0)));
     }
+
+    [Fact]
+    public void The_next_round_begins_in_the_village_with_the_first_quest_and_is_rewarded_once()
+    {
+        using var game = new TestGame().StartCampaign();
+        var played = SaveManager.Instance.CampaignSave!; // a campaign is open
+        GameManager.Instance.Players.Values[0].Level = 30;
+        (played.NewGamePlusAvailable, played.InitialQuestCompleted) = (true, true);
+        GameManager.Instance.AddQuestCompleted("C1MQ01_Slay");
+        game.Frame();
+        GameManager.Instance.ExitGame(save: true);
+        Assert.True(Helper.NewGamePlus(0));
+
+        Continue(game);
+        Assert.Equal((GameManager.FirstPlace, 30), (GameManager.Instance.Place, GameManager.Instance.Players.Values[0].Level));
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.VIP, "the reward", 5);
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+
+        GameManager.Instance.ExitGame(save: true);
+        Continue(game);
+        game.Advance(3);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        game.PlayUntil(static () => GameManager.Instance is { CurrentQuest: null } session && session.IsInitialQuestCompleted(), "the end of the first lesson",
+            watch: static () => CutsceneManager.Instance?.Skip()); // they know it
+        Assert.Contains("C1MQ01_Slay", GameManager.Instance.CurrentPlace!.GetMainQuests().Select(static quest => quest.Name)); // the party is somewhere
+
+        static void Continue(TestGame game)
+        {
+            GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // played before
+            game.Advance(0.1f);
+        }
+    }
 }
