@@ -5,7 +5,6 @@ namespace FiveChairs.Game;
 /// <summary>The players' handbook: a short page for each thing that one may ask. It opens at the page for the screen below it.</summary>
 public sealed class PlayersHandbook : GameScreen
 {
-    public const int Depth = ScreenList.SettingsDepth; // over a fight, too
     private const float RowStep = 25;
     private const float RowWidth = 238;
     private const float TextWidth = 226;
@@ -35,7 +34,7 @@ public sealed class PlayersHandbook : GameScreen
     public override void Wake()
     {
         Add(new Shade());
-        _book = Add(new Book(this, Depth, nameof(PreviousPage), nameof(NextPage)));
+        _book = Add(new Book(this, nameof(PreviousPage), nameof(NextPage)));
         _book.Object.Add(_contents);
         _book.Object.Add(_page);
     }

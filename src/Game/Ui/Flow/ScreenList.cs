@@ -32,7 +32,7 @@ public static class ScreenList
         Add(root, "Panel-Menu", ScreenDepth, new MainMenu());
         Add(root, "Panel-LoadGame", ScreenDepth, new LoadGameScreen());
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
-        Add(root, "Panel-PlayersHandbook", PlayersHandbook.Depth, new PlayersHandbook());
+        Add(root, "Panel-PlayersHandbook", Book.Depth, new PlayersHandbook());
         Add(root, "Panel-CloudConflict", SettingsDepth, new CloudSaveScreen());
         Add(root, "Panel-HotkeySettings", ScreenDepth, new KeyboardSettingsScreen());
         Add(root, "Panel-ScreenSettings", ScreenDepth, new ResolutionSettingsScreen());

@@ -5,6 +5,9 @@ namespace FiveChairs.Game;
 /// <summary>An open book over the table, with arrows that turn its leaves. What stands on it lies in a layer of its own below them.</summary>
 public sealed class Book : Component
 {
+    /// <summary>Of the screen that it lies on: over a fight, under the bar whose button closes it again.</summary>
+    public const int Depth = ScreenList.StatusBarDepth - 1;
+
     private const float TurnSeconds = 0.25f;
 
     private static readonly Vector2 Place = new(0, -15);
@@ -13,14 +16,13 @@ public sealed class Book : Component
 
     private readonly Sprite _leaf = Skin.Frame(Skin.Page, LeafSize.X, LeafSize.Y);
 
-    /// <param name="depth">Of the screen that it lies on; contents may use the two layers above.</param>
-    public Book(GameScreen screen, int depth, string previousMethod, string nextMethod)
+    public Book(GameScreen screen, string previousMethod, string nextMethod)
     {
         Name = "Book";
         Position = Place;
         Object.Attach(new Sprite("book-open", Size));
         Object.Attach(new HitBox());
-        Top = Object.Add(new SceneObject("Top", new Panel { Depth = depth + 3 }));
+        Top = Object.Add(new SceneObject("Top", new Panel { Depth = Depth + 3 }));
         (_leaf.Name, _leaf.Pivot, _leaf.Active) = ("Leaf", new(0, 0.5f), false);
         Top.Add(_leaf);
         Previous = AddArrow(screen, "Previous", "ui-arrow", -1, previousMethod);

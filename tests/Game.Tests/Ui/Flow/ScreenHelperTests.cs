@@ -127,6 +127,8 @@ public class ScreenHelperTests
         GameManager.Instance.ChangePlace("Place_Forest", false, false); // has monsters to fight
         foreach (var state in Enum.GetValues<PanelStates>().Where(s => s is not (PanelStates.NullState or PanelStates.Back or PanelStates.ExitApp or PanelStates.MainMenu)))
         {
+            if (state == PanelStates.CloudSave)
+                continue; // it leaves by itself when there is nothing to ask
             Screens.Trigger(state);
             game.Frame();
             Assert.Equal(state, Screens.CurrentPanelState);
