@@ -112,8 +112,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     public void OpenCredits() => GoTo(PanelStates.Credits);
 
-    public void OpenCheats() => GoTo(PanelStates.Cheats);
-
     public void SaveAndQuit() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false, yes =>
     {
         if (yes)
@@ -151,7 +149,6 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             ("System_Keys_Button", nameof(HotkeySettings)),
             ("System_Hud_Button", nameof(HudSettings)),
             ("System_Credits_Button", nameof(OpenCredits)),
-            .. Settings.Current.GetBool("cheats") ? [("System_Cheats_Button", nameof(OpenCheats))] : Array.Empty<(string, string)>(),
             .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
         ];
         var step = Math.Min(RowDistance, 178f / entries.Count);
