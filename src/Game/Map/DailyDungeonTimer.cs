@@ -29,4 +29,13 @@ public sealed class DailyDungeonTimer : Component
         _label.Text = LockTimerUtility.TimeRemainingSmartString(left);
         Active = minutes > 0;
     }
+
+    /// <summary>The map after today's dungeon.</summary>
+    [Setup("map-closed")]
+    private static void Show()
+    {
+        _ = IDailyDungeonService.Current?.OnDungeonCompleted(5, 3);
+        Setups.Open("map");
+        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectPlace(DungeonDaily.PlaceKey), 2f);
+    }
 }

@@ -147,10 +147,11 @@ public sealed partial class MapScreen
     {
         if (_travelButton is not { } button)
             return;
-        var isFree = _route.Price < 1;
+        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
+        var isFree = _route.Price < 1 || !mayGo;
         button.Text = Texts.Current.Get(IsGoingHomeBroke ? "Map_WalkHome_Button" : "Map_Travel_Button")
             + (isFree || IsGoingHomeBroke ? "" : $" [icon_gold] {Helper.NumberToHuman(_route.Price)}");
-        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
+        button.GrayscaleWhenDisabled = true;
         button.IsEnabled = mayGo;
         button.ControllerHighlight(mayGo); // the confirm key presses it, wherever the focus is
     }

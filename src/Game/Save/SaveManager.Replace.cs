@@ -28,6 +28,7 @@ public sealed partial class SaveManager
         }
 
         _shared = collection.General;
+        _shared.HardCurrency = DiamondLedger.Current?.Counted ?? _shared.HardCurrency; // an old copy brings back no diamonds
         FindSlots();
         foreach (var campaign in campaigns)
             Files.SaveToDisk(campaign);

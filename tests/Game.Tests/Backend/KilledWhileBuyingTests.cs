@@ -5,8 +5,10 @@ namespace FiveChairs.Game.Tests;
 public sealed class KilledWhileBuyingTests
 {
     private const int Gold = 5000;
-    private const int Diamonds = 500;
+    private const int Diamonds = 900;
     private const int ThingPrice = 7;
+    private const int ChestPrice = 20;
+    private const string Thing = "Carrot";
 
     /// <summary>
     /// Buys, earns and loses answers for a while, and ends the game at any change of a file. FIVE_CHAIRS_KILLS=1000 tries harder.
@@ -16,10 +18,10 @@ public sealed class KilledWhileBuyingTests
     {
         var kills = int.TryParse(Environment.GetEnvironmentVariable("FIVE_CHAIRS_KILLS"), out var asked) ? asked : 25;
         var before = Prepare();
-        var outcomes = new HashSet<(int, int, int)>();
+        var outcomes = new HashSet<string>();
         for (var i = 0; i < kills; i++)
             outcomes.Add(Look(PlayUntilKilled(before, new Dice(i)), i));
-        Assert.True(outcomes.Count > 4, "The game always ended at the same point.");
+        Assert.True(outcomes.Count > 6, "The game always ended at the same point.");
     }
 
     private static Dictionary<string, byte[]> Prepare()
@@ -45,6 +47,7 @@ public sealed class KilledWhileBuyingTests
         game.StartGame(disk);
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
         game.Advance(1);
+        GameLibrary.Instance.GlobalBuffs.Clear(); // so that each chest holds a thing that can be counted
         var backend = game.BreakBackend();
         backend.Faults = _ => dice.Next(0, 6) switch
         {
@@ -64,7 +67,7 @@ public sealed class KilledWhileBuyingTests
         for (var frame = 0; frame < 90 && left is null; frame++)
         {
             if (dice.Next(0, 3) == 0)
-                Act(dice.Next(0, 3));
+                Act(dice.Next(0, 5));
             game.Frame();
         }
 
@@ -73,21 +76,40 @@ public sealed class KilledWhileBuyingTests
 
     private static void Act(int what)
     {
-        if (what == 0)
-            _ = BackendManager.Current!.CurrencyExchange.PurchaseItem("gold_01", 20);
-        else if (what == 1)
-            _ = Earn();
-        else if (GameManager.Instance.SpendGold(ThingPrice))
-            GameManager.Instance.AddItemToInventory(GameLibrary.Instance.FindItem("Carrot")!, 1, true);
-
-        static async Task Earn()
+        var backend = BackendManager.Current!; // the whole game has one
+        _ = what switch
         {
-            var response = await BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100));
-            GameManager.Instance.GainHardCurrency(response.CurrencyReport?.DiamondsChange ?? 0);
-        }
+            0 => backend.CurrencyExchange.PurchaseItem("gold_01", 20),
+            1 => backend.Furniture.Purchase(GoodieManager.Instance!.GetGoodie("Armchair")!),
+            2 => OpenChest(backend.Chests),
+            3 => Earn(),
+            _ => Shop(),
+        };
     }
 
-    private static (int, int, int) Look(Dictionary<string, byte[]> found, int seed)
+    private static async Task OpenChest(GachaService chests)
+    {
+        var purchase = new GachaChest.PremiumChestPurchase(chests, 1, ChestPrice, 0);
+        if (!await purchase.SpendCurrencyAsync())
+            return;
+        new GachaChest().GrantRewards(purchase);
+        purchase.OnRewardsGranted();
+    }
+
+    private static async Task Earn()
+    {
+        var response = await BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100));
+        GameManager.Instance.GainHardCurrency(response.CurrencyReport?.DiamondsChange ?? 0);
+    }
+
+    private static Task Shop()
+    {
+        if (GameManager.Instance.SpendGold(ThingPrice))
+            GameManager.Instance.AddItemToInventory(GameLibrary.Instance.FindItem(Thing)!, 1, true);
+        return Task.CompletedTask;
+    }
+
+    private static string Look(Dictionary<string, byte[]> found, int seed)
     {
         var disk = new MemoryDisk();
         foreach (var (name, bytes) in found)
@@ -96,12 +118,16 @@ public sealed class KilledWhileBuyingTests
         game.StartGame(disk);
         game.Until(static () => SaveManager.Instance.Ledger.Rewards.Count == 0, "what was bought", 5);
         var shared = SaveManager.Instance.SharedSave;
-        var things = SaveManager.Instance.GetCampaignSave(0)!.Inventory.Sum(static item => item.Quantity);
-        var bought = shared.Gold - Gold + (ThingPrice * things);
-        var earned = shared.HardCurrency - Diamonds + (bought / 1000 * 20);
-        Assert.True(
-            bought % 1000 == 0 && earned is 0 or 5 && shared.HardCurrency == DiamondLedger.Current?.Balance,
-            $"Game {seed}: {things} things, {shared.Gold} gold and {shared.HardCurrency} diamonds can't be.");
-        return (things, shared.Gold, shared.HardCurrency);
+        var campaign = SaveManager.Instance.GetCampaignSave(0)!; // from Prepare
+        var bag = campaign.Inventory.Concat(campaign.Stash).ToLookup(static item => item.Name == Thing, static item => item.Quantity);
+        var (things, prizes) = (bag[true].Sum(), bag[false].Sum());
+        var chests = prizes + BackendManager.Current!.Chests.UnclaimedPurchases.Count;
+        var armchair = GoodieManager.Instance!.GetGoodie("Armchair")!;
+        var paidForChair = Enumerable.Range(1, armchair.GetLevel).Sum(armchair.PriceOfLevel);
+        var gold = shared.Gold - Gold + (ThingPrice * things);
+        var earned = shared.HardCurrency - Diamonds + (gold / 1000 * 20) + (chests * ChestPrice) + paidForChair;
+        var outcome = $"{things} things, {prizes} prizes of {chests} chests, an armchair of level {armchair.GetLevel}, {shared.Gold} gold, {shared.HardCurrency} diamonds";
+        Assert.True(gold % 1000 == 0 && earned is 0 or 5 && shared.HardCurrency == DiamondLedger.Current?.Balance, $"Game {seed}: {outcome} can't be.");
+        return outcome;
     }
 }

@@ -85,7 +85,6 @@ public sealed class InventoryService
         }
     }
 
-    // One dialog after another.
     private static void ShowPopups(List<ExternalReward> taken)
     {
         if (taken.Count == 0 || ScreenHelper.Current is null)

@@ -30,8 +30,12 @@ public class DailyDungeonTests
     public void Behind_the_boss_lie_gold_the_promised_thing_and_the_way_out()
     {
         using var game = new TestGame().StartParty();
-        var judge = new Judge();
-        game.Scene.Provide<IDailyDungeonService>(judge);
+        var diamonds = new List<int>();
+        StatsCenter.Events.DiamondGainedEvent += gained =>
+        {
+            if (gained.SourceType == "dailydungeon")
+                diamonds.Add(gained.Amount);
+        };
         Helper.RandomDungeonItemReward(forceNew: true);
         var promised = SaveManager.Instance.CampaignSave!.DungeonReward!.ItemName!; // just drawn
         var dungeon = game.GoDown(DungeonDaily.PlaceKey);
@@ -45,17 +49,7 @@ public class DailyDungeonTests
         Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
         Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);
         Assert.Contains(GameManager.Instance.ItemInventory.Keys, item => item.Name == promised);
-        Assert.Equal((1, 3), (judge.Completed, SaveManager.Instance.SharedSave.HardCurrency));
-    }
-
-    private sealed class Judge : IDailyDungeonService
-    {
-        public int Completed { get; private set; }
-
-        public Task<int> OnDungeonCompleted(int dungeonLevel, int floorCount)
-        {
-            Completed++;
-            return Task.FromResult(3);
-        }
+        Assert.Equal([Math.Min(5 * dungeon.FloorCount, 20)], diamonds);
+        Assert.True(IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero);
     }
 }
