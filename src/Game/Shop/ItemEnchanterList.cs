@@ -23,8 +23,9 @@ public sealed class ItemEnchanterList : Component
         (_price.Depth, _price.Fit, _price.Size, _price.Position) = (4, TextFit.Shrink, new(size.X - 5, TagHeight - 3), new(0, 0.5f));
         _tag.Add(_price);
         HasPrice = hasPrice;
-        // The focus goes around the price as well.
-        Slot.Foreground.Object.Attach(new FocusShape(() => Rect.Around(-Slot.Position, size)));
+        // The price belongs to what is pressed, framed and scrolled to.
+        var touched = Slot.Foreground.Get<HitBox>();
+        (touched.Size, touched.Centre) = (size, -Slot.Position);
     }
 
     public SlotRefHelper Slot { get; }

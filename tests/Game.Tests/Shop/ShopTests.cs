@@ -40,6 +40,16 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Arrows_choose_among_the_goods()
+    {
+        var shop = OpenShop();
+        _game.Strike(Key.Right);
+        Assert.Equal(1, shop.PurchaseItemIndex);
+        _game.Strike(Key.Down);
+        Assert.Equal(6, shop.PurchaseItemIndex);
+    }
+
+    [Fact]
     public void Neither_a_full_bag_nor_an_empty_purse_buys_anything()
     {
         var shop = OpenShop();

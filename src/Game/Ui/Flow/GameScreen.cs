@@ -44,12 +44,15 @@ public abstract class GameScreen : Component, IFullInputListener
 
     public virtual void OnAxisMovement(string evt, Vector2 movement)
     {
-        // The arrows scroll where there is something to scroll, and move the focus elsewhere.
-        if (evt == InputEvents.RightStick && Scroll(movement))
+        // A pad's second stick scrolls, and so do the arrows where a list is only to be read. Elsewhere they move the focus.
+        if (evt == InputEvents.RightStick && (InputManager.UsesPad || !FocusButtons().Any(static button => ListOf(button) is not null)) && Scroll(movement))
             return;
-        if (!ControllerSelector.Instance.Initialized)
-            ControllerSelector.Instance.Init(false, true, FirstFocus, FocusButtons());
-        ControllerSelector.Instance.Move(movement);
+        var selector = ControllerSelector.Instance;
+        if (!selector.Initialized)
+            selector.Init(false, true, FirstFocus, FocusButtons());
+        selector.Move(movement);
+        if (movement != default && selector.CurrentSelection is { Collider: { } focused } button)
+            ListOf(button)?.Reveal(focused);
     }
 
     /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
@@ -66,6 +69,8 @@ public abstract class GameScreen : Component, IFullInputListener
         Helper.ControllerScroll(view, movement.X, movement.Y);
         return true;
     }
+
+    private static ScrollView? ListOf(SimpleButton button) => button.IsAlive() ? button.Object.FindAbove<ScrollView>() : null;
 
     protected void PressFocused()
     {
