@@ -41,6 +41,10 @@ public sealed class RecipeTableTests : IDisposable
     }
 
     [Fact]
+    public void What_is_drawn_by_chance_has_a_name_of_its_own() =>
+        Assert.All([1, 2], static count => Assert.False(Texts.IsMissing(Item.RandomCharm.ItemName(count))));
+
+    [Fact]
     public void A_campaign_begins_with_some_recipes_and_a_piece_of_furniture_ends_its_own()
     {
         Assert.Contains("Enchantment", Learned);
