@@ -168,8 +168,8 @@ public sealed partial class ItemStatsDisplay
     {
         var room = Room;
         var label = Skin.Literal(text);
-        (label.Name, label.Pivot, label.Colour, label.Depth) = ("Text", new(0, 1), DefaultLabelColor, 2);
-        (label.Position, label.Fit, label.Size) = (new(room.Left + 5, room.Top - 3), TextFit.Shrink, new(room.Width - 10, room.Height - 6));
+        (label.Name, label.Pivot, label.Colour, label.Depth) = ("Text", new(0, _isFlat ? 0.5f : 1), DefaultLabelColor, 2);
+        (label.Position, label.Fit, label.Size) = (new(room.Left + 5, _isFlat ? room.Centre.Y : room.Top - 3), TextFit.Shrink, new(room.Width - 10, room.Height - 6));
         _itemAttributeNest.Add(label);
     }
 }
