@@ -96,6 +96,8 @@ public class CountedThingsTests
             var events = StatsCenter.Events;
             events.GoldGainedEvent += data =>
             {
+                if (data.SourceType == "currency_exchange")
+                    _gold += data.Amount;
                 if (data.SourceType is not ("sold_item" or "buy_from_vendor"))
                     return;
                 _gold += data.Amount;

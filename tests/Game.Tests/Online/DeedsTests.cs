@@ -93,6 +93,22 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void The_reward_can_be_taken_with_the_keys_alone()
+    {
+        Shared.ActiveDailyChallenges[0].CompletedSoFar = Shared.ActiveDailyChallenges[0].TotalRequired;
+        var reward = Shared.ActiveDailyChallenges[0].RewardGems;
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+        _game.Advance(0.5f);
+        _game.Strike(Key.Down);
+        _game.Strike(Key.Down);
+        _game.Strike(Key.Enter);
+        _game.Advance(0.5f);
+        Assert.Equal((3, reward), (Shared.ActiveDailyChallenges.Count, Shared.HardCurrency));
+        _game.Strike(Key.Escape);
+        Assert.NotEqual(PanelStates.DailyChallenge, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void An_achievement_pays_once_in_a_players_life()
     {
         var disk = new MemoryDisk();

@@ -37,7 +37,7 @@ public sealed class NoticedChangesTests : IDisposable
         { "a place's clues", Slot, () => Campaign.CluesFound["Place_Cave"] = 1 },
         { "a secret", Slot, () => Session.AddSecretFound("Any") },
         { "a recipe", Slot, () => Session.AddRecipeUnlocked("Kimono") },
-        { "a monster that is known", Slot, () => Campaign.MonsterManualEntries.Add(new() { Name = "Goblin" }) },
+        { "a monster that is known", Slot, () => MonsterManual.Current!.Entries[0].KillCount++ },
         { "a dungeon", Slot, () => Campaign.CurrentDungeon = new() { Floors = [new()] } },
         { "gold", Shared, () => Session.GainGold(1) },
         { "furniture", Shared, () => Saves.SharedSave.Goodies.ActiveGoodies[default] = "Golden Table" },
