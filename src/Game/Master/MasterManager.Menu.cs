@@ -10,7 +10,7 @@ public sealed partial class MasterManager
     /// <summary>Opens or closes the menu. Until the first quest is done there is nothing to see without it.</summary>
     public void ToggleMenu()
     {
-        if (!IsAvailable)
+        if (!IsAvailable || GameManager.Instance.IsInStartCutScene)
             return;
         if (Screens.CurrentPanelState == PanelStates.Background)
             Screens.Trigger(PanelStates.DungeonMasterMenu);

@@ -10,6 +10,9 @@ public sealed class GoToNextChat : GameScreen
     // Wider than any window shows.
     private static readonly Vector2 Everywhere = new(4000, 4000);
 
+    /// <summary>Somebody's words wait to be read.</summary>
+    public static bool IsShown => Scene.Current.Root.Child(PanelName) is { IsActiveInScene: true };
+
     /// <summary>The ending has a pace of its own.</summary>
     public static void Show(bool shown)
     {

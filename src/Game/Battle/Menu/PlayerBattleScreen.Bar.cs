@@ -7,8 +7,9 @@ public sealed partial class PlayerBattleScreen
     private const float CardHeight = 47;
     private const float CardMargin = 14;
 
-    // As for seven commands: room for a name and most of a sentence.
+    // As for seven commands: room for a name and most of a sentence. A single command explains itself.
     private const float NarrowestCard = 245;
+    private const float NarrowestOfOne = 152;
     private const float ButtonsHeight = -6;
     private const float LineHeight = 15;
     private const float ReasonSeconds = 2.5f;
@@ -39,7 +40,7 @@ public sealed partial class PlayerBattleScreen
             x += ButtonSpacingX;
         }
 
-        var width = Math.Max(NarrowestCard, (buttons.Count * ButtonSpacingX) + CardMargin);
+        var width = Math.Max(buttons.Count > 1 ? NarrowestCard : NarrowestOfOne, (buttons.Count * ButtonSpacingX) + CardMargin);
         (_line.Width, _bar.Size) = (width, new(width, CardHeight));
         _bar.PointAt(member.Object.ScenePosition);
         ShowKeys();

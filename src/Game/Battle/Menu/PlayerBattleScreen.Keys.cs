@@ -78,6 +78,9 @@ public sealed partial class PlayerBattleScreen
             case InputEvents.Confirm when CurrentSelectorMode == SelectorMode.Nothing && _skillToConfirm is not null:
                 ConfirmUseSkill();
                 break;
+            case InputEvents.Confirm when GoToNextChat.IsShown:
+                ChatManager.Instance?.GoToNextChat();
+                break;
             case InputEvents.Confirm:
                 PressFocused();
                 break;
