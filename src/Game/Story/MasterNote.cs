@@ -116,7 +116,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         _glow?.Destroy();
         var bounds = BoundsOf(thing);
         var depth = thing.FindBelow<Sprite>()?.Depth ?? 0;
-        _glow = new Sprite("hint-glow", (bounds.Size * 1.5f) + new Vector2(4)) { Name = "Glow", Depth = depth - 1 };
+        _glow = new Sprite("hint-glow", (bounds.Size * 1.8f) + new Vector2(4)) { Name = "Glow", Depth = depth - 1 };
         thing.Add(_glow);
         var glow = _glow;
         Scene.Current.Tweens.Start(glow, BreathSeconds / 2, share => glow.Alpha = 0.55f + (0.45f * share), Ease.SineInOut, realTime: true).PingPong = true;

@@ -45,6 +45,10 @@ internal static class StorySetups
     [Setup("tutorial-die")]
     private static void ShowDie() => ReadTutorial(5);
 
+    /// <summary>What the sign of a condition means.</summary>
+    [Setup("tutorial-poison")]
+    private static void ShowPoison() => ReadTutorial(4);
+
     /// <summary>A carrot takes a whole turn.</summary>
     [Setup("tutorial-food")]
     private static void ShowFood() => ReadTutorial(11, turns: 1);

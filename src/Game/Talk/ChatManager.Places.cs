@@ -81,7 +81,8 @@ public sealed partial class ChatManager
     {
         // Before anybody has a hero, friends speak up from where they sit.
         var session = GameManager.Instance;
-        if (session.IsInStartCutScene && !session.Players.ContainsKey(line.Index) && session.Chairs.ElementAtOrDefault(line.Index) is { IsActiveInScene: true } empty)
+        var seat = session.IsInStartCutScene && !line.CallbackType ? Dice.Looks.Pick([0, 1, 3, 4]) : line.Index; // the crowd has remarks of its own
+        if (session.IsInStartCutScene && !session.Players.ContainsKey(seat) && session.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
             return options with { Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
         var chair = ChairOf(line);
         if (GameManager.Instance.Players[chair] is not { } member)

@@ -143,6 +143,26 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void After_a_long_evening_somebody_comes_to_the_door_once()
+    {
+        _game.StartCampaign();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Assert.Null(Offer());
+        SaveManager.Instance.SharedSave.LifeTimePlayed = 4 * 60 * 60;
+        Assert.Contains("Three hours", Offer(), StringComparison.Ordinal);
+        Watch(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.MallScreen);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Assert.Null(Offer());
+
+        string? Offer()
+        {
+            StatsCenter.EndedQuest(new Quest(), "delivered", false);
+            _game.Advance(6);
+            return TestGame.Said;
+        }
+    }
+
+    [Fact]
     public void Notes_are_written_once()
     {
         _game.StartCampaign();
