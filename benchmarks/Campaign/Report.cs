@@ -1,0 +1,33 @@
+namespace FiveChairs.Evenings;
+
+/// <summary>What a diary says about the game's balance.</summary>
+internal sealed class Report(Diary diary)
+{
+    public void Write()
+    {
+        Console.WriteLine("start  min. levels   won/fights  gold  quest");
+        diary.Entries.ForEach(static entry => Console.WriteLine(entry));
+        var main = diary.Entries.SelectMany(static entry => entry.NeededFights).Where(static fight => fight.Type == "campaign").ToList();
+        if (main.Count > 0)
+            Console.WriteLine($"main road: {100 * main.Count(static fight => fight.Outcome == "win") / main.Count} % of {main.Count} fights won");
+        Write("gold from", diary.Earned);
+        Write("gold for", diary.Spent);
+        Console.WriteLine($"{diary.Defeats.Count} defeats");
+        diary.Defeats.GroupBy(static defeat => defeat).Take(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
+
+        var library = GameLibrary.Instance;
+        Unused("skills", "skill", library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive).Select(static skill => skill.Name));
+        Unused("monsters", "monster", library.MonstersByName.Keys);
+        Unused("items", "item", library.Items.Select(static item => item.Name));
+    }
+
+    private static void Write(string what, Dictionary<string, int> gold) =>
+        Console.WriteLine($"{what}: {string.Join(", ", gold.OrderByDescending(static sum => sum.Value).Select(static sum => $"{sum.Key} {sum.Value}"))}");
+
+    private void Unused(string what, string kind, IEnumerable<string> names)
+    {
+        var all = names.Distinct().ToList();
+        var never = all.FindAll(name => !diary.Used.Contains($"{kind} {name}"));
+        Console.WriteLine($"never used, {never.Count} of {all.Count} {what}: {string.Join(", ", never.Order(StringComparer.Ordinal))}");
+    }
+}

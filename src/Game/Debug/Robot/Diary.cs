@@ -1,0 +1,121 @@
+namespace FiveChairs.Game;
+
+/// <summary>What happened in an evening, quest by quest, and how long a person would have taken.</summary>
+public sealed class Diary : IBattleTelemetry
+{
+    /// <summary>To look and decide, besides what the animations take.</summary>
+    public const float ChoiceSeconds = 1.2f;
+
+    private const float LettersPerSecond = 20;
+    private const string Won = "win";
+
+    private readonly Scene _scene;
+    private double _thought;
+
+    public Diary(Scene scene)
+    {
+        _scene = scene;
+        scene.Provide<IBattleTelemetry>(this);
+        var events = StatsCenter.Events;
+        events.StartedQuestEvent += quest => Begin(quest.Name);
+        events.EndedQuestEvent += (_, _, _) => Close();
+        events.UsedSkillEvent += skill => Used.Add($"skill {skill.Name}");
+        events.UsedConsumableEvent += item => Used.Add($"item {item.Name}");
+        events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
+        events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
+        events.BattleOverEvent += NoteDefeat;
+        events.KilledMonsterEvent += monster => Used.Add($"monster {monster.Name}");
+        events.GoldGainedEvent += gain => (gain.Amount > 0 ? Earned : Spent).AddOrIncrement(gain.SourceType, Math.Abs(gain.Amount));
+    }
+
+    /// <summary>Since the beginning.</summary>
+    public double Minutes => (_scene.Clock.Real + _thought) / 60;
+
+    public List<Entry> Entries { get; } = [];
+
+    /// <summary>Skills and items in action, beaten monsters and entered rooms: "skill HotTake", "monster Boar".</summary>
+    public HashSet<string> Used { get; } = [];
+
+    /// <summary>Items by name.</summary>
+    public HashSet<string> Found { get; } = [];
+
+    /// <summary>Gold by its source.</summary>
+    public Dictionary<string, int> Earned { get; } = [];
+
+    public Dictionary<string, int> Spent { get; } = [];
+
+    /// <summary>Who was beaten by whom.</summary>
+    public List<string> Defeats { get; } = [];
+
+    private static GameManager Session => GameManager.Instance;
+
+    public void Think(double seconds) => _thought += seconds;
+
+    public void Read(string text) => _thought += text.Length / LettersPerSecond;
+
+    void IBattleTelemetry.BattleEnd(BattleTelemetry battle)
+    {
+        if (Entries is [.., var quest])
+            quest.Fights.Add(battle);
+    }
+
+    /// <summary>Looks at what can't be heard of.</summary>
+    internal void Look()
+    {
+        if (Session.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
+            Used.UnionWith(waiting.Select(static one => $"room {one}"));
+    }
+
+    private void NoteDefeat(int rounds, bool isWon)
+    {
+        if (isWon || BattleManager.Instance is not { } battle)
+            return;
+        var enemies = battle.KilledMonsters.Concat(Session.MonsterManager.GetAllMonsters(includingDead: false)).Distinct().Select(static monster => $"{monster.Name} {monster.Level}");
+        var party = Session.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
+        Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
+    }
+
+    // What happens between two quests belongs to the one before; a new try belongs to the first.
+    private void Begin(string quest)
+    {
+        if (Entries is [.., var last] && last.Quest == quest)
+            return;
+        Close();
+        Entries.Add(new(quest, Minutes) { LevelBefore = Session.LevelAvg, Level = Session.LevelAvg });
+    }
+
+    private void Close()
+    {
+        if (Entries is not [.., var last])
+            return;
+        last.Minutes = Minutes - last.Start;
+        (last.Level, last.Gold) = (Session.LevelAvg, SaveManager.Shared?.Gold ?? 0);
+    }
+
+    /// <summary>One quest, from its first word to the next quest.</summary>
+    public sealed class Entry(string quest, double start)
+    {
+        public string Quest => quest;
+
+        /// <summary>In minutes since the beginning.</summary>
+        public double Start => start;
+
+        public double Minutes { get; set; }
+
+        public int LevelBefore { get; init; }
+
+        public int Level { get; set; }
+
+        public int Gold { get; set; }
+
+        public List<BattleTelemetry> Fights { get; } = [];
+
+        public int Wins => Fights.Count(static fight => fight.Outcome == Won);
+
+        /// <summary>Those that the quest asked for, the party's own ones left out.</summary>
+        public IEnumerable<BattleTelemetry> NeededFights => Fights.Where(static fight => fight.Type != "custom");
+
+        public override string ToString() => FormattableString.Invariant(
+            $"{Start,6:0.0} {Minutes,5:0.0}  {LevelBefore,2}-{Level,-2}  {Wins,3}/{Fights.Count,-3} {Gold,7}  {Quest}");
+    }
+}

@@ -1,0 +1,172 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// From the notice board over the map to the fight, and back.
+public sealed partial class Robot
+{
+    // A fair fight has a half.
+    private const float ComfortableFight = 0.45f;
+    private const float TrainingFight = 0.3f;
+    private const int MostKinds = 7;
+
+    private readonly HashSet<string> _seen = [];
+    private string _goal = "";
+    private bool _isTraining;
+    private int _fare;
+    private int _looked;
+    private int _trained;
+
+    private static Quest? Quest => Session.CurrentQuest;
+
+    /// <summary>Nobody has to ask the game master twice, but he may be hidden.</summary>
+    private bool LookAtTable()
+    {
+        if (Master is { IsAvailable: true })
+            return Strike(Key.Enter, "ask the game master");
+        return false;
+    }
+
+    private bool ChooseFromMenu()
+    {
+        if (CareForParty())
+            return true;
+        if (Press("Button-SecretEncounter"))
+            return true;
+        if (NeedsTraining && Session.CurrentPlace is not { IsDungeon: true })
+            return Train();
+        if (AskedRecipe() is not null && GoWhere(Missing().Any() ? SellsParts : static place => place.Elements.HaveCrafting))
+            return true;
+        if (Press("Button-Dungeon"))
+            return true;
+        if (Quest is not null || !Session.IsInitialQuestCompleted() || WantedQuest(Session.CurrentPlace) is not null)
+            return Press("Button-Quests");
+        return Press("Button-Map");
+    }
+
+    /// <summary>Fights where the monsters are worth it; whoever can't pay the way takes those at hand.</summary>
+    private bool Train()
+    {
+        var able = Session.GetAlivePlayers().Select(static member => member.Level).DefaultIfEmpty(1).Average();
+        if (Session.CurrentPlace?.Level > able && Session.Place != Session.DefaultPlace)
+        {
+            _goal = Session.DefaultPlace; // the way home is free for the poor, and there are always rats
+            return Press("Button-Map");
+        }
+
+        var best = GameLibrary.Instance.Places
+            .Where(place => place.Elements.CanBattle && place.Level <= able && Session.IsPlaceVisited(place.Name) && Session.IsPlaceVisible(place.Name) && !place.IsDungeon && place.Monsters.Count > 0)
+            .MaxBy(static place => place.Level);
+        if (best is not null && best.Level > (Session.CurrentPlace?.Level ?? 0) && RouteFinder.FindOptimalPath(Session.Place, best.Name) is { IsWay: true } way && Session.CanAfford(way.Price * 2))
+        {
+            _goal = best.Name;
+            return Press("Button-Map");
+        }
+
+        _isTraining = true;
+        if (Press("Button-Battle"))
+        {
+            _trained++;
+            return true;
+        }
+
+        _goal = Session.DefaultPlace;
+        return Press("Button-Map");
+    }
+
+    /// <summary>Sets out for the nearest place that offers something; false when the party is there.</summary>
+    private bool GoWhere(Predicate<Place> offers)
+    {
+        if (Session.CurrentPlace is not { } here || offers(here))
+            return false;
+        _goal = GameLibrary.Instance.Places.Where(place => offers(place) && Session.IsPlaceVisited(place.Name) && Session.IsPlaceVisible(place.Name))
+            .MinBy(place => RouteFinder.FindOptimalPath(here.Name, place.Name) is { IsWay: true } way ? way.Path.Count : int.MaxValue)?.Name ?? "";
+        return _goal.Length > 0 && Press("Button-Map");
+    }
+
+    /// <summary>The next thing to do here that isn't too hard; whoever is in a hurry keeps to the main road.</summary>
+    private Quest? WantedQuest(Place? place)
+    {
+        if (place is null)
+            return null;
+        var offered = _habits.IsCareful ? place.GetQuests() : place.GetMainQuests();
+        return offered.Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
+    }
+
+    private bool FollowQuest()
+    {
+        if (Seen<QuestCreateScreen>() is { } board)
+        {
+            var wanted = WantedQuest(Session.CurrentPlace);
+            foreach (var note in board.Notes)
+                Diary.Read(note.Object.FindBelow<Label>()?.PlainText ?? "");
+            var index = board.Notes.ToList().FindIndex(note => note.Object.AllBelow<Label>().Any(line => line.Text == wanted?.QuestName));
+            if (index < 0)
+                return Strike(Key.Escape, "leave the notice board");
+            return board.SelectedIndex == index ? Press("CreateQuest_Start_Button") : Press(board.Notes[index].Button);
+        }
+
+        return (!Missing().Any() && Press("Action")) || Strike(Key.Escape, "leave the quest");
+    }
+
+    private bool Hunt()
+    {
+        var most = _isTraining ? TrainingFight : ComfortableFight;
+        var next = Bar("NextDifficulty");
+        var isEmpty = Session.MonsterManager.MonstersAlive == 0;
+        if (isEmpty && next > most && _isTraining && LookForEasier())
+            return true;
+        if (isEmpty || (next > 0 && next <= most && _habits.IsCareful) || (!_habits.IsCareful && next < 0.7f && next > 0))
+        {
+            if (Press("Add"))
+                return true;
+        }
+
+        if (!Press("Start"))
+            return Strike(Key.Escape, "leave the fight alone");
+        (_isTraining, _looked) = (false, 0);
+        return true;
+    }
+
+    /// <summary>Leafs on to the weakest kind that lives here.</summary>
+    private bool LookForEasier() => _looked++ < MostKinds && Session.CurrentPlace?.GetMonsters().MinBy(static kind => kind.Level)?.CharacterName(1) is { } weakest
+        && _scene.Root.FindNamed("Kind", hiddenToo: false)?.AllBelow<Label>().Any(line => line.Text == weakest) == false && Press("Next");
+
+    private float Bar(string name) => _scene.Root.FindNamed(name, hiddenToo: false)?.Find<ProgressBar>()?.Value ?? 0;
+
+    private bool Travel()
+    {
+        if (Seen<MapScreen>() is not { } map)
+            return false;
+        var markers = _scene.Root.AllBelow<MapMarker>(hiddenToo: false).ToList();
+        if (_goal.Length == 0)
+            _goal = ChooseGoal(markers);
+        if (_goal.Length == 0 && Quest is null)
+            _fare = markers.SelectMany(static marker => marker.Place.GetQuests()).Select(PriceOf).DefaultIfEmpty(0).Min(); // what is left has its price
+        if (_goal.Length == 0 || markers.Find(marker => marker.Place.Name == _goal) is not { IsParty: false } goal)
+        {
+            _goal = "";
+            return Strike(Key.Escape, "leave the map");
+        }
+
+        if (map.PlaceSelected != _goal)
+            return PressOnMap(goal.Button);
+        var price = RouteFinder.FindOptimalPath(Session.Place, _goal).Price;
+        _fare = _goal != Session.DefaultPlace && !Session.CanAfford(price) ? price : 0;
+        if (_fare > 0)
+            return Strike(Key.Escape, "earn the fare first");
+        _seen.Add(_goal);
+        _goal = "";
+        return Press("Map_Travel_Button") || Strike(Key.Escape, "leave the map");
+    }
+
+    /// <summary>Where the quest leads, else where there is one, else where nobody has been.</summary>
+    private string ChooseGoal(List<MapMarker> markers)
+    {
+        if (Quest is not null)
+            return markers.Find(static marker => marker.Notice is not ("" or MapScreen.SideMark))?.Place.Name ?? "";
+        var offers = markers.Where(marker => !marker.IsParty && WantedQuest(marker.Place) is not null)
+            .MinBy(marker => (WantedQuest(marker.Place)!.Level, Vector2.Distance(marker.Position, Session.CurrentPlace?.Position ?? default))); // they have one
+        return (offers ?? markers.Find(marker => !marker.IsParty && !_seen.Contains(marker.Place.Name)))?.Place.Name ?? "";
+    }
+}

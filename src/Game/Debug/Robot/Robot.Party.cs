@@ -1,0 +1,135 @@
+namespace FiveChairs.Game;
+
+// Who sits at the table, what they know and wear, and how they are.
+public sealed partial class Robot
+{
+    private const float RestedHealth = 0.8f;
+    private const float RestedMana = 0.5f;
+    private const float TiredHealth = 0.4f;
+    private const float HungryHealth = 0.5f;
+
+    // Then the next try, whether or not it has helped.
+    private const int MostTraining = 5;
+
+
+    private static IEnumerable<PlayerCharacter> Party => Session.Players.Values;
+
+    /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got.</summary>
+    private bool NeedsTraining => !Session.CanAfford(_fare) || (Quest is { } quest
+        && ((quest.NumPartyDeaths > 1 && _trained < MostTraining) || !Session.CanAfford(PriceOf(quest))));
+
+    /// <summary>What the quest itself takes out of the purse.</summary>
+    private static int PriceOf(Quest quest) => quest.QuestType switch
+    {
+        QuestType.Bribe => quest.HowMany,
+        QuestType.Craft when RecipeFor(quest) is { } recipe => CraftingCost.Gold + MissingFor(recipe).Sum(static part => part.Price),
+        _ => 0,
+    };
+
+    /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
+    private bool CareForParty()
+    {
+        for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
+        {
+            if (Session.Players[chair] is not { } member)
+            {
+                if (Session.IsFreeChair(chair) && Session.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
+                    return true;
+            }
+            else if (member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || ThingFor(member) is not null || IsHungry(member))
+            {
+                if (PressChair(chair))
+                    return true;
+            }
+        }
+
+        return Rest() || GoShopping();
+    }
+
+    private bool PressChair(int chair) => Press(Session.Chairs.ElementAtOrDefault(chair)?.FindBelow<SimpleButton>(hiddenToo: false));
+
+    private static bool CanInvite => Session.AllPlayers.Count < 2 || FriendCost <= Gold - GoldKept;
+
+    private static int FriendCost => Recruiting.NewCharacterCost(Session.AllPlayers[0]);
+
+    /// <summary>A free chair, and a price that a few more evenings bring in.</summary>
+    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && FriendCost < Gold * 3;
+
+    // With nobody left, pressing a grave tells what to do.
+    private static bool CanRaise(PlayerCharacter member) => Session.PlayersAlive() == 0
+        ? !Session.HaveEnoughGoldToResurrect() || Session.CanAfford(GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost))
+        : Session.CanAfford(GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+
+    private static bool HasSomethingToLearn(PlayerCharacter member) => member.AvailableSkillPoints > 0 && member.Skills.Exists(static skill => !skill.IsMaxLevel);
+
+    /// <summary>Of those who stand, 0 to 1.</summary>
+    private static float Health => Party.Where(static member => !member.IsDead).Select(static member => member.HpTarget / (float)member.MaxHP).DefaultIfEmpty(1).Average();
+
+    /// <summary>Where nobody can sleep, there is still something to eat.</summary>
+    private static bool IsHungry(PlayerCharacter member) => Session.CurrentPlace is { IsDungeon: true } && member.HpTarget < HungryHealth * member.MaxHP && Food() is not null;
+
+    private static Item? Food() => Session.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
+
+    private bool Rest()
+    {
+        var mana = Party.Where(static member => !member.IsDead).Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
+        var isTired = _habits.IsCareful ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
+        return isTired && (Press("Button-Inn") || Press("Button-Rest"));
+    }
+
+    private bool InviteFriend()
+    {
+        if (Seen<NewPlayerScreen>() is null)
+            return false;
+        var offered = GameLibrary.Instance.PlayerClasses.FindAll(static type => Recruiting.IsOffered(type, null));
+        var wanted = _habits.Classes.Select(name => offered.Find(type => type.ClassName == name)).OfType<CharacterClass>().FirstOrDefault();
+        if (wanted is not null && _scene.Root.FindNamed("Choice Class", hiddenToo: false)?.Find<SimpleButton>()?.Text != wanted.TranslatedClassName)
+            return Press(wanted.TranslatedClassName) || Press("Choice Class");
+        return Press("Confirm") || Strike(Key.Escape, "invite nobody");
+    }
+
+    private bool ChooseParty()
+    {
+        if (Session.TavernPlayers.Count > 0 && Enumerable.Range(1, Constants.MaxPlayerCharacters).Any(chair => Press($"Button-Add {chair}")))
+            return true;
+        return Press("Tavern_Exit_Button");
+    }
+
+    /// <summary>Learns what is least known first, then looks into the bag.</summary>
+    private bool ReadSheet()
+    {
+        if (Seen<PlayerSheet>() is not { Stats: { } stats } || Master?.SelectedPlayer is not { } member)
+            return false;
+        if (HasSomethingToLearn(member))
+        {
+            var skill = _habits.IsCareful
+                ? member.Skills.Where(static skill => !skill.IsMaxLevel).MinBy(skill => (skill.LearntLevel, member.Skills.IndexOf(skill)))
+                : member.Skills.Find(static skill => !skill.IsMaxLevel);
+            var slot = member.Skills.IndexOf(skill!) + 2; // there is one; person and race stand first
+            return stats.SelectedSkill == slot ? Press("Improve") : Press($"Skill {slot + 1}");
+        }
+
+        if (ThingFor(member) is not null && Press("PlayerSheet_Stash"))
+            return true;
+        if (IsHungry(member))
+        {
+            _medicine = Food();
+            return Press("PlayerSheet_UseItem");
+        }
+
+        return Strike(Key.Escape, "close the sheet");
+    }
+
+    private bool Dress()
+    {
+        if (Seen<PlayerStash>() is not { } stash || Master?.SelectedPlayer is not { } member)
+            return false;
+        if (ThingFor(member) is not { } thing || stash.Inventory.GetItemIndex(thing) is not (>= 0 and var slot))
+            return Strike(Key.Escape, "close the bag");
+        var button = stash.Inventory.InventorySlots[slot].Button;
+        if (!Press(button))
+            return Strike(Key.Escape, "close the bag");
+        Wait(FrameSeconds);
+        return Press(button); // the second tap puts it on
+    }
+}

@@ -1,0 +1,43 @@
+namespace FiveChairs.Game;
+
+// Questions, answers and talk.
+public sealed partial class Robot
+{
+    private int _answers;
+
+    // Leaving a screen may ask whether to leave the evening.
+    private bool _onlyLeft;
+
+    /// <summary>Whoever pressed something means it.</summary>
+    private bool AnswerQuestion()
+    {
+        if (_scene.Root.AllBelow<Popup>(hiddenToo: false).LastOrDefault() is not { } popup)
+            return false;
+        var text = string.Join(" | ", popup.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
+        Diary.Read(text);
+        Note($"read: {text}");
+        var buttons = popup.Object.AllBelow<SimpleButton>(hiddenToo: false).ToList();
+        return (!_onlyLeft && Press(buttons.Find(static button => button.Name == "Button-Ok")))
+            || Press(buttons.Find(static button => button.Name is "Button-Cancel" or "Button-3"))
+            || Press(buttons.FirstOrDefault());
+    }
+
+    // One after the other: what failed isn't tried again at once.
+    private bool ChooseAnswer()
+    {
+        if (Seen<ChatBalloonOption>() is not { Rows: { Count: > 0 } rows })
+            return false;
+        foreach (var row in rows)
+            Diary.Read(row.Object.FindBelow<Label>()?.PlainText ?? "");
+        return Press(rows[_answers++ % rows.Count].Button);
+    }
+
+    private bool ReadOn()
+    {
+        if (_scene.Root.Child(GoToNextChat.PanelName) is not { IsActiveInScene: true } page)
+            return false;
+        if (ChatBalloon.Shown is { IsWriting: true } balloon)
+            Diary.Read(balloon.ShownOptions.Text);
+        return Press(page.FindBelow<HitBox>());
+    }
+}

@@ -1,0 +1,157 @@
+namespace FiveChairs.Game;
+
+// What things are worth to somebody, and what to buy and sell.
+public sealed partial class Robot
+{
+    // Changing clothes for less isn't worth the trouble.
+    private const float Better = 1.1f;
+
+    private const int FareKept = 60;
+    private const int MealsInStock = 3;
+    private const int SlotsFree = 3;
+
+    // With much more gold than last time, the shop is worth another look.
+    private const float RicherBy = 1.5f;
+
+    // Shops that hadn't what the current quest needs.
+    private readonly HashSet<string> _withoutParts = [];
+    private (string Place, float Gold) _shopped = ("", 0);
+
+    /// <summary>For the road, and to raise whoever is dearest.</summary>
+    private static int GoldKept => FareKept + Party.Select(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost)).DefaultIfEmpty(0).Max();
+
+    private static int Gold => SaveManager.Shared?.Gold ?? 0;
+
+    /// <summary>What it would do for a member, in points of damage or so.</summary>
+    private static float WorthOf(Item item, PlayerCharacter member)
+    {
+        var isCaster = member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
+        return item.MergedAttributes.Sum(attribute => ItemAttribute.GetValueType(attribute.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float)
+            ? 1
+            : attribute.Type switch
+            {
+                ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
+                ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
+                ItemAttributeType.ResistDamage => attribute.ValueAsFloat * 1.5f,
+                ItemAttributeType.Body or ItemAttributeType.Senses or ItemAttributeType.Mind => attribute.ValueAsFloat * 5,
+                ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
+                ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
+                ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
+                ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
+                ItemAttributeType.DamagePercentage or ItemAttributeType.DRPercentage => attribute.ValueAsFloat * 30,
+                _ => Math.Sign(attribute.ValueAsFloat),
+            });
+    }
+
+    /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
+    private static float GainOf(Item item, PlayerCharacter member)
+    {
+        if (ItemComparison.Of(item, member) is not { } change)
+            return 0;
+        var (now, then) = (change.Worn.Distinct().Sum(worn => WorthOf(worn, member)), WorthOf(item, member));
+        return then > now * Better ? then - now : 0;
+    }
+
+    /// <summary>The best thing in the bag that this one should wear.</summary>
+    private static Item? ThingFor(PlayerCharacter member) => Session.ItemInventory.Keys
+        .Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
+
+    private bool GoShopping()
+    {
+        if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any() && Press("Button-Enchanter"))
+            return true;
+        if (!_habits.IsCareful || (_shopped.Place == Session.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
+            return false;
+        _shopped = (Session.Place, Gold);
+        return true;
+    }
+
+    private bool SellsParts(Place place) => place.Elements.HaveEnchanter && !_withoutParts.Contains(place.Name);
+
+    private bool Shop()
+    {
+        if (Seen<NewShopScreen>() is not { Custom: { } stall } shop)
+            return Strike(Key.Escape, "leave the shop");
+        if (Missing().FirstOrDefault(stall.Items.ContainsKey) is not null and var part)
+            return Buy(shop, part);
+        if (Missing().Any())
+            _withoutParts.Add(Session.Place);
+        if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
+            return shop.Inventory.SelectedIndex == slot ? Press("Button-Buy") : Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
+        if (Wish(stall.Items.Keys) is not { } wish)
+        {
+            _shopped = (Session.Place, Gold);
+            return Strike(Key.Escape, "leave the shop");
+        }
+
+        return Buy(shop, wish);
+    }
+
+    private bool Buy(NewShopScreen shop, Item wish)
+    {
+        var tab = GoodsTabs.ItemBelongsToTab(wish);
+        if (shop.Tab != tab)
+            return Press(_scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == MallTab.Equipment + tab)?.Object.FindBelow<HitBox>());
+        if (Seen<GoodsList>() is not { } goods)
+            return false;
+        var index = goods.IndexOf(wish);
+        if (goods.SelectedIndex == index)
+            return Press("Button-Buy");
+        if (PressInList(goods.ButtonOf(index)))
+            return true;
+        Devices.Current.MovePointer(goods.Object.ScenePosition);
+        var shown = Enumerable.Range(0, goods.Count).FirstOrDefault(place => goods.ButtonOf(place) is { IsActiveInScene: true });
+        Devices.Current.TurnWheel(index < shown ? 1 : -1);
+        Note($"look through the goods for {wish.Name}, {index} of {goods.Count}, from {shown}");
+        return true;
+    }
+
+    /// <summary>Something that nobody will ever wear; from a full bag, also whatever is worth least.</summary>
+    private static Item? Spare()
+    {
+        var things = Session.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
+        return things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0))
+            ?? (Session.FreeInventorySlots < SlotsFree ? things.MinBy(static item => item.Price) : null);
+    }
+
+    /// <summary>The most good for the gold; something to eat comes first.</summary>
+    private static Item? Wish(IEnumerable<Item> goods)
+    {
+        var purse = SavesForFriend ? Gold / 5 : Gold - GoldKept;
+        var affordable = goods.Where(item => item.PriceWithDiscounts <= purse && Session.CanAddItemToInventory(item)).ToList();
+        if (Session.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
+            && affordable.Where(Heals).Where(static item => item.PriceWithDiscounts <= Gold / 5).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal)) is { } meal)
+            return meal;
+        return affordable.Select(static item => (Item: item, Gain: Session.Players.Values.Max(member => GainOf(item, member)) / Math.Max(1, item.PriceWithDiscounts)))
+            .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item;
+    }
+
+    private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
+
+    private static CraftRecipe? RecipeFor(Quest? quest) => quest is { QuestType: QuestType.Craft, Item: { } asked } && !Session.ItemInventory.ContainsKey(asked)
+        ? GameLibrary.Instance.Recipes.Find(recipe => recipe.Results.Contains(asked))
+        : null;
+
+    private static CraftRecipe? AskedRecipe() => Quest is { QuestState: QuestState.Started } quest ? RecipeFor(quest) : null;
+
+    /// <summary>Parts that the current quest's work still needs.</summary>
+    private static IEnumerable<Item> Missing() => MissingFor(AskedRecipe());
+
+    private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
+        .Where(static part => Session.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
+
+    /// <summary>Makes what the quest asks for.</summary>
+    private bool Craft()
+    {
+        var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
+        if (AskedRecipe() is not { } asked || Missing().Any() || rows.Count == 0)
+            return Strike(Key.Escape, "leave the workshop");
+        // First its parts are laid out, then they are worked.
+        if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
+            return Press(make);
+        _crafting = asked;
+        return rows.Find(row => row.Recipe == asked) is { } row ? PressInList(row.Button) : PressInList(rows[^1].Button);
+    }
+
+    private ICraftRecipe? _crafting;
+}
