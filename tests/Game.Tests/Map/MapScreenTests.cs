@@ -92,6 +92,21 @@ public class MapScreenTests
         Assert.Equal((Home, PanelStates.DungeonMasterMenu), (Session.Place, Screen));
     }
 
+    [Fact]
+    public void The_last_places_can_be_pulled_out_from_below_the_card()
+    {
+        using var game = Open(gold: 0);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameLibrary.Instance.GetAllQuests().ForEach(static quest => SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name)); // a way leads there
+        Session.ChangePlace("Place_CrystalCaverns", false, false);
+        game.Advance(3);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Scene.Root.AllBelow<ScrollView>(hiddenToo: false).First(static view => view.Name == "Land").Share = new(1, 0.5f);
+        game.Frame();
+        game.Press("Place_CentralTunnels");
+        Assert.Equal("Place_CentralTunnels", ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.PlaceSelected);
+    }
+
     /// <summary>The map of a party that has been about.</summary>
     private static TestGame Open(int gold)
     {
