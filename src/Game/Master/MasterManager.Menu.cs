@@ -46,8 +46,6 @@ public sealed partial class MasterManager
 
     public void Dungeon() => Screens.Trigger(PanelStates.Dungeon);
 
-    public void RedeemCode() => Screens.Trigger(PanelStates.RedeemCode);
-
     public void Stash()
     {
         SelectFirstSeat();
@@ -58,12 +56,6 @@ public sealed partial class MasterManager
     {
         SelectFirstSeat();
         Screens.Trigger(PanelStates.Search);
-    }
-
-    public void GetMoreGold()
-    {
-        if (!IsInBattleMode && Screens.GetScreen("Panel-GetGold") is { } panel)
-            panel.Active = !panel.Active;
     }
 
     public void Quest() => Screens.Trigger(PanelStates.QuestMenu);

@@ -24,6 +24,7 @@ public sealed partial class MainMenu : GameScreen
     private readonly List<SimpleButton> _buttons = [];
     private SimpleButton? _continue;
     private SimpleButton? _loadGame;
+    private SimpleButton? _room;
     private SimpleButton? _exitButton;
     private Label? _lastPlayed;
 
@@ -37,6 +38,7 @@ public sealed partial class MainMenu : GameScreen
         _lastPlayed = _continue.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
         AddButton("Menu_NewGame_Button", nameof(NewGame));
         _loadGame = AddButton("Menu_LoadGame_Button", nameof(LoadGame));
+        _room = AddButton("Menu_Room_Button", nameof(GoodieShop));
         AddButton("Menu_Settings_Button", nameof(Settings));
         _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
 
@@ -68,6 +70,9 @@ public sealed partial class MainMenu : GameScreen
 
     public void LoadGame() => OpenSlots(forNewGame: false);
 
+    /// <summary>The furniture of the game room.</summary>
+    public void GoodieShop() => ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+
     public void Settings() => ScreenHelper.Instance.Trigger(PanelStates.Settings);
 
     public void Exit() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: true);
@@ -94,7 +99,9 @@ public sealed partial class MainMenu : GameScreen
     // The first is large. Hidden ones leave no gap in the row.
     private void OrganizeButtons()
     {
-        _loadGame?.Active = SaveManager.Instance is { IsReady: true } saves && saves.HasSaves();
+        var hasSaves = SaveManager.Instance is { IsReady: true } saves && saves.HasSaves();
+        _loadGame?.Active = hasSaves;
+        _room?.Active = hasSaves;
         _exitButton?.Active = GameManager.CanQuit;
         var last = LastEvening.Current?.Campaign;
         _continue?.Active = last is not null;

@@ -113,6 +113,31 @@ public sealed class ChestTests : IDisposable
         Assert.Empty(SaveManager.Instance.SharedSave.ReceivedRewards);
     }
 
+    [Fact]
+    public void Ten_chests_can_be_opened_with_keys()
+    {
+        _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        _game.Strike(Key.Right);
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        _game.Strike(Key.Enter);
+        _game.Advance(2); // the lid
+        Assert.Equal((10, 3000), (Content, SaveManager.Instance.SharedSave.Gold));
+        for (var i = 0; i < 25 && ScreenHelper.Instance.CurrentPanelState == PanelStates.GachaChest; i++)
+        {
+            _game.Strike(Key.Enter);
+            _game.Advance(0.1f);
+        }
+
+        Assert.Equal(PanelStates.GachaChestItemDisplay, ScreenHelper.Instance.CurrentPanelState);
+        _game.Strike(Key.Escape);
+        _game.Advance(0.3f);
+        Assert.Equal(PanelStates.GachaChest, ScreenHelper.Instance.CurrentPanelState);
+        _game.Strike(Key.Escape);
+        _game.Advance(0.3f);
+        Assert.NotEqual(PanelStates.GachaChest, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     private static int Content => GachaChest.Current is { } chest ? chest.RolledItemList.Values.Sum() + chest.RolledBuffs.Values.Sum() : 0;
 
     private void OpenFirst(GachaScreen screen)

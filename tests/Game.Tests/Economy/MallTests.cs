@@ -107,6 +107,23 @@ public sealed class MallTests : IDisposable
     }
 
     [Fact]
+    public void Everything_can_be_bought_with_keys()
+    {
+        _mall.ChangeTab(MallTab.Characters);
+        _game.Advance(0.2f);
+        _game.Strike(Key.Down);
+        _game.Strike(Key.Down);
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        Assert.Equal(["Mag1_Article4"], Shared.MagazineContentUnlocked);
+        _game.Strike(Key.Escape);
+        _game.Advance(0.2f);
+        Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void Tokens_bring_an_instrument_that_comes_back_when_it_is_lost()
     {
         _game.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1)));

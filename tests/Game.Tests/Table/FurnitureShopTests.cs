@@ -59,6 +59,21 @@ public sealed class FurnitureShopTests : IDisposable
     }
 
     [Fact]
+    public void Furniture_can_be_bought_with_keys()
+    {
+        _game.Strike(Key.Right);
+        Assert.Equal(Piece("WeaponRack").SpriteName, Shown(GoodieSlot.RightBack));
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        _game.Strike(Key.Enter);
+        _game.Advance(0.3f);
+        Assert.True(Furniture.IsGoodieActive(Piece("WeaponRack")));
+        _game.Strike(Key.Escape);
+        _game.Advance(0.3f);
+        Assert.Equal((PanelStates.MainMenu, Piece("WeaponRack").SpriteName), (ScreenHelper.Instance.CurrentPanelState, Shown(GoodieSlot.RightBack)));
+    }
+
+    [Fact]
     public void What_the_party_built_itself_can_be_improved()
     {
         Shared.Goodies.UnlockedGoodies.Add("GrandfatherClock");

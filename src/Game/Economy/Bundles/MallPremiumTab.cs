@@ -124,4 +124,11 @@ public sealed class MallPremiumTab : MallStall
 
     [Setup("mall-bundles")]
     private static void Show() => MallScreen.ShowTab(MallTab.Bundles);
+
+    [Setup("mall-bundle")]
+    private static void ShowBundle()
+    {
+        if (GameLibrary.Instance.Offers.Find(static offer => offer.Name == "spelling_set") is { } bundle)
+            _ = LookInside(bundle);
+    }
 }

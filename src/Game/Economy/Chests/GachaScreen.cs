@@ -200,4 +200,19 @@ public sealed class GachaScreen : GameScreen
         var screen = ScreenHelper.Instance.GetScreen<GachaScreen>(PanelName);
         screen?.Open(new GachaChest.BasicChestPurchase(Many, 0, 1));
     });
+
+    [Setup("chests-chances")]
+    private static void ShowOdds() => ShowChances(new GachaChest.BasicChestPurchase(Many, 0, 1));
+
+    /// <summary>To see how long a hundred chests in one purchase take.</summary>
+    [Setup("chests-hundred")]
+    private static void Measure() => BagSetups.Show(PanelStates.GachaChest, static () =>
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var watch = System.Diagnostics.Stopwatch.StartNew();
+            new GachaChest().GrantRewards(new GachaChest.BasicChestPurchase(100, 0, 10));
+            Log.Info($"100 chests opened in {watch.Elapsed.TotalMilliseconds:0.0} ms");
+        }
+    });
 }

@@ -39,21 +39,6 @@ public static partial class Helper
         Message = message.Length > 0 ? message : Texts.Current.Get("Mall_Store_Error_Connection"),
     });
 
-    /// <summary>Tells once that friends can be invited, unless the player has some already.</summary>
-    public static void FriendCodePopup()
-    {
-        const string shown = "friendPopupShown";
-        if (IFriends.Current is { FriendsInitialized: true } || Preferences.Current.GetInt(shown) == 1)
-            return;
-        Preferences.Current.Set(shown, 1);
-        Preferences.Current.Flush();
-        PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("Friendcode_Introduction_Title"),
-            Message = Texts.Current.Get("Friendcode_Introduction_Text"),
-        });
-    }
-
     private static void OpenMall(bool wanted, MallTab tab)
     {
         if (!wanted)

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>Furniture without going round the room: a category for each place, one of them open.</summary>
@@ -6,6 +8,8 @@ public sealed class MallFurnitureTab : MallStall
     private GoodieSlot? _openCategory;
 
     private static GoodieManager? Furniture => GoodieManager.Instance;
+
+    protected override float ExtraHeight => 26;
 
     public override void Activated()
     {
@@ -29,6 +33,11 @@ public sealed class MallFurnitureTab : MallStall
                 yield return Describe(piece);
         }
     }
+
+    public void SeeRoom() => ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+
+    protected override void AddExtra(Vector2 place, float width) =>
+        Add(new SimpleButton("Mall_Furniture_Room", this, nameof(SeeRoom)) { Look = ButtonLook.Brown, Size = new(width, 23), Position = place });
 
     protected override void Toggle(MallGood category)
     {

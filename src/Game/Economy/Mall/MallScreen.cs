@@ -58,7 +58,13 @@ public sealed partial class MallScreen : GameScreen, IMall
         StatsCenter.MallStoreEvent("mall_open", "", "", "");
         foreach (var button in _streets.Concat(_buttons))
             button.ButtonEnabled = HasCampaign || !NeedsCampaign(button.ButtonType);
-        ChangeTab(MallTab.Items); // whoever opens it may ask for another one right after
+        // Whoever opens it may ask for another one right after.
+        ChangeTab(ScreenHelper.Instance.RealPreviousPanelState switch
+        {
+            PanelStates.GoodieShop => MallTab.Furniture,
+            PanelStates.VIP => MallTab.Bundles,
+            _ => MallTab.Items,
+        });
         WindowOpening.Open(_root);
     }
 
@@ -92,7 +98,11 @@ public sealed partial class MallScreen : GameScreen, IMall
             wanted = _tabs.Keys.FirstOrDefault(Has, MallTab.Invalid);
         var stall = _tabs.GetValueOrDefault(wanted);
         (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
-        _streets.ForEach(street => street.Highlight(CurrentState));
+        _streets.ForEach(street =>
+        {
+            street.Highlight(CurrentState);
+            street.IsNew = street.ButtonType == MallTab.Premium && BundlesService.HasUnseenBundles;
+        });
         foreach (var button in _buttons)
         {
             button.Active = StreetOf(button.ButtonType) == CurrentState;

@@ -178,7 +178,6 @@ public abstract class MallStall : GameScreen
 
     private void Select(string id)
     {
-        var isOther = id != _selectedId;
         _selectedId = id;
         foreach (var row in _rows.Where(static row => !row.Good.IsCategory))
             row.IsSelected = row.Good.Id == id;
@@ -188,10 +187,10 @@ public abstract class MallStall : GameScreen
         _poster?.Show(good);
         var (caption, look) = ButtonFor(good);
         (_button!.Text, _button.Look, _button.Active) = (caption, look, caption.Length > 0); // made before there was anything to choose
-        if (isOther)
-            Chosen(good);
+        Chosen(good);
     }
 
+    /// <summary>It is on the poster now.</summary>
     protected virtual void Chosen(MallGood good)
     {
     }

@@ -12,6 +12,7 @@ public sealed class MallTabButton : Component
     private readonly Sprite _face;
     private readonly Sprite _icon;
     private readonly Label _label;
+    private readonly Sprite _new = new("mark-new", new(13, 13)) { Name = "New", Depth = 3, Active = false };
     private readonly float _height;
 
     public MallTabButton(MallScreen mall, MallTab buttonType, string captionKey, string picture, Vector2 size)
@@ -27,11 +28,15 @@ public sealed class MallTabButton : Component
         (_label.Pivot, _label.Position, _label.Size, _label.Fit, _label.Depth) =
             (new(0, 0.5f), new((-size.X / 2) + 27, 0), new(size.X - 32, size.Y - 4), TextFit.Shrink, 1);
         _label.MaxLines = 1;
+        Add(_new).Position = (size / 2) - new Vector2(5, 3);
     }
 
     public MallTab ButtonType { get; }
 
     public SimpleButton Button { get; }
+
+    /// <summary>Something in there hasn't been seen yet.</summary>
+    public bool IsNew { set => _new.Active = value; }
 
     /// <summary>Without a campaign some have nothing to offer.</summary>
     public bool ButtonEnabled

@@ -11,8 +11,6 @@ public sealed record FurniturePlace(GoodieSlot Slot, Vector2 Position, float Sca
     // The middle belongs to the game master, the table to the fight: the furniture has the sides, and the air above.
     public static IReadOnlyList<FurniturePlace> All { get; } =
     [
-        new(GoodieSlot.Walls, new(0, 14), Fills: true, Depth: Room.FloorDepth + 1),
-        new(GoodieSlot.CenterRug, new(0, -115), Fills: true, Depth: Room.FloorDepth + 1),
         new(GoodieSlot.LeftBack, new(-218, 8), 0.78f),
         new(GoodieSlot.RightBack, new(218, 8), 0.78f),
         new(GoodieSlot.LeftWallItem, new(-208, 140), 0.8f, Hangs: true),
@@ -29,6 +27,8 @@ public sealed record FurniturePlace(GoodieSlot Slot, Vector2 Position, float Sca
         new(GoodieSlot.RightForeground, new(288, -134), 0.62f, Depth: Room.TableDepth + 1),
         new(GoodieSlot.CenterTableItemLeft, new(-106, 44), 0.75f, Depth: Room.TableDepth + 1),
         new(GoodieSlot.CenterTableItemRight, new(106, 46), 0.75f, Depth: Room.TableDepth + 1),
+        new(GoodieSlot.Walls, new(0, 14), Fills: true, Depth: Room.FloorDepth + 1),
+        new(GoodieSlot.CenterRug, new(0, -115), Fills: true, Depth: Room.FloorDepth + 1),
     ];
 
     /// <summary>How much of the room around it belongs to it.</summary>

@@ -10,7 +10,6 @@ public sealed partial class GoodieShopScreen
     private const float TextLeft = -6;
     private const float TextWidth = 158;
 
-    private static readonly Vector2 DrawerPlace = new(0, -111.5f);
     private static readonly Vector2 DrawerSize = new(602, 114);
     private static readonly Vector2 ActionSize = new(126, 30);
 
@@ -28,7 +27,8 @@ public sealed partial class GoodieShopScreen
 
     public override void Wake()
     {
-        _drawer = Add(new WindowFrame("", DrawerSize.X, DrawerSize.Y) { Position = DrawerPlace });
+        _drawer = Add(new WindowFrame("", DrawerSize.X, DrawerSize.Y));
+        _drawer.Object.Attach(new EdgeAnchor(new(0, -1), new(0, (DrawerSize.Y / 2) + 2.5f)));
         for (var i = 0; i < Slots; i++)
         {
             var slot = _drawer.Add(new FurnitureSlot { Name = $"Piece {i + 1}", Position = new(-265 + (i * SlotStep), 17) });
@@ -111,6 +111,13 @@ public sealed partial class GoodieShopScreen
     {
         FurnishRoom();
         GameManager.Instance.CreateNewGame(0);
+    }
+
+    [Setup("furnished-battle")]
+    private static void ShowBattle()
+    {
+        FurnishRoom();
+        Setups.Open("battle");
     }
 
     private static void FurnishRoom()

@@ -109,7 +109,10 @@ public sealed partial class GoodieShopScreen : GameScreen
                 GoRight();
                 break;
             case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection?.Find<FurnitureSlot>() is not null:
-                SelectItem();
+                if (Piece is { } piece && Furniture?.IsGoodieUnlocked(piece) == false)
+                    BuyButton();
+                else
+                    SelectItem();
                 break;
             default:
                 base.OnKeyPress(evt, pressed);

@@ -7,8 +7,6 @@ public sealed partial class GameManager
 
     public void ToggleMonsterManual() => Toggle(PanelStates.Bestiary, "Panel-MonsterManual");
 
-    public void ToggleFriendCodePanel() => Toggle(PanelStates.FriendCodePanel, "Panel-FriendCode");
-
     public void ToggleGachaChestPanel() => Toggle(PanelStates.GachaChest, GachaScreen.PanelName);
 
     public void ToggleDailyQuests() => Toggle(PanelStates.DailyChallenge, "Panel-DailyChallenge");

@@ -11,16 +11,6 @@ public static class ScreenList
     public const int LoadingDepth = 250;
     public const int ToolTipDepth = 300;
 
-    private static readonly string[] PlainScreens =
-    [
-        "Panel-OverrideGame",
-        "Panel-GetGold",
-        "Panel-Cheats", "Panel-RedeemCode",
-        "Panel-Magazine",
-        "Panel-FriendCode", "Panel-CloudConflictOrvanta",
-        "Panel-DailyRewards",
-    ];
-
     /// <summary>Hangs all screens below the UI root, hidden; each builds itself when it is first shown.</summary>
     public static void AddTo(SceneObject root)
     {
@@ -59,14 +49,8 @@ public static class ScreenList
         Add(root, GachaScreen.PanelName, ScreenDepth, new GachaScreen());
         Add(root, VIPRewardScreen.PanelName, ShopScreens.Depth + 5, new VIPRewardScreen());
         Add(root, GoodieShopScreen.PanelName, ScreenDepth, new GoodieShopScreen());
-        foreach (var name in PlainScreens)
-            Add(root, name, ScreenDepth, new PlainScreen(TitleOf(name)));
         Add(root, "Panel-LoadingIndicator", LoadingDepth, new LoadingScreen());
     }
-
-    // "Panel-PlayerSheetWide" is "Player Sheet Wide".
-    private static string TitleOf(string name) =>
-        string.Concat(name["Panel-".Length..].Select(static (c, i) => i > 0 && char.IsUpper(c) ? $" {c}" : $"{c}"));
 
     /// <summary>A screen on a layer of its own, hidden at first.</summary>
     internal static SceneObject Add(SceneObject root, string name, int depth, params Component[] screen) =>

@@ -47,8 +47,6 @@ public sealed partial class StatusBar
 
     public void OpenMonsterManual() => GameManager.Instance.ToggleMonsterManual();
 
-    public void OpenFriendCodePanel() => GameManager.Instance.ToggleFriendCodePanel();
-
     public void OpenGachaChestPanel() => GameManager.Instance.ToggleGachaChestPanel();
 
     public void OpenDailyQuests() => GameManager.Instance.ToggleDailyQuests();
@@ -81,12 +79,11 @@ public sealed partial class StatusBar
             PanelStates.BattleMode or PanelStates.Dungeon => ["Button-System", "Button-PHB", .. ifKnown],
             PanelStates.Bestiary => ["Button-MonsterManual"],
             PanelStates.Handbook => ["Button-PHB"],
-            PanelStates.FriendCodePanel => ["Button-FriendCode"],
             PanelStates.DailyChallenge => ["Button-DailyChallenge", "Gold", "Diamonds"],
             PanelStates.GachaChest => ["Button-Chest", "Gold", "Diamonds"],
             PanelStates.TravelMode or PanelStates.Rest or PanelStates.Victory or PanelStates.Defeat or PanelStates.GameOver
                 or PanelStates.Popup or PanelStates.VIP => [],
-            _ => ["Button-System", "Button-PHB", "Button-FriendCode", "Gold", "Diamonds", .. inCampaign],
+            _ => ["Button-System", "Button-PHB", "Gold", "Diamonds", .. inCampaign],
         };
     }
 
@@ -99,7 +96,6 @@ public sealed partial class StatusBar
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => "");
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
-        AddButton("Button-FriendCode", "choice_thumbup", nameof(OpenFriendCodePanel), static () => "");
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
         Add(_dropDownButton);

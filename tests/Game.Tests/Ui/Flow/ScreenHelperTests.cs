@@ -140,11 +140,11 @@ public class ScreenHelperTests
     }
 
     [Theory]
-    [InlineData("Magazine", false)]
-    [InlineData("Magazine", true)]
+    [InlineData("GoodieShop", false)]
+    [InlineData("GoodieShop", true)]
     [InlineData("Handbook", false)]
     [InlineData("Handbook", true)]
-    public void Plain_screen_is_left_by_key_and_by_mouse(string state, bool byMouse)
+    public void A_screen_is_left_by_key_and_by_mouse(string state, bool byMouse)
     {
         using var game = new TestGame().StartGame();
         Go("Background " + state);

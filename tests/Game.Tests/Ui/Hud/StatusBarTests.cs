@@ -11,7 +11,7 @@ public class StatusBarTests
     [InlineData(PanelStates.Settings, "Button-System")]
     [InlineData(PanelStates.BattleMode, "Button-PHB,Button-System")]
     [InlineData(PanelStates.Defeat, "")]
-    [InlineData(PanelStates.MainMenu, "Button-PHB,Button-FriendCode,Button-System,Gold,Diamonds")]
+    [InlineData(PanelStates.MainMenu, "Button-PHB,Button-System,Gold,Diamonds")]
     public void The_status_bar_offers_what_the_screen_allows(PanelStates state, string buttons)
     {
         using var game = new TestGame().StartGame();
