@@ -15,6 +15,10 @@ internal static class BestiarySetups
     [Setup("bestiary-new")]
     private static void ShowNewPage() => Open("Deno Fevil", 1);
 
+    /// <summary>Somebody has drawn on this one.</summary>
+    [Setup("bestiary-owlbear")]
+    private static void ShowOwlbear() => Open("Owlbear", 15);
+
     [Setup("bestiary-index")]
     private static void ShowIndex() => Open("", 0);
 

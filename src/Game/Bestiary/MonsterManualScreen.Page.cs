@@ -27,7 +27,7 @@ public sealed partial class MonsterManualScreen
     private readonly Sprite _place = new() { Name = "Place" };
     private readonly Sprite _base = new("base", new(92, 25)) { Name = "Base", Position = FigurePlace, Depth = 1 };
     private readonly Sprite _sprite = new() { Name = "Monster", Pivot = new(0.5f, 0), Depth = 2 };
-    private readonly Sprite _owlbearScribble = new("doodle-mugring") { Name = "Scribble", Active = false, Position = new(75, 45), Depth = 3 };
+    private readonly Sprite _owlbearScribble = new("doodle-owlbear") { Name = "Scribble", Active = false, Position = new(-78, 38), Depth = 3 };
     private readonly Dictionary<string, MonsterFact> _facts = [];
     private readonly List<MonsterFact> _abilitySlots = [];
     private readonly Label _descriptionTitle = Skin.Literal("", Skin.ButtonText);
