@@ -36,28 +36,29 @@ internal static class BeastDescent
     public static IEnumerator<Wait> Play(MonsterCharacter beast, float beside = 0)
     {
         Hang(beast, beside);
-        if (beast.Sprite is not { } figure || beast.Object.Parent is not { } table)
+        if (beast.Sprite is not { } figure)
             yield break;
-        var place = beast.Position;
-        beast.Position = place + new Vector2(0, Units.Height);
+        figure.Position = new(0, Units.Height);
         yield return Wait.Seconds(QuietSeconds);
 
-        var legs = new SceneObject("Boots");
-        table.Add(legs);
-        foreach (var (boot, sole) in Boots)
+        // They belong to it: whatever becomes of the scene, they go with the beast.
+        var legs = beast.Object.Add(new SceneObject("Boots"));
+        for (var i = 0; i < Boots.Length; i++)
         {
-            var leg = new Sprite(boot) { Pivot = new(0.5f, 0), Scale = new(Scale), Depth = figure.Depth - 1 };
-            var end = new Vector2(beside + ((sole.X - (Drawn.X / 2)) * Scale), Top + BeyondWindow - (sole.Y * Scale));
+            var (boot, sole) = Boots[i];
+            var leg = new Sprite(boot) { Pivot = new(0.5f, 0), Depth = figure.Depth - 1 };
+            var end = new Vector2(sole.X - (Drawn.X / 2), Drawn.Y - sole.Y);
             leg.Position = end + new Vector2(0, Units.Height / 2);
             legs.Add(leg);
             leg.Object.MoveTo(end, BootSeconds, Ease.BackOut);
+            MediaLibrary.PlayAudio($"swoosh-{(i % 3) + 1}");
             yield return Wait.Seconds(NextBoot);
         }
 
         yield return Wait.Seconds(BootSeconds);
-        beast.Object.MoveTo(place, HeadSeconds, Ease.CubicIn);
+        figure.Object.MoveTo(default, HeadSeconds, Ease.CubicIn);
         yield return Wait.Seconds(HeadSeconds);
-        beast.Position = place;
+        figure.Position = default;
         legs.Destroy();
         MediaLibrary.PlayAudio("explosion");
         TableLayers.Room?.Child("Table")?.PunchPosition(new(0, Hop), 0.3f);

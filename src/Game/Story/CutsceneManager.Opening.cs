@@ -126,7 +126,11 @@ public sealed partial class CutsceneManager
             {
                 isHurt = true;
                 yield return Wait.Seconds(1);
+                var wasHisTurn = knight.MyTurn;
+                knight.ShowBattleMenu(false); // it would lie under the words, and take the click that reads on
                 yield return Wait.For(Say(OpeningLines, 13, Speaker.Player3, Speaker.Monster));
+                if (wasHisTurn)
+                    knight.ShowBattleMenu(true);
                 Run(Session.HighlightAttack());
             }
 
@@ -153,9 +157,7 @@ public sealed partial class CutsceneManager
     {
         var saves = SaveManager.Instance;
         MasterManager.Instance?.InBattleChat = false;
-        Darken(false);
-        StatusBar.Instance?.StopPointing();
-        HUD.Instance?.ActivateColliders(true);
+        TidyUpOpening();
         foreach (var member in Session.Players.Values)
             member.Destroy();
         Session.Players.Clear();
@@ -168,13 +170,23 @@ public sealed partial class CutsceneManager
         Session.OpenMenuSoon();
     }
 
+    private static void TidyUpOpening()
+    {
+        Darken(false);
+        StatusBar.Instance?.StopPointing();
+        HUD.Instance?.ActivateColliders(true);
+    }
+
     /// <summary>Only the middle of the table is lit, and the one who sits there.</summary>
     private static void Darken(bool isDark)
     {
         const string name = "Story dark";
         if (TableLayers.Room is not { } room)
             return;
-        room.Child(name)?.Destroy();
+        if (room.Child(name) is { } before)
+            before.Destroy();
+        else if (!isDark)
+            return;
         SceneSubPanels.Instance?.HasRoomForMaster = !isDark;
         if (!isDark)
             return;

@@ -9,8 +9,8 @@ public sealed partial class CutsceneManager
 
     private void RegisterStory()
     {
-        Register("tutorial", TutorialFight, SkipTutorial);
-        Register("brfight", KnightBattle, Deliver);
+        Register("tutorial", TutorialFight, SkipTutorial, isFight: true);
+        Register("brfight", KnightBattle, Deliver, isFight: true);
         Register("outro", Outro, EndOutro);
         foreach (var land in (string[])["unlockexpansion1", "unlockexpansion2", "unlockexpansion3"])
             Register(land, OpenNewLand);

@@ -13,6 +13,8 @@ public sealed partial class CutsceneManager : Component
     /// <summary>A scene plays that the player may leave for what comes after it.</summary>
     public bool CanSkip => _playing is not null && Session.IsInCutScene;
 
+    public bool IsFight => _playing is { IsFight: true };
+
     public override void Wake()
     {
         if (Instance.IsAlive())
@@ -29,7 +31,8 @@ public sealed partial class CutsceneManager : Component
 
     /// <summary>Makes a scene known. Each call of <paramref name="play"/> is one performance.</summary>
     /// <param name="skipped">What is true after the scene, when the player didn't see its end. Without it the scene can't be skipped.</param>
-    public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null) => _scenes[name] = new(play, skipped);
+    /// <param name="isFight">The terrain may have its signs at the upper right.</param>
+    public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null, bool isFight = false) => _scenes[name] = new(play, skipped, isFight);
 
     /// <summary>Plays the scene that a quest asks for.</summary>
     public void Play(Quest quest)
@@ -87,6 +90,7 @@ public sealed partial class CutsceneManager : Component
     {
         (_playing, _before) = (null, null);
         StopAll();
+        TidyUpOpening();
     }
 
     private IEnumerator<Wait> Perform(StoryScene scene)
@@ -99,5 +103,5 @@ public sealed partial class CutsceneManager : Component
         (_playing, _before) = (null, null);
     }
 
-    private sealed record StoryScene(Func<IEnumerator<Wait>> Play, Action? Skipped);
+    private sealed record StoryScene(Func<IEnumerator<Wait>> Play, Action? Skipped, bool IsFight = false);
 }

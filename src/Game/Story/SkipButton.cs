@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Stands at the upper right corner for as long as a scene plays that can be skipped; later, when fights have their signs there, on the left.</summary>
+/// <summary>Stands at the upper right corner for as long as a scene plays that can be skipped; on the left in fights, which have their signs there.</summary>
 public sealed class SkipButton : Component
 {
-    private const string ObjectName = "Panel-Skip";
+    internal const string ObjectName = "Panel-Skip";
 
     // From the upper right corner of the window to its middle.
     private static readonly Vector2 Corner = new(41, 38.5f);
@@ -36,7 +36,7 @@ public sealed class SkipButton : Component
         }
 
         var place = (Devices.Current.Window.CanvasSize / 2) - Corner;
-        _button.Position = GameManager.Instance.IsInStartCutScene ? place : place with { X = -place.X };
+        _button.Position = Story.IsFight ? place with { X = -place.X } : place;
         var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false };
         if (_button.Active != isFree)
             _button.Active = isFree;

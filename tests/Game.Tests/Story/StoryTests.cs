@@ -57,6 +57,8 @@ public sealed class StoryTests : IDisposable
         Watch(static () => MasterManager.Instance!.IsInBattleMode);
         Session.ExitGame(save: true);
         _game.Advance(1);
+        Assert.Null(_game.Scene.Root.FindNamed("Story dark", hiddenToo: false));
+        Assert.True(SceneSubPanels.Instance!.MasterPanel!.IsActiveInScene);
         var left = SaveManager.Instance.GetCampaignSave(0)!; // just left
         Assert.Equal((false, 0), (left.IntroShown, left.TableCharacters.Count));
         Session.ContinueGame(0, left);
