@@ -14,6 +14,8 @@ public sealed class ChestReveal : GameScreen
     private const float CardSeconds = 0.15f;
     private const float SwapSeconds = 0.25f;
     private const float ThingSide = 84;
+    private const float OpenScale = 1.3f;
+    private const float ClosedScale = 2.1f; // another picture, and a smaller one
     private const float RaySeconds = 0.1f;
     private const float DegreesAStep = 0.4f;
 
@@ -28,8 +30,9 @@ public sealed class ChestReveal : GameScreen
     private readonly int _rewards;
     private readonly string _look;
     private readonly Sprite _rays = new("rays") { Name = "Rays", Position = new(0, 20), Scale = new(1.35f), Depth = -50, Alpha = 0 };
-    private readonly Sprite _chest = new() { Name = "Chest", Position = ChestPlace, Scale = new(1.3f), Depth = 1 };
+    private readonly Sprite _chest = new() { Name = "Chest", Position = ChestPlace, Depth = 1 };
     private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
+    private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 224, 30);
     private readonly Sprite _card = Skin.Frame(Skin.Page, CardSize.X, CardSize.Y);
     private readonly Label _name = Line("Name", Skin.HeadingText, 18, Skin.Ink);
     private readonly Label _effect = Line("Effect", Skin.BodyText, 3, Skin.Good);
@@ -61,10 +64,8 @@ public sealed class ChestReveal : GameScreen
         Add(_thing);
         foreach (var (x, y, size) in ((float, float, float)[])[(-83, 88, 16), (78, 104, 18), (-62, 26, 13), (66, 38, 13)])
             _sparks.Add(Add(new Sprite("spark", new(size)) { Position = new(x, y), Depth = 2, Alpha = 0 }));
-        var ribbon = Add(Skin.Frame(Skin.Ribbon, 224, 30));
-        (ribbon.Position, ribbon.Depth) = (new(0, 148), 4);
-        var title = Add(new Label("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(172, 20), Depth = 5 }.OnPicture());
-        title.Position = new(0, 150.5f);
+        (_ribbon.Position, _ribbon.Depth) = (new(0, 148), 4);
+        Add(_ribbon).Add(new Label("Gacha_Chest_PopupText") { FontSize = Skin.TitleText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(172, 20), Depth = 5, Position = new(0, 2.5f) }.OnPicture());
         (_card.Position, _card.Depth) = (new(0, -84), 5);
         Add(_card);
         foreach (var line in (Label[])[_name, _effect, _description])
@@ -167,9 +168,9 @@ public sealed class ChestReveal : GameScreen
 
     private void HideThing()
     {
-        _chest.Picture = "gachachest" + _look;
+        (_chest.Picture, _chest.Scale) = ("gachachest" + _look, new(ClosedScale));
         (_thing.Scale, _thing.Position) = (default, InChest);
-        _card.Active = false;
+        _card.Active = _ribbon.Active = false;
         _next.Active = _skip.Active = false;
     }
 
@@ -177,8 +178,7 @@ public sealed class ChestReveal : GameScreen
     {
         MediaLibrary.PlayAudio("chest-secret");
         yield return _chest.Object.Shake(new(5, 2), ShakeSeconds, realTime: true);
-        _chest.Picture = "chest-open" + _look;
-        _chest.Position = ChestPlace;
+        ShowOpen();
         MediaLibrary.PlayAudio("chest-open");
         _chest.Object.PunchScale(new(0.16f), RiseSeconds, realTime: true);
         _rays.AlphaTo(0.85f, RiseSeconds);
@@ -187,6 +187,12 @@ public sealed class ChestReveal : GameScreen
         _card.Scale = new(1, 0.2f);
         yield return _card.Object.ScaleTo(Vector2.One, CardSeconds, Ease.BackOut, realTime: true);
         Settle();
+    }
+
+    private void ShowOpen()
+    {
+        _chest.Picture = "chest-open" + _look;
+        (_chest.Position, _chest.Scale, _ribbon.Active) = (ChestPlace, new(OpenScale), true);
     }
 
     private IEnumerator<Wait> Swap()
@@ -213,8 +219,7 @@ public sealed class ChestReveal : GameScreen
     {
         foreach (var part in (SceneObject[])[_chest.Object, _thing.Object, _card.Object])
             part.StopTweens();
-        _chest.Picture = "chest-open" + _look;
-        (_chest.Position, _chest.Scale) = (ChestPlace, new(1.3f));
+        ShowOpen();
         (_thing.Position, _thing.Scale, _card.Scale) = (ThingPlace, Vector2.One, Vector2.One);
         if (!_card.Active)
             ShowCard();

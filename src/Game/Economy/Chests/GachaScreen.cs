@@ -9,6 +9,7 @@ public sealed class GachaScreen : GameScreen
 
     private const int Many = 10;
     private const float CardStep = 142;
+    private const float ChestTop = 20;
     private const float LookWay = 5;
     private const float LookSeconds = 0.2f;
 
@@ -174,17 +175,27 @@ public sealed class GachaScreen : GameScreen
     // The game master watches what the player looks at.
     private void FollowFocus()
     {
-        var pointer = Devices.Current.Pointer.Position;
-        var focused = ControllerSelector.Instance.CurrentSelection;
-        var index = ControllerSelector.Instance.Initialized
-            ? _cards.FindIndex(card => card.Button == focused)
-            : _cards.FindIndex(card => Math.Abs(pointer.X - card.Position.X) < CardStep / 2 && pointer.Y < 20);
+        var index = LookedAt();
         if (index == _lookedAt)
             return;
         _lookedAt = index;
         _master.Object.StopTweens();
         _master.Object.MoveTo(MasterPlace + new Vector2(index < 0 ? 0 : (index - 1.5f) * LookWay, 0), LookSeconds, realTime: true);
         _master.Object.RotateTo(index < 0 ? 0 : (1.5f - index) * 2, LookSeconds, realTime: true);
+    }
+
+    // Asked in each frame, so it allocates nothing.
+    private int LookedAt()
+    {
+        var pointer = Devices.Current.Pointer.Position;
+        var focus = ControllerSelector.Instance;
+        for (var i = 0; i < _cards.Count; i++)
+        {
+            if (focus.Initialized ? _cards[i].Button == focus.CurrentSelection : Math.Abs(pointer.X - _cards[i].Position.X) < CardStep / 2 && pointer.Y < ChestTop)
+                return i;
+        }
+
+        return -1;
     }
 
     [Setup("chests")]

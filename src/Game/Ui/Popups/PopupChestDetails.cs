@@ -1,58 +1,31 @@
 namespace FiveChairs.Game;
 
 /// <summary>Asks before a chest is bought. Three things that it may hold can be looked at.</summary>
-public sealed class PopupChestDetails : PopupQuestion
+public sealed class PopupChestDetails : PopupWithItems
 {
-    private const float SlotSide = 38;
-    private const float SlotStep = 46;
-
     private readonly ChestDetailsOptions _options;
-    private readonly List<SlotRefHelper> _itemSlots = [];
-    private ItemStatsDisplay? _itemStats;
 
     private PopupChestDetails(ChestDetailsOptions options)
-        : base(options) => _options = options;
+        : base(options, [.. options.Items.Select(static item => (item, 1))]) => _options = options;
+
+    protected override float SlotSide => 38;
 
     public static PopupChestDetails Show(ChestDetailsOptions options) => Open(new PopupChestDetails(options), "Panel-ChestDetails");
 
-    /// <summary>Describes one of the things.</summary>
-    public void ItemSlotClicked(int index)
-    {
-        for (var i = 0; i < _itemSlots.Count; i++)
-            _itemSlots[i].IsSelected = i == index;
-        if (_options.Items.ElementAtOrDefault(index) is { } item)
-            _itemStats?.ShowItem(item);
-    }
-
     public void InfoClicked() => _options.InfoClicked?.Invoke();
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons(), .. _itemSlots.Select(static slot => slot.Button)];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. base.FocusButtons(), .. Object.AllBelow<SimpleButton>().Where(static button => button.Name == "Button-Info")];
 
-    protected override IEnumerable<Widget> ExtraRows(float width)
+    protected override Sprite Row(int from, int count, float width)
     {
-        var slots = new Sprite(Sprite.Empty, new(width, SlotSide + 4)) { Name = "Items" };
-        for (var i = 0; i < _options.Items.Count; i++)
-        {
-            var slot = slots.Add(new SlotRefHelper(SlotSide) { Name = $"Item {i + 1}", Position = new((i - ((_options.Items.Count - 1) / 2f)) * SlotStep, 0) });
-            slot.Show(_options.Items[i]);
-            slot.IsNew = false;
-            slot.Button.HoverAsClick = true;
-            slot.Button.SetClickDelegate(nameof(ItemSlotClicked), this, i);
-            _itemSlots.Add(slot);
-        }
-
-        if (_options.InfoClicked is not null)
-        {
-            var info = slots.Add(new SimpleButton("", this, nameof(InfoClicked)) { Name = "Button-Info", Look = ButtonLook.Brown, Size = Skin.SquareButton });
-            info.Position = new((width - Skin.SquareButton.X) / 2, 0);
-            info.Text = "?";
-        }
-
-        yield return slots;
-        var page = new Sprite(Sprite.Empty, new(width, 80)) { Name = "Page" };
-        _itemStats = page.Add(new ItemStatsDisplay(page.Size));
-        ItemSlotClicked(0);
-        yield return page;
+        var row = base.Row(from, count, width);
+        if (_options.InfoClicked is null)
+            return row;
+        var info = row.Add(new SimpleButton("", this, nameof(InfoClicked)) { Name = "Button-Info", Look = ButtonLook.Brown, Size = Skin.SquareButton });
+        info.Position = new((width - Skin.SquareButton.X) / 2, 0);
+        info.Text = "?";
+        return row;
     }
 
     [Setup("chest-question")]
