@@ -114,6 +114,7 @@ public sealed class LoadGameScreen : GameScreen
                 if (!yes || !Helper.NewGamePlus(index))
                     return;
                 _campaignSaves = SaveManager.Instance.GetCampaignSaves();
+                IsForNewGame = false; // it goes on in its own slot, and replaces nothing
                 ChooseButton(index);
             },
         });

@@ -49,6 +49,19 @@ public class EndingTests
     }
 
     [Fact]
+    public void A_player_finds_the_way_from_the_last_page_to_the_next_round()
+    {
+        using var game = new TestGame().StartCampaign();
+        var robot = new Robot(game.Scene, new([], IsCareful: true));
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // a campaign is open
+        Session.TakeQuest(GameLibrary.Instance.GetQuest("C6MQ01_Battle_FollowUp2")!); // the beast strikes the game master
+        robot.PlayUntil(static () => Session.IsQuestCompleted("EndGameQ10_Dialogue"));
+        robot.PlayUntil(static () => Session is { IsCampaignLoaded: true, Place: not EndingScreen.EndPlace } && Save.CompletedQuests.Count == 0);
+        Assert.Equal(1, GameManager.NewGamePlusRound);
+        Assert.Equal(GameManager.FirstPlace, Session.Place);
+    }
+
+    [Fact]
     public void From_the_settings_there_are_only_names_and_the_evening_goes_on()
     {
         using var game = new TestGame().StartCampaign();

@@ -60,9 +60,10 @@ public sealed partial class Robot
             return true;
         return Screens.CurrentPanelState switch
         {
+            PanelStates.MainMenu when _scene.Root.Child("Parade") is not null => Strike(Key.Escape, "leave the parade"),
             PanelStates.MainMenu => Press("Menu_NewGame_Button"),
             PanelStates.LoadGame => Press("NewGamePlusButton") || Press("Button"),
-            PanelStates.Background => LookAtTable(),
+            PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
             PanelStates.Victory => Strike(Key.Enter, "leave the spoils"),
