@@ -57,6 +57,17 @@ public sealed partial class ItemStatsDisplay : Component
         }
     }
 
+    /// <summary>Left free between the name and the sign at its right.</summary>
+    public float NameMargin
+    {
+        get;
+        set
+        {
+            field = value;
+            PlaceHeader();
+        }
+    }
+
     /// <summary>What it shows can be put on here and now.</summary>
     public bool IsForWearing { get; init; }
 
@@ -175,6 +186,6 @@ public sealed partial class ItemStatsDisplay : Component
         _itemSprite.Position = new(left + 20, y);
         _itemTypeSprite.Position = new(left + width - 17, y);
         _itemName.Position = new(left + 38, y);
-        _itemName.Size = new(width - (_isFlat ? 46 : 62), BandHeight);
+        _itemName.Size = new(width - (_isFlat ? 46 : 62) - NameMargin, BandHeight);
     }
 }

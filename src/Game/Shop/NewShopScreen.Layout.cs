@@ -8,6 +8,7 @@ public sealed partial class NewShopScreen
     private const float StatsBottom = 18.5f;
     private const float RightSide = 156;
     private const float SideWidth = 224;
+    private const float HeadRoom = 28;
 
     private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 5, new(49, 56), new(55.5f, 63), HasPrices: true);
     private static readonly GoodsLayout Chest = new(new(-268, -143.5f, 302, 250), 6, new(43), new(46.2f), HasPrices: false);
@@ -17,6 +18,7 @@ public sealed partial class NewShopScreen
     private TradeButtons? _buttons;
     private SimpleButton? _foldButton;
     private ItemStatsDisplay? _itemStats;
+    private WearerButton? _wearer;
     private SceneObject? _bag;
     private WindowFrame? _window;
 
@@ -35,7 +37,7 @@ public sealed partial class NewShopScreen
 
     // The focus of keys stands on a real button rather than on a thing.
     private bool IsOnButton =>
-        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk || focused == _foldButton);
+        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk || focused == _foldButton || focused == _wearer?.Button);
 
     public override void Wake()
     {
@@ -48,8 +50,17 @@ public sealed partial class NewShopScreen
         Object.Add(_root);
         _goods = _root.Add(new GoodsList(this, Layout));
         _itemStats = _root.Add(new ItemStatsDisplay(new(SideWidth, StatsHeight)));
+        _wearer = _itemStats.Add(new WearerButton(this, nameof(NextWearer)));
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
         AddBag();
+    }
+
+    /// <summary>Compares with what somebody else wears.</summary>
+    public void NextWearer()
+    {
+        if (MasterManager.Instance is { } master)
+            master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, true);
+        Describe();
     }
 
     public void ToggleInventory() => ShowBag(_bag is { Active: false });
@@ -76,7 +87,7 @@ public sealed partial class NewShopScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. _goods.Buttons,
-        .. new[] { _buttons?.Main, _buttons?.Bulk, _foldButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];
 
@@ -113,7 +124,14 @@ public sealed partial class NewShopScreen
             _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
     }
 
-    private void Describe(Item? item) => _itemStats?.ShowItem(item, ItemComparison.Of(item, MasterManager.Instance?.SelectedPlayer));
+    private void Describe(Item? item)
+    {
+        var member = MasterManager.Instance?.SelectedPlayer;
+        var comparison = ItemComparison.Of(item, member);
+        _wearer?.Show(comparison is null ? null : member);
+        _itemStats?.NameMargin = comparison is null ? 0 : HeadRoom;
+        _itemStats?.ShowItem(item, comparison);
+    }
 
     // The folded bag leaves its room to the thing's page.
     private void ShowBag(bool isOpen)
@@ -123,6 +141,7 @@ public sealed partial class NewShopScreen
         var hidden = isOpen ? 0 : IsChest ? 162 : 96;
         _itemStats.Size = new(SideWidth, StatsHeight + hidden);
         _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden) / 2));
+        _wearer?.Position = (_itemStats.Size / 2) - new Vector2(41, 18);
         _buttons.Position = new(RightSide, -5 - hidden);
         _foldButton.Position = new(RightSide, -40.5f - hidden);
         _foldButton.Object.Child("Arrow")?.Rotation = isOpen ? 0 : 90;

@@ -50,6 +50,24 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_head_tells_whom_the_numbers_are_for_and_gives_way_to_the_next()
+    {
+        MasterManager.Instance!.Enchanter(); // the game has one
+        _game.Frame();
+        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
+        shop.SelectItem(TestGame.Thing("Bathrobe"));
+        var first = MasterManager.Instance.SelectedPlayer!; // the campaign has a party
+        first.Equip(TestGame.Thing("Bathrobe"), 0);
+        shop.ShowInfo(shop.PurchaseItemIndex);
+        var same = Changes();
+        shop.Object.AllBelow<WearerButton>(hiddenToo: false).Single().Button.Click();
+        Assert.NotEqual(first, MasterManager.Instance.SelectedPlayer);
+        Assert.NotEqual(same, Changes());
+
+        string Changes() => string.Join(' ', shop.Object.AllBelow<ItemStatsDisplay>(hiddenToo: false).Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+    }
+
+    [Fact]
     public void Neither_a_full_bag_nor_an_empty_purse_buys_anything()
     {
         var shop = OpenShop();
