@@ -5,6 +5,9 @@ namespace FiveChairs.Window;
 /// <summary>The game's letters: a friendly bold face, and others for the letters that it lacks.</summary>
 internal sealed class ScreenFont : IFont
 {
+    // Bold faces set words close together; with outlines, small ones would run into each other.
+    private const float LeastBlank = 0.29f;
+
     private readonly FontFiles _files = new();
     private readonly Dictionary<char, Letter> _letters = [];
     private readonly Dictionary<(char, char), float> _kernings = [];
@@ -56,7 +59,7 @@ internal sealed class ScreenFont : IFont
         foreach (var face in _faces)
         {
             if (face.Find(character) is { } glyph and > 0)
-                return _letters[character] = new(face, glyph, face.Advance(glyph));
+                return _letters[character] = new(face, glyph, character == ' ' ? Math.Max(LeastBlank, face.Advance(glyph)) : face.Advance(glyph));
         }
         if (character == '?')
             throw new InvalidDataException("No installed font can be read; install fonts-dejavu or another one with Latin letters");
