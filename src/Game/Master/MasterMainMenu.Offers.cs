@@ -72,7 +72,7 @@ public sealed partial class MasterMainMenu
         var campaign = Session.CurrentCampaign;
         // News of the quest comes first; then what leads on with it.
         var hasNews = quest is { QuestAlert: true };
-        Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), hasNews || (isNew && quest is null));
+        Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
         // A beaten party can always leave home again.

@@ -14,7 +14,7 @@ public sealed class WinterEventScreen : GameScreen
         Add(new Shade());
         var window = Add(new WindowFrame("WinterEvent_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = new(0, -7) });
         window.Add(new Sprite("king-cookie-torso", new Vector2(96)) { Name = "King", Position = new(-108, 24), Depth = 1 });
-        window.Add(new Sprite("quest_event_winter", new Vector2(24)) { Name = "Sign", Position = new(-66, 62), Depth = 2 });
+        window.Add(new Sprite("quest_event_winter-1", new Vector2(24)) { Name = "Sign", Position = new(-128, 62), Depth = 2 });
         AddText(window, Skin.Text("WinterEvent_Quest"), 52);
         var gifts = string.Join('\n', IRemoteConfiguration.Current.Economy.SeasonalEvents.FreeItems
             .Select(static gift => GameLibrary.Instance.FindItem(gift.Key) is { } item ? $"{gift.Value} x {item.ItemName(gift.Value)}" : ""));

@@ -53,6 +53,7 @@ public sealed partial class CutsceneManager : Component
         Session.ClearStage();
         before?.Restore();
         Session.IsMasterEnabled = true;
+        SceneSubPanels.Instance?.HasRoomForMaster = true; // he speaks at once
         Helper.FadeToBlack(0, 0.25f);
         skipped();
     }

@@ -25,5 +25,6 @@ internal sealed class TableBefore
         Session.ItemInventory.Clear();
         foreach (var (item, count) in _items)
             Session.ItemInventory[item] = count;
+        SessionEvents.Current.PartyChanged.Tell(static listener => listener()); // the bars still show what the scene did
     }
 }

@@ -22,6 +22,8 @@ public sealed partial class ChatBalloon
         var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
         if (BattleMenu is { } menu)
             others.Add(FigureBounds.OfPictures(menu));
+        others.AddRange(((string[])[SkipButton.ObjectName, "Panel-Master"]).Select(Scene.Current.Root.Child)
+            .OfType<SceneObject>().Where(static panel => panel.IsActiveInScene).Select(FigureBounds.OfPictures));
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         if (BattleMenu is { } commands)
@@ -54,6 +56,9 @@ public sealed partial class ChatBalloon
             yield return master;
         foreach (var figure in NPCScreen.Instance?.ShownFigures ?? [])
             yield return figure;
+        // The crowd speaks past the knight.
+        foreach (var knight in GameManager.Instance is { IsInStartCutScene: true } opening ? opening.Players.Values : [])
+            yield return knight.Object;
     }
 
     private Rect Place(Vector2 side, Rect speaker, bool leansOut = false)
@@ -67,7 +72,7 @@ public sealed partial class ChatBalloon
             ? new Vector2(Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
             : new Vector2(speaker.Centre.X + (side.X * away.X), Math.Min(target.Y, speaker.Top - (size.Y / 2)));
         var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
-        centre = Vector2.Clamp(centre, -room, room);
+        centre = Vector2.Clamp(centre, -room, new(room.X, Math.Max(-room.Y, room.Y - StatusBar.Height - (HasName ? TagHeight / 2 : 0))));
         return Rect.Around(new(MathF.Round(centre.X), MathF.Round(centre.Y)), size);
     }
 
