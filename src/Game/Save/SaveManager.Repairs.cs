@@ -47,10 +47,9 @@ public sealed partial class SaveManager
     private static void RepairRecipes(SaveData.Campaign campaign)
     {
         var recipes = CraftRecipeStorage.Instance;
-        var learned = campaign.UnlockedRecipes;
-        for (var i = 0; i < learned.Count; i++)
-            learned[i] = recipes.GetRecipeWithHexId(learned[i])?.Id ?? learned[i];
+        List<string> learned = [.. campaign.UnlockedRecipes.Select(id => recipes.GetRecipeWithHexId(id)?.Id ?? id).Distinct()];
         learned.AddRange(recipes.GetDefaultUnlocks().Except(learned));
         recipes.UpdateAllGoodieBlockedRecipes(learned);
+        campaign.UnlockedRecipes = learned;
     }
 }

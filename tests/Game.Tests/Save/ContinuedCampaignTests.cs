@@ -202,6 +202,7 @@ public class ContinuedCampaignTests
             ];
             campaign.Inventory = [.. GameLibrary.Instance.Items.Take(20).Select(item => new SaveData.Item { Name = item.Name, Quantity = 1 })];
             campaign.Inventory.Add(new() { Name = "No such thing", Quantity = 1 });
+            campaign.UnlockedRecipes = ["Kimono", "Kimono"];
             SaveManager.Instance.WriteSlot(campaign);
         }
 
@@ -212,6 +213,7 @@ public class ContinuedCampaignTests
         Assert.Equal((1, 2), (session.Players.Count, session.TavernPlayers.Count));
         Assert.Equal([4, 6, 4], session.AllPlayers.Select(member => member.Level));
         Assert.Equal((18, 2), (session.ItemInventory.Count, session.ItemStash.Count));
+        Assert.Single(SaveManager.Instance.CampaignSave!.UnlockedRecipes, "Kimono"); // continued
     }
 
     [Fact]
