@@ -5,7 +5,9 @@ public sealed partial class CutsceneManager
 {
     private const string OfferSheet = "F2PContent";
     private const string LateBundle = "late_bundle";
-    private const int SecondsOfLongEvening = 180 * 60;
+
+    // Only whole minutes count, and it takes more than three hours.
+    private const int SecondsOfLongEvening = 181 * 60;
     private const float LookAgainSeconds = 5;
 
     // Who has the next line; anybody else is the guest.
@@ -28,7 +30,7 @@ public sealed partial class CutsceneManager
 
     private void CheckSpecialOffer(Quest quest, string result, bool wasKnown)
     {
-        if (_specialOfferRoutine is not { IsDone: false } && SaveManager.Shared is { LifeTimePlayed: > SecondsOfLongEvening } && !SaveManager.Instance.SpecialOfferShown)
+        if (_specialOfferRoutine is not { IsDone: false } && SaveManager.Shared is { LifeTimePlayed: >= SecondsOfLongEvening } && !SaveManager.Instance.SpecialOfferShown)
             _specialOfferRoutine = Run(SpecialOffer());
     }
 
