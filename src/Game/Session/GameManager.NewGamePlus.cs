@@ -31,8 +31,8 @@ public sealed partial class GameManager
         if (BackendManager.Current is not { } manager || !VIPLocalCache.BringsTokens(newGamePlus))
             yield break;
         yield return Wait.For(manager.Vip.ReportNewGamePlus(newGamePlus));
-        if (VIPLocalCache.CurrentReward.Length == 0)
-            yield break;
+        if (VIPLocalCache.BringsTokens(newGamePlus) || VIPLocalCache.CurrentReward.Length == 0)
+            yield break; // it couldn't be reported, or there is nothing to choose
         yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
         yield return Wait.Seconds(RewardDelaySeconds);
         ScreenHelper.Current?.Trigger(PanelStates.VIP);
