@@ -15,7 +15,8 @@ public sealed partial class Quest
         { QuestType: QuestType.Waves } => LevelOfWaves,
         { QuestType: QuestType.Collect } => MonstersThatDrop.Select(LevelOf).DefaultIfEmpty(Where?.Level ?? 0).Min(),
         { QuestType: QuestType.Rescue or QuestType.Escort or QuestType.Deliver } => Where?.GetHigherLevelOfMonster() ?? 0,
-        _ => Where?.Level ?? 0,
+        { QuestType: QuestType.Travel or QuestType.Dungeon } => Where?.Level ?? 0,
+        _ => 0,
     };
 
     private Place? Where => GameLibrary.Instance.GetPlace(WherePlaceName, false);

@@ -68,7 +68,7 @@ public sealed partial class Quest : RoutineOwner, INamed
     [Authored("uncounted")]
     public bool DoNotCountToCompleted { get; set; }
 
-    /// <summary>Shown on the notice board; 0 shows the place's.</summary>
+    /// <summary>Shown on the notice board; 0 shows that of its monsters or its place.</summary>
     [Authored("level")]
     public int ManualLevel { get; set; }
 
