@@ -64,6 +64,7 @@ public sealed partial class TavernScreen
     private void ShowCurrent(bool move)
     {
         _playerDescription.Active = _resetButton.Active = Selected is not null;
+        _emptyNote.Active = Selected is null;
         if (Selected is { } member)
         {
             _playerDescriptionLabel.Text = $"{member.CharacterClass.TranslatedClassName}, {Texts.Current.Get("Character_Level_Short", parameters: member.Level)}";

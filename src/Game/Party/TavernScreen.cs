@@ -14,6 +14,7 @@ public sealed partial class TavernScreen : GameScreen
 
     private readonly Sprite _playerDescription = Skin.Frame("ui-tag", 0, 27);
     private readonly Label _playerDescriptionLabel = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _emptyNote = Skin.Text("Tavern_Empty", Skin.BodyText).OnPicture();
     private readonly SimpleButton _exitButton = new("Tavern_Exit_Button") { Look = ButtonLook.Brown, Size = SideButton, Position = new(233, -41) };
     private readonly SimpleButton _resetButton = new("Tavern_Reset_Button") { Look = ButtonLook.Yellow, Size = SideButton, Position = new(-233, -41) };
     private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
@@ -38,6 +39,8 @@ public sealed partial class TavernScreen : GameScreen
         _playerDescription.Depth = 10;
         (_playerDescriptionLabel.Depth, _playerDescriptionLabel.Position) = (11, new(0, 0.5f));
         _playerDescription.Add(_playerDescriptionLabel);
+        (_emptyNote.Position, _emptyNote.Size, _emptyNote.Depth) = (new(0, -41), new(320, 30), 10);
+        Add(_emptyNote);
         _exitButton.SetClickDelegate(nameof(Close), this);
         _resetButton.SetClickDelegate(nameof(ResetSkills), this);
         Add(_exitButton);
