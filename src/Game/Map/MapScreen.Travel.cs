@@ -8,7 +8,6 @@ public sealed partial class MapScreen
     private const float HopSeconds = 4;
     private const float DieSeconds = 0.9f;
     private const float DieVisibleSeconds = 1.9f;
-    private const float HushedMusic = 0.3f;
     private const float OldPlaceTalk = 0.3f;
     private const float AttackSeconds = 1.5f;
 

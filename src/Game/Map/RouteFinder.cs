@@ -57,14 +57,15 @@ public static class RouteFinder
         return known;
     }
 
-    // All hops count alike, so the places are reached ring by ring.
+    // All hops count alike, so the places are reached ring by ring; within a ring the library's order decides.
     private static List<TravelPath> FindPath(Dictionary<string, Place> known, string originName, string destinationName, TravelMethod[] allowedMethods)
     {
         if (originName == destinationName || !known.TryGetValue(originName, out var origin))
             return [];
         Dictionary<string, TravelPath> reachedBy = [];
-        var next = new Queue<Place>([origin]);
-        while (next.TryDequeue(out var place))
+        var order = known.Values.Index().ToDictionary(static row => row.Item, static row => row.Index);
+        var next = new PriorityQueue<Place, (int Hops, int Order)>([(origin, (0, 0))]);
+        while (next.TryDequeue(out var place, out var reached))
         {
             foreach (var (name, method) in place.ConnectedTo)
             {
@@ -74,7 +75,7 @@ public static class RouteFinder
                 reachedBy.Add(name, new(place, neighbour, method));
                 if (name == destinationName)
                     return Trace(reachedBy, originName, name);
-                next.Enqueue(neighbour);
+                next.Enqueue(neighbour, (reached.Hops + 1, order[neighbour]));
             }
         }
 

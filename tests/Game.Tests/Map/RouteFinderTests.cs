@@ -8,11 +8,12 @@ public class RouteFinderTests
     public void The_fewest_hops_win_and_of_equals_those_on_foot()
     {
         using var game = World(
-            Place("A", road: ["B", "D"], air: ["F"]), Place("B", road: ["A", "C"]), Place("C", road: ["B", "G"], air: ["F"]),
-            Place("D", road: ["A", "E"]), Place("E", road: ["D"]), Place("F", air: ["A", "C", "G"]), Place("G", road: ["C"], air: ["F"]));
+            Place("A", road: ["D", "B"], air: ["F"]), Place("B", road: ["A", "C", "T"]), Place("C", road: ["B", "G"], air: ["F"]),
+            Place("D", road: ["A", "E", "T"]), Place("E", road: ["D"]), Place("F", air: ["A", "C", "G"]), Place("G", road: ["C"], air: ["F"]), Place("T"));
         Assert.Equal("A B C", Way("A", "C")); // not by F
         Assert.Equal("A F G", Way("A", "G")); // not the three hops on foot
         Assert.Equal("A D E", Way("A", "E"));
+        Assert.Equal("A B T", Way("A", "T")); // of equal ways, by the place that the library names first
         Assert.Equal("", Way("A", "A"));
         Assert.Equal("", Way("A", "Atlantis"));
     }
