@@ -60,6 +60,9 @@ public class DungeonMapTests
         }
 
         Assert.Equal((0, 0, false), (dungeon.RoomIndex, next.RoomType, dungeon.CurrentFloor!.VisitedRooms.Contains(next.RoomId)));
+        game.Advance(1);
+        var icon = Screen.Object.AllBelow<DungeonRoomIcon>().First(icon => icon.Name == $"Room {next.RoomId}");
+        Assert.Equal((true, 1f), icon.Object.Child("Dark")?.Find<Sprite>() is { } dark ? (dark.Active, dark.Alpha) : default);
     }
 
     private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>("Panel-Dungeon")!; // part of every game

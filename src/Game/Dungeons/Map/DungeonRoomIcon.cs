@@ -36,9 +36,17 @@ public sealed class DungeonRoomIcon : Component
     {
         Active = isKnown;
         if (isVisited && _dark.Active && IsActiveInScene)
+        {
             LiftDark();
-        else
-            _dark.Active = !isVisited;
+            return;
+        }
+
+        _dark.Active = !isVisited;
+        if (!isVisited && _dark.Name == "Lifted") // a beaten party was driven out again
+        {
+            _dark.Object.StopTweens();
+            (_dark.Name, _dark.Position, _dark.Alpha) = ("Dark", default, 1);
+        }
     }
 
     // Like a sheet of paper.
