@@ -52,13 +52,11 @@ public sealed partial class DungeonDaily : Dungeon
             yield break;
         _popupShown = true;
         yield return Wait.Seconds(NoticeSeconds);
-        yield return Wait.For(PopupChestItem.Show(new()
+        yield return Wait.For(DailyDungeonPopupReward.Show(new()
         {
             Title = PlaceName,
             Message = Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1)),
-            ItemList = [(item, 1)],
-            OkButtonText = Texts.Current.Get("Alert_Ok"),
-            CancelButton = false,
+            Item = item, // whose card tells the rest
         }).Result);
     }
 
