@@ -84,7 +84,7 @@ public sealed partial class QuestScreen
             QuestState.Completed => WayTo(quest.DeliveryPlaceName),
             QuestState.Failed when quest.CanChooseAgain => (Restarting, nameof(ReChooseFollowUp), "Quest_Continue_Button"),
             QuestState.Failed when !quest.IsAtDestination && !quest.IsAtDeliveryPlace => (Restarting, nameof(Travel), "Quest_Travel_Button"),
-            _ => (Restarting, nameof(Restart), "Quest_Restart_Button"),
+            _ => (Restarting, nameof(Restart), "Quest_Continue_Button"),
         };
         _descriptionLabel?.Text = text;
         _acceptButton?.Active = action.Length > 0;
