@@ -103,8 +103,11 @@ public sealed partial class QuestScreen
 
     private static string Restarting => Texts.Current.Get("Quest_Description_Restart");
 
-    private static (string Text, string Action, string Caption) WayTo(string place) =>
-        (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
+    private static (string Text, string Action, string Caption) WayTo(string place)
+    {
+        Session.AddPlaceVisited(place); // the map keeps what the party was told of
+        return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
+    }
 
     private static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
     {

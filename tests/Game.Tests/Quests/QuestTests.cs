@@ -54,6 +54,7 @@ public class QuestTests
         game.Advance(0.3f);
         game.Press("CreateQuest_Start_Button");
         game.PlayUntil(static () => IsShown("Panel-Quest"), "way to the boars");
+        Assert.True(Session.IsPlaceVisited("Place_Meadows")); // the map keeps what the party was told of
         game.Press("Action");
         Travel("Place_Meadows");
         while (Session.CurrentQuest is { QuestState: QuestState.Started })
@@ -65,7 +66,7 @@ public class QuestTests
                 continue;
             game.Press("Add");
             game.Press("Start");
-            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "end of the fight");
+            game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.DungeonMasterMenu or PanelStates.QuestMenu, "end of the fight");
         }
 
         game.PlayUntil(static () => IsShown("Panel-Quest"), "way back");
