@@ -71,7 +71,7 @@ public sealed partial class MasterMainMenu
         var quest = Session.CurrentQuest;
         var campaign = Session.CurrentCampaign;
         // News of the quest comes first; then what leads on with it.
-        var hasNews = quest is { QuestAlert: true };
+        var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
