@@ -37,7 +37,7 @@ public sealed partial class NewShopScreen
 
     // The focus of keys stands on a real button rather than on a thing.
     private bool IsOnButton =>
-        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk || focused == _foldButton || focused == _wearer?.Button);
+        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk || focused == _foldButton || focused == _wearer?.Button || focused.Find<MallTabButton>() is not null);
 
     public override void Wake()
     {
@@ -88,6 +88,7 @@ public sealed partial class NewShopScreen
     [
         .. _goods.Buttons,
         .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. isEmbedded ? MallScreen.Instance?.TabButtons ?? [] : [],
         .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];
 

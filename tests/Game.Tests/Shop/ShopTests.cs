@@ -47,6 +47,12 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(1, shop.PurchaseItemIndex);
         _game.Strike(Key.Down);
         Assert.Equal(6, shop.PurchaseItemIndex);
+        _game.Strike(Key.Up);
+        _game.Strike(Key.Up); // above the goods lie the tabs
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection?.Find<MallTabButton>());
+        _game.Strike(Key.Right);
+        _game.Strike(Key.Enter);
+        Assert.Equal(2, shop.Tab);
     }
 
     [Fact]

@@ -26,6 +26,10 @@ public sealed partial class MallScreen : GameScreen, IMall
 
     public MallTab CurrentSubState { get; private set; } = MallTab.Invalid;
 
+    /// <summary>What leads to the other stalls, for the focus of the open one.</summary>
+    public IEnumerable<SimpleButton> TabButtons =>
+        _streets.Concat(_buttons).Where(static button => button is { IsActiveInScene: true, ButtonEnabled: true }).Select(static button => button.Button);
+
     private static bool HasCampaign => GameManager.Instance.IsCampaignLoaded;
 
     public override void Wake()
@@ -151,6 +155,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         var button = new MallTabButton(this, street, captionKey, picture, new(102, 24)) { Position = new(-216 + (104 * _streets.Count), 108) };
         _root.Add(button);
+        Link(_streets.LastOrDefault(), button);
         _streets.Add(button);
     }
 
@@ -162,6 +167,7 @@ public sealed partial class MallScreen : GameScreen, IMall
             var place = _buttons.Count(button => StreetOf(button.ButtonType) == StreetOf(tab));
             var button = new MallTabButton(this, tab, captionKey, picture, new(73.5f, 20)) { Position = new(-230.5f + (75 * place), 83) };
             _root.Add(button);
+            Link(_buttons.FindLast(before => StreetOf(before.ButtonType) == StreetOf(tab)), button);
             _buttons.Add(button);
         }
 
@@ -173,6 +179,17 @@ public sealed partial class MallScreen : GameScreen, IMall
         }
 
         _tabs.Add(tab, stall);
+    }
+
+    // Sideways the focus stays in its row: the nearest button may stand in the other one.
+    private static void Link(MallTabButton? left, MallTabButton right)
+    {
+        if (left is null)
+            return;
+        WayFrom(left).Right = right.Button;
+        WayFrom(right).Left = left.Button;
+
+        static FocusWay WayFrom(MallTabButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
     }
 
     private static void AddAwning(WindowFrame window)

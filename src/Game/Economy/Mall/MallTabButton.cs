@@ -21,7 +21,7 @@ public sealed class MallTabButton : Component
         Name = $"Tab-{buttonType}";
         _face = Object.Attach(Skin.Frame("tab_unselected", size.X, size.Y));
         Object.Attach(new HitBox());
-        Button = Object.Attach(new SimpleButton());
+        Button = Object.Attach(new SimpleButton { KeepsColours = true });
         Button.SetClickDelegate(nameof(ButtonPressed), this);
         _icon = Add(new Sprite(picture, new(16, 16)) { Position = new((-size.X / 2) + 16, 0), Depth = 1 });
         _label = Add(Skin.Text(captionKey, Skin.ButtonText));
