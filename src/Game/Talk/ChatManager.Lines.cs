@@ -67,8 +67,7 @@ public sealed partial class ChatManager
 
         yield return Wait.NextFrame;
         yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && Clock.Current.Game >= end));
-        if (line.CallbackType)
-            Game.GoToNextChat.Show(false);
+        Game.GoToNextChat.Show(false); // in an encounter remarks wait for the player, too
         face?.ChangeMoodToDefault();
         balloon.Destroy();
     }

@@ -35,6 +35,19 @@ public class RemarkTests
         TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
     }
 
+    [Fact]
+    public void A_remark_within_an_encounter_leaves_the_table_free()
+    {
+        using var game = new TestGame().StartCampaign();
+        MasterManager.Instance!.InSecretEncounter = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
+        game.Until(static () => ScreenHelper.Instance.IsPanelActive(GoToNextChat.PanelName), "the remark");
+        game.Advance(8);
+        Assert.Null(ChatBalloon.Shown);
+        Assert.False(ScreenHelper.Instance.IsPanelActive(GoToNextChat.PanelName));
+    }
+
     [Theory]
     [InlineData(10, 1.5f)]
     [InlineData(50, 2.5f)]
