@@ -8,6 +8,7 @@ internal sealed class Evening
     private readonly Scene _scene;
     private readonly Robot _robot;
     private readonly string _name;
+    private int _told;
 
     public Evening(string[] party, bool isCareful, int seed)
     {
@@ -27,21 +28,31 @@ internal sealed class Evening
     public void Play(string goal)
     {
         var time = Stopwatch.StartNew();
-        Console.WriteLine($"\n# {_name}");
+        Console.WriteLine($"\n# {_name}\nstart  min. levels   won/fights   gold  quest");
         try
         {
-            _robot.PlayUntil(() => goal.Length > 0
-                ? SaveManager.Current?.CampaignSave is not null && GameManager.Instance.IsQuestCompleted(goal)
-                : GameManager.NewGamePlusRound > 0 && GameManager.Instance.IsInitialQuestCompleted());
+            _robot.PlayUntil(() =>
+            {
+                Tell();
+                return goal.Length > 0 ? GameManager.Instance.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && GameManager.Instance.IsInitialQuestCompleted();
+            });
         }
         catch (RobotStuckException stuck)
         {
             Console.WriteLine(stuck.Message);
         }
 
+        Console.WriteLine(_robot.Diary.Entries.LastOrDefault());
         new Report(_robot.Diary).Write();
         Console.WriteLine($"{_robot.Diary.Minutes / 60:0.0} hours in {time.Elapsed.TotalSeconds:0} s");
         _scene.Close();
+    }
+
+    // It takes a while: each quest is told of when the next one begins.
+    private void Tell()
+    {
+        for (; _told < _robot.Diary.Entries.Count - 1; _told++)
+            Console.WriteLine(_robot.Diary.Entries[_told]);
     }
 
     private static void Complain(LogLevel level, string line)

@@ -5,8 +5,6 @@ internal sealed class Report(Diary diary)
 {
     public void Write()
     {
-        Console.WriteLine("start  min. levels   won/fights  gold  quest");
-        diary.Entries.ForEach(static entry => Console.WriteLine(entry));
         var main = diary.Entries.SelectMany(static entry => entry.NeededFights).Where(static fight => fight.Type == "campaign").ToList();
         if (main.Count > 0)
             Console.WriteLine($"main road: {100 * main.Count(static fight => fight.Outcome == "win") / main.Count} % of {main.Count} fights won");

@@ -43,6 +43,7 @@ public static class GameStart
             scene.Provide(files.Atlas);
         Usual(() => new Texts(files.Texts));
         Usual(() => new LanguageSupport(Path.Combine(files.Content, "languages.json")));
+        Usual<IRemoteConfiguration>(() => GameConfiguration.Balanced);
         Usual(() => new Settings());
         Usual(() => new WebPages());
         Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));

@@ -36,6 +36,7 @@ public class RouteFinderTests
     public void A_hop_costs_each_seat_less_near_home_and_nothing_with_a_free_ride()
     {
         using var game = new TestGame().StartCampaign(); // two at the table
+        game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Usual);
         var (home, near, far) = (Place("Home"), Place("Near"), Place("Far"));
         (home.BaseLevel, near.BaseLevel, far.BaseLevel) = (1, 2, 3);
         TravelPath[] way = [new(home, near, TravelMethod.ByRoad), new(near, far, TravelMethod.ByAir)];

@@ -182,6 +182,7 @@ public class QuestTests
     public void Rewards_follow_from_the_level_of_the_party(int level, int experience, int gold)
     {
         using var game = new TestGame().StartAdventure();
+        game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Usual);
         Session.AllPlayers.ForEach(member => member.Level = level);
         Assert.Equal((experience, gold), (Quest.ExperienceGained, Quest.GoldGained));
     }

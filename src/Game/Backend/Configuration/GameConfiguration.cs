@@ -5,6 +5,12 @@ public sealed record GameConfiguration : IRemoteConfiguration
 {
     public static readonly GameConfiguration Usual = new();
 
+    /// <summary>
+    /// What the campaign is balanced with: who does each quest once is as strong as the next chapter asks for, and a journey costs less
+    /// than its errand pays. benchmarks/Campaign tells what a change does.
+    /// </summary>
+    public static readonly GameConfiguration Balanced = new() { QuestExperience = (25, 25), CharacterTravelCost = 30 };
+
     public float? GoldTax { get; init; }
 
     public int ManaCostIncreasePerLevel { get; init; } = 20;
