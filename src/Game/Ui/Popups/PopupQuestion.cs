@@ -21,7 +21,7 @@ public class PopupQuestion : Popup
     {
         var width = _options.LargePanel ? LargeWidth : Width;
         if (_options.OkButton)
-            AddButton(true, _options.OkButtonText, "Question_Yes");
+            AddButton(true, _options.OkButtonText, _options.CancelButton ? "Question_Yes" : "Alert_Ok");
         if (_options.CancelButton)
             AddButton(false, _options.CancelButtonText, "Question_No");
         _message = Paragraph(_options.Message, width - 44);
