@@ -22,8 +22,10 @@ public sealed partial class ChatBalloon
         var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
         if (BattleMenu is { } menu)
             others.Add(FigureBounds.OfPictures(menu));
-        others.AddRange(((string[])[SkipButton.ObjectName, "Panel-Master"]).Select(Scene.Current.Root.Child)
-            .OfType<SceneObject>().Where(static panel => panel.IsActiveInScene).Select(FigureBounds.OfPictures));
+        if (MasterMenu is { } offers)
+            others.Add(FigureBounds.OfPictures(offers));
+        if (Scene.Current.Root.Child(SkipButton.ObjectName) is { IsActiveInScene: true } skip)
+            others.Add(FigureBounds.OfPictures(skip));
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         if (BattleMenu is { } commands)
@@ -47,6 +49,8 @@ public sealed partial class ChatBalloon
     };
 
     private static bool Covers(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 };
+
+    private static SceneObject? MasterMenu => Scene.Current.Root.Child("Panel-Master") is { IsActiveInScene: true } menu ? menu : null;
 
     private static SceneObject? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : null;
 

@@ -72,7 +72,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     public override void EachFrame()
     {
         // The commands may come while somebody is still talking.
-        if (_hadMenu != BattleMenu is not null)
+        if (_hadMenu != (BattleMenu ?? MasterMenu) is not null)
         {
             _hadMenu = !_hadMenu;
             UpdatePosition();

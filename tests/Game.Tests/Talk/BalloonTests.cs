@@ -28,6 +28,26 @@ public class BalloonTests
     }
 
     [Fact]
+    public void A_remark_makes_way_for_what_the_master_offers()
+    {
+        using var game = new TestGame().StartCampaign();
+        GameManager.Instance.AddQuestCompleted("C1MQ00_Slay");
+        GameManager.Instance.ChangePlace("Place_SpawnPointVillage", true, false); // two rows of offers
+        game.Advance(2);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        foreach (var x in (float[])[-114, 114])
+        {
+            var balloon = ChatBalloon.Create(new() { Text = "Could we camp?", Target = new(x, -75) }); // a head just under the offers
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            game.Advance(1);
+            var covered = FigureBounds.OfPictures(balloon.GetBalloon().Object).Overlap(FigureBounds.OfPictures(ScreenHelper.Instance.GetScreen("Panel-Master")!));
+            Assert.Equal(0, covered.Width * covered.Height);
+            balloon.Object.DestroyNow();
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+        }
+    }
+
+    [Fact]
     public void Members_take_turns_to_speak()
     {
         using var game = new TestGame().StartCampaign();
