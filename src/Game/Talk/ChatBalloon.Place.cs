@@ -30,7 +30,7 @@ public sealed partial class ChatBalloon
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         if (BattleMenu is { } commands)
             places.AddRange(BesideMenu(FigureBounds.OfPictures(commands), speaker).Select(static body => (Above, body)));
-        places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, Place(side, speaker))));
+        places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, BelowButtons(Place(side, speaker), speaker))));
         places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker));
         var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
         if (best.Side == default)
@@ -91,6 +91,18 @@ public sealed partial class ChatBalloon
                 && MathF.Abs(moved.Centre.X) + (body.Width / 2) + Padding < Devices.Current.Window.CanvasSize.X / 2)
                 yield return moved;
         }
+    }
+
+    // Beside a head at the table there is room under the commands, beside a high one under the corner's button.
+    private static Rect BelowButtons(Rect body, Rect speaker)
+    {
+        foreach (var buttons in new[] { BattleMenu, Scene.Current.Root.Child(SkipButton.ObjectName) }.OfType<SceneObject>().Select(FigureBounds.OfPictures))
+        {
+            if (speaker.Bottom < buttons.Bottom && Covers(body, buttons))
+                body = body with { Bottom = buttons.Bottom - Gap - body.Height };
+        }
+
+        return body;
     }
 
     private void PointTail(Vector2 side, Rect body)

@@ -48,6 +48,19 @@ public class BalloonTests
     }
 
     [Fact]
+    public void The_confirm_key_reads_on_while_commands_are_open()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        TestGame.Chat.AddChat([Line(Speaker.Player)]);
+        game.Advance(3);
+        Assert.NotNull(TestGame.Said);
+        game.Strike(Key.Enter);
+        game.Advance(0.2f);
+        Assert.Null(TestGame.Said);
+        Assert.True(TestGame.Menu.IsActiveInScene);
+    }
+
+    [Fact]
     public void Members_take_turns_to_speak()
     {
         using var game = new TestGame().StartCampaign();
