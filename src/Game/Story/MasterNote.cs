@@ -33,6 +33,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     private readonly Sprite _arrow = new("hint-arrow", ArrowSize) { Depth = 3 };
     private SceneObject? _thing;
     private Sprite? _glow;
+    private Rect? _throwCard;
     private bool _isPeeled;
 
     private enum Way
@@ -121,6 +122,8 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         var glow = _glow;
         Scene.Current.Tweens.Start(glow, BreathSeconds / 2, share => glow.Alpha = 0.55f + (0.45f * share), Ease.SineInOut, realTime: true).PingPong = true;
 
+        // Beside a die stands what it decides.
+        _throwCard = thing.FindAbove<StripCard>() is { } card ? FigureBounds.OfPictures(card.Object) : null;
         var best = Enum.GetValues<Way>().SelectMany(way => Places(way, bounds)).MinBy(place => Cost(place.Note, place.Arrow, bounds));
         (_arrow.Position, _arrow.Object.Rotation, _arrow.FlipX) = (best.Arrow.Centre, TurnOf(best.Way), best.Way == Way.Left);
         _note.Position = best.Note.Centre;
@@ -145,7 +148,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     // The arrow ends right before the thing, or the card that it lies on; the note hangs on its other end, by one corner or another.
     private IEnumerable<(Way Way, Rect Note, Rect Arrow)> Places(Way way, Rect thing)
     {
-        var edge = BattleMenu is { } menu && menu.Contains(thing.Centre) ? menu : thing;
+        var edge = BattleMenu is { } menu && menu.Contains(thing.Centre) ? menu : _throwCard ?? thing;
         var tip = way switch
         {
             Way.Right => new Vector2(edge.Left - Gap, thing.Centre.Y),
