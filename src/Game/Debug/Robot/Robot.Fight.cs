@@ -32,7 +32,7 @@ public sealed partial class Robot
         }
 
         _turn = turn;
-        return _habits.IsCareful ? CommandWell(member) : CommandAnyhow(member);
+        return _habits.IsCareful || Dice.Looks.Next(0, 2) == 0 ? CommandWell(member) : CommandAnyhow(member);
     }
 
     private bool CommandWell(PlayerCharacter member)

@@ -89,9 +89,10 @@ public sealed partial class Robot
     {
         if (place is null)
             return null;
-        var offered = _habits.IsCareful ? place.GetQuests() : place.GetMainQuests();
-        return offered.Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
+        return OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
     }
+
+    private IEnumerable<Quest> OffersAt(Place place) => _habits.IsCareful ? place.GetQuests() : place.GetMainQuests();
 
     private bool FollowQuest()
     {
@@ -142,7 +143,7 @@ public sealed partial class Robot
         if (_goal.Length == 0)
             _goal = ChooseGoal(markers);
         if (_goal.Length == 0 && Quest is null)
-            _fare = markers.SelectMany(static marker => marker.Place.GetQuests()).Select(PriceOf).DefaultIfEmpty(0).Min(); // what is left has its price
+            _fare = markers.SelectMany(marker => OffersAt(marker.Place)).Select(PriceOf).DefaultIfEmpty(0).Min(); // what is left has its price
         if (_goal.Length == 0 || markers.Find(marker => marker.Place.Name == _goal) is not { IsParty: false } goal)
         {
             _goal = "";

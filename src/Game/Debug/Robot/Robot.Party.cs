@@ -36,7 +36,7 @@ public sealed partial class Robot
                 if (Session.IsFreeChair(chair) && Session.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
                     return true;
             }
-            else if (member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || ThingFor(member) is not null || IsHungry(member))
+            else if (member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || (!Session.FormingInitialParty && ThingFor(member) is not null) || IsHungry(member))
             {
                 if (PressChair(chair))
                     return true;

@@ -60,7 +60,7 @@ public sealed partial class Robot
     {
         if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any() && Press("Button-Enchanter"))
             return true;
-        if (!_habits.IsCareful || (_shopped.Place == Session.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
+        if ((_shopped.Place == Session.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
             return false;
         _shopped = (Session.Place, Gold);
         return true;
