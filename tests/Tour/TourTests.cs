@@ -29,19 +29,20 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
     }
 
     [Fact]
-    public void New_game_seats_the_first_heroes()
+    public void New_game_opens_with_a_scene_that_can_be_skipped_to_seat_the_first_hero()
     {
         using var player = new Player(screen, "--probe");
-        player.See("MainMenu").Click("Menu_NewGame_Button").See("LoadGame").Click("Button").See("DungeonMasterMenu");
+        player.See("MainMenu").Click("Menu_NewGame_Button").See("LoadGame").Click("Button")
+            .See("Background").Click("Story_Skip_Button")
+            .PressUntil("Return", "CreateCharacter").See("CreateCharacter");
         Assert.Empty(player.Errors);
     }
 
     [Fact]
     public void A_fight_is_put_together_won_and_left()
     {
-        using var player = new Player(screen, "--probe");
-        player.See("MainMenu").Click("Menu_NewGame_Button").See("LoadGame").Click("Button")
-            .See("DungeonMasterMenu").Click("Button-Battle")
+        using var player = new Player(screen, "--probe", "--scene", "village");
+        player.See("DungeonMasterMenu").Click("Button-Battle")
             .See("CreateBattleMenu").Click("Add").Click("Start")
             .See("BattleMode").PressUntil("1", "Victory") // the lone enemy is aimed at without a question
             .See("Victory").PressUntil("space", "Background", "DungeonMasterMenu");
