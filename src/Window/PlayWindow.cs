@@ -74,7 +74,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
 
     protected override void Draw(GameTime gameTime)
     {
-        _renderer?.Draw(whole: _staleFrames > 0 || _wantedPicture is not null);
+        _renderer?.Draw(whole: _staleFrames > 0 || _wantedPicture is not null, isToBeSaved: _wantedPicture is not null);
         if (_wantedPicture is null || _staleFrames > 0)
             return;
         _renderer?.Save(_wantedPicture);

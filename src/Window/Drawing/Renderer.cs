@@ -21,7 +21,7 @@ internal sealed class Renderer : IDisposable
     private readonly Changes _changes = new();
     private readonly DrawList _repair = new();
 
-    // Without a graphics card, Linux shows a copy of what was drawn, so only the changes have to be added to it.
+    // Without a graphics card, Linux shows a copy of what was drawn, so only the changes have to be drawn there.
     private readonly bool _windowKeepsPicture = Sdl.VideoDriver == "x11" && Sdl.RendererName.StartsWith("llvmpipe", StringComparison.Ordinal);
     private DynamicVertexBuffer? _vertices;
     private IndexBuffer? _indices;
@@ -56,34 +56,14 @@ internal sealed class Renderer : IDisposable
 
     /// <summary>Draws <see cref="Next"/> and begins a new one.</summary>
     /// <param name="whole">The window may have lost what it showed.</param>
-    public void Draw(bool whole)
+    /// <param name="isToBeSaved">See <see cref="Save"/>.</param>
+    public void Draw(bool whole, bool isToBeSaved)
     {
         var view = _device.PresentationParameters.Bounds;
-        if (_kept?.Bounds != view)
-        {
-            _kept?.Dispose();
-            _kept = new(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
-            _changes.Clear();
-            _changes.Add(view);
-        }
-
-        if (_changes.Regions.Count > 0)
-        {
-            _device.SetRenderTarget(_kept);
-            Repair(view);
-            _device.SetRenderTarget(null);
-        }
-
-        if (whole || !_windowKeepsPicture)
-        {
-            _changes.Clear();
-            _changes.Add(view);
-        }
-
-        _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
-        foreach (var region in _changes.Regions)
-            _copier.Draw(_kept, region, region, Color.White);
-        _copier.End();
+        if (_windowKeepsPicture && !isToBeSaved)
+            DrawOnWindow(view, whole);
+        else
+            DrawOnKept(view);
         (Next, _shown) = (_shown, Next);
         Next.Clear();
     }
@@ -107,6 +87,42 @@ internal sealed class Renderer : IDisposable
         _effect.Dispose();
         _copier.Dispose();
         _clipped.Dispose();
+    }
+
+    private void DrawOnWindow(Rectangle view, bool whole)
+    {
+        _kept?.Dispose();
+        _kept = null;
+        if (whole)
+        {
+            _changes.Clear();
+            _changes.Add(view);
+        }
+
+        if (_changes.Regions.Count > 0)
+            Repair(view);
+    }
+
+    private void DrawOnKept(Rectangle view)
+    {
+        if (_kept?.Bounds != view)
+        {
+            _kept?.Dispose();
+            _kept = new(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            _changes.Clear();
+            _changes.Add(view);
+        }
+
+        if (_changes.Regions.Count > 0)
+        {
+            _device.SetRenderTarget(_kept);
+            Repair(view);
+            _device.SetRenderTarget(null);
+        }
+
+        _copier.Begin(SpriteSortMode.Deferred, BlendState.Opaque, SamplerState.PointClamp);
+        _copier.Draw(_kept, Vector2.Zero, Color.White);
+        _copier.End();
     }
 
     private void Repair(Rectangle view)
