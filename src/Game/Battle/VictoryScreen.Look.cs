@@ -111,6 +111,8 @@ public sealed partial class VictoryScreen
         // The best find comes last, like a surprise.
         if (victory.Items.OrderBy(static found => found.IsLegendary).FirstOrDefault() is not { } item)
         {
+            if (victory is { Type: VictoryType.Quest, Furniture: "" })
+                return; // nobody was searched
             var note = Skin.Literal(victory.Furniture.Length > 0 ? victory.Furniture : Texts.Current.Get("Victory_NoItemsFound"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);
