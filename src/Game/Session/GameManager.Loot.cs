@@ -47,9 +47,9 @@ public sealed partial class GameManager
     // What the loot chests show off with: one of the best, one plain or useful, one green.
     public List<Item?> RandomNormalChestItems() =>
     [
-        RandomItem(static item => item is { AvailableInGachaChest: true, IsLegendary: true }),
-        RandomItem(static item => item is { AvailableInGachaChest: true, IsGreen: false, IsLegendary: false }),
-        RandomItem(static item => item is { AvailableInGachaChest: true, IsGreen: true }),
+        RandomItem(static item => GachaChest.MayHold(item) && item.IsLegendary),
+        RandomItem(static item => GachaChest.MayHold(item) && item is { IsGreen: false, IsLegendary: false }),
+        RandomItem(static item => GachaChest.MayHold(item) && item.IsGreen),
     ];
 
     public List<Item?> RandomDiamondChestItems() =>

@@ -102,7 +102,7 @@ public sealed class Room : Component
         }
 
         // These two are never missing.
-        AddSelector(new(GoodieSlot.Floor, default, Fills: true, Depth: FloorDepth), _floor);
+        AddSelector(new(GoodieSlot.Floor, new(0, -115), Fills: true, Depth: FloorDepth), _floor);
         AddSelector(new(GoodieSlot.CenterTable, TablePlace, Fills: true, Depth: TableDepth), _table);
     }
 

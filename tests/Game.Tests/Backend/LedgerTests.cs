@@ -51,8 +51,8 @@ public class LedgerTests
         GameManager.Instance.GainHardCurrency(1000 - DiamondLedger.Current!.Balance);
         Assert.Equal(
             [BackendError.None, BackendError.ItemAlreadyOwned, BackendError.ArgumentOutOfRange, BackendError.PriceMismatch, BackendError.None],
-            [Buy(1, 150), Buy(1, 150), Buy(3, 350), Buy(2, 1), Buy(2, 250)]);
-        Assert.Equal(600, DiamondLedger.Current.Balance);
+            [Buy(1, 60), Buy(1, 60), Buy(3, 140), Buy(2, 1), Buy(2, 100)]);
+        Assert.Equal(840, DiamondLedger.Current.Balance);
 
         BackendError Buy(int level, int price) =>
             game.Finish(BackendManager.Call(backend => backend.BuyFurniture("Armchair", level, price, StoreService.NewPurchaseId()))).ErrorCode;

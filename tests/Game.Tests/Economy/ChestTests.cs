@@ -38,6 +38,14 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void What_a_chest_holds_is_worth_its_price_on_average()
+    {
+        var pool = GachaChest.GatherItemsWithWeights(GachaChest.DefaultPrice);
+        var worth = pool.Sum(static reward => reward.Weight * (reward.Thing is Item item ? item.Price : ((TimedGlobalBuff)reward.Thing).Price)) / pool.Sum(static reward => reward.Weight);
+        Assert.InRange(worth, 0.85f * GachaChest.DefaultPrice, 1.5f * GachaChest.DefaultPrice);
+    }
+
+    [Fact]
     public void New_kinds_without_room_go_to_the_stash_and_the_player_is_told_once()
     {
         foreach (var item in GameLibrary.Instance.Items.Where(static item => !item.AvailableInGachaChest).Take(18))

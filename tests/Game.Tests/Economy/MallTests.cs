@@ -34,7 +34,7 @@ public sealed class MallTests : IDisposable
         var warlock = GameLibrary.Instance.FindClass("Class-Warlock")!;
         Assert.False(warlock.IsUnlocked);
         Buy(MallTab.Characters, "Mag1_Article4");
-        Assert.Equal((true, 750, 750), (warlock.IsUnlocked, Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.Equal((true, 850, 850), (warlock.IsUnlocked, Shared.HardCurrency, DiamondLedger.Current?.Balance));
         Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Buy")); // once is enough
     }
 
@@ -75,7 +75,22 @@ public sealed class MallTests : IDisposable
         CloseDialogs();
         Assert.True(GameLibrary.Instance.GetRaceByName("Race-Whitebeard")!.IsUnlocked);
         Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Name == "whitebeard_bundle");
-        Assert.Equal(2, VIPLocalCache.Count);
+
+        Buy(MallTab.Bundles, "room_starter");
+        Assert.All(["Armchair", "PottedPalm", "CookieJar"], static piece => Assert.Equal(1, GoodieManager.Instance?.GetGoodie(piece)?.GetLevel));
+        Assert.Equal(3, VIPLocalCache.Count);
+    }
+
+    [Fact]
+    public void Furniture_that_can_still_be_improved_is_taken_away_and_put_back()
+    {
+        Buy(MallTab.Furniture, "Trophy");
+        var trophy = GoodieManager.Instance!.GetGoodie("Trophy")!;
+        Assert.True(GoodieManager.Instance.IsGoodieActive(trophy));
+        _game.Press("Button-Put");
+        Assert.False(GoodieManager.Instance.IsGoodieActive(trophy));
+        _game.Press("Button-Put");
+        Assert.True(GoodieManager.Instance.IsGoodieActive(trophy));
     }
 
     [Fact]

@@ -7,7 +7,7 @@ public sealed class FurnitureShopTests : IDisposable
 
     public FurnitureShopTests()
     {
-        GameManager.Instance.GainHardCurrency(1000 - Shared.HardCurrency);
+        GameManager.Instance.GainHardCurrency(400 - Shared.HardCurrency);
         _game.Advance(0.3f);
         _shop = _game.OpenScreen<GoodieShopScreen>(PanelStates.GoodieShop, GoodieShopScreen.PanelName);
     }
@@ -46,16 +46,34 @@ public sealed class FurnitureShopTests : IDisposable
     public void A_bought_piece_stands_in_the_room_and_is_improved_level_by_level()
     {
         Buy();
-        Assert.Equal((700, 1, true), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel, Furniture.IsGoodieActive(Piece("GrandfatherClock"))));
+        Assert.Equal((280, 1, true), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel, Furniture.IsGoodieActive(Piece("GrandfatherClock"))));
         Buy();
-        Assert.Equal((300, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
+        Assert.Equal((120, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
         Assert.Equal(2, Furniture.GetPassiveBonus(ItemAttributeType.Initiative, forGroup: false));
-        _game.Press("Button-Buy"); // 500 are too many
+        _game.Press("Button-Buy"); // 200 are too many
         _game.Advance(0.2f);
         _game.Strike(Key.Escape);
-        Assert.Equal((300, 300), (Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.Equal((120, 120), (Shared.HardCurrency, DiamondLedger.Current?.Balance));
         _game.Press("Button-Select");
         Assert.False(Furniture.IsGoodieActive(Piece("GrandfatherClock")));
+    }
+
+    [Fact]
+    public void The_room_goes_up_for_what_the_drawer_would_hide()
+    {
+        var room = TableLayers.Room!;
+        _shop.LookAt(Piece("Gong"));
+        _game.Advance(1);
+        Assert.Equal(Piece("Gong").SpriteName, Shown(GoodieSlot.LeftForeground));
+        Assert.InRange(room.Position.Y, 80, 115);
+        _shop.LookAt(Piece("DiscoBall"));
+        _game.Advance(1);
+        Assert.Equal(0, room.Position.Y);
+        _shop.LookAt(Piece("Gong"));
+        _game.Advance(0.2f);
+        _shop.Close();
+        _game.Advance(1);
+        Assert.Equal(0, room.Position.Y);
     }
 
     [Fact]
@@ -79,7 +97,7 @@ public sealed class FurnitureShopTests : IDisposable
         Shared.Goodies.UnlockedGoodies.Add("GrandfatherClock");
         Shared.Goodies.GoodieLevels["GrandfatherClock"] = 1;
         Assert.True(_game.Finish(BackendManager.Current!.Furniture.Purchase(Piece("GrandfatherClock"))));
-        Assert.Equal((600, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
+        Assert.Equal((240, 2), (Shared.HardCurrency, Piece("GrandfatherClock").GetLevel));
     }
 
     [Fact]

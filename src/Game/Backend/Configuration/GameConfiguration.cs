@@ -6,10 +6,10 @@ public sealed record GameConfiguration : IRemoteConfiguration
     public static readonly GameConfiguration Usual = new();
 
     /// <summary>
-    /// What the campaign is balanced with: who does each quest once is as strong as the next chapter asks for, and a journey costs less
-    /// than its errand pays. benchmarks/Campaign tells what a change does.
+    /// What the campaign is balanced with: who does each quest once is as strong as the next chapter asks for, a journey costs less
+    /// than its errand pays, and fights pay for a fourth and a fifth friend in time. benchmarks/Campaign tells what a change does.
     /// </summary>
-    public static readonly GameConfiguration Balanced = new() { QuestExperience = (25, 25), CharacterTravelCost = 30 };
+    public static readonly GameConfiguration Balanced = new() { QuestExperience = (25, 25), CharacterTravelCost = 30, BattleGold = new() { PerLevel = 28 } };
 
     public float? GoldTax { get; init; }
 

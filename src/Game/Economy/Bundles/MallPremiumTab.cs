@@ -8,6 +8,8 @@ public sealed class MallPremiumTab : MallStall
     private readonly VIPItems _tokens = new();
     private readonly Label _caption = Skin.Literal("", Skin.SmallText);
 
+    protected override bool HasNeighbours => false;
+
     protected override float ExtraHeight => 34;
 
     public override void Activated()

@@ -51,7 +51,8 @@ public sealed class InventoryService
             if (Received.Contains(reward.Id) || !Grant(reward))
                 continue;
             taken.Add(reward);
-            Received.AddOnce(reward.Id);
+            if (reward.Id.Length > 0) // what is owned for good never waits, and has none
+                Received.AddOnce(reward.Id);
         }
 
         List<string> ids = [.. rewards.Select(static reward => reward.Id).Where(Received.Contains)];

@@ -5,7 +5,13 @@ namespace FiveChairs.Game;
 /// <summary>Furniture without going round the room: a category for each place, one of them open.</summary>
 public sealed class MallFurnitureTab : MallStall
 {
+    private const float Gap = 4;
+
+    private readonly SimpleButton _room = new("Mall_Furniture_Room") { Name = "Button-Room", Look = ButtonLook.Brown };
+    private readonly SimpleButton _put = new("Furniture_Select") { Name = "Button-Put", Look = ButtonLook.Brown };
     private GoodieSlot? _openCategory;
+    private Vector2 _extraPlace;
+    private float _extraWidth;
 
     private static GoodieManager? Furniture => GoodieManager.Instance;
 
@@ -34,10 +40,40 @@ public sealed class MallFurnitureTab : MallStall
         }
     }
 
-    public void SeeRoom() => ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+    public void SeeRoom()
+    {
+        var piece = Selected is { } good ? Furniture?.GetGoodie(good.Id) : null;
+        ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+        if (piece is not null)
+            ScreenHelper.Instance.GetScreen<GoodieShopScreen>(GoodieShopScreen.PanelName)?.LookAt(piece);
+    }
 
-    protected override void AddExtra(Vector2 place, float width) =>
-        Add(new SimpleButton("Mall_Furniture_Room", this, nameof(SeeRoom)) { Look = ButtonLook.Brown, Size = new(width, 23), Position = place });
+    /// <summary>What can still be improved is put into the room and taken away here.</summary>
+    public void Put()
+    {
+        if (Selected is { } good && Furniture?.GetGoodie(good.Id) is { } piece && GoodieShopScreen.Toggle(piece))
+            Refresh();
+    }
+
+    protected override void AddExtra(Vector2 place, float width)
+    {
+        (_extraPlace, _extraWidth) = (place, width);
+        _room.SetClickDelegate(nameof(SeeRoom), this);
+        _put.SetClickDelegate(nameof(Put), this);
+        Add(_room);
+        Add(_put);
+    }
+
+    protected override void Chosen(MallGood good)
+    {
+        var piece = Furniture?.GetGoodie(good.Id);
+        _put.Active = piece is not null && Furniture?.IsGoodieUnlocked(piece) == true && GoodieShopScreen.PriceOf(piece) is not null;
+        var half = new Vector2((_extraWidth - Gap) / 2, 23);
+        _room.Size = _put.Active ? half : half with { X = _extraWidth };
+        _room.Position = _extraPlace - new Vector2(_put.Active ? (half.X + Gap) / 2 : 0, 0);
+        (_put.Size, _put.Position) = (half, _extraPlace + new Vector2((half.X + Gap) / 2, 0));
+        _put.Label?.Key = piece is not null && Furniture?.IsGoodieActive(piece) == true ? "Furniture_Unselect" : "Furniture_Select";
+    }
 
     protected override void Toggle(MallGood category)
     {
@@ -69,11 +105,7 @@ public sealed class MallFurnitureTab : MallStall
             return true;
         }
 
-        if (Furniture.IsGoodieActive(piece))
-            Furniture.DeactivateGoodieForSlot(piece.Slot);
-        else
-            Furniture.SetGoodieActive(piece);
-        return true;
+        return GoodieShopScreen.Toggle(piece);
     }
 
     private static MallGood Describe(Goodie piece)

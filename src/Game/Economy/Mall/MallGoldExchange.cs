@@ -11,6 +11,8 @@ public sealed class MallGoldExchange : MallStall
     /// <summary>How much more than at par one gets, in percent.</summary>
     public static int CalculateValue(int gold, int diamonds) => (int)MathF.Round((((float)gold / diamonds / BasePerDiamond) - 1) * 100);
 
+    protected override bool HasNeighbours => false;
+
     protected override IEnumerable<MallGood> Goods() => Offers.Select(static (offer, i) =>
     {
         var value = CalculateValue(offer.Gold, offer.Price);

@@ -11,10 +11,9 @@ public abstract class MallStall : GameScreen
     private const float SideTop = 96;
     private const float ButtonY = -127;
 
-    private static readonly Rect ListRoom = new(-268, -143.5f, 302, 217);
+    private const float ListBottom = -143.5f;
 
     private readonly List<MallRow> _rows = [];
-    private readonly Sprite _page = Skin.Frame(Skin.Page, ListRoom.Width, ListRoom.Height);
     private ScrollView? _view;
     private MallPoster? _poster;
     private SimpleButton? _button;
@@ -26,15 +25,20 @@ public abstract class MallStall : GameScreen
 
     protected MallGood? Selected => _rows.Find(row => row.Good.Id == _selectedId)?.Good;
 
+    /// <summary>Other stalls in the same street have their buttons above the list.</summary>
+    protected virtual bool HasNeighbours => true;
+
     /// <summary>Room between poster and button for something of the stall's own.</summary>
     protected virtual float ExtraHeight => 0;
 
     public override void Wake()
     {
-        _page.Position = ListRoom.Centre;
-        Add(_page).Object.Attach(new HitBox());
-        _view = _page.Add(new ScrollView(new(ListRoom.Width - 8, ListRoom.Height - 10)));
-        _page.Add(new Panel { Depth = MallScreen.StallDepth + 2 }).Add(new ScrollBar(_view));
+        var room = new Rect(-268, ListBottom, 302, (HasNeighbours ? 73.5f : SideTop) - ListBottom);
+        var page = Add(Skin.Frame(Skin.Page, room.Width, room.Height));
+        page.Position = room.Centre;
+        page.Object.Attach(new HitBox());
+        _view = page.Add(new ScrollView(new(room.Width - 8, room.Height - 10)));
+        page.Add(new Panel { Depth = MallScreen.StallDepth + 2 }).Add(new ScrollBar(_view));
         var posterHeight = SideTop - ButtonY - 21 - ExtraHeight;
         _poster = Add(new MallPoster(new(SideWidth, posterHeight)) { Name = "Poster", Position = new(SideX, SideTop - (posterHeight / 2)) });
         _button = Add(new SimpleButton("", this, nameof(ButtonPressed)) { Name = "Button-Buy", Size = new(SideWidth, 32), Position = new(SideX, ButtonY) });

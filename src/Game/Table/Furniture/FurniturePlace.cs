@@ -4,15 +4,21 @@ namespace FiveChairs.Game;
 
 /// <summary>Where in the room a piece of furniture stands on its feet, hangs from the ceiling, or fills its place.</summary>
 /// <param name="Scale">What stands further back is smaller.</param>
-public sealed record FurniturePlace(GoodieSlot Slot, Vector2 Position, float Scale = 1, bool Hangs = false, bool Fills = false, int Depth = Room.FurnitureDepth)
+/// <param name="IsRaised">On a chest of drawers, so that no table hides it.</param>
+public sealed record FurniturePlace(
+    GoodieSlot Slot, Vector2 Position, float Scale = 1, bool Hangs = false, bool IsRaised = false, bool Fills = false, int Depth = Room.FurnitureDepth)
 {
     private const float TouchedSide = 56;
+
+    // Where the furniture shop's drawer begins, and how far the room can go up behind it.
+    private const float LowestSeen = -46;
+    private const float MostLift = 112;
 
     // The middle belongs to the game master, the table to the fight: the furniture has the sides, and the air above.
     public static IReadOnlyList<FurniturePlace> All { get; } =
     [
-        new(GoodieSlot.LeftBack, new(-218, 8), 0.78f),
-        new(GoodieSlot.RightBack, new(218, 8), 0.78f),
+        new(GoodieSlot.LeftBack, new(-207, 27), 0.72f, IsRaised: true),
+        new(GoodieSlot.RightBack, new(207, 27), 0.72f, IsRaised: true),
         new(GoodieSlot.LeftWallItem, new(-208, 140), 0.8f, Hangs: true),
         new(GoodieSlot.RightWallItem, new(208, 140), 0.8f, Hangs: true),
         new(GoodieSlot.CenterBackWallLeft, new(-122, 146), 0.8f, Hangs: true),
@@ -33,6 +39,9 @@ public sealed record FurniturePlace(GoodieSlot Slot, Vector2 Position, float Sca
 
     /// <summary>How much of the room around it belongs to it.</summary>
     public Vector2 Touched => new(TouchedSide * Scale);
+
+    /// <summary>How far the room must go up to show it over the drawer.</summary>
+    public float Lift => Fills ? (Position.Y < LowestSeen ? MostLift : 0) : Math.Clamp(LowestSeen - Position.Y, 0, MostLift);
 
     /// <summary>Seen from its place.</summary>
     public Vector2 Middle => new(0, Fills ? 0 : (Hangs ? -1 : 1) * Touched.Y / 2);

@@ -13,12 +13,17 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
     private static readonly Colour HighlightColor = Colour.Hex("E6E6FF");
     private static readonly Vector2 Hop = new(0, 3);
 
-    private readonly Sprite _cord = new(Sprite.Plain, new(CordWidth, CordLength)) { Name = "Cord", Pivot = new(0.5f, 0), Colour = Skin.Ink.WithAlpha(0.8f) };
+    private readonly Sprite _support = place.IsRaised
+        ? new("furniture-plinth") { Name = "Plinth", Pivot = new(0.5f, 1), Scale = new(place.Scale + 0.1f) }
+        : new(Sprite.Plain, new(CordWidth, CordLength)) { Name = "Cord", Pivot = new(0.5f, 0), Colour = Skin.Ink.WithAlpha(0.8f) };
     private readonly Sprite _free = new("mark-plus", new(18, 18)) { Name = "Free", Active = false, Depth = Room.LightDepth + 1 };
     private Routine? _highlightRoutine;
     private bool _isShopOpen;
 
     public GoodieSlot Slot => place.Slot;
+
+    /// <summary>How far the room must go up to show it in the furniture shop.</summary>
+    public float Lift => place.Lift;
 
     /// <summary>In the furniture shop.</summary>
     public SimpleButton Button { get; } = new() { HighlightOnMouseOver = false };
@@ -39,8 +44,8 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
     public override void Wake()
     {
         Position = place.Position;
-        if (place.Hangs)
-            Add(_cord).Depth = sprite.Depth;
+        if (place.Hangs || place.IsRaised)
+            Add(_support).Depth = sprite.Depth;
         Add(_free).Position = place.Middle;
         Object.Attach(new HitBox(place.Touched) { Centre = place.Middle, Depth = sprite.Depth });
         Object.Attach(Button).SetClickDelegate(nameof(OnClick), this);
@@ -106,7 +111,7 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
         set
         {
             sprite.Picture = value;
-            _cord.Active = value.Length > 0;
+            _support.Active = value.Length > 0;
             ShowFree();
         }
     }

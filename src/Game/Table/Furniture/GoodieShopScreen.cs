@@ -8,6 +8,8 @@ public sealed partial class GoodieShopScreen : GameScreen
 {
     public const string PanelName = "Panel-GoodieShop";
 
+    private const float LiftSeconds = 0.5f;
+
     private GoodieSelector? _selected;
     private List<Goodie> _currentList = [];
     private int _goodieIndex;
@@ -38,6 +40,7 @@ public sealed partial class GoodieShopScreen : GameScreen
         Room?.IsEmpty = false;
         Room?.Selectors.ForEach(static selector => selector.Open(false));
         _selected = null;
+        LiftRoom(0, 0);
     }
 
     /// <summary>Shows the pieces for a place, beginning with the one that stands there.</summary>
@@ -48,14 +51,22 @@ public sealed partial class GoodieShopScreen : GameScreen
         _currentList = selector is null || Furniture is not { } furniture ? [] : furniture.GetGoodiesForSlot(selector.Slot).FindAll(furniture.GoodieVisible);
         _goodieIndex = Math.Max(0, _currentList.FindIndex(static piece => Furniture?.IsGoodieActive(piece) == true));
         selector?.StartHighlight();
+        LiftRoom(selector?.Lift ?? 0, LiftSeconds);
         ControllerSelector.Instance.Reset();
         UpdateWindow();
+    }
+
+    /// <summary>Goes to the piece's place and shows it there.</summary>
+    public void LookAt(Goodie piece)
+    {
+        SelectSlot(Room?.Selectors.Find(selector => selector.Slot == piece.Slot));
+        SelectGoodieIndex(_currentList.IndexOf(piece));
     }
 
     /// <summary>Looks at another piece; the room shows it.</summary>
     public void SelectGoodieIndex(int index)
     {
-        if (index == _goodieIndex || index >= _currentList.Count)
+        if (index == _goodieIndex || index < 0 || index >= _currentList.Count)
             return;
         _goodieIndex = index;
         UpdateWindow();
@@ -70,20 +81,25 @@ public sealed partial class GoodieShopScreen : GameScreen
     {
         if (_selected is null || Piece is not { } piece || Furniture is not { } furniture)
             return;
-        if (!furniture.IsGoodieActive(piece))
-        {
-            if (!furniture.SetGoodieActive(piece))
-                return;
-            StatsCenter.MallStoreEvent("furniture_activated", piece.Name.ToLowerInvariant(), "", "");
+        if (!Toggle(piece))
+            return;
+        if (furniture.IsGoodieActive(piece))
             _selected.Put();
-        }
-        else
-        {
-            furniture.DeactivateGoodieForSlot(_selected.Slot);
-            StatsCenter.MallStoreEvent("furniture_deactivated", piece.Name.ToLowerInvariant(), "", "");
-        }
-
         UpdateWindow();
+    }
+
+    /// <summary>Puts an owned piece in its place, or takes it away.</summary>
+    public static bool Toggle(Goodie piece)
+    {
+        if (Furniture is not { } furniture || !furniture.IsGoodieUnlocked(piece))
+            return false;
+        var isChosen = !furniture.IsGoodieActive(piece);
+        if (isChosen)
+            furniture.SetGoodieActive(piece);
+        else
+            furniture.DeactivateGoodieForSlot(piece.Slot);
+        StatsCenter.MallStoreEvent(isChosen ? "furniture_activated" : "furniture_deactivated", piece.Name.ToLowerInvariant(), "", "");
+        return true;
     }
 
     /// <summary>Asks whether to buy the piece, or its next level.</summary>
@@ -172,6 +188,21 @@ public sealed partial class GoodieShopScreen : GameScreen
     {
         if (_currentList.Count == 0)
             GoRight();
+    }
+
+    // What stands in front would be hidden by the drawer.
+    private static void LiftRoom(float height, float seconds)
+    {
+        foreach (var layer in TableLayers.Shaken.Select(TableLayers.Find).OfType<SceneObject>())
+        {
+            if (layer.Position.Y == height)
+                continue;
+            layer.StopTweens();
+            if (seconds > 0)
+                layer.MoveTo(new(0, height), seconds, Ease.SineInOut, realTime: true);
+            else
+                layer.Position = new(0, height);
+        }
     }
 
     // The room shows again what really stands there.
