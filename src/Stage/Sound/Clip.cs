@@ -5,11 +5,15 @@ public sealed class Clip
 {
     private readonly Lazy<Score>? _score;
     private readonly double _seconds;
+    private readonly Lazy<short[]>[] _takes = [];
+    private int _played;
 
-    internal Clip(string name, short[] samples)
+    /// <param name="others">Further takes, as long as the first.</param>
+    internal Clip(string name, short[] samples, params Lazy<short[]>[] others)
     {
         Name = name;
         Samples = samples;
+        _takes = [new(samples), .. others];
         _seconds = samples.Length / (double)SampleRate;
     }
 
@@ -30,6 +34,19 @@ public sealed class Clip
 
     /// <summary>A sound effect's mono samples; empty for music.</summary>
     public short[] Samples { get; } = [];
+
+    /// <summary>Each take in turn, so that a sound heard often is never quite the same. Takes not made ready yet are left out.</summary>
+    public short[] NextTake()
+    {
+        var next = _takes[++_played % _takes.Length];
+        return next.IsValueCreated ? next.Value : Samples;
+    }
+
+    internal void PrepareTakes()
+    {
+        foreach (var take in _takes)
+            _ = take.Value;
+    }
 
     internal Score Score => _score?.Value ?? throw new InvalidOperationException($"{Name} is a sound effect, not music");
 }

@@ -6,6 +6,7 @@ namespace FiveChairs.Stage;
 public sealed class SoundLibrary
 {
     private readonly Dictionary<string, string> _files = [];
+    private readonly Dictionary<string, string> _regions = [];
     private readonly ConcurrentDictionary<string, Lazy<Clip?>> _clips = [];
     private readonly Lazy<Band> _band;
     private readonly string _folder;
@@ -14,35 +15,50 @@ public sealed class SoundLibrary
     {
         _folder = folder;
         _band = new(() => Band.Read("instruments.txt", File.ReadAllText(Path.Combine(folder, "instruments.txt"))));
-        Add("sounds");
-        Add("music");
+        Add("sounds", _files);
+        Add("music", _files);
+        Add("regions", _regions);
     }
 
     public IEnumerable<string> Names => _files.Keys;
 
+    /// <summary>Regions that have a way of their own to play the music of fights: "music-battle-easy@swamp".</summary>
+    public IReadOnlyCollection<string> Regions => _regions.Keys;
+
     /// <summary>The clip of this name, or null when there is none. A faulty file is logged once: a sound then counts as missing, music is silence.</summary>
     public Clip? Find(string name) =>
-        _files.TryGetValue(name, out var file) ? _clips.GetOrAdd(name, _ => new(() => TryRead(name, file))).Value : null;
+        _clips.TryGetValue(name, out var clip) ? clip.Value
+        : FileOf(name) is { } file ? _clips.GetOrAdd(name, _ => new(() => TryRead(name, file))).Value
+        : null;
 
     /// <summary>Reads one clip; a faulty file is an error that names file, line, what was found and what would be right.</summary>
-    public Clip Read(string name) => Read(name, _files[name]);
+    public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException($"there is no clip {name}"));
 
     /// <summary>Prepares every sound effect, so that none has to be rendered in the middle of a fight.</summary>
     public void Prepare(Func<bool> stopped)
     {
+        var made = new List<Clip>();
         foreach (var (name, _) in _files.Where(f => !IsMusic(f.Value)))
         {
             if (stopped())
                 return;
-            Find(name);
+            if (Find(name) is { } clip)
+                made.Add(clip);
         }
+        foreach (var clip in made.TakeWhile(_ => !stopped()))
+            clip.PrepareTakes();
     }
 
     /// <summary>Starts a piece of music. With a follower it goes on to that one, without a gap, and repeats it.</summary>
     public MusicStream Open(Clip clip, bool loop, Clip? follower = null) =>
         new(_band.Value, clip.Score, loop, follower?.Score);
 
-    private void Add(string kind)
+    private string? FileOf(string name) =>
+        name.Split('@') is not [var piece, var region] ? _files.GetValueOrDefault(name)
+        : _regions.ContainsKey(region) && _files.TryGetValue(piece, out var file) && IsMusic(file) ? file
+        : null;
+
+    private void Add(string kind, Dictionary<string, string> files)
     {
         var root = Path.Combine(_folder, kind);
         if (!Directory.Exists(root))
@@ -51,14 +67,14 @@ public sealed class SoundLibrary
         {
             var file = Path.GetRelativePath(_folder, path).Replace('\\', '/');
             var name = file[(kind.Length + 1)..^".txt".Length];
-            if (!_files.TryAdd(name, file))
-                Log.Error($"{file}: {_files[name]} has the same name; rename one");
+            if (!files.TryAdd(name, file))
+                Log.Error($"{file}: {files[name]} has the same name; rename one");
         }
     }
 
     // A score is read by whoever needs it first: the thread that composes the music, so that the menu needn't wait.
     private Clip? TryRead(string name, string file) => IsMusic(file)
-        ? new(name, new Lazy<Score>(() => Try(() => ReadScore(file)) ?? Score.Silence))
+        ? new(name, new Lazy<Score>(() => Try(() => ReadScore(name, file)) ?? Score.Silence))
         : Try(() => Read(name, file));
 
     private static T? Try<T>(Func<T> read)
@@ -78,10 +94,13 @@ public sealed class SoundLibrary
     private static bool IsMusic(string file) => file.StartsWith("music/", StringComparison.Ordinal);
 
     private Clip Read(string name, string file) => IsMusic(file)
-        ? new(name, new Lazy<Score>(ReadScore(file)))
-        : new(name, EffectRenderer.ToPcm(EffectRenderer.Render(file, Text(file), _band.Value)));
+        ? new(name, new Lazy<Score>(ReadScore(name, file)))
+        : EffectRenderer.Record(name, file, Text(file), _band.Value);
 
-    private Score ReadScore(string file) => new ScoreReader(file, Text(file), _band.Value).Read();
+    private Score ReadScore(string name, string file) =>
+        (name.Split('@') is [_, var region]
+            ? new ScoreReader(_band.Value, file, Text(file), _regions[region], Text(_regions[region]))
+            : new ScoreReader(_band.Value, file, Text(file))).Read();
 
     private string Text(string file) => File.ReadAllText(Path.Combine(_folder, file));
 }

@@ -8,7 +8,7 @@ namespace FiveChairs.Window;
 public sealed class SoundCard : ISoundCard, IDisposable
 {
     private readonly SoundLibrary _sounds;
-    private readonly Dictionary<Clip, SoundEffect> _effects = [];
+    private readonly Dictionary<short[], SoundEffect> _effects = [];
     private readonly List<CardVoice> _voices = [];
     private readonly Task<bool> _device;
     private volatile bool _closed;
@@ -35,7 +35,7 @@ public sealed class SoundCard : ISoundCard, IDisposable
             return null;
         try
         {
-            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => _sounds.Open(clip, loop, follower)) : new EffectVoice(Effect(clip), pitch, loop);
+            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => _sounds.Open(clip, loop, follower)) : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
             voice.SetVolume(volume);
             voice.Start();
             _voices.Add(voice);
@@ -72,12 +72,12 @@ public sealed class SoundCard : ISoundCard, IDisposable
         _effects.Clear();
     }
 
-    private SoundEffect Effect(Clip clip)
+    private SoundEffect Effect(short[] samples)
     {
-        if (_effects.TryGetValue(clip, out var effect))
+        if (_effects.TryGetValue(samples, out var effect))
             return effect;
-        var bytes = new byte[clip.Samples.Length * sizeof(short)];
-        Buffer.BlockCopy(clip.Samples, 0, bytes, 0, bytes.Length);
-        return _effects[clip] = new(bytes, Clip.SampleRate, AudioChannels.Mono);
+        var bytes = new byte[samples.Length * sizeof(short)];
+        Buffer.BlockCopy(samples, 0, bytes, 0, bytes.Length);
+        return _effects[samples] = new(bytes, Clip.SampleRate, AudioChannels.Mono);
     }
 }

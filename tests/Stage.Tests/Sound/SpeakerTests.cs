@@ -76,6 +76,36 @@ public sealed class SpeakerTests : IDisposable
         Assert.StartsWith(message, Assert.Throws<FormatException>(() => library.Read("tune")).Message, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Takes_of_a_sound_differ_but_last_as_long()
+    {
+        var library = Library(("sounds/tap", "sound takes=3\nnoise len=.1 times=3 loose=.5"));
+        var tap = library.Find("tap")!;
+        Assert.Same(tap.Samples, tap.NextTake()); // the others aren't ready yet
+
+        library.Prepare(static () => false);
+        short[][] takes = [tap.NextTake(), tap.NextTake(), tap.NextTake()];
+        Assert.Equal(3, takes.Distinct().Count());
+        Assert.Single(takes, take => take.SequenceEqual(tap.Samples));
+        Assert.All(takes, take => Assert.Equal(tap.Samples.Length, take.Length));
+    }
+
+    [Fact]
+    public void Region_moves_a_piece_to_its_key_and_gives_it_its_own_tune()
+    {
+        var library = Library(
+            ("music/fight", "key D minor\ntempo 120\npart lead harp\nform A T\nsection A\nchords | Dm |\nlead | d4 1 . a |\nsection T\nchords | A |\nlead | a4 |"),
+            ("music/cheer", "key D major\ntempo 120\npart lead harp\nform A\nsection A\nchords | D |\nlead | f#4 |"),
+            ("regions/marsh", "key E minor\nsection T like T\nlead | b4 |"));
+
+        Assert.Equal([62, 62, 69, 69], Notes("fight"));
+        Assert.Equal([64, 64, 71, 71], Notes("fight@marsh"));
+        Assert.Equal([68], Notes("cheer@marsh")); // too short for a tune
+        Assert.Null(library.Find("fight@moon"));
+
+        float[] Notes(string name) => [.. library.Find(name)!.Score.Notes.Select(note => note.Midi)];
+    }
+
     private static string Tune(string form) => $"tempo 120\npart lead harp\nform {form}\nsection A\nchords | C |\nlead | c4 |";
 
     private Speaker Speaker(params (string Name, string Text)[] files) => new(Library(files), () => _now);

@@ -6,18 +6,33 @@ internal static class EffectRenderer
     private const int LongestSamples = 8 * Voice.Rate;
     private const int FadeOut = 900;
     private const float Audible = .003f;
+    private const float TakeBend = .7f; // semitones
 
-    public static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Math.Clamp(x, -1, 1) * 32000));
+    /// <summary>Renders the sound, and gets its further takes ready to be rendered.</summary>
+    public static Clip Record(string name, string file, string text, Band band)
+    {
+        var first = ToPcm(Render(file, text, band));
+        var takes = SoundLine.ReadAll(file, text).FirstOrDefault() is { Words: ["sound", ..] } head ? (int)head["takes", 1] : 1;
+        return new(name, first, [.. Enumerable.Range(1, Math.Max(0, takes - 1)).Select(take => new Lazy<short[]>(() =>
+        {
+            var samples = Render(file, text, band, take);
+            Array.Resize(ref samples, first.Length);
+            End(samples, samples.Length);
+            return ToPcm(samples);
+        }))]);
+    }
 
-    public static float[] Render(string file, string text, Band band)
+    /// <summary>Every take has noise and timing of its own, and lies a little higher or lower than the first.</summary>
+    public static float[] Render(string file, string text, Band band, int take = 0)
     {
         var lines = SoundLine.ReadAll(file, text).ToList();
         var head = lines is [{ Words: ["sound", ..] }, ..] ? lines[0] : new SoundLine(file, "sound");
-        head.Allow("room", "echo", "gain", "loop");
+        head.Allow("room", "echo", "gain", "loop", "takes");
         var mixer = new Mixer(head["echo", .7f]);
-        var noise = new Noise(3);
+        var noise = new Noise(3 + (uint)take);
+        var semitones = take == 0 ? 0 : take % 2 == 0 ? -TakeBend : TakeBend;
         foreach (var line in lines.Where(line => line != head))
-            Add(line, band, mixer, head["room", 0] * .5f, ref noise);
+            Add(line, band, mixer, head["room", 0] * .5f, semitones, ref noise);
 
         var made = new List<float>();
         for (var quiet = 0; made.Count < LongestSamples && (mixer.IsBusy || quiet < 3000);)
@@ -30,18 +45,20 @@ internal static class EffectRenderer
         return loop > 0 ? WrapEnding(made, loop) : Trim(made);
     }
 
-    private static void Add(SoundLine line, Band band, Mixer mixer, float room, ref Noise noise)
+    private static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Math.Clamp(x, -1, 1) * 32000));
+
+    private static void Add(SoundLine line, Band band, Mixer mixer, float room, float bend, ref Noise noise)
     {
         var volume = line["vol", .5f];
         for (var k = 0; k < (int)line["times", 1]; k++, volume *= line["fade", 1])
         {
             var loose = line["loose", 0] * noise.Next();
-            var semitones = loose * line["bend", 3];
+            var semitones = bend + loose * line["bend", 3];
             var start = line["at", 0] + (k + loose * .5f) * line["every", .1f];
             var voices = line.Words[0] switch
             {
                 "play" => Notes(line, semitones, band, new(noise.Seed())),
-                "tone" or "noise" => [(0, new LayerVoice(line, MathF.Pow(2, semitones / 12), band))],
+                "tone" or "noise" => [(0, new LayerVoice(line, MathF.Pow(2, semitones / 12), band, noise.Seed()))],
                 var word => throw line.Error($"found \"{word}\"; a layer starts with play, tone or noise"),
             };
             foreach (var (later, voice) in voices)
@@ -86,9 +103,15 @@ internal static class EffectRenderer
     private static float[] Trim(List<float> made)
     {
         var end = Math.Min(made.Count, made.FindLastIndex(x => MathF.Abs(x) > Audible) + FadeOut);
+        float[] kept = [.. made.Take(end)];
+        End(kept, end);
+        return kept;
+    }
+
+    private static void End(float[] samples, int end)
+    {
         for (var i = Math.Max(0, end - FadeOut); i < end; i++)
-            made[i] *= (end - i) / (float)FadeOut;
-        return [.. made.Take(end)];
+            samples[i] *= (end - i) / (float)FadeOut;
     }
 
     // what rings past the end of a loop sounds at its start

@@ -3,14 +3,18 @@ namespace FiveChairs.Stage;
 /// <summary>The layers of sound effects: "tone" (f=from>to, wave=an instrument) and "noise" (a band of noise round f).</summary>
 internal sealed class LayerVoice : Voice
 {
+    private const int Step = 16; // samples
+
     private readonly float[] _f, _table;
     private readonly float _length, _attack, _curve, _damping, _wobble, _rate, _bend;
     private readonly bool _isTone;
-    private float _time, _phase, _low, _band;
-    private Noise _noise = new(99991);
+    private float _time, _phase, _low, _band, _loud, _growth, _pace;
+    private int _steps;
+    private Noise _noise;
 
-    public LayerVoice(SoundLine line, float bend, Band instruments)
+    public LayerVoice(SoundLine line, float bend, Band instruments, uint seed)
     {
+        _noise = new(seed);
         line.Allow("f", "wave", "len", "attack", "curve", "q", "wobble", "rate", "at", "vol", "times", "every", "fade", "loose", "bend");
         _bend = bend;
         _f = line.List("f", "440");
@@ -26,14 +30,32 @@ internal sealed class LayerVoice : Voice
 
     public override bool Add(float[] to, int from, int n)
     {
-        for (var i = from; i < from + n; i++, _time += 1f / Rate)
+        for (var i = from; i < from + n; i++)
         {
-            var x = _time / _length;
-            if (x >= 1)
+            if (_steps == 0 && !Turn())
                 return false;
-            var loud = Math.Min(1, _time / _attack) * MathF.Pow(1 - x, _curve);
-            to[i] += loud * (_isTone ? Tone(Hz(x)) : Hiss(Hz(x)));
+            _steps--;
+            _loud += _growth;
+            to[i] += _loud * (_isTone ? Tone() : Hiss());
         }
+        return true;
+    }
+
+    // Pitch and loudness move in small steps: counting them anew for each sample would take most of the time.
+    private bool Turn()
+    {
+        var x = _time / _length;
+        if (x >= 1)
+            return false;
+        _steps = Step;
+        _time += (float)Step / Rate;
+        var next = Math.Min(1, _time / _attack) * MathF.Pow(Math.Max(0, 1 - _time / _length), _curve);
+        _growth = (next - _loud) / Step;
+        var hz = Hz(x);
+        if (_isTone)
+            _pace = hz / Rate;
+        else
+            _pace = Math.Min(2 * MathF.Sin(MathF.PI * Math.Min(hz, 7000) / Rate), 1.6f / (_damping + .5f)); // stays stable
         return true;
     }
 
@@ -46,17 +68,16 @@ internal sealed class LayerVoice : Voice
         return _bend * _f[leg] * MathF.Pow(_f[leg + 1] / _f[leg], x * (_f.Length - 1) - leg) * glide;
     }
 
-    private float Tone(float hz)
+    private float Tone()
     {
-        _phase = (_phase + hz / Rate) % 1;
+        _phase = (_phase + _pace) % 1;
         return _table.Length == 0 ? .5f * MathF.Sin(MathF.Tau * _phase) : 1.5f * _table[(int)(_phase * (_table.Length - 1))];
     }
 
-    private float Hiss(float hz)
+    private float Hiss()
     {
-        var g = Math.Min(2 * MathF.Sin(MathF.PI * Math.Min(hz, 7000) / Rate), 1.6f / (_damping + .5f)); // stays stable
-        _low += g * _band;
-        _band += g * (_noise.Next() - _low - _damping * _band);
+        _low += _pace * _band;
+        _band += _pace * (_noise.Next() - _low - _damping * _band);
         return _band * _damping;
     }
 }

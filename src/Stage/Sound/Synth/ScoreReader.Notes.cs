@@ -13,6 +13,9 @@ internal sealed partial class ScoreReader
         public double Length { get; set; }
     }
 
+    /// <summary>The chord under a note. Root and bass are notes within an octave, the tones lie above the root.</summary>
+    private readonly record struct Harmony(int Root, int[] Tones, int Bass);
+
     /// <summary>Adds the section's notes and gives its length in seconds.</summary>
     private double Write(Section section, double at, List<Note> notes)
     {
@@ -25,7 +28,7 @@ internal sealed partial class ScoreReader
         {
             _octave = -1;
             foreach (var cell in Cells(section.Lines[part.Name], bars))
-                Write(part, cell, chords.Last(c => c.Start <= cell.Start + .001).Token, Time, notes);
+                Write(part, cell, chords.Last(c => c.Start <= cell.Start + .001), Time, notes);
         }
         return bars * _beatsInBar * beat;
 
@@ -37,18 +40,18 @@ internal sealed partial class ScoreReader
         }
     }
 
-    private void Write(Part part, Cell cell, string chord, Func<double, double> time, List<Note> notes)
+    private void Write(Part part, Cell cell, Cell chord, Func<double, double> time, List<Note> notes)
     {
         var token = cell.Token.TrimEnd('\'', '!', '?', '~');
         var marks = cell.Token[token.Length..];
         int[] pitches;
         try
         {
-            pitches = [.. token.Split('+').SelectMany(t => Pitches(t, chord, part)).Order()];
+            pitches = [.. token.Split('+').SelectMany(t => Pitches(t, cell.Bar, Under(chord), part)).Order()];
         }
         catch (FormatException e)
         {
-            throw cell.Bar.Line.Error($"bar | {cell.Bar.Text} |, \"{cell.Token}\" over {chord}: {e.Message}", e);
+            throw cell.Bar.Line.Error($"bar | {cell.Bar.Text} |, \"{cell.Token}\" over {chord.Token}: {e.Message}", e);
         }
 
         var accent = cell.Start % _beatsInBar < .01 ? 1.06f : cell.Start % 1 < .01 ? 1 : .93f;
@@ -156,7 +159,7 @@ internal sealed partial class ScoreReader
         return midi;
     }
 
-    private IEnumerable<int> Pitches(string token, string chord, Part part)
+    private IEnumerable<int> Pitches(string token, Bar bar, Harmony chord, Part part)
     {
         if (part.Instrument == null)
             return token is [var drum] && band.HasDrum(drum) ? [drum] : throw new FormatException($"no such drum; there are {band.DrumLetters}");
@@ -165,7 +168,7 @@ internal sealed partial class ScoreReader
         token = token.TrimEnd('^', '_');
         return token switch
         {
-            [>= 'a' and <= 'g', ..] => [Named(token) + shift],
+            [>= 'a' and <= 'g', ..] => [Named(token) + Move(bar) + shift],
             ['x'] => Close(chord, part).Select(x => x + shift),
             ['x', >= '1' and <= '9'] => [Stacked(Close(chord, part), token[1] - '1') + shift],
             [>= '0' and <= '9'] => [Degree(token[0] - '0', chord, part) + shift],
@@ -181,31 +184,30 @@ internal sealed partial class ScoreReader
         return _octave is >= 0 and <= 9 ? Pitch.Midi(token[..used] + _octave) : throw new FormatException("the first note of a line needs an octave, as in d5");
     }
 
-    private static int Root(string chord, out int[] tones)
+    /// <summary>How far the notes of a bar are from where they were written: the short way to the last key.</summary>
+    private int Move(Bar bar) => (_tonic - bar.Tonic + 18) % 12 - 6;
+
+    private Harmony Under(Cell cell)
     {
-        var name = chord.Split('/')[0];
+        var (name, bass) = cell.Token.Split('/') is [var chord, var under] ? (chord, under) : (cell.Token, "");
         var root = Pitch.Class(char.ToLowerInvariant(name[0]) + name[1..], out var used);
-        tones = Pitch.Chord(name[used..]);
-        return root;
+        var move = Move(cell.Bar);
+        return new(root + move, Pitch.Chord(name[used..]), (bass.Length > 0 ? Pitch.Class(bass.ToLowerInvariant(), out _) : root) + move);
     }
 
     /// <summary>The tone at the part's lowest note or just above it.</summary>
     private static int Above(int tone, Part part) => part.At + ((tone - part.At) % 12 + 12) % 12;
 
-    private static int[] Close(string chord, Part part)
-    {
-        var root = Root(chord, out var tones);
-        return [.. tones.Select(tone => Above(root + tone, part)).Order()];
-    }
+    private static int[] Close(Harmony chord, Part part) => [.. chord.Tones.Select(tone => Above(chord.Root + tone, part)).Order()];
 
     private static int Stacked(int[] close, int index) => close[index % close.Length] + 12 * (index / close.Length);
 
     /// <summary>A step above the chord's root, in the chord where it has one there, else in the scale. 0 is the chord's bass.</summary>
-    private int Degree(int degree, string chord, Part part)
+    private int Degree(int degree, Harmony chord, Part part)
     {
-        var root = Above(Root(chord, out var tones), part);
         if (degree == 0)
-            return chord.Split('/') is [_, var bass] ? Above(Pitch.Class(bass.ToLowerInvariant(), out _), part) : root;
+            return Above(chord.Bass, part);
+        var (root, tones) = (Above(chord.Root, part), chord.Tones);
         var step = (degree - 1) % 7;
         int? tone = step switch
         {

@@ -1,7 +1,10 @@
 namespace FiveChairs.Stage;
 
 /// <summary>Reads a piece of music: its head, its sections and the form that puts them in order.</summary>
-internal sealed partial class ScoreReader(string file, string text, Band band)
+/// <remarks>
+/// What a region adds is read after the piece itself: its key moves all bars written so far, its parts and sections replace those of the same name.
+/// </remarks>
+internal sealed partial class ScoreReader(Band band, string file, string text, string regionFile = "", string regionText = "")
 {
     private readonly Dictionary<string, Section> _sections = [];
     private readonly Dictionary<string, Part> _parts = [];
@@ -10,9 +13,10 @@ internal sealed partial class ScoreReader(string file, string text, Band band)
     private int _tonic;
     private int[] _scale = Pitch.Scale("major");
     private Noise _noise = new(5);
+    private SoundLine? _form;
 
-    /// <summary>A bar as it is written, and the line it stands in.</summary>
-    private sealed record Bar(string Text, SoundLine Line);
+    /// <summary>A bar as it is written, in the key of that place, and the line it stands in.</summary>
+    private sealed record Bar(string Text, SoundLine Line, int Tonic);
 
     private sealed record Section(string Name, SoundLine Head, Dictionary<string, List<Bar>> Lines)
     {
@@ -22,14 +26,23 @@ internal sealed partial class ScoreReader(string file, string text, Band band)
 
     public Score Read()
     {
-        SoundLine? form = null;
+        Read(file, text);
+        if (regionText.Length > 0)
+            Read(regionFile, regionText);
+        return Arrange(_form ?? throw new FormatException($"{file}:1: no form; add a line such as \"form |: A B :|\""));
+    }
+
+    private void Read(string file, string text)
+    {
         Section? section = null;
         foreach (var line in SoundLine.ReadAll(file, text))
         {
             try
             {
                 if (line.Words[0] == "form")
-                    form = line;
+                    _form = line;
+                else if (line.Words[0] == "section" && file == regionFile && !_sections.ContainsKey(line.Word(1, "its name")))
+                    return; // a jingle is too short for the region's tune and takes its key alone
                 else if (line.Words[0] == "section")
                     section = _sections[line.Word(1, "its name")] = Open(line);
                 else if (line.Text.Contains('|', StringComparison.Ordinal))
@@ -42,7 +55,6 @@ internal sealed partial class ScoreReader(string file, string text, Band band)
                 throw line.Error(e.Message, e);
             }
         }
-        return Arrange(form ?? throw new FormatException($"{file}:1: no form; add a line such as \"form |: A B :|\""));
     }
 
     private void ReadHead(SoundLine line)
@@ -55,7 +67,8 @@ internal sealed partial class ScoreReader(string file, string text, Band band)
                 break;
             case "key":
                 _tonic = Pitch.Class(value.ToLowerInvariant(), out _);
-                _scale = Pitch.Scale(line.Word(2, "a mode, such as major"));
+                if (_sections.Count == 0 || line.Words.Count > 2) // a region's sheet can leave the piece its mode
+                    _scale = Pitch.Scale(line.Word(2, "a mode, such as major"));
                 break;
             case "meter":
                 if (value.Split('/') is not [var beats, var unit])
@@ -110,7 +123,7 @@ internal sealed partial class ScoreReader(string file, string text, Band band)
             throw line.Error($"no part \"{part}\"; there are chords, {string.Join(", ", _parts.Keys)}");
         if (section.Own.Add(part))
             section.Lines[part] = [];
-        section.Lines[part].AddRange(line.Text[(cut + 1)..].TrimEnd('|').Split('|').Select(bar => new Bar(bar.Trim(), line)));
+        section.Lines[part].AddRange(line.Text[(cut + 1)..].TrimEnd('|').Split('|').Select(bar => new Bar(bar.Trim(), line, _tonic)));
     }
 
     private Score Arrange(SoundLine form)
