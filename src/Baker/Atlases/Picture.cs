@@ -1,6 +1,7 @@
 using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using FiveChairs.Baker.Drawing;
 using SkiaSharp;
@@ -9,13 +10,18 @@ namespace FiveChairs.Baker.Atlases;
 
 /// <summary>One sprite to be drawn.</summary>
 /// <param name="Pages">The pages that it shares with others are named so.</param>
-public sealed record Picture(string Name, string Pages, XElement Figure, float Density, Layer Layer)
+public sealed partial record Picture(string Name, string Pages, XElement Figure, float Density, Layer Layer)
 {
     /// <summary>Equal for pictures that look the same; changes with the drawing and with the code that draws it.</summary>
     public string Key { get; } = Hash($"{Code} {Density} {Layer} {Figure}");
 
     private const string SmallSuffix = "-small";
     private const float SmallShare = 0.45f;
+
+    // Seen for a blink.
+    private const string BlankSuffix = "-blank-1";
+    private const string BlankFrame = "hurt-1";
+    private const float BlankShare = 0.5f;
 
     private readonly Borders? slice = SliceOf(Figure);
 
@@ -31,6 +37,8 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
         IEnumerable<Picture> small = folder.Small
             ? [new($"{variant.Name}{SmallSuffix}", pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * SmallShare, Layer.Whole)] : [];
+        if (variant.Frame is null && Frame.All(svg).Contains(BlankFrame))
+            small = small.Append(new(variant.Name + BlankSuffix, pages, Frame.Of(Stack(texts, variant.Colours, isBlank: true), BlankFrame), density * BlankShare, Layer.Whole));
         return small.Concat(
             from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
             let figure = Frame.Of(svg, frame.Frame)
@@ -59,7 +67,7 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
     private static IEnumerable<(string Name, string Frame)> Frames(string name, XElement svg) =>
         [(name, svg.Attribute("moves") is null ? "" : "idle-1"), .. Frame.All(svg).Select(frame => ($"{name}-{frame}", frame))];
 
-    private static XElement Stack(string[] texts, Dictionary<string, string> colours)
+    private static XElement Stack(string[] texts, Dictionary<string, string> colours, bool isBlank = false)
     {
         XElement? all = null;
         foreach (var text in texts)
@@ -67,7 +75,7 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
             var roles = Roles(text).ToDictionary(role => role[0], role => role[^1]);
             foreach (var (role, colour) in colours)
                 roles[role] = colour;
-            var svg = XElement.Parse(Palette.Fill(text, roles));
+            var svg = XElement.Parse(Palette.Fill(isBlank ? WithoutPrint(text) : text, roles));
             if (all is null)
                 all = svg;
             else
@@ -75,6 +83,12 @@ public sealed record Picture(string Name, string Pages, XElement Figure, float D
         }
         return all ?? throw new InvalidDataException("a sprite needs a picture");
     }
+
+    /// <summary>Bare card: only what is drawn in ink stays.</summary>
+    private static string WithoutPrint(string text) => PrintedColour().Replace(text, "$$cream");
+
+    [GeneratedRegex(@"\$(?!ink\b)[a-z]+")]
+    private static partial Regex PrintedColour();
 
     private static IEnumerable<string[]> Roles(string text) =>
         ((string?)XElement.Parse(text).Attribute("vars") ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(role => role.Split(':'));

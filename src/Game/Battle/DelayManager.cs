@@ -21,12 +21,14 @@ public sealed class DelayManager
         CharacterConditionDelay = 0,
         CharacterCounterDelay = 0,
         CharacterCounterAttackDelay = 0,
+        PlayerAttackDelay = 0,
         PlayerNextTurnDelay = 0,
         MonsterAttackDelay = 0,
         CharacterPostActionDelay = 0,
         CharacterPreActionDelay = 0,
         RerollDelay = 0,
         EnemySkillDelay = 0,
+        AwaitsEffects = false,
     };
 
     /// <summary>How many enemies have had their turn since the party last acted. The more, the brisker they are.</summary>
@@ -55,6 +57,9 @@ public sealed class DelayManager
 
     public float CharacterCounterAttackDelay { get; set; } = 0.3f;
 
+    /// <summary>A party member draws back before its blow lands.</summary>
+    public float PlayerAttackDelay { get; set; } = 0.12f;
+
     public float PlayerNextTurnDelay { get; set; } = 0.15f;
 
     public float MonsterAttackDelay { get => field / Haste; set; } = 0.2f;
@@ -66,6 +71,9 @@ public sealed class DelayManager
     public float LocationNameDisplayDelay { get; set; } = 2;
 
     public float RerollDelay { get; set; } = 0.4f;
+
+    /// <summary>Damage waits until the effect that shows it makes contact.</summary>
+    public bool AwaitsEffects { get; set; } = true;
 
     /// <summary>Before an enemy's skill, and again after it.</summary>
     public float EnemySkillDelay { get => field / Haste; set; } = 0.4f;

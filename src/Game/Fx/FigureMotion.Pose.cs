@@ -5,6 +5,12 @@ namespace FiveChairs.Game;
 // How the figure stands at this moment.
 public sealed partial class FigureMotion
 {
+    private const float Reach = 15;
+    private const float LeanOfBlow = 9;
+    private const float FallenAfter = 0.75f;
+
+    private static readonly Vector2 Ducked = new(0.07f, -0.09f);
+
     private Pose PoseNow()
     {
         var step = Math.Floor(Clock.Current.Game * StepsASecond) / StepsASecond;
@@ -13,34 +19,55 @@ public sealed partial class FigureMotion
         var place = Vector2.Zero;
         var turn = 0f;
 
-        if (_strike < StrikeSeconds)
-            place += (IsMember ? LungeOfMembers : LungeOfMonsters) * Lunge(_strike / StrikeSeconds);
-        if (_flinch < FlinchSeconds)
+        if (!_blow.IsOver)
         {
-            // Back at once, then a swing that dies down.
-            var share = _flinch / FlinchSeconds;
-            var swing = MathF.Cos(share * MathF.PI * 2.5f) * (1 - share);
-            place += new Vector2(0, IsMember ? -6 : 5) * (1 - share);
-            turn += 8 * swing;
-            size *= new Vector2(1 + (0.08f * swing), 1 - (0.08f * swing));
+            var reach = _blow.Reach;
+            place += _reach * reach;
+            turn -= LeanOfBlow * reach * Math.Clamp(_reach.X / Reach, -1, 1);
+            size *= _blow.IsFast ? new Vector2(0.92f, 1.15f) : new Vector2(1 - (0.04f * reach), 1 + (0.05f * reach));
         }
 
+        if (_duck < LongestDuckSeconds)
+            size += Ducked * Math.Min(_duck / DuckSeconds, (LongestDuckSeconds - _duck) / DuckSeconds is var end and < 1 ? end : 1);
+        Yield(ref place, ref turn, ref size);
         if (_sidestep < SidestepSeconds)
             place += new Vector2(14 * MathF.Sin(_sidestep / SidestepSeconds * MathF.PI), 0);
+
+        var lift = Figure is MonsterCharacter ? Figure.Find<MonsterStand>()?.Lift ?? 0 : 0;
         if (_fall > 0)
         {
-            var fallen = Ease.CubicIn.At(_fall);
+            // Over the edge of its stand, and once more up from the mat.
+            var fallen = _fall < FallenAfter
+                ? Ease.SineIn.At(_fall / FallenAfter)
+                : 1 - (0.1f * MathF.Sin((_fall - FallenAfter) / (1 - FallenAfter) * MathF.PI));
             turn += (IsMember ? 24 : 80) * fallen;
             place += IsMember ? new Vector2(0, -45 * fallen) : default;
+            lift *= 1 - fallen;
         }
 
-        if (Figure is MonsterCharacter)
-            place += new Vector2(0, Figure.Find<MonsterStand>()?.Lift ?? 0);
-        return new(place, turn, size);
+        return new(place + new Vector2(0, lift), turn, size);
     }
 
-    // Fast there, slower back.
-    private static float Lunge(float share) => share < 0.3f ? Ease.CubicOut.At(share / 0.3f) : 1 - Ease.SineInOut.At((share - 0.3f) / 0.7f);
+    private void Yield(ref Vector2 place, ref float turn, ref Vector2 size)
+    {
+        if (_hurt >= Hold + SwingSeconds)
+            return;
+        var (held, lean) = HeldPose(_family);
+        var isGood = _family is EffectFamily.Healing or EffectFamily.Help;
+        var away = isGood ? default : new Vector2(0, IsMember ? -5 : 4);
+        if (_hurt < Hold)
+        {
+            (place, turn, size) = (place + away, turn + lean, size * held);
+            return;
+        }
+
+        // Away from the blow, and back in swings that die down.
+        var share = (_hurt - Hold) / SwingSeconds;
+        var swing = MathF.Cos(share * MathF.PI * 2.5f) * (1 - share);
+        place += away * (1 - share);
+        turn += (isGood ? 0 : lean + (lean < 0 ? -4 : 4)) * swing;
+        size *= Vector2.One + ((held - Vector2.One) * swing);
+    }
 
     private void Apply(Pose pose)
     {

@@ -64,7 +64,8 @@ public abstract partial class Character
 
     private void BlinkRed()
     {
-        if (BlinkWithDamage)
+        // A monster of card loses its print instead.
+        if (BlinkWithDamage && (IsPlayer || FigureMotion.Of(this) is null))
             BlinkWithColor(HealthLossColour, 0.1f);
     }
 

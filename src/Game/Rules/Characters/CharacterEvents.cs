@@ -9,6 +9,9 @@ public sealed class CharacterEvents
     /// <summary>At once: a blow went past it.</summary>
     public event Action<Character>? HitAvoided;
 
+    /// <summary>At once: somebody swings at a victim, if it is known, and lands the blow after so many seconds.</summary>
+    public event Action<Character, Character?, float>? BlowBegun;
+
     public event Action<Character>? HPChanged;
 
     public event Action<Character>? MPChanged;
@@ -37,6 +40,9 @@ public sealed class CharacterEvents
     internal void RaiseDamageReceived(Character character, Skill? skill) => DamageReceived.Tell(listener => listener(character, skill));
 
     internal void RaiseHitAvoided(Character character) => HitAvoided.Tell(listener => listener(character));
+
+    internal void RaiseBlowBegun(Character attacker, Character? victim, float secondsToContact) =>
+        BlowBegun.Tell(listener => listener(attacker, victim, secondsToContact));
 
     internal bool HasListeners(Kind kind) => Of(kind) is not null;
 

@@ -58,8 +58,14 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     {
         var weapon = HasWeapon ? Equipment.Weapons.FindRandomItem(static item => item is { CriticalConditions.Count: > 0 }) : null;
         var effect = GetPunchEffect(weapon is null ? Condition.ConditionType.None : Dice.Looks.Pick(weapon.CriticalConditions).Type);
-        return GameManager.Instance.IsReallyInTutorial
+        if (DelayManager.Instance.PlayerAttackDelay is > 0 and var windUp)
+        {
+            Events.RaiseBlowBegun(this, victim, windUp);
+            yield return Wait.Seconds(windUp);
+        }
+
+        yield return Wait.For(GameManager.Instance.IsReallyInTutorial
             ? TutorialAttackTarget(victim, 2, false, effect, SoundOfHit(effect))
-            : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true);
+            : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true));
     }
 }

@@ -29,7 +29,7 @@ public partial class MonsterCharacter
 
     /// <summary>The frame of the attack, counted from 1, on which the hit lands.</summary>
     [Authored]
-    public int DamageFrame { get; set; } = 2;
+    public int DamageFrame { get; set; } = 3;
 
     [Authored]
     public bool OnlyOneAttackFrame { get; set; }
@@ -75,15 +75,14 @@ public partial class MonsterCharacter
     {
         if (!HasFigure)
             yield break;
+        yield return Wait.Seconds(0.1f); // first of all one sees it fall
         for (var n = 6; n > 0; n--)
         {
-            EnableSprites(false);
-            yield return Wait.Seconds(0.05f);
             EnableSprites(true);
             yield return Wait.Seconds(n * 0.05f);
+            EnableSprites(false);
+            yield return Wait.Seconds(0.05f);
         }
-
-        EnableSprites(false);
     }
 
     public override void UpdateSprite() => Show("-idle", "-idle-1");
@@ -113,7 +112,9 @@ public partial class MonsterCharacter
         _animation?.FramesPerSecond = framerate;
         _animation?.Loop = false;
         _animation?.Restart();
-        yield return Wait.Seconds((DamageFrame - 1) / framerate);
+        var secondsToContact = (DamageFrame - 1) / framerate;
+        Events.RaiseBlowBegun(this, Target, secondsToContact);
+        yield return Wait.Seconds(secondsToContact);
         if (audioEffect.Length > 0)
             MediaLibrary.PlayAudio(audioEffect);
         else

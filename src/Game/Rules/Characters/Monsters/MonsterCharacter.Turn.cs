@@ -55,6 +55,7 @@ public partial class MonsterCharacter
 
     public IEnumerator<Wait> AttackSpecificTarget(Character victim)
     {
+        Target = victim;
         if (ScriptedDamage > 0)
             return TutorialActionAttack(victim, ScriptedDamage, crit: false);
         var strength = Dice.Rules.Range(0.75f, 1.25f);

@@ -1,0 +1,32 @@
+namespace FiveChairs.Game;
+
+/// <summary>Figures that strike, give way and fall, to look at.</summary>
+internal static class FigureSetups
+{
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+
+    private static MonsterCharacter FirstMonster => Formation.GetAllMonsters(includingDead: false)[0]; // each set-up has some
+
+    [Setup("blow-at-party")]
+    private static void ShowBlow() => BattlePhaseSetups.Fight(static () => FirstMonster.Run(FirstMonster.Attack(GameManager.Instance.Players.Values[1])));
+
+    [Setup("fall")]
+    private static void ShowFall() => BattlePhaseSetups.Fight(static () => FirstMonster.ApplyDamage(9999, "hit", false, true, null, null));
+
+    /// <summary>How each kind of hit is taken, one after the other.</summary>
+    [Setup("struck")]
+    private static void ShowStruck() => BattlePhaseSetups.Fight(static () =>
+    {
+        GameManager.Instance.Run(Strike());
+
+        static IEnumerator<Wait> Strike()
+        {
+            for (var family = EffectFamily.Blow; family < EffectFamily.Help; family++)
+            {
+                foreach (var figure in Formation.GetAllMonsters(includingDead: false).Concat<Character>(GameManager.Instance.Players.Values))
+                    FigureMotion.Of(figure)?.Struck(family);
+                yield return Wait.Seconds(0.8f);
+            }
+        }
+    });
+}
