@@ -81,6 +81,14 @@ public sealed class Room : Component
         ReplaceTable(inBattle ? "table-battle" : null);
     }
 
+    /// <summary>The room goes up; its floor still reaches down to the edge of the window.</summary>
+    public void StretchFloor(float by, float seconds)
+    {
+        var toEdge = (Devices.Current.Window.CanvasSize.Y / 2) + FloorEdge;
+        _floor.Object.StopTweens();
+        _floor.Object.ScaleTo(new(1, (toEdge + by) / toEdge), seconds, Ease.SineInOut, realTime: true);
+    }
+
     /// <summary>Shows another table, without the furniture that stands on it; none brings the usual one back.</summary>
     public void ReplaceTable(string? picture)
     {

@@ -10,7 +10,10 @@ public sealed class ChestReveal : GameScreen
 {
     private const int Depth = 70;
     private const float ShakeSeconds = 0.35f;
+    private const float PauseSeconds = 0.12f;
     private const float RiseSeconds = 0.35f;
+    private const float RayAlpha = 0.85f;
+    private const int Knocks = 3; // of something special; anything else knocks once
     private const float CardSeconds = 0.15f;
     private const float SwapSeconds = 0.25f;
     private const float ThingSide = 84;
@@ -29,7 +32,7 @@ public sealed class ChestReveal : GameScreen
     private readonly Action<int> _ended;
     private readonly int _rewards;
     private readonly string _look;
-    private readonly Sprite _rays = new("rays") { Name = "Rays", Position = new(0, 20), Scale = new(1.35f), Depth = -50, Alpha = 0 };
+    private readonly Sprite _rays = new("rays-light") { Name = "Rays", Position = new(0, 20), Scale = new(1.35f), Depth = -50, Alpha = 0 };
     private readonly Sprite _chest = new() { Name = "Chest", Position = ChestPlace, Depth = 1 };
     private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 224, 30);
@@ -133,6 +136,11 @@ public sealed class ChestReveal : GameScreen
         return line;
     }
 
+    private static bool IsSpecial(WeightedRandomItem reward) => reward.Thing is Item item && ColorStorage.Of(item) != ColorStorage.Common;
+
+    // The light has the colour of the thing's frame.
+    private static Colour GlowOf(WeightedRandomItem reward) => IsSpecial(reward) ? ColorStorage.Of(reward.Thing as Item).Highlight2 : Skin.Gold;
+
     private void Hurry() => Rushed();
 
     // Whoever doesn't want to wait sees the end of the movement at once.
@@ -150,7 +158,7 @@ public sealed class ChestReveal : GameScreen
         var (reward, count) = _things[_index];
         var (picture, name, effect) = reward.Thing switch
         {
-            TimedGlobalBuff buff => (buff.IconName, buff.GetName, ""),
+            TimedGlobalBuff buff => (buff.IconName, buff.GetName, buff.GetDescription),
             Item item => (item.SpriteName, item.ItemName(1), string.Join(", ", item.MergedAttributes.Select(static attribute => attribute.ShortDescription))),
             _ => ("", reward.GetName(), ""),
         };
@@ -158,7 +166,10 @@ public sealed class ChestReveal : GameScreen
         _thing.FitInto(new(ThingSide));
         _name.Text = count > 1 ? $"{name}  x{count}" : name;
         _effect.Text = effect;
-        _description.Text = reward.GetDescription() ?? "";
+        _description.Text = reward.Thing is TimedGlobalBuff { Duration: var minutes }
+            ? Texts.Current.Get("Timed_Buff_Timeleft", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(TimeSpan.FromMinutes(minutes)))
+            : reward.GetDescription() ?? "";
+        _rays.Colour = GlowOf(reward).WithAlpha(_rays.Alpha);
         var isLast = _index == _things.Count - 1;
         _skip.Active = !isLast;
         _next.Label?.Key = isLast ? "Alert_Ok" : "Gacha_chest_Next";
@@ -177,11 +188,21 @@ public sealed class ChestReveal : GameScreen
     private IEnumerator<Wait> OpenChest()
     {
         MediaLibrary.PlayAudio("chest-secret");
-        yield return _chest.Object.Shake(new(5, 2), ShakeSeconds, realTime: true);
+        var knocks = IsSpecial(_things[0].Reward) ? Knocks : 1;
+        for (var i = 1; i <= knocks; i++)
+        {
+            // Its light comes through the cracks, brighter each time.
+            if (knocks > 1)
+                _rays.AlphaTo(RayAlpha * i / (knocks + 1), ShakeSeconds);
+            yield return _chest.Object.Shake(new(4 + i, 2), ShakeSeconds, realTime: true);
+            if (i < knocks)
+                yield return Wait.RealSeconds(PauseSeconds);
+        }
+
         ShowOpen();
         MediaLibrary.PlayAudio("chest-open");
         _chest.Object.PunchScale(new(0.16f), RiseSeconds, realTime: true);
-        _rays.AlphaTo(0.85f, RiseSeconds);
+        _rays.AlphaTo(RayAlpha, RiseSeconds);
         yield return Rise();
         ShowCard();
         _card.Scale = new(1, 0.2f);
@@ -223,7 +244,7 @@ public sealed class ChestReveal : GameScreen
         (_thing.Position, _thing.Scale, _card.Scale) = (ThingPlace, Vector2.One, Vector2.One);
         if (!_card.Active)
             ShowCard();
-        _rays.AlphaTo(0.85f, CardSeconds);
+        _rays.AlphaTo(RayAlpha, CardSeconds);
         for (var i = 0; i < _sparks.Count; i++)
             _sparks[i].AlphaTo(1, CardSeconds, delay: i * 0.08f);
     }

@@ -193,6 +193,7 @@ public sealed partial class GoodieShopScreen : GameScreen
     // What stands in front would be hidden by the drawer.
     private static void LiftRoom(float height, float seconds)
     {
+        Room?.StretchFloor(height, seconds);
         foreach (var layer in TableLayers.Shaken.Select(TableLayers.Find).OfType<SceneObject>())
         {
             if (layer.Position.Y == height)
