@@ -5,9 +5,10 @@ internal sealed class Report(Diary diary)
 {
     public void Write()
     {
-        var main = diary.Entries.SelectMany(static entry => entry.NeededFights).Where(static fight => fight.Type == "campaign").ToList();
+        var main = diary.Entries.Where(static entry => GameLibrary.Instance.GetQuest(entry.Quest) is { IsCampaignQuest: true }).SelectMany(static entry => entry.NeededFights).ToList();
         if (main.Count > 0)
             Console.WriteLine($"main road: {100 * main.Count(static fight => fight.Outcome == "win") / main.Count} % of {main.Count} fights won");
+        Console.WriteLine($"friends: {string.Join(", ", diary.Friends)}");
         Write("gold from", diary.Earned);
         Write("gold for", diary.Spent);
         Console.WriteLine($"{diary.Defeats.Count} defeats");
@@ -16,6 +17,8 @@ internal sealed class Report(Diary diary)
         var library = GameLibrary.Instance;
         Unused("skills", "skill", library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive).Select(static skill => skill.Name));
         Unused("monsters", "monster", library.MonstersByName.Keys);
+        var events = DungeonEventsContainer.Instance;
+        Unused("rooms", "room", events.Events.Concat(events.Traps).Concat(events.Battles).Concat(events.Treasures).Select(static room => $"{room}"));
         Unused("items", "item", library.Items.Select(static item => item.Name));
     }
 

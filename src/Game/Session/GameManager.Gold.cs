@@ -62,9 +62,15 @@ public sealed partial class GameManager
     public static int ResurrectCost(int level, float passiveDiscount) =>
         (int)MathF.Round(Math.Max(0, 1 - passiveDiscount) * (Math.Max(0, (2 * level) - 5) * ResurrectionStep));
 
-    /// <summary>Whether anybody who is dead at the table can be raised.</summary>
-    public bool HaveEnoughGoldToResurrect() =>
-        Players.Values.Any(member => member.IsDead && CanAfford(ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
+    /// <summary>
+    /// Whether the dead at the table can be raised, at least one of them. A beginner who comes back for nothing counts only among
+    /// beginners: alone he could never earn what the others cost.
+    /// </summary>
+    public bool HaveEnoughGoldToResurrect()
+    {
+        var costs = Players.Values.Where(static member => member.IsDead).Select(static member => ResurrectCost(member.Level, member.PassiveLessResurrectCost)).ToList();
+        return costs.Exists(static cost => cost > 0) ? costs.Exists(cost => cost > 0 && CanAfford(cost)) : costs.Count > 0;
+    }
 
     private static int AddWithoutOverflow(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
 }

@@ -50,6 +50,8 @@ public class MoneyTests
         dear.IsDead = true;
         Assert.False(game.Table.HaveEnoughGoldToResurrect());
         cheap.IsDead = true;
+        Assert.False(game.Table.HaveEnoughGoldToResurrect()); // a beginner alone can't earn the other's price
+        dear.IsDead = false;
         Assert.True(game.Table.HaveEnoughGoldToResurrect());
     }
 

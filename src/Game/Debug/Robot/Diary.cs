@@ -25,6 +25,7 @@ public sealed class Diary : IBattleTelemetry
         events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
         events.BattleOverEvent += NoteDefeat;
         events.KilledMonsterEvent += monster => Used.Add($"monster {monster.Name}");
+        events.GoldGainedEvent += NoteFriend;
         events.GoldGainedEvent += gain => (gain.Amount > 0 ? Earned : Spent).AddOrIncrement(gain.SourceType, Math.Abs(gain.Amount));
     }
 
@@ -43,6 +44,9 @@ public sealed class Diary : IBattleTelemetry
     public Dictionary<string, int> Earned { get; } = [];
 
     public Dictionary<string, int> Spent { get; } = [];
+
+    /// <summary>When each friend joined, and for what price.</summary>
+    public List<string> Friends { get; } = [];
 
     /// <summary>Who was beaten by whom.</summary>
     public List<string> Defeats { get; } = [];
@@ -64,6 +68,12 @@ public sealed class Diary : IBattleTelemetry
     {
         if (Session.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
             Used.UnionWith(waiting.Select(static one => $"room {one}"));
+    }
+
+    private void NoteFriend(CurrencyEventData gold)
+    {
+        if (gold.SourceType == "add_player")
+            Friends.Add(FormattableString.Invariant($"{gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal)} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Session.LevelAvg}"));
     }
 
     private void NoteDefeat(int rounds, bool isWon)

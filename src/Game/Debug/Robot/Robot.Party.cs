@@ -52,8 +52,8 @@ public sealed partial class Robot
 
     private static int FriendCost => Recruiting.NewCharacterCost(Session.AllPlayers[0]);
 
-    /// <summary>A free chair, and a price that is nearly there.</summary>
-    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && FriendCost < Gold * 3 / 2;
+    /// <summary>A free chair, and half its price in the purse: no sword is worth a friend.</summary>
+    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && FriendCost < Gold * 2;
 
     // With nobody left, pressing a grave tells what to do.
     private static bool CanRaise(PlayerCharacter member) => Session.PlayersAlive() == 0

@@ -60,6 +60,8 @@ public sealed partial class Robot
     {
         if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any() && Press("Button-Enchanter"))
             return true;
+        if ((Session.FreeInventorySlots < SlotsFree || Session.ItemInventory.Keys.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
+            return true;
         if ((_shopped.Place == Session.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
             return false;
         _shopped = (Session.Place, Gold);
@@ -110,18 +112,22 @@ public sealed partial class Robot
     private static Item? Spare()
     {
         var things = Session.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
-        return things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0))
+        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0))
             ?? (Session.FreeInventorySlots < SlotsFree ? things.MinBy(static item => item.Price) : null);
     }
+
+    private static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
 
     /// <summary>The most good for the gold; something to eat comes first.</summary>
     private static Item? Wish(IEnumerable<Item> goods)
     {
-        var purse = SavesForFriend ? Gold / 5 : Gold - GoldKept;
+        var purse = Gold - GoldKept;
         var affordable = goods.Where(item => item.PriceWithDiscounts <= purse && Session.CanAddItemToInventory(item)).ToList();
         if (Session.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
             && affordable.Where(Heals).Where(static item => item.PriceWithDiscounts <= Gold / 5).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal)) is { } meal)
             return meal;
+        if (SavesForFriend)
+            return null;
         return affordable.Select(static item => (Item: item, Gain: Session.Players.Values.Max(member => GainOf(item, member)) / Math.Max(1, item.PriceWithDiscounts)))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item;
     }
