@@ -35,6 +35,10 @@ public sealed class StoreOffer : INamed
     [Authored]
     public int UpToLevel { get; set; } = int.MaxValue;
 
+    /// <summary>Of a bundle: it comes after so many minutes at the table, in all games together.</summary>
+    [Authored]
+    public int AfterMinutes { get; set; }
+
     public List<ExternalReward> Contents()
     {
         // Each campaign gets the items of an article: see GameManager.GiveTreasures.

@@ -81,6 +81,15 @@ public sealed class MallTests : IDisposable
         Assert.Equal(3, VIPLocalCache.Count);
     }
 
+    [Theory]
+    [InlineData(179, false)]
+    [InlineData(180, true)]
+    public void The_guests_bag_comes_after_a_long_evening(int minutes, bool isThere)
+    {
+        Shared.LifeTimePlayed = minutes * 60;
+        Assert.Equal(isThere, BundlesService.Offered().Exists(static bundle => bundle.Name == "late_bundle"));
+    }
+
     [Fact]
     public void Furniture_that_can_still_be_improved_is_taken_away_and_put_back()
     {

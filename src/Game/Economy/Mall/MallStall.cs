@@ -148,7 +148,12 @@ public abstract class MallStall : GameScreen
         return answer.Task;
     }
 
-    protected static string Diamonds(int price) => Texts.Current.Get("Mall_Price_Diamonds", parameters: Helper.NumberToHuman(price));
+    /// <summary>A price, red while it is too high.</summary>
+    protected static string Diamonds(int price)
+    {
+        var text = Texts.Current.Get("Mall_Price_Diamonds", parameters: Helper.NumberToHuman(price));
+        return GameManager.Instance.CanAffordHardCurrency(price) ? text : $"[8D2A3B]{text}[-]";
+    }
 
     /// <summary>Lays the list out anew, with the same thing chosen.</summary>
     protected void Refresh()
