@@ -7,22 +7,25 @@ namespace FiveChairs.Window;
 /// <param name="Scene">The set-up to open in place of the main menu; dice and clock are then the same each time.</param>
 /// <param name="Picture">The file to save a picture to before the program ends by itself.</param>
 /// <param name="Measures">Whether to end by itself and tell how fast it ran.</param>
+/// <param name="IsEvening">Whether a player made of code plays, as fast as the machine can.</param>
 /// <param name="IsProbed">Whether another program plays this one: see <see cref="Probe"/>.</param>
 /// <param name="Seconds">How long the scene plays before that.</param>
-internal sealed record Launch(string? Scene, string? Picture, bool Measures, bool IsProbed, float Seconds, int Width, int Height, Language? Language)
+internal sealed record Launch(string? Scene, string? Picture, bool Measures, bool IsEvening, bool IsProbed, float Seconds, int Width, int Height, Language? Language)
 {
     public const string Usage = """
         play                            starts the game
-        play --check                    lists what is wrong in the content
+        play --check                    lists what is wrong in the content, and how far each language is
+        play --check <language>         names every line that this language lacks, or that wants work
         play --scene <name>             opens one set-up with fixed dice and clock; an unknown name lists them all
              --picture <file.png>       saves what a player sees, then ends
              --measure                  tells how fast it runs, then ends
+        play --evening                  lets a player made of code play, and tells what memory that takes
              --seconds <n>              plays that long before that (1)
              --size <width>x<height>    of the window (1280x720)
-             --language <code>          such as de, ja or pt_br
+             --language <code>          such as de, ja or pt_br; longest is English, but 40 % longer
         """;
 
-    public bool HasFixedChance => Scene is not null || Picture is not null || Measures;
+    public bool HasFixedChance => Scene is not null || Picture is not null || Measures || IsEvening;
 
     /// <summary>Reads the command line; a value that can't be used is an <see cref="ArgumentException"/> that tells what can.</summary>
     public static Launch Read(Settings settings)
@@ -33,12 +36,12 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
         var seconds = settings.GetText("seconds", "1");
         if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 3600))
             throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 3600");
-        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
+        return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("evening"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
 
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;
     }
 
-    private static Language LanguageOf(string code) =>
-        Language.All.FirstOrDefault(l => string.Equals(l.Code, code, StringComparison.OrdinalIgnoreCase))
-        ?? throw new ArgumentException($"--language is \"{code}\"; the game speaks {string.Join(", ", Language.All.Select(l => l.Column))}");
+    internal static Language LanguageOf(string code) =>
+        Language.All.Append(Language.Longest).FirstOrDefault(l => string.Equals(l.Code, code, StringComparison.OrdinalIgnoreCase))
+        ?? throw new ArgumentException($"--language is \"{code}\"; the game speaks {string.Join(", ", Language.All.Append(Language.Longest).Select(l => l.Column))}");
 }

@@ -15,8 +15,8 @@ var isPlayed = false;
 var isClosing = false;
 try
 {
-    if (args is ["--check"])
-        return Check(Path.Combine(AppContext.BaseDirectory, "content"));
+    if (args is ["--check", .. { Length: < 2 } only])
+        return Check(Path.Combine(AppContext.BaseDirectory, "content"), only is [var code] ? Launch.LanguageOf(code) : null);
     var settings = new Settings().AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
@@ -66,12 +66,23 @@ int Fail(int code, string message)
     return code;
 }
 
-static int Check(string content)
+// Of one language it names every line that wants work, of the others how many there are.
+static int Check(string content, Language? only)
 {
     var pictures = Atlas.Read(Path.Combine(content, "art"));
     _ = new Scene();
     var problems = GameCheck.Run(content, name => pictures.Find(name) is not null);
     foreach (var problem in problems)
         Console.Error.WriteLine(problem);
+    var texts = new TextFolder(Path.Combine(content, "texts"));
+    var font = new ScreenFont(pictures);
+    foreach (var language in only is null ? Language.All.Skip(1) : [only])
+    {
+        var check = new TranslationCheck(texts, language, font.Has);
+        if (only is not null)
+            check.All.ToList().ForEach(static line => Console.WriteLine(line));
+        Console.WriteLine(check.Summary);
+    }
+
     return problems.Count == 0 ? 0 : 1;
 }

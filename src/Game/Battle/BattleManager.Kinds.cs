@@ -6,13 +6,17 @@ public sealed partial class BattleManager
     /// <summary>Without a quest no fight counts as one against a boss.</summary>
     public static bool IsInBossBattle(Quest? quest, IReadOnlyList<Character> monsters) => quest is not null
         && (monsters.Any(IsBoss)
-            || (quest.BossMonster is { } boss && monsters is [var first, ..] && first.CharacterName(1) == boss.CharacterName(1))
+            || (quest.BossMonster is { } boss && monsters is [var first, ..] && KindOf(first) == KindOf(boss))
             || Session.CurrentPlace is { IsDungeonBossRoom: true });
 
     public static bool IsInDragonBattle(IReadOnlyList<Character> monsters) => monsters.Any(static monster => monster.IsDragon);
 
     public static bool IsInVRBattle(IReadOnlyList<Character> monsters) =>
         monsters.Any(static monster => monster.Name.Contains("VR", StringComparison.Ordinal));
+
+    /// <summary>Some kinds are several templates under one name. It counts as it is in English, in every language.</summary>
+    private static string KindOf(Character monster) =>
+        Texts.Current.Neutral($"Monster_Name_{monster.Name}", "Monsters") is { Length: > 0 } name ? name : monster.Name;
 
     private static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 

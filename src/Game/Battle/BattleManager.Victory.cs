@@ -102,7 +102,7 @@ public sealed partial class BattleManager
         }
 
         // A lone monster that changed its shape leaves no kind at all.
-        var kinds = Math.Max(1, standing.Select(static monster => monster.CharacterName(1)).Distinct().Count());
+        var kinds = Math.Max(1, standing.Select(KindOf).Distinct().Count());
         var forGroup = (int)((fight.Monsters.Count - 1) * 0.1f * own);
         var forVariety = (int)((kinds - 1) * 0.1f * own);
         return (own + forGroup + forVariety, [new("Victory_GroupBonus", forGroup), new("Victory_VariationBonus", forVariety)]);

@@ -38,7 +38,7 @@ public sealed class MonsterManualButton : Component
         _monster.Scale = new(size.Y > 0 ? PictureSide / Math.Max(size.X, size.Y) : 1);
         _monster.Position = new Vector2((-Size.X / 2) + 15, 0) + template.MonsterManualIndexOffset;
         _monsterName.Text = template.CharacterName(1);
-        _monsterLevel.Text = $"{Texts.Current.Get("Creature_Level")} {template.GetMonsterLevel()}";
+        _monsterLevel.Text = Texts.Current.Get("Creature_Level", parameters: template.GetMonsterLevel());
         _completion.Text = $"{(int)(progress * 100)}%";
         _completionSlider.Value = progress;
     }

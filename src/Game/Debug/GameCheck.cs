@@ -13,6 +13,8 @@ public static class GameCheck
         var check = new ContentCheck(content)
             .Things<Skill>("skills", skill => skill.Problems(skills.GetValueOrDefault))
             .Things<Effect>("effects", static effect => effect.Problems())
+            .Things<Weather>("weather", static weather => weather.Problems())
+            .Things<PlaceScenery>("scenery")
             .TextsIn(texts)
             .Names("sprites", hasSprite)
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
@@ -22,6 +24,7 @@ public static class GameCheck
         new WorldCheck(content, texts, hasSprite).AddTo(check);
         new DungeonCheck(content, texts).AddTo(check);
         new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
+        check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));
         new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
     }

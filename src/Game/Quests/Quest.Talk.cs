@@ -117,7 +117,7 @@ public sealed partial class Quest : IChatOwner
             answers.Add(Texts.Current.Get($"{Name}_Option_{answers.Count + 1}", Sheet));
         if (answers.Count == 0)
             return false;
-        var isFake = Texts.Current.Get($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
+        var isFake = Texts.Current.Neutral($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
         ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake, _saying.LastOrDefault());
         return true;
     }

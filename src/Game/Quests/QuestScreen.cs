@@ -75,7 +75,7 @@ public sealed partial class QuestScreen : GameScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("QuestDone_Abandon_Confirm_Title"),
-            Message = $"{Texts.Current.Get("QuestDone_Abandon_Confirm")} {Marked(quest.QuestName)}?",
+            Message = Texts.Current.Get("QuestDone_Abandon_Confirm", parameters: Marked(quest.QuestName)),
             IsCareful = true,
             Answered = static yes =>
             {

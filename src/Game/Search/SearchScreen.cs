@@ -137,7 +137,7 @@ public sealed partial class SearchScreen : GameScreen
     public void RemoveHighlight() => Highlight(_selected);
 
     private static string DescriptionOf(Secret secret) => secret.Type == Secret.SecretType.gold
-        ? $"{secret.SecretDescription} ({secret.Amount} {Texts.Current.Get("Gold")})"
+        ? $"{secret.SecretDescription} ({Texts.Current.Get("Gold", parameters: secret.Amount)})"
         : secret.SecretDescription;
 
     private void ShowTexts(string name, string description)

@@ -46,7 +46,7 @@ public sealed class CampaignComplete : GameScreen
     {
         base.Activated();
         _timerToClose = 0;
-        _congratulationsLabel.Text = $"{SaveManager.Current?.CampaignSave?.CampaignDuration} {Texts.Current.Get("CampaignComplete_Days")}";
+        _congratulationsLabel.Text = Texts.Current.Get("CampaignComplete_Days", parameters: SaveManager.Current?.CampaignSave?.CampaignDuration);
         (_congratulationsLabel.Active, _descriptionLabel.Active, _closeButton!.Active) = (false, false, false); // made when the screen woke
         foreach (var panel in (string[])["Panel-HUD", "Panel-StatusBar"])
             TableLayers.Find(panel)?.Active = false;

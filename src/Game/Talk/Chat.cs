@@ -34,6 +34,9 @@ public sealed class Chat
 
     public string Text => Texts.Current.Get(Key, Sheet);
 
+    /// <summary>What makes the table act in place of words, in whatever language they are said.</summary>
+    public string Sign => Texts.Current.Neutral(Key, Sheet);
+
     /// <summary>What a sheet notes beside a line; empty when it notes nothing.</summary>
     public static string Note(string key, string sheet, SpecialChatCode code) =>
         Texts.Current.Column(key, sheet, code.ToString().ToLowerInvariant());

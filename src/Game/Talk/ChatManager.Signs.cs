@@ -16,10 +16,10 @@ public sealed partial class ChatManager
     private IEnumerator<Wait>? Perform(Chat line)
     {
         var session = GameManager.Instance;
-        switch (line.Text)
+        switch (line.Sign)
         {
             case "[Hide]" or "[Show]":
-                ShowSpeaker(line, line.Text == "[Show]");
+                ShowSpeaker(line, line.Sign == "[Show]");
                 break;
             case "[highlight-handbook]":
                 if (StatusBar.Instance is { } bar)

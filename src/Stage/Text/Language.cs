@@ -20,10 +20,35 @@ public sealed record Language(string Code, string Name)
     public static readonly IReadOnlyList<Language> All =
         [English, French, Spanish, Italian, German, Russian, Portuguese, Chinese, Japanese, Turkish, Korean];
 
+    /// <summary>English, but each text is 40 % longer. What fits in it fits in every language.</summary>
+    public static readonly Language Longest = new("LONGEST", "Longest");
+
     public string Column { get; } = Code.ToLowerInvariant();
+
+    /// <summary>In how many forms things are counted, as in "{0} {0|day|days}".</summary>
+    public int PluralForms => Code switch
+    {
+        "RU" => 3,
+        "ZH_CN" or "JA" or "KO" => 1,
+        _ => 2,
+    };
 
     /// <summary>The language stored under a name; English for any other name.</summary>
     public static Language Named(string? name) => All.FirstOrDefault(language => language.Name == name) ?? English;
+
+    /// <summary>Which of the forms a number takes.</summary>
+    public int PluralForm(int number) => (Code, Math.Abs(number)) switch
+    {
+        ("ZH_CN" or "JA" or "KO", _) => 0,
+        ("RU", var n) => (n % 10, n % 100) switch
+        {
+            (1, not 11) => 0,
+            (>= 2 and <= 4, not (>= 12 and <= 14)) => 1,
+            _ => 2,
+        },
+        ("FR" or "PT_BR", 0) => 0,
+        (_, var n) => n == 1 ? 0 : 1,
+    };
 
     public override string ToString() => Code;
 }

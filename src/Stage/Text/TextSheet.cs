@@ -1,10 +1,8 @@
-using System.Text.RegularExpressions;
-
 namespace FiveChairs.Stage;
 
 /// <summary>One sheet of texts: a row a key, a column a language or a remark for the game (speaker, mood ...).</summary>
 /// <remarks>Never changes once read, so several games may share it. A cell becomes a string when first asked for.</remarks>
-public sealed partial class TextSheet
+public sealed class TextSheet
 {
     private const string KeyColumn = "key";
 
@@ -87,29 +85,32 @@ public sealed partial class TextSheet
         return _texts[index] ??= _cells[index].Read(_csv);
     }
 
-    /// <summary>Translations that lost or gained a part which the game fills in: {0}, [item].</summary>
+    /// <summary>Translations that lost or gained a mark: what the game fills in, shows as a picture or a colour, or reads as a rule.</summary>
     public IEnumerable<ContentProblem> TranslationProblems() =>
         OwnTranslationProblems().Concat(_parts.SelectMany(part => part.TranslationProblems()));
 
+    /// <summary>The file and line that a key stands in.</summary>
+    public ContentProblem Problem(string key, string message)
+    {
+        if (!_rows.TryGetValue(key, out var row))
+            return _parts.FirstOrDefault(part => part.Has(key))?.Problem(key, message) ?? new(_file, 0, message);
+        return new(_file, 1 + _csv.AsSpan(0, _cells[row * _columns.Length].Start).Count('\n'), message);
+    }
+
     private IEnumerable<ContentProblem> OwnTranslationProblems()
     {
-        foreach (var (key, row) in _rows)
+        foreach (var key in _rows.Keys)
         {
-            var english = Gaps(Find(key, Language.English.Column) ?? "");
+            string? english = null;
             foreach (var language in Language.All)
             {
                 var text = Find(key, language.Column);
-                if (string.IsNullOrEmpty(text) || Gaps(text) == english)
+                if (string.IsNullOrEmpty(text) || language == Language.English)
                     continue;
-                var line = 1 + _csv.AsSpan(0, _cells[row * _columns.Length].Start).Count('\n');
-                yield return new(_file, line, $"\"{key}\" has \"{Gaps(text)}\" to fill in for {language.Column}, must have \"{english}\" as in en");
+                english ??= TranslationRules.Marks(Find(key, Language.English.Column) ?? "");
+                if (TranslationRules.Marks(text) is var marks && marks != english)
+                    yield return Problem(key, $"\"{key}\" has \"{marks}\" for {language.Column}, must have \"{english}\" as in en");
             }
         }
     }
-
-    private static string Gaps(string text) =>
-        string.Join(' ', Gap().Matches(Markup.Strip(text)).Select(match => match.Value).Order(StringComparer.Ordinal));
-
-    [GeneratedRegex(@"\{\d\}|\[\w+\]")]
-    private static partial Regex Gap();
 }

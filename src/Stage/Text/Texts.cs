@@ -34,20 +34,31 @@ public sealed class Texts(TextFolder folder)
     {
         if (folder.Sheet(sheet) is not { } texts)
             return "";
-        var text = texts.Find(key, Language.Column);
+        var language = Language;
+        var text = texts.Find(key, language.Column);
         if (text is null)
             return Missing + key;
         if (text.Length == 0)
+        {
             text = texts.Find(key, Language.English.Column) ?? "";
-        return parameters.IsEmpty ? text : Fill(text, parameters);
+            if (language == Language.Longest)
+                text = LongText.Of(text);
+            language = Language.English; // also for its plurals
+        }
+
+        return parameters.IsEmpty ? text : Fill(text, language, parameters);
     }
+
+    /// <summary>The text of a key as the rules read it, whatever the player's language: no translation can change a rule.</summary>
+    /// <returns>Empty for an unknown key.</returns>
+    public string Neutral(string key, string sheet) => Column(key, sheet, Language.English.Column);
 
     public bool Has(string key, string sheet = DefaultSheet) => folder.Sheet(sheet)?.Has(key) ?? false;
 
     /// <summary>What a sheet notes beside a text, such as its speaker; empty when it notes nothing.</summary>
     public string Column(string key, string sheet, string column) => folder.Sheet(sheet)?.Find(key, column) ?? "";
 
-    private static string Fill(string text, ReadOnlySpan<object?> parameters)
+    private static string Fill(string text, Language language, ReadOnlySpan<object?> parameters)
     {
         var open = text.IndexOf('{', StringComparison.Ordinal);
         if (open < 0)
@@ -60,16 +71,23 @@ public sealed class Texts(TextFolder folder)
             if (close < 0)
                 break;
             // Anything else in braces is ordinary text.
-            if (int.TryParse(text.AsSpan(open + 1, close - open - 1), out var index) && index >= 0 && index < parameters.Length)
+            var inside = text.AsSpan(open + 1, close - open - 1);
+            var forms = inside.IndexOf('|');
+            if (int.TryParse(forms < 0 ? inside : inside[..forms], out var index) && index >= 0 && index < parameters.Length)
             {
                 filled.Append(text, copied, open - copied);
-                filled.Append(parameters[index] is IFormattable value
-                    ? value.ToString(null, System.Globalization.CultureInfo.InvariantCulture)
-                    : parameters[index]?.ToString());
+                var value = parameters[index] is IFormattable number
+                    ? number.ToString(null, System.Globalization.CultureInfo.InvariantCulture)
+                    : parameters[index]?.ToString();
+                filled.Append(forms < 0 ? value : Counted(inside[(forms + 1)..].ToString().Split('|'), value, language));
                 copied = close + 1;
             }
             open = text.IndexOf('{', open + 1);
         }
         return filled.Append(text, copied, text.Length - copied).ToString();
     }
+
+    // A number that is no whole one, such as "2-4" or "1.5", is many.
+    private static string Counted(string[] forms, string? number, Language language) =>
+        forms[Math.Min(forms.Length - 1, int.TryParse(number, out var count) ? language.PluralForm(count) : forms.Length - 1)];
 }

@@ -41,6 +41,9 @@ internal sealed class ScreenFont : IFont
 
     public float IconWidth(string icon) => _icons.Find(icon) is { } sprite ? sprite.Size.X / sprite.Size.Y : 0;
 
+    /// <summary>Whether some installed font has the letter.</summary>
+    public bool Has(char character) => char.IsSurrogate(character) || _faces.Any(face => face.Find(character) is > 0);
+
     /// <summary>Takes letters that the game's own typeface lacks from these files first.</summary>
     public void Prefer(IEnumerable<string> files)
     {

@@ -68,11 +68,56 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
-    public void Translations_must_fill_in_the_same_parts()
+    public void Translations_keep_every_mark_in_any_order()
     {
-        var sheet = new TextSheet("x", "key,en,de,fr\nA,\"{0}\nof [item]\",[item] von {0},\nB,[b]{0}[/b],{0},{1}\n");
-        var problem = Assert.Single(sheet.TranslationProblems());
-        Assert.Equal("x:4: \"B\" has \"{1}\" to fill in for fr, must have \"{0}\" as in en", problem.ToString());
+        var sheet = new TextSheet("x", "key,en,de,fr\nA,\"{0}\nof [item]\",[item] von {0},\nB,{0}[icon_gold],{0} Gold,{1}[icon_gold]\n");
+        Assert.Equal(
+            ["x:4: \"B\" has \"[icon_gold] {1}\" for fr, must have \"[icon_gold] {0}\" as in en", "x:4: \"B\" has \"{0}\" for de, must have \"[icon_gold] {0}\" as in en"],
+            sheet.TranslationProblems().Select(static problem => problem.ToString()));
+    }
+
+    [Theory]
+    [InlineData("EN", 1, "1 day")]
+    [InlineData("EN", 0, "0 days")]
+    [InlineData("FR", 0, "0 jour")]
+    [InlineData("RU", 1, "1 день")]
+    [InlineData("RU", 3, "3 дня")]
+    [InlineData("RU", 12, "12 дней")]
+    [InlineData("RU", 21, "21 день")]
+    [InlineData("JA", 2, "2日")]
+    [InlineData("DE", 1, "1 day")] // English counts in its own way where German is missing
+    public void Words_follow_the_number_that_they_count(string code, int number, string expected)
+    {
+        var texts = Given("Interface", "key,en,fr,ru,ja,de\nDays,{0} {0|day|days},{0} {0|jour|jours},{0} {0|день|дня|дней},{0}日,\n");
+        texts.Language = Language.All.Single(language => language.Code == code);
+        Assert.Equal(expected, texts.Get("Days", parameters: number));
+        Assert.Equal("{0} {0|day|days}", texts.Neutral("Days", "Interface"));
+    }
+
+    [Fact]
+    public void A_language_is_checked_line_by_line()
+    {
+        Given("Interface", "key,en,ru\nA,Yes,\nB,Yes,Разумеется непременно\nC,{0|day|days},{0|день|дней}\nD,Ok,Ок\nE_Reward,[Gold][3],\n");
+        var check = new TranslationCheck(new TextFolder(_folder), Language.Russian, static letter => letter != 'к');
+
+        Assert.Equal(["A"], Keys(check.Missing));
+        Assert.Equal(["B"], Keys(check.TooLong));
+        Assert.Equal(["C"], Keys(check.WrongPlurals));
+        Assert.Equal(["D"], Keys(check.StrangeLetters));
+        Assert.Empty(check.Errors); // as long as lines are missing
+
+        static IEnumerable<string> Keys(List<ContentProblem> problems) => problems.Select(static problem => problem.Message.Split('"')[1]);
+    }
+
+    [Fact]
+    public void The_test_language_is_longer_and_keeps_marks()
+    {
+        var texts = Given("Interface", "key,en\nA,[icon_gold]An unusually long caption for {0}\n");
+        var english = texts.Get("A", parameters: "x").Length;
+        texts.Language = Language.Longest;
+        var longest = texts.Get("A", parameters: "x");
+        Assert.StartsWith("[icon_gold]", longest, StringComparison.Ordinal);
+        Assert.InRange(longest.Length - english, 9, 13);
     }
 
     [Fact]

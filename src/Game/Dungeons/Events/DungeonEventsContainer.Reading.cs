@@ -108,5 +108,5 @@ public sealed partial class DungeonEventsContainer
             yield return $"{prefix}{n}";
     }
 
-    private static string Markup(string key, string sheet) => Texts.Current.Column(key, sheet, Language.English.Column);
+    private static string Markup(string key, string sheet) => Texts.Current.Neutral(key, sheet);
 }

@@ -87,7 +87,7 @@ public sealed partial class DungeonScreen
         _ribbon.Size = new(Math.Clamp(_dungeonName.Measure(dungeon.PlaceName) + 64, 120, 380), 28);
         (_dungeonName.Size, _dungeonName.Fit, _dungeonName.MaxLines) = (new(_ribbon.Size.X - 58, 20), TextFit.Shrink, 1);
         _floorPlate.Active = dungeon.FloorCount > 1;
-        _floorName.Text = $"{Texts.Current.Get("Dungeon_Floor")} {floor.FloorIndex + dungeon.StartingFloor}";
+        _floorName.Text = Texts.Current.Get("Dungeon_Floor", parameters: floor.FloorIndex + dungeon.StartingFloor);
         _floorPlate.Size = new(Math.Max(66, _floorName.Measure(_floorName.Text) + 22), 21);
     }
 

@@ -13,7 +13,7 @@ public sealed partial class Skill
         if (Condition is not null)
             text = ReplaceTagWithValue(text, Tag("Condition", isCallback), Texts.Current.Get(Condition.ConditionNameKey));
         if (AttributeRoll != AttributeRollType.None)
-            text = ReplaceTagWithValue(text, Tag("AttributeRoll", isCallback), $"{AttributeRoll}");
+            text = ReplaceTagWithValue(text, Tag("AttributeRoll", isCallback), Helper.Translate($"Battle_Throw_{AttributeRoll}", $"{AttributeRoll}"));
         foreach (var child in ChildSkills)
             text = ReplaceTagWithValue(text, Tag(TagName(child.Skill), isCallback), GetValueFor(child, isUpgrade));
         if (!isUpgrade || ManaCost == 0)

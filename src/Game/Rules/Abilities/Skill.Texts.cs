@@ -8,7 +8,7 @@ public sealed partial class Skill
 
     /// <summary>Without the remark in brackets that names of passive skills end with.</summary>
     public string SkillNameUpgrade => IsPassive && SkillName.IndexOf('(', StringComparison.Ordinal) is > 0 and var bracket
-        ? SkillName[..(bracket - 1)]
+        ? SkillName[..bracket].TrimEnd()
         : SkillName;
 
     public string UpgradeQuestion =>

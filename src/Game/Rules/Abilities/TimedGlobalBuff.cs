@@ -66,7 +66,7 @@ public sealed class TimedGlobalBuff : INamed
         get
         {
             var text = Texts.Current.Get(ShortDescriptionKey, "DynamicDescriptions", ShownValue);
-            return $"{text} ({MathF.Round(Duration)} {Texts.Current.Get("Minutes")})";
+            return $"{text} ({Texts.Current.Get("Minutes", parameters: MathF.Round(Duration))})";
         }
     }
 

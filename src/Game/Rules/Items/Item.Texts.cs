@@ -50,7 +50,7 @@ public partial class Item
     {
         var name = Texts.Current.Get((howMany > 1 ? "Item_Plural_" : "Item_Name_") + Name, Sheet);
         if (CharmItemPrefix is { Length: > 0 } prefix)
-            name = $"{prefix} {name}";
+            name = Texts.Current.Get("Item_WithCharm", parameters: [prefix, name]);
         return RawEnchantmentLevel > 0 ? $"{name} +{RawEnchantmentLevel}" : name;
     }
 
