@@ -10,16 +10,19 @@ public static class Setups
         .Where(method => method.GetCustomAttribute<SetupAttribute>() is not null)
         .ToDictionary(method => method.GetCustomAttribute<SetupAttribute>()!.Name);
 
-    public static IEnumerable<string> Names => ByName.Keys.Order(StringComparer.Ordinal);
+    /// <summary>Those that need nothing said.</summary>
+    public static IEnumerable<string> Names => ByName.Keys.Where(static name => !name.EndsWith(':')).Order(StringComparer.Ordinal);
 
     /// <summary>Lays it out in the running game. A screen without a set-up opens by its state's name, such as "Tavern".</summary>
     public static void Open(string name)
     {
-        if (ByName.TryGetValue(name, out var method))
+        if (name.Split(':', 2) is [var topic, var thing] && ByName.TryGetValue(topic + ":", out var general))
+            general.CreateDelegate<Action<string>>()(thing);
+        else if (ByName.TryGetValue(name, out var method))
             method.CreateDelegate<Action>()();
         else if (Enum.TryParse<PanelStates>(name, out var screen) && Enum.IsDefined(screen))
             ScreenHelper.Instance.Trigger(screen);
         else
-            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, and all screens, such as {PanelStates.Tavern}.");
+            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, skill:<name>, effect:<name>, and all screens, such as {PanelStates.Tavern}.");
     }
 }

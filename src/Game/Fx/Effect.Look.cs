@@ -16,30 +16,49 @@ public partial class Effect
 
     private float _age;
 
+    // When many enemies act in a row, all goes quicker.
+    private float _pace = 1;
+
     /// <summary>Its owner removes it: it goes on until then.</summary>
     private bool IsLasting => Lifetime is null;
 
     public override void Start()
     {
+        _pace = DelayManager.Instance.Haste;
         foreach (var part in Parts)
-            Run(Show(part));
+            Run(part.Place != EffectPlace.Above && Figure is not null ? ShowAround(part, Figure) : Show(part));
+        if (_spot is not null)
+            Run(HoldAtContact());
+        if (DimsRoom)
+            RoomLight.Lower(this);
         if (ShakeScreen)
             Run(Shake());
     }
 
     public override void EachFrame()
     {
-        _age += Clock.Current.GameDelta;
-        if ((Lifetime is > 0 and var seconds && _age >= seconds) || MarkedAsCanDestroy)
+        _age += Clock.Current.GameDelta * _pace;
+        if ((Lifetime is > 0 and var seconds && _age >= seconds) || (MarkedAsCanDestroy && Find<ScriptedEffect>() is not { TakesLeave: true }))
             Destroy();
     }
 
-    public override void Destroyed() => StopShaking();
+    // Its layer was hidden, so nobody would end it any more.
+    public override void Deactivated()
+    {
+        if (!IsLasting)
+            Destroy();
+    }
+
+    public override void Destroyed()
+    {
+        StopShaking();
+        _spot?.Object.Destroy();
+    }
 
     private IEnumerator<Wait> Show(EffectPart part)
     {
-        if (part.Delay > 0)
-            yield return Wait.Seconds(part.Delay);
+        if (part.Delay - _skipped is > 0 and var delay)
+            yield return Wait.Seconds(delay / _pace);
         var sprite = Add(new Sprite(part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture) { Depth = PartDepth, Position = part.At, Scale = new(part.Size) });
         // Signs must stay readable when the effect is mirrored.
         if (part.Frames.Length == 0 && Scale.X < 0)
@@ -65,7 +84,7 @@ public partial class Effect
 
             Pose(sprite, part, passed);
             yield return Wait.NextFrame;
-            passed += Clock.Current.GameDelta;
+            passed += Clock.Current.GameDelta * _pace;
         }
 
         sprite.Active = false;

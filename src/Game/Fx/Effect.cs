@@ -22,6 +22,18 @@ public partial class Effect : Component, INamed
     /// <summary>This showing is upside down: monsters aim at the party from above.</summary>
     public bool IsMirrored { get; set; }
 
+    /// <summary>What it is made of: the struck give way as it suits.</summary>
+    [Authored]
+    public EffectFamily Family { get; set; }
+
+    /// <summary>Seconds from its beginning to the blow, for which what it does waits.</summary>
+    [Authored]
+    public float Contact { get; set; }
+
+    /// <summary>The room is dark while it lasts.</summary>
+    [Authored("dims")]
+    public bool DimsRoom { get; set; }
+
     /// <summary>Seconds before its sound.</summary>
     [Authored]
     public float AudioDelay { get; set; }
@@ -79,7 +91,7 @@ public partial class Effect : Component, INamed
     public Effect Copy()
     {
         var copy = (Effect)CopyObject();
-        copy.Lifetime ??= Parts.Count == 0 ? null : Parts.Max(static part => part.Delay + part.Seconds);
+        copy.Lifetime ??= Parts.Count == 0 ? null : Parts.Max(static part => part.Delay + Math.Max(part.Seconds, part.Scraps.Length > 0 ? Scraps.LifeSeconds : 0));
         foreach (var script in Scripts)
             copy.Object.Attach(script.Make());
         return copy;

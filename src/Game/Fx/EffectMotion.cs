@@ -25,4 +25,25 @@ public enum EffectMotion
 
     /// <summary>Rushes in from its own side and bounces off whatever comes from the other.</summary>
     Charge = 7,
+
+    /// <summary>Unfolds from its foot, and folds down again.</summary>
+    Unfold = 8,
+
+    /// <summary>Flies from whoever acts, in an arc, turning.</summary>
+    Leap = 9,
+
+    /// <summary>Flies from whoever acts, straight and with its point ahead.</summary>
+    Shoot = 10,
+
+    /// <summary>Falls onto its place, stretched on the way.</summary>
+    Fall = 11,
+
+    /// <summary>Sweeps across its place, from its lower left on.</summary>
+    Sweep = 12,
+
+    /// <summary>Drifts off its place while it swells and shrinks: smoke, breath.</summary>
+    Drift = 13,
+
+    /// <summary>Sways from side to side while it rises.</summary>
+    Sway = 14,
 }

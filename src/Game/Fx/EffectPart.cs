@@ -13,12 +13,24 @@ public sealed class EffectPart
     [Authored, Refers("sprites")]
     public string Picture { get; set; } = "";
 
-    /// <summary>From the effect's middle.</summary>
+    /// <summary>Over everything, or around the figure: on the table, behind it, before it.</summary>
+    [Authored]
+    public EffectPlace Place { get; set; }
+
+    /// <summary>Around a figure it begins there.</summary>
+    [Authored]
+    public EffectAnchor Anchor { get; set; }
+
+    /// <summary>From the effect's middle, or from its anchor.</summary>
     [Authored]
     public Vector2 At { get; set; }
 
     [Authored]
     public float Size { get; set; } = 1;
+
+    /// <summary>Degrees, counterclockwise.</summary>
+    [Authored]
+    public float Turn { get; set; }
 
     [Authored]
     public EffectMotion Motion { get; set; }
@@ -28,4 +40,8 @@ public sealed class EffectPart
 
     [Authored]
     public float Seconds { get; set; } = 0.45f;
+
+    /// <summary>Confetti of this colour flies off as it appears.</summary>
+    [Authored]
+    public string Scraps { get; set; } = "";
 }

@@ -10,6 +10,43 @@ public sealed class EffectScript
         SpeechBubble = 2,
         AlphaFadeInOut = 3,
         StopAnimationAndFade = 4,
+
+        // Played by a class of this name, such as FireballCustomAnimationEffect.
+        Displacement = 10,
+        DragonAura = 11,
+        Fear = 12,
+        GrapplingHook = 13,
+        ChainLightning = 14,
+        Decoy = 15,
+        FeralMauling = 16,
+        GrapplingVines = 17,
+        AnimalCompanion = 18,
+        Backstab = 19,
+        Cleave = 20,
+        Charge = 21,
+        Fireball = 22,
+        FlamingSkullBomb = 23,
+        HailOfArrows = 24,
+        BrokenBalance = 25,
+        Density = 26,
+        Greenery = 27,
+        Judgement = 28,
+        ShadowChain = 29,
+        Splitting = 30,
+        SummonDough = 31,
+        Undying = 32,
+        Mob = 33,
+        Hallucinations = 34,
+        HardSurfaces = 35,
+        HolidaySpirit = 36,
+        SubsurfaceHazards = 37,
+        Misdirection = 38,
+        Overcharge = 39,
+        RenewingCarapace = 40,
+        Vanish = 41,
+        Wrath = 42,
+        JesterBomb = 43,
+        Snowball = 44,
     }
 
     [Authored]
@@ -46,9 +83,19 @@ public sealed class EffectScript
         Script.NaPalm => new NapalmCustomAnimationEffect(),
         Script.SpeechBubble => new SpeechBubbleCustomAnimationEffect { Category = Category, FallbackLines = Lines },
         Script.AlphaFadeInOut => new AlphaFadeInOutCustomAnimationEffect(),
-        _ => new StopAnimationSetSpriteAndFadeCustomAnimationEffect
+        Script.StopAnimationAndFade => new StopAnimationSetSpriteAndFadeCustomAnimationEffect
         {
             StopAnimationTime = StopsAfter, SpriteToSet = Picture, DelayBeforeFade = FadesAfter, FadeTime = FadeSeconds, FadeSpriteToBlack = FadesToBlack,
         },
+        _ => MakeScripted(),
     };
+
+    private ScriptedEffect MakeScripted()
+    {
+        var kind = typeof(EffectScript).Assembly.GetType($"{typeof(EffectScript).Namespace}.{Does}CustomAnimationEffect")
+            ?? throw new InvalidOperationException($"Nobody plays {Does}; write {Does}CustomAnimationEffect in src/Game/Fx/Scripts");
+        var made = (ScriptedEffect)Activator.CreateInstance(kind)!; // null is for Nullable<T> only
+        made.Settings = this;
+        return made;
+    }
 }

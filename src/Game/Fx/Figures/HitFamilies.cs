@@ -15,6 +15,8 @@ public static class HitFamilies
 
     public static EffectFamily Of(Effect effect)
     {
+        if (effect.Family != EffectFamily.None)
+            return effect.Family;
         foreach (var part in effect.Parts)
         {
             foreach (var (picture, family) in Told)

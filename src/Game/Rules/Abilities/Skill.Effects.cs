@@ -21,10 +21,14 @@ public sealed partial class Skill
         LatestEffect = (ForceEffectOnCaster ? User : target).CreateEffect(EffectName, caster: Caster);
         if (LatestEffect is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
             shown.Position = shown.Position with { X = shown.Offset.X };
+        if (_effectPlayed)
+            LatestEffect?.SkipWindUp();
         _effectPlayed = true;
-        yield return Pause(TimeBeforeDamage);
+        yield return Pause(Math.Max(TimeBeforeDamage, SecondsToContact));
         Events.RaiseEffectCreated(this);
     }
+
+    private float SecondsToContact => LatestEffect is { Contact: > 0 and var seconds } && DelayManager.Instance is { AwaitsEffects: true, Haste: var haste } ? seconds / haste : 0;
 
     /// <summary>Shows one effect for all targets together.</summary>
     public Effect? CreateEffect(string name, bool loop, string audioEffect, bool ignoreIfExists, bool dontSetDelay)

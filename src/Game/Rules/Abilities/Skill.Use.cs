@@ -28,6 +28,7 @@ public sealed partial class Skill
         if (TargetsAll && !ShowEffectOnEveryTarget)
         {
             LatestEffect = CreateEffect(EffectName, false, AudioEffect, true, true);
+            yield return Pause(SecondsToContact);
             showOnTargets = false;
         }
 

@@ -80,10 +80,13 @@ public abstract partial class Character
 
         var effect = template.Copy();
         effect.Name = effectName;
+        (effect.Figure, effect.Sender) = (this, caster);
         effect.Position = LocalFXPos + effect.Offset;
         Object.Add(effect);
         effect.Object.SetParent(layer, keepPlace: true);
         Turn(effect, caster);
+        if (!loop)
+            FigureMotion.Of(this)?.Await(HitFamilies.Of(template));
         MediaLibrary.PlayAudioWithDelay(audioEffect, effect.AudioDelay);
         if (effect.HasPath)
         {

@@ -1,0 +1,151 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+// Its parts that stand around a figure, before and behind it.
+public partial class Effect
+{
+    private const float HoldSeconds = 0.08f;
+    private const float LeaveSeconds = 0.1f;
+    private const float FallHeight = 90;
+    private const float SweepReach = 16;
+
+    private Spot? _spot;
+
+    /// <summary>On whom it is shown.</summary>
+    public Character? Figure { get; set; }
+
+    /// <summary>Who shows it: things thrown come from there.</summary>
+    public Character? Sender { get; set; }
+
+    /// <summary>The same blow goes on to the next target: nobody winds up for it again.</summary>
+    public void SkipWindUp()
+    {
+        if (Contact <= 0)
+            return;
+        Parts = [.. Parts.Where(part => part.Delay + part.Seconds > Contact)];
+        (_skipped, Contact) = (Contact, 0);
+    }
+
+    private float _skipped;
+
+    private IEnumerator<Wait> HoldAtContact()
+    {
+        if (Contact > 0)
+            yield return Wait.Seconds(Contact / _pace);
+        _spot?.Hold(HoldSeconds);
+    }
+
+    private IEnumerator<Wait> ShowAround(EffectPart part, Character figure)
+    {
+        _spot ??= Spot.On(figure);
+        while (true)
+        {
+            if (part.Delay - _skipped is > 0 and var delay)
+                yield return Wait.Seconds(delay / _pace);
+            SetUp(part, _spot);
+            if (!IsLasting || RestSeconds <= 0)
+                yield break;
+            yield return Wait.Seconds(part.Seconds + RestSeconds);
+        }
+    }
+
+    private void SetUp(EffectPart part, Spot spot)
+    {
+        var anchor = part.Anchor switch
+        {
+            EffectAnchor.Foot => spot.Foot,
+            EffectAnchor.Head => spot.Head,
+            _ => spot.Middle,
+        };
+        var side = Scale.X < 0 ? -1 : 1; // every other one is mirrored
+        var place = anchor + (part.At * new Vector2(side, 1) * spot.Size);
+        var picture = part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture;
+        var prop = spot.Put(picture, place, (Spot.Layer)((int)part.Place - (int)EffectPlace.Before), part.Size * spot.Size, part.Turn * side);
+        prop.FlipX = side < 0 && part.Frames.Length > 0;
+        if (part.Frames.Length > 0)
+            prop.Play(part.Frames, loop: IsLasting);
+        if (part.Scraps.Length > 0)
+            spot.Burst(place, part.Scraps);
+        Work(prop, part, spot, place, side);
+    }
+
+    private void Work(Prop prop, EffectPart part, Spot spot, Vector2 place, int side)
+    {
+        var seconds = part.Seconds;
+        var rest = Math.Max(0, seconds - LeaveSeconds);
+        var size = prop.Scale;
+        var stays = IsLasting && RestSeconds <= 0;
+        switch (part.Motion)
+        {
+            case EffectMotion.Unfold:
+                prop.OnFoot().Pop();
+                if (!stays)
+                    prop.After(rest).Fold();
+                return;
+            case EffectMotion.Leap:
+                prop.Position = Start(spot);
+                prop.Leap(place, 35, seconds).TurnTo(prop.Object.Rotation - (360 * side), seconds, Ease.Linear).After(seconds).Leave();
+                return;
+            case EffectMotion.Shoot:
+                prop.Position = Start(spot);
+                var way = place - prop.Position;
+                prop.Object.Rotation = (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) - 90 + part.Turn;
+                prop.Scale = size * new Vector2(0.85f, 1.3f);
+                prop.MoveTo(place, seconds, Ease.CubicIn).After(seconds).Leave();
+                return;
+            case EffectMotion.Fall:
+                prop.Position = place + new Vector2(0, FallHeight);
+                prop.Scale = size * new Vector2(0.85f, 1.3f);
+                prop.MoveTo(place, Math.Min(seconds, 0.12f), Ease.CubicIn).After(Math.Min(seconds, 0.12f)).GrowTo(size * new Vector2(1.15f, 0.85f), 0.04f).After(0.05f).GrowTo(size, 0.08f);
+                prop.After(Math.Max(0, rest - 0.17f)).Shrink();
+                return;
+            case EffectMotion.Sweep:
+                var reach = new Vector2(SweepReach * side, SweepReach * 0.6f) * spot.Size;
+                prop.Position = place - reach;
+                prop.Scale = size * new Vector2(0.3f, 1);
+                prop.GrowTo(size, 0.06f).MoveTo(place + (reach * 0.2f), 0.08f).After(0.08f + HoldSeconds).MoveTo(place + reach, rest, Ease.Linear).GrowTo(size * new Vector2(0.7f, 0), Math.Max(0.1f, rest - 0.1f), Ease.CubicIn);
+                prop.After(Math.Max(0.1f, rest - 0.1f)).Leave();
+                return;
+            case EffectMotion.Drift:
+                var off = (place - spot.Middle) with { Y = 10 };
+                prop.Pop().MoveTo(place + off, seconds).After(rest).Shrink();
+                return;
+            case EffectMotion.Sway:
+                prop.Pop().MoveTo(place + new Vector2(0, RiseHeight), seconds, Ease.SineOut);
+                prop.TurnTo(part.Turn + 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn - 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn, seconds / 3);
+                prop.After(Math.Max(0, rest - (seconds * 2 / 3))).Shrink();
+                return;
+            case EffectMotion.Rise:
+                prop.Pop().MoveTo(place + new Vector2(0, RiseHeight), seconds).After(rest).Shrink();
+                return;
+            case EffectMotion.Drop:
+                prop.Position = place + new Vector2(0, DropHeight);
+                prop.MoveTo(place, Math.Min(seconds, 0.4f), Ease.BounceOut).After(rest).Shrink();
+                return;
+            case EffectMotion.Spread:
+                prop.Scale = size * 0.3f;
+                prop.GrowTo(size * 1.5f, seconds).After(rest).Fade(LeaveSeconds);
+                return;
+            case EffectMotion.Spin:
+                prop.Pop().TurnTo(part.Turn - (360 * side), seconds, Ease.Linear).After(rest).Shrink();
+                return;
+            case EffectMotion.Shiver:
+                prop.Pop();
+                for (var i = 0; i < 6; i++)
+                    prop.TurnTo(part.Turn + (i % 2 == 0 ? 7 : -7), seconds / 7).After(seconds / 7);
+                prop.TurnTo(part.Turn, seconds / 7).After(Math.Max(0, rest - (seconds * 6 / 7))).Shrink();
+                return;
+            default:
+                if (part.Motion == EffectMotion.Pop)
+                    prop.Pop();
+                if (!stays)
+                    prop.After(rest).Shrink();
+                return;
+        }
+    }
+
+    private Vector2 Start(Spot spot) => Sender is { IsDestroyed: false } sender && sender != spot.Figure
+        ? spot.Seen(sender.Object.ToScene(sender is PlayerCharacter ? new(0, 20) : new(0, 30)))
+        : spot.Head + new Vector2(0, FallHeight);
+}

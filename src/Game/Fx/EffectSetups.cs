@@ -1,0 +1,41 @@
+namespace FiveChairs.Game;
+
+/// <summary>Each effect and each skill to look at: <c>--scene effect:skill-fx/backstab</c>, <c>--scene skill:HotTake</c>.</summary>
+internal static class EffectSetups
+{
+    private const float FirstSeconds = 0.2f;
+
+    /// <summary>On the first monster, from the fourth member. "effect:party/heal" shows "heal" on the first member instead.</summary>
+    [Setup("effect:")]
+    private static void ShowEffect(string name) => BattlePhaseSetups.Fight(() =>
+    {
+        var party = GameManager.Instance.Players;
+        var monster = FirstMonster();
+        var atParty = name.StartsWith("party/", StringComparison.Ordinal);
+        Begin(() =>
+        {
+            if (atParty)
+                party[0]?.CreateEffect(name["party/".Length..], caster: monster);
+            else
+                monster.CreateEffect(name, caster: party[3]);
+        });
+    });
+
+    /// <summary>Used by whoever can: a member for skills of classes, a monster for theirs.</summary>
+    [Setup("skill:")]
+    private static void ShowSkill(string name) => BattlePhaseSetups.Fight(() =>
+    {
+        var template = GameLibrary.Instance.FindSkill(name) ?? throw new ArgumentException($"There is no skill \"{name}\"; see content/skills");
+        var isMonsters = GameLibrary.Instance.MonsterTypes.Exists(monster => monster is MonsterCharacter { SkillList: var own } && own.Exists(skill => skill.Skill == name));
+        Character user = isMonsters ? FirstMonster() : GameManager.Instance.Players.Values[3];
+        Character enemy = isMonsters ? GameManager.Instance.Players.Values[1] : FirstMonster();
+        var skill = template.Copy();
+        (skill.Caster, skill.LearntLevel) = (user, Math.Max(1, skill.LearntLevel));
+        user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : GameManager.Instance.Players.Values[1]) : enemy;
+        Begin(() => user.Run(skill.UseSkill()));
+    });
+
+    private static MonsterCharacter FirstMonster() => GameManager.Instance.MonsterManager.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
+
+    private static void Begin(Action show) => GameManager.Instance.DelayedAction(show, FirstSeconds);
+}
