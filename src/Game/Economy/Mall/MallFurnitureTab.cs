@@ -52,7 +52,7 @@ public sealed class MallFurnitureTab : MallStall
     public void Put()
     {
         if (Selected is { } good && Furniture?.GetGoodie(good.Id) is { } piece && GoodieShopScreen.Toggle(piece))
-            Refresh();
+            Refresh(); // the button has the focus, and stays
     }
 
     protected override void AddExtra(Vector2 place, float width)

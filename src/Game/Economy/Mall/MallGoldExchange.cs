@@ -16,10 +16,11 @@ public sealed class MallGoldExchange : MallStall
     protected override IEnumerable<MallGood> Goods() => Offers.Select(static (offer, i) =>
     {
         var value = CalculateValue(offer.Gold, offer.Price);
-        return new MallGood(offer.ItemId, Texts.Current.Get($"Mall_Gold_{i + 1}"), $"[icon_gold] {Helper.NumberToHuman(offer.Gold)}", Diamonds(offer.Price))
+        var bonus = value == 0 ? "" : $"{value:+0;-0}%";
+        return new MallGood(offer.ItemId, Texts.Current.Get($"Mall_Gold_{i + 1}"), $"[icon_gold] {Helper.NumberToHuman(offer.Gold)}  [3D6F5C]{bonus}[-]", Diamonds(offer.Price))
         {
             Picture = $"gold-pile-{Math.Min(i + 1, 4)}",
-            Bonus = value == 0 ? "" : $"{value:+0;-0}%",
+            Bonus = bonus,
             Effect = Texts.Current.Get("Mall_Gold_Effect", parameters: Helper.NumberToHuman(offer.Gold)),
         };
     });
@@ -30,7 +31,7 @@ public sealed class MallGoldExchange : MallStall
     protected override async Task<bool> Use(MallGood good)
     {
         if (BackendManager.Current?.CurrencyExchange is not { } store || store.GetItem(good.Id) is not { } offer
-            || !await Confirm($"{good.Name} ({good.Text})", offer.Price) || !await store.PurchaseItem(offer.ItemId, offer.Price))
+            || !await Confirm($"{good.Name} ([icon_gold] {Helper.NumberToHuman(offer.Gold)})", offer.Price) || !await store.PurchaseItem(offer.ItemId, offer.Price))
             return false;
         StatsCenter.PartyUsedDiamonds(new(offer.Price, "currency_exchange", offer.ItemId));
         StatsCenter.PartyGainedGold(new(offer.Gold, "currency_exchange", offer.ItemId));

@@ -15,6 +15,7 @@ public sealed class MallPoster : Component
     private readonly Vector2 _size;
     private readonly SceneObject _paper = new("Paper");
     private Component? _thing;
+    private (string Id, string Price, string Effect, string Bonus)? _shown;
 
     public MallPoster(Vector2 size)
     {
@@ -25,6 +26,10 @@ public sealed class MallPoster : Component
 
     public void Show(MallGood good)
     {
+        var shown = (good.Id, good.Price, good.Effect, good.Bonus);
+        if (_shown == shown)
+            return;
+        _shown = shown;
         _paper.StopTweens();
         _paper.DestroyAllChildren();
         var stage = new Vector2(_size.X - (2 * Border), _size.Y - TextHeight - Border);

@@ -41,18 +41,18 @@ public sealed partial class MallScreen : GameScreen, IMall
         window.Ribbon.Active = false;
         AddAwning(window);
         AddStreet(MallTab.Items, "Mall_Items_Button", "item-sword");
-        AddStall(_shop, MallTab.Equipment, "Mall_Equipment_Button", "item-sword");
-        AddStall(_shop, MallTab.Trinkets, "Mall_Trinkets_Button", "item-ring");
-        AddStall(_shop, MallTab.Consumables, "Mall_Consumables_Button", "item-potion");
+        AddStall(_shop, MallTab.Equipment, "Mall_Equipment_Button");
+        AddStall(_shop, MallTab.Trinkets, "Mall_Trinkets_Button");
+        AddStall(_shop, MallTab.Consumables, "Mall_Consumables_Button");
         AddStreet(MallTab.Unlocks, "Mall_Unlocks_Button", "rating_star");
-        AddStall(new MallArticlesTab(hasTreasures: false), MallTab.Characters, "Mall_Characters_Button", "skill-speech");
-        AddStall(new MallArticlesTab(hasTreasures: true), MallTab.UnlockItems, "Mall_Treasures_Button", "item-charm-red");
-        AddStall(new MallAdventuresTab(), MallTab.Adventures, "Mall_Adventures_Button", "master_map");
-        AddStall(new MallFurnitureTab(), MallTab.Furniture, "Mall_Furniture_Button", "furniture-armchair");
+        AddStall(new MallArticlesTab(hasTreasures: false), MallTab.Characters, "Mall_Characters_Button");
+        AddStall(new MallArticlesTab(hasTreasures: true), MallTab.UnlockItems, "Mall_Treasures_Button");
+        AddStall(new MallAdventuresTab(), MallTab.Adventures, "Mall_Adventures_Button");
+        AddStall(new MallFurnitureTab(), MallTab.Furniture, "Mall_Furniture_Button");
         AddStreet(MallTab.Premium, "Mall_Bundles_Button", "bundle");
-        AddStall(new MallPremiumTab(), MallTab.Bundles, "", "");
+        AddStall(new MallPremiumTab(), MallTab.Bundles, "");
         AddStreet(MallTab.Exchange, "Mall_Gold_Button", "icon_gold");
-        AddStall(new MallGoldExchange(), MallTab.Gold, "", "");
+        AddStall(new MallGoldExchange(), MallTab.Gold, "");
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
     }
 
@@ -160,12 +160,12 @@ public sealed partial class MallScreen : GameScreen, IMall
     }
 
     // Each street's buttons stand in a row; a single stall needs none.
-    private void AddStall(Component stall, MallTab tab, string captionKey, string picture)
+    private void AddStall(Component stall, MallTab tab, string captionKey)
     {
         if (captionKey.Length > 0)
         {
             var place = _buttons.Count(button => StreetOf(button.ButtonType) == StreetOf(tab));
-            var button = new MallTabButton(this, tab, captionKey, picture, new(73.5f, 20)) { Position = new(-230.5f + (75 * place), 83) };
+            var button = new MallTabButton(this, tab, captionKey, "", new(73.5f, 20)) { Position = new(-230.5f + (75 * place), 83) };
             _root.Add(button);
             Link(_buttons.FindLast(before => StreetOf(before.ButtonType) == StreetOf(tab)), button);
             _buttons.Add(button);

@@ -62,10 +62,13 @@ public abstract class MallStall : GameScreen
         _isBusy = true;
         try
         {
-            if (!await Use(good) || !IsActiveInScene)
+            var isDone = await Use(good);
+            if (!IsActiveInScene)
                 return;
-            Refresh();
-            _poster?.Cheer();
+            Refresh(); // also after a failure: it may be owned by now, or cost something else
+            ControllerSelector.Instance.Reset();
+            if (isDone)
+                _poster?.Cheer();
         }
         finally
         {
@@ -151,8 +154,8 @@ public abstract class MallStall : GameScreen
     /// <summary>A price, red while it is too high.</summary>
     protected static string Diamonds(int price)
     {
-        var text = Texts.Current.Get("Mall_Price_Diamonds", parameters: Helper.NumberToHuman(price));
-        return GameManager.Instance.CanAffordHardCurrency(price) ? text : $"[8D2A3B]{text}[-]";
+        var number = Helper.NumberToHuman(price);
+        return Texts.Current.Get("Mall_Price_Diamonds", parameters: GameManager.Instance.CanAffordHardCurrency(price) ? number : $"[8D2A3B]{number}[-]");
     }
 
     /// <summary>Lays the list out anew, with the same thing chosen.</summary>

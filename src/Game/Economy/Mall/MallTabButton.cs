@@ -15,6 +15,7 @@ public sealed class MallTabButton : Component
     private readonly Sprite _new = new("mark-new", new(13, 13)) { Name = "New", Depth = 3, Active = false };
     private readonly float _height;
 
+    /// <param name="picture">None leaves all the room to the caption.</param>
     public MallTabButton(MallScreen mall, MallTab buttonType, string captionKey, string picture, Vector2 size)
     {
         (_mall, ButtonType, _height) = (mall, buttonType, size.Y);
@@ -25,8 +26,9 @@ public sealed class MallTabButton : Component
         Button.SetClickDelegate(nameof(ButtonPressed), this);
         _icon = Add(new Sprite(picture, new(16, 16)) { Position = new((-size.X / 2) + 16, 0), Depth = 1 });
         _label = Add(Skin.Text(captionKey, Skin.ButtonText));
-        (_label.Pivot, _label.Position, _label.Size, _label.Fit, _label.Depth) =
-            (new(0, 0.5f), new((-size.X / 2) + 27, 0), new(size.X - 32, size.Y - 4), TextFit.Shrink, 1);
+        (_label.Fit, _label.Depth, _label.Size) = (TextFit.Shrink, 1, new(size.X - (picture.Length > 0 ? 32 : 8), size.Y - 4));
+        if (picture.Length > 0)
+            (_label.Pivot, _label.Position) = (new(0, 0.5f), new((-size.X / 2) + 27, 0));
         _label.MaxLines = 1;
         Add(_new).Position = (size / 2) - new Vector2(5, 3);
     }

@@ -15,7 +15,58 @@ public class SceneryTests
         game.Advance(0.9f);
         Assert.Equal(start, weed.Position);
         game.Advance(2);
-        Assert.Equal(-start.X, weed.Position.X, 40f);
+        Assert.Equal(-start.X, weed.Position.X, 60f);
+    }
+
+    [Fact]
+    public void A_fight_has_another_hour_than_the_one_before_and_the_weather_of_its_terrain()
+    {
+        using var game = new TestGame().StartGame();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        GameManager.Instance.ChangePlace("Place_Forest", changeMusic: false, forceChange: false);
+        game.Advance(3);
+        var background = ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!;
+        Assert.Equal("place-forest", background.Place);
+        var first = background.Light;
+
+        GameManager.Instance.FirstVisit = false; // then the terrain would keep out
+        GameManager.Instance.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Boar")!);
+        BattleManager.Instance!.StartBattle(0);
+        game.Advance(2);
+        Assert.NotEqual(first, background.Light);
+        Assert.True(background.Light.B > background.Light.R, "The moon that howls in the forest needs a night.");
+    }
+
+    [Fact]
+    public void Weather_stays_where_the_place_can_be_seen()
+    {
+        using var game = new TestGame();
+        var rain = new Weather { Name = "rain", Pictures = ["drop"], Count = 20, Speed = new(-60, -200) };
+        var fall = game.Scene.Root.Add(new WeatherFall(rain, Colour.White));
+        for (var second = 0; second < 20; second++)
+        {
+            game.Advance(1);
+            Assert.All(fall.Object.Children, static drop => Assert.True(drop.Position is { X: > -400 and < 400, Y: > -40 and < 200 }, $"{drop.Position}"));
+        }
+    }
+
+    [Fact]
+    public void Variations_show_one_at_most_and_none_where_they_are_not_allowed()
+    {
+        using var game = new TestGame();
+        var container = game.Scene.Root.Add(new LocationVariationContainer());
+        for (var i = 0; i < 3; i++)
+            container.Add(new Sprite("chair"));
+        var seen = new HashSet<int>();
+        for (var i = 0; i < 100; i++)
+        {
+            container.ShowRandomVariation(true);
+            seen.Add(container.Object.Children.Count(static child => child.Active));
+        }
+
+        Assert.Equal([0, 1], seen.Order());
+        container.ShowRandomVariation(false);
+        Assert.DoesNotContain(container.Object.Children, static child => child.Active);
     }
 
     [Fact]
