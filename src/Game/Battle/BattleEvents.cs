@@ -45,6 +45,9 @@ internal sealed class BattleEvents
     /// <summary>An enemy is about to use a skill.</summary>
     public Action<Character, Skill>? SkillAnnounced { get; set; }
 
+    /// <summary>A boss has its moment.</summary>
+    public Action<Character, BossMoment>? BossMoved { get; set; }
+
     /// <summary>The dice have settled the order of turns.</summary>
     public Action<InitiativeRoll>? InitiativeRolled { get; set; }
 

@@ -93,6 +93,7 @@ public sealed partial class BattleManager
             BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
             BattleEvents.Current.InitiativeRolled.Tell(listener => listener(Initiative));
             yield return Wait.For(view.InitHUDs());
+            yield return Wait.For(GreetBoss());
         }
 
         foreach (var character in Initiative.Characters.ToList())

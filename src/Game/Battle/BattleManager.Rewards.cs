@@ -27,6 +27,7 @@ public sealed partial class BattleManager
     public void MonsterKilled(MonsterCharacter monster)
     {
         KilledMonsters.Add(monster);
+        ShowFallOf(monster);
         if (Session.CurrentQuest is { IsUnderWay: true } quest)
             CountForQuest(quest, monster);
         else if (monster.ItemDrops is [var first, ..])

@@ -71,7 +71,7 @@ internal static class BattleSetups
         }
     }
 
-    private static void Begin(string place, int level, params string[] monsters)
+    internal static void Begin(string place, int level, params string[] monsters)
     {
         SeatParty(place, level);
         var session = GameManager.Instance;

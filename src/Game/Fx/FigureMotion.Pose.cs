@@ -30,6 +30,7 @@ public sealed partial class FigureMotion
         if (_duck < LongestDuckSeconds)
             size += Ducked * Math.Min(_duck / DuckSeconds, (LongestDuckSeconds - _duck) / DuckSeconds is var end and < 1 ? end : 1);
         Yield(ref place, ref turn, ref size);
+        PoseBoss(ref place, ref turn, ref size);
         if (_sidestep < SidestepSeconds)
             place += new Vector2(14 * MathF.Sin(_sidestep / SidestepSeconds * MathF.PI), 0);
 

@@ -50,6 +50,7 @@ public sealed partial class FigureMotion : Component
         Character.Events.DamageReceived += GiveWay;
         Character.Events.HitAvoided += StepAside;
         Skill.Events.SkillUsed += StrikeWithSkill;
+        BattleEvents.Current.BossMoved += MakeItselfSeen;
     }
 
     public override void Destroyed()
@@ -58,6 +59,7 @@ public sealed partial class FigureMotion : Component
         Character.Events.DamageReceived -= GiveWay;
         Character.Events.HitAvoided -= StepAside;
         Skill.Events.SkillUsed -= StrikeWithSkill;
+        BattleEvents.Current.BossMoved -= MakeItselfSeen;
     }
 
     public override void EachFrame()
@@ -71,6 +73,7 @@ public sealed partial class FigureMotion : Component
         _sidestep = Math.Min(_sidestep + seconds, SidestepSeconds);
         _lean = Approach(_lean, Figure.MyTurn ? 1 : 0, LeanSpeed * seconds);
         StepHurt(seconds);
+        StepBoss(seconds);
         if (!IsHeld)
             _fall = Approach(_fall, Figure.IsDead ? 1 : 0, seconds / FallSeconds);
         TakeAway();

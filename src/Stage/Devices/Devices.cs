@@ -78,6 +78,10 @@ public sealed partial class Devices
 
     = true;
 
+    /// <summary>A key, a button or a finger went down in this frame.</summary>
+    public bool AnythingPressed =>
+        Keys.WentDown.Count > 0 || Pointer.Buttons.WentDown.Count > 0 || ActivePad is { Controls.WentDown.Count: > 0 };
+
     /// <summary>The field that takes the typed text.</summary>
     public TextInput? Writing { get; internal set; }
 

@@ -11,6 +11,7 @@ public sealed class FightStrip : Component
     private const float RollSeconds = 0.35f;
     private const float StaySeconds = 1.1f;
     private const float NameSeconds = 1.2f;
+    private const float RemarkSeconds = 2.2f;
     private const float SignSize = 32;
     private const float TextEdge = 46;
     private const float Margin = 12;
@@ -61,6 +62,7 @@ public sealed class FightStrip : Component
         var fight = BattleEvents.Current;
         fight.ThrowShown += ShowThrow;
         fight.SkillAnnounced += ShowSkill;
+        fight.BossMoved += ShowRemark;
         fight.InitiativeRolled += ShowInitiative;
         fight.StatesCleared += Clear;
     }
@@ -70,6 +72,7 @@ public sealed class FightStrip : Component
         var fight = BattleEvents.Current;
         fight.ThrowShown -= ShowThrow;
         fight.SkillAnnounced -= ShowSkill;
+        fight.BossMoved -= ShowRemark;
         fight.InitiativeRolled -= ShowInitiative;
         fight.StatesCleared -= Clear;
         Clear();
@@ -108,6 +111,18 @@ public sealed class FightStrip : Component
     {
         if (!IsNeeded)
             Show(user, PlaySkill(user, skill));
+    }
+
+    private void ShowRemark(Character boss, BossMoment moment)
+    {
+        // The king comes in pieces, but speaks as one.
+        var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
+        var remark = Texts.Current.Get($"Boss_{moment}_{name}", "Monsters");
+        if (remark.Contains(Texts.Missing, StringComparison.Ordinal))
+            remark = "";
+        TakeTagsAway();
+        if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
+            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters")));
     }
 
     private void Show(Character speaker, IEnumerator<Wait> play)
@@ -149,6 +164,16 @@ public sealed class FightStrip : Component
         (_sign.Picture, _sign.Thing, _number.Active) = (skill.Image, skill.Name, false);
         (_second.Colour, _second.Active) = (Skin.SoftInk, true);
         yield return Wait.Seconds(NameSeconds);
+        _card.Active = false;
+    }
+
+    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name)
+    {
+        Write(remark.Length > 0 ? remark : name, remark.Length > 0 ? name : "");
+        _spinning.Pause();
+        (_sign.Picture, _sign.Thing, _number.Active) = (boss.SpriteName, boss.Name, false);
+        (_second.Colour, _second.Active) = (Skin.SoftInk, true);
+        yield return Wait.Seconds(RemarkSeconds);
         _card.Active = false;
     }
 

@@ -29,4 +29,25 @@ internal static class FigureSetups
             }
         }
     });
+
+    /// <summary>A boss comes to the table, loses half of its health, and falls.</summary>
+    [Setup("boss")]
+    private static void ShowBoss()
+    {
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", "Polite Mummy", "Goblin");
+        GameManager.Instance.Run(Wound());
+
+        static IEnumerator<Wait> Wound()
+        {
+            var boss = Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!; // seated above
+            foreach (var share in (float[])[0.55f, 1])
+            {
+                yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
+                yield return Wait.Seconds(0.5f);
+                boss.ApplyDamage((int)(boss.MaxHP * share), "hit", false, true, null, null);
+                (BattleManager.Instance?.ActiveCharacter as PlayerCharacter)?.StartCover(endTurn: true);
+                yield return Wait.Seconds(1);
+            }
+        }
+    }
 }

@@ -1,0 +1,47 @@
+namespace FiveChairs.Game;
+
+// A boss has a moment of its own when it comes, when half of it is gone, and when it falls.
+public sealed partial class BattleManager
+{
+    private const float EntranceSeconds = 1.5f;
+    private const float HalfSeconds = 1.1f;
+
+    private readonly HashSet<Character> _atHalf = [];
+
+    /// <summary>Where somebody watches, the strongest of them shows itself. A click or a key goes on at once.</summary>
+    private IEnumerator<Wait> GreetBoss()
+    {
+        _atHalf.Clear();
+        if (IBattleView.Current is not null && Bosses.MaxBy(static monster => monster.Level) is { } boss)
+            yield return Wait.For(Show(boss, BossMoment.Enter, EntranceSeconds));
+    }
+
+    /// <summary>Once for each boss. The story's own talk needs no help.</summary>
+    private IEnumerator<Wait> ShowWoundedBoss()
+    {
+        if (IBattleView.Current is null)
+            yield break;
+        foreach (var boss in Bosses.ToList())
+        {
+            if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && _halfHealthTalk.Count == 0 && !IsOver)
+                yield return Wait.For(Show(boss, BossMoment.Half, HalfSeconds));
+        }
+    }
+
+    private static IEnumerable<MonsterCharacter> Bosses =>
+        Formation.GetAllMonsters(includingDead: false).Where(static monster => IsBoss(monster) || monster.IsDragon || monster.IsKingCookie);
+
+    private static IEnumerator<Wait> Show(MonsterCharacter boss, BossMoment moment, float seconds)
+    {
+        BattleEvents.Current.BossMoved.Tell(listener => listener(boss, moment));
+        var end = Clock.Current.Game + seconds;
+        yield return Wait.Until(() => Clock.Current.Game >= end || Devices.Current.AnythingPressed);
+    }
+
+    // Its end needs no time of its own: it is seen while the boss falls.
+    private static void ShowFallOf(MonsterCharacter monster)
+    {
+        if (IBattleView.Current is not null && (IsBoss(monster) || monster.IsDragon))
+            BattleEvents.Current.BossMoved.Tell(listener => listener(monster, BossMoment.Fall));
+    }
+}

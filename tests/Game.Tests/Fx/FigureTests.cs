@@ -1,0 +1,77 @@
+using System.Numerics;
+
+namespace FiveChairs.Game.Tests;
+
+public class FigureTests
+{
+    private static MonsterCharacter Monster => GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!; // each test has some
+
+    private static TestGame FightWithFigures()
+    {
+        var game = new TestGame();
+        game.Scene.Provide(new Atlas([])); // without one nobody has a figure
+        game.Expected.Add("There is no picture");
+        return game.StartFight("Ogre");
+    }
+
+    [Fact]
+    public void A_member_draws_back_before_its_blow_lands()
+    {
+        using var game = FightWithFigures();
+        var victim = Monster;
+        var health = victim.HpTarget;
+        BattleManager.Instance!.MonsterTap(victim.SeatIndex);
+        game.Advance(0.08f);
+        Assert.Equal(health, victim.HpTarget);
+        Assert.True(victim.Sprite!.Scale.Y < 1, "it doesn't duck");
+        game.Advance(0.12f);
+        Assert.True(victim.HpTarget < health);
+    }
+
+    [Theory]
+    [InlineData(EffectFamily.Blow)]
+    [InlineData(EffectFamily.Ice)]
+    [InlineData(EffectFamily.Lightning)]
+    public void The_struck_lose_their_print_and_stand_as_before_a_moment_later(EffectFamily family)
+    {
+        using var game = FightWithFigures();
+        var (figure, picture) = (Monster.Sprite!, Monster.Sprite!.Object.Find<SpriteAnimation>()!);
+        FigureMotion.Of(Monster)!.Struck(family);
+        game.Frame();
+        Assert.EndsWith("-blank", picture.NamePrefix);
+        game.Advance(1);
+        Assert.EndsWith("-idle", picture.NamePrefix);
+        Assert.Equal((Vector2.Zero, 0f, Vector2.One), (figure.Position, figure.Object.Rotation, figure.Scale));
+        Assert.DoesNotContain(figure.Object.Children, static layer => layer.Active);
+    }
+
+    [Fact]
+    public void A_boss_speaks_when_half_of_it_is_gone_and_a_key_cuts_it_short()
+    {
+        using var game = new TestGame().StartFight("Polite Mummy", "Ogre");
+        Cheats.DisableEnemyAI = true;
+        var boss = GameManager.Instance.MonsterManager.GetAllMonsters(false).Find(static monster => monster.IsEndBoss)!;
+        var remark = Texts.Current.Get("Boss_Half_Polite Mummy", "Monsters");
+        Hurt(boss.MaxHP * 6 / 10);
+        game.Until(IsSaid, "the remark of the boss");
+        var start = game.Scene.Clock.Game;
+        Devices.Current.PushKey(Key.Space, true);
+        game.AwaitMenu();
+        Assert.InRange(game.Scene.Clock.Game - start, 0, 1);
+
+        Hurt(1);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Frame();
+            Assert.False(IsSaid(), "it says it twice");
+        }
+
+        bool IsSaid() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == remark);
+
+        void Hurt(int damage)
+        {
+            boss.ApplyDamage(damage, "", false, true, null, null);
+            ((PlayerCharacter)BattleManager.Instance!.ActiveCharacter!).StartCover(endTurn: true);
+        }
+    }
+}
