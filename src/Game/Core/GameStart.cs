@@ -48,6 +48,7 @@ public static class GameStart
         Usual(() => new WebPages());
         Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));
         Usual(() => EffectTemplates.Load(new ContentFolder(files.Content)));
+        Usual(() => new SceneryTemplates(files.Content));
         Usual(() => new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
 
         void Usual<T>(Func<T> make)

@@ -27,7 +27,7 @@ public sealed class RoomBackground : Component
         get => _place.Picture;
         set
         {
-            _before = _place.Picture;
+            (_before, _left.Colour) = (_place.Picture, _place.Colour);
             _place.Picture = value;
             _place.Object.DestroyAllChildren();
         }
@@ -42,13 +42,15 @@ public sealed class RoomBackground : Component
             _place.Add(new Sprite(picture) { Name = picture, Depth = 1 });
     }
 
-    /// <summary>Half of the time one of the pictures "place-variation-1" and on lies over the place, where there are any.</summary>
-    public void ShowRandomVariation(bool allowVariations)
-    {
-        var variations = Scene.Current.Find<Atlas>()?.Frames(Place + "-variation-") ?? [];
-        if (allowVariations && variations.Count > 0 && Dice.Looks.Next(0, 2) == 1)
-            ShowLayer(Dice.Looks.Pick(variations).Name, true);
-    }
+    /// <summary>What the scenery is put on; it goes with the picture.</summary>
+    public SceneObject Picture => _place.Object;
+
+    /// <summary>What the picture's colours are multiplied by.</summary>
+    public Colour Light { get => _place.Colour; set => _place.Colour = value; }
+
+    /// <summary>The place isn't always the same for those who come often.</summary>
+    public void ShowRandomVariation(bool allowVariations) =>
+        Picture.FindBelow<LocationVariationContainer>()?.ShowRandomVariation(allowVariations);
 
     /// <summary>Lays the next place's picture ready beside the window, so that the turn doesn't wait for it.</summary>
     public void PrepareTurn(string picture)

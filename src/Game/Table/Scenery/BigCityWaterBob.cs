@@ -8,14 +8,14 @@ public sealed class BigCityWaterBob : Component
     private const float Height = 0.05f * Units.World;
     private const float Seconds = 2;
 
-    private Vector2? _home;
+    private readonly float _offset = Dice.Looks.Range(0, 2 * Seconds);
+    private Vector2 _home;
 
-    public override void Activated()
+    public override void Wake() => _home = Position;
+
+    public override void EachFrame()
     {
-        // It may have gone in the middle of a wave.
-        Position = _home ??= Position;
-        Object.MoveBy(new Vector2(0, Height), Seconds, Ease.SineInOut).PingPong = true;
+        var time = (SceneryBeat.Now + _offset) / Seconds;
+        Position = _home + new Vector2(0, Height * Ease.SineInOut.At(1 - MathF.Abs((time % 2) - 1)));
     }
-
-    public override void Deactivated() => Object.StopTweens();
 }

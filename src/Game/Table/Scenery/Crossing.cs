@@ -5,9 +5,6 @@ namespace FiveChairs.Game;
 /// <summary>Crosses the scene from one side to the other, again and again, with pauses between.</summary>
 public abstract class Crossing : Component
 {
-    // Enough for something far away; a resting table costs little.
-    private const float StepSeconds = 0.05f;
-
     public override void Activated() => Run(Cross());
 
     /// <summary>Where the next crossing begins, how long to wait before it, and how long it takes.</summary>
@@ -20,11 +17,11 @@ public abstract class Crossing : Component
             var (start, delay, seconds) = Next();
             Position = start;
             yield return Wait.Seconds(delay);
-            var begun = Clock.Current.Game;
-            for (var share = 0f; share < 1; share = (float)(Clock.Current.Game - begun) / seconds)
+            var begun = SceneryBeat.Now;
+            for (var share = 0f; share < 1; share = (SceneryBeat.Now - begun) / seconds)
             {
                 Position = start with { X = start.X * (1 - (2 * share)) };
-                yield return Wait.Seconds(StepSeconds);
+                yield return Wait.NextFrame;
             }
         }
     }

@@ -21,7 +21,8 @@ public class SceneryTests
     [Fact]
     public void A_fight_has_another_hour_than_the_one_before_and_the_weather_of_its_terrain()
     {
-        using var game = new TestGame().StartGame();
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         GameManager.Instance.ChangePlace("Place_Forest", changeMusic: false, forceChange: false);
         game.Advance(3);
