@@ -52,7 +52,7 @@ public sealed partial class GameManager
     public void PlayMusicFromPlace(bool forceStart)
     {
         if (CurrentPlace is { } here)
-            MediaLibrary.PlayPlaceMusic(here.PlaceMusic, forceStart);
+            MediaLibrary.PlayPlaceMusic(here.PlaceMusic, forceStart, here.Theme);
     }
 
     /// <summary>Counts an arrival.</summary>

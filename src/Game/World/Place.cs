@@ -26,6 +26,10 @@ public partial class Place : INamed
     [Authored("music")]
     public PlaceMusic PlaceMusic { get; set; }
 
+    /// <summary>A piece that only its region has, in place of the one for its kind of place. Fights there sound like it, too.</summary>
+    [Authored, Refers("sounds")]
+    public string Theme { get; set; } = "";
+
     [Authored("offers")]
     public PlaceElements Elements { get; set; } = new();
 

@@ -54,7 +54,7 @@ public partial class ContentTests
             ("items/weapons.json", "\"slots\": 3", "\"slots\": 30", "slots is 30, must be 1 to 3"),
             ("items/throwables.json", "\"Snowball\"", "\"Snow Ball\"", "content/items: the rules need \"Snowball\""),
             ("conditions/conditions.json", "condition-fx/stun", "condition-fx/stunt", "effect \"condition-fx/stunt\" is not in content/effects"),
-            ("terrain/terrain.json", "\"sound\": \"door\"", "\"sound\": \"doof\"", "sound \"doof\" is not in content/sounds"),
+            ("terrain/terrain.json", "\"skill-fx/stone\"", "\"skill-fx/stonk\"", "sound \"skill-fx/stonk\" is not in content/sounds"),
             ("places/forest.json", "Background_Forest", "Background_Forrest", "there is no picture \"place-forrest\""),
             ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind; must be one of Invalid, ExtraXp"),
             ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),

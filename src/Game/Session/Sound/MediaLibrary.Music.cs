@@ -14,37 +14,57 @@ public sealed partial class MediaLibrary
     public static void PlayMusic(string name, bool loop = true, bool crossFade = true)
     {
         if (Speaker is { } speaker)
-            Instance.Change(speaker, name, loop, crossFade);
+            Instance.Change(speaker, InRegion(speaker, name), loop, crossFade);
     }
 
     /// <summary>Plays an intro once and then, without a gap, the piece itself.</summary>
     public static void PlayMusicWithIntro(string name, string introName)
     {
         if (Speaker is { } speaker)
-            Instance.Run(Instance.IntroThenMusic(speaker, name, introName));
+            Instance.Run(Instance.IntroThenMusic(speaker, InRegion(speaker, name), InRegion(speaker, introName)));
     }
 
-    /// <summary>The music of a place. Unless forced, it doesn't cut off a battle's music.</summary>
-    public static void PlayPlaceMusic(PlaceMusic placeMusic, bool forceStart)
+    /// <summary>The music of a place: its region's theme or, without one, that of its kind. Unless forced, it doesn't cut off a battle's music.</summary>
+    public static void PlayPlaceMusic(PlaceMusic placeMusic, bool forceStart, string theme = "")
     {
         if (!forceStart && CurrentMusic is { } music && music.Clip.Name.StartsWith("music-battle", StringComparison.Ordinal))
             return;
-        var name = placeMusic switch
-        {
-            PlaceMusic.Forest => "music-forest1",
-            PlaceMusic.Plains => "music-plains1",
-            PlaceMusic.Village => "music-village1",
-            PlaceMusic.Dungeon => "music-dungeon1",
-            PlaceMusic.Gloomy => "music-gloomy",
-            PlaceMusic.BigTown => "music-bigtown",
-            PlaceMusic.Desert => "music-desert",
-            PlaceMusic.Credits => "", // fades out and leaves silence
-            PlaceMusic.Tavern => "music-tavern",
-            PlaceMusic.Oriental => "music-oriental",
-            _ => null,
-        };
-        if (name != null)
+        if (theme.Length > 0)
+            PlayMusic(theme);
+        else if (ThemeOf(placeMusic) is { } name)
             PlayMusic(name, placeMusic != PlaceMusic.Credits);
+    }
+
+    private static string? ThemeOf(PlaceMusic placeMusic) => placeMusic switch
+    {
+        PlaceMusic.Forest => "music-forest1",
+        PlaceMusic.Plains => "music-plains1",
+        PlaceMusic.Village => "music-village1",
+        PlaceMusic.Dungeon => "music-dungeon1",
+        PlaceMusic.Gloomy => "music-gloomy",
+        PlaceMusic.BigTown => "music-bigtown",
+        PlaceMusic.Desert => "music-desert",
+        PlaceMusic.Credits => "", // fades out and leaves silence
+        PlaceMusic.Tavern => "music-tavern",
+        PlaceMusic.Oriental => "music-oriental",
+        _ => null,
+    };
+
+    /// <summary>The name that a place's theme gives to its region: "swamp" for "music-swamp".</summary>
+    public static string RegionOf(Place place) =>
+        (place.Theme.Length > 0 ? place.Theme : ThemeOf(place.PlaceMusic) ?? "").Replace("music-", "", StringComparison.Ordinal);
+
+    /// <summary>Fights, victories and defeats sound like the region they happen in, where it has a way of its own to play them.</summary>
+    private static string InRegion(Stage.Speaker speaker, string name)
+    {
+        if (!name.StartsWith("music-battle", StringComparison.Ordinal)
+            && !name.StartsWith("music-victory", StringComparison.Ordinal)
+            && !name.StartsWith("music-fail", StringComparison.Ordinal))
+            return name;
+        if (Scene.Current.Find<GameManager>()?.CurrentPlace is not { } here)
+            return name;
+        var local = $"{name}@{RegionOf(here)}";
+        return speaker.Find(local) is null ? name : local;
     }
 
     public static void PlayBattleMusic(BattleMusic music)

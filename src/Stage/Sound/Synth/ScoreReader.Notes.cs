@@ -184,8 +184,8 @@ internal sealed partial class ScoreReader
         return _octave is >= 0 and <= 9 ? Pitch.Midi(token[..used] + _octave) : throw new FormatException("the first note of a line needs an octave, as in d5");
     }
 
-    /// <summary>How far the notes of a bar are from where they were written: the short way to the last key.</summary>
-    private int Move(Bar bar) => (_tonic - bar.Tonic + 18) % 12 - 6;
+    /// <summary>How far the notes of a bar are from where they were written: the short way to the last key, rather down than up.</summary>
+    private int Move(Bar bar) => (_tonic - bar.Tonic + 19) % 12 - 7;
 
     private Harmony Under(Cell cell)
     {

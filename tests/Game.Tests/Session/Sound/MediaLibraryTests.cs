@@ -50,6 +50,36 @@ public sealed class MediaLibraryTests : IDisposable
     }
 
     [Fact]
+    public void Fights_sound_like_the_region_they_happen_in()
+    {
+        _game.StartGame();
+        GameManager.Instance.ChangePlace("Place_Swamp", false, true);
+        GameManager.Instance.PlayMusicFromPlace(true);
+        Assert.Equal("music-swamp", Music);
+        MediaLibrary.PlayBattleMusic(BattleMusic.Hard);
+        Assert.Equal("music-battle-hard@swamp", Music);
+        GameManager.Instance.PlayMusicFromPlace(false);
+        Assert.Equal("music-battle-hard@swamp", Music);
+
+        GameManager.Instance.ChangePlace("Place_Forest", false, true);
+        MediaLibrary.PlayMusic("music-victory-easy", loop: false);
+        Assert.Equal("music-victory-easy@forest1", Music);
+    }
+
+    [Fact]
+    public void Every_place_has_music_and_fights_of_its_own()
+    {
+        _game.StartGame();
+        var places = GameLibrary.Instance.Places.Where(place => place.PlaceMusic != PlaceMusic.Credits).ToList();
+        Assert.NotEmpty(places);
+        Assert.All(places, place =>
+        {
+            Assert.NotNull(MediaLibrary.GetAudio("music-" + MediaLibrary.RegionOf(place)));
+            Assert.NotNull(MediaLibrary.GetAudio("music-battle-easy@" + MediaLibrary.RegionOf(place)));
+        });
+    }
+
+    [Fact]
     public void Boss_music_follows_its_intro_unless_other_music_started()
     {
         MediaLibrary.PlayBattleMusic(BattleMusic.Boss);
