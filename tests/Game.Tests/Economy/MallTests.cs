@@ -81,6 +81,46 @@ public sealed class MallTests : IDisposable
         Assert.Equal(3, VIPLocalCache.Count);
     }
 
+    /// <summary>Whoever has enough can have it all, each for the price that is shown.</summary>
+    [Fact]
+    public void A_rich_player_gets_everything_for_what_it_says()
+    {
+        GameManager.Instance.GainHardCurrency(100_000);
+        var backend = BackendManager.Current!; // the whole game has one
+        var spent = 0;
+        var before = Shared.HardCurrency;
+        foreach (var piece in GoodieManager.Instance!.AllGoodies.Where(static piece => piece is { Purchasable: true, IsPlaceholder: false }))
+        {
+            while (GoodieShopScreen.PriceOf(piece) is { } price)
+            {
+                spent += price;
+                Assert.True(_game.Finish(backend.Furniture.Purchase(piece)), piece.Name);
+            }
+
+            Assert.Equal(piece.MaxLevel, piece.GetLevel);
+        }
+
+        foreach (var article in MagazineInfo.All.ToList())
+        {
+            spent += article.Price;
+            Assert.True(_game.Finish(backend.UnlocksStore.PurchaseItem(article.Id, article.Price)), article.Id);
+            Assert.True(article.IsUnlocked);
+        }
+
+        Assert.Equal((before - spent, before - spent), (Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Furniture.Count > 0);
+    }
+
+    [Fact]
+    public void Bundles_are_new_until_one_has_been_at_their_stall()
+    {
+        Assert.True(BundlesService.HasUnseenBundles);
+        _mall.ChangeTab(MallTab.Bundles);
+        Assert.True(BundlesService.HasUnseenBundles);
+        _mall.ChangeTab(MallTab.Gold);
+        Assert.False(BundlesService.HasUnseenBundles);
+    }
+
     [Theory]
     [InlineData(179, false)]
     [InlineData(180, true)]

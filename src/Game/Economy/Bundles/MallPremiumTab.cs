@@ -23,6 +23,7 @@ public sealed class MallPremiumTab : MallStall
     {
         base.Deactivated();
         BackendManager.Current?.Vip.DataChanged -= ShowTokens;
+        BundlesService.Offered().ForEach(BundlesService.MarkSeen);
     }
 
     public void MoreInfoPressed()
@@ -44,12 +45,6 @@ public sealed class MallPremiumTab : MallStall
     });
 
     protected override (string Caption, string Look) ButtonFor(MallGood good) => (Texts.Current.Get("Mall_Bundle_Look"), ButtonLook.Green);
-
-    protected override void Chosen(MallGood good)
-    {
-        if (Find(good) is { } bundle)
-            BundlesService.MarkSeen(bundle);
-    }
 
     protected override async Task<bool> Use(MallGood good)
     {

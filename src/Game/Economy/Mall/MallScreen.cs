@@ -102,11 +102,7 @@ public sealed partial class MallScreen : GameScreen, IMall
             wanted = _tabs.Keys.FirstOrDefault(Has, MallTab.Invalid);
         var stall = _tabs.GetValueOrDefault(wanted);
         (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
-        _streets.ForEach(street =>
-        {
-            street.Highlight(CurrentState);
-            street.IsNew = street.ButtonType == MallTab.Premium && BundlesService.HasUnseenBundles;
-        });
+        _streets.ForEach(street => street.Highlight(CurrentState));
         foreach (var button in _buttons)
         {
             button.Active = StreetOf(button.ButtonType) == CurrentState;
@@ -119,6 +115,8 @@ public sealed partial class MallScreen : GameScreen, IMall
         if (stall == _shop)
             _shop.ChangeTab(wanted - MallTab.Equipment);
         stall?.Active = true;
+        // Whoever was at the bundles has seen them now.
+        _streets.Find(static street => street.ButtonType == MallTab.Premium)?.IsNew = BundlesService.HasUnseenBundles;
     }
 
     /// <summary>To the next stall, or the one before; the last one's neighbour is the first.</summary>
