@@ -8,7 +8,7 @@ public sealed partial class NewShopScreen
     private const float StatsBottom = 18.5f;
     private const float RightSide = 156;
     private const float SideWidth = 224;
-    private const float HeadRoom = 28;
+    private const float HeadRoom = 33;
 
     private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 5, new(49, 56), new(55.5f, 63), HasPrices: true);
     private static readonly GoodsLayout Chest = new(new(-268, -143.5f, 302, 250), 6, new(43), new(46.2f), HasPrices: false);

@@ -50,5 +50,9 @@ public sealed record Language(string Code, string Name)
         (_, var n) => n == 1 ? 0 : 1,
     };
 
+    /// <summary>All in capitals. Turkish has an i with a dot and one without, in both sizes.</summary>
+    public string Capitals(string text) =>
+        (this == Turkish ? text.Replace('i', 'İ').Replace('ı', 'I') : text).ToUpperInvariant();
+
     public override string ToString() => Code;
 }

@@ -109,7 +109,9 @@ public sealed partial class TextLayout(IFont font)
             _fits = Wrap(text, Height, MaxLines);
         }
         // Better a text that sticks out than one that lacks its end.
-        if (!_fits)
+        if (!_fits && MaxLines == 1 && !text.Contains('\n', StringComparison.Ordinal))
+            _wrapped = text; // and better one line than a word in two
+        else if (!_fits)
             Wrap(text, 0, 0);
     }
 

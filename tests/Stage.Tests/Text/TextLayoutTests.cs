@@ -60,7 +60,7 @@ public class TextLayoutTests
 
         layout.Text = "far too many letters for such a line";
         Assert.Equal(TextLayout.SmallestFontSize, layout.PrintedFontSize);
-        Assert.EndsWith("line", layout.WrappedText, StringComparison.Ordinal);
+        Assert.Equal(layout.Text, layout.WrappedText);
     }
 
     [Fact]

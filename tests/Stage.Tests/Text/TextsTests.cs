@@ -94,6 +94,12 @@ public sealed class TextsTests : IDisposable
         Assert.Equal("{0} {0|day|days}", texts.Neutral("Days", "Interface"));
     }
 
+    [Theory]
+    [InlineData("TR", "DİKKAT ISI")]
+    [InlineData("EN", "DIKKAT ıSı")] // it doesn't know the letter
+    public void Capitals_follow_the_language(string code, string expected) =>
+        Assert.Equal(expected, Language.All.Single(language => language.Code == code).Capitals("dikkat ısı"));
+
     [Fact]
     public void A_language_is_checked_line_by_line()
     {

@@ -8,7 +8,7 @@ public sealed class CommandLine : Component
     private const float Margin = 11;
     private const float Gap = 7;
 
-    private static readonly string[] Breaks = [". ", "! ", "? ", "; ", ", "];
+    private static readonly string[] Breaks = [". ", "! ", "? ", "; ", ", ", "。", "！", "？", "、", "，"];
 
     private readonly Label _name = Skin.Literal("", Skin.ButtonText);
     private readonly Label _sentence = Skin.Literal("", Skin.SmallText);
@@ -67,7 +67,7 @@ public sealed class CommandLine : Component
             var end = Breaks.Max(mark => text.LastIndexOf(mark, text.Length - 2, StringComparison.Ordinal));
             if (end <= 0)
                 return text;
-            text = text[end] is ',' or ';' ? text[..end] : text[..(end + 1)];
+            text = text[end] is ',' or ';' or '、' or '，' ? text[..end] : text[..(end + 1)];
         }
 
         return text;

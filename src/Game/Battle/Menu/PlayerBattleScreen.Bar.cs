@@ -14,7 +14,7 @@ public sealed partial class PlayerBattleScreen
     private const float LineHeight = 15;
     private const float ReasonSeconds = 2.5f;
 
-    private readonly CommandLine _line = new() { Position = new(0, LineHeight) };
+    private readonly CommandLine _line = new() { Position = new(0, LineHeight + 2) };
     private SimpleButton? _focused;
     private double _reasonEnds;
 

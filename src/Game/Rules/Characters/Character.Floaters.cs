@@ -15,7 +15,7 @@ public abstract partial class Character
     {
         if (!IsActiveInScene || ICombatLabels.Current is null)
             return;
-        _floaterQueue.Enqueue(new(text.ToUpperInvariant(), color, Math.Clamp(sizeModifier, 0, 1), useHalfBold, enableColorTween));
+        _floaterQueue.Enqueue(new(Texts.Current.Language.Capitals(text), color, Math.Clamp(sizeModifier, 0, 1), useHalfBold, enableColorTween));
         if (!_showingFloaters)
             Run(ShowFloaters());
     }
