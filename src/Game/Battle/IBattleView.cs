@@ -13,4 +13,10 @@ public interface IBattleView
 
     /// <summary>The highest point of a figure in the scene.</summary>
     Vector2 TopOf(Character c);
+
+    /// <summary>Where the sign of a condition stands, or will stand, in the scene.</summary>
+    Vector2 GetIconPosition(Character character, Condition.ConditionType type);
+
+    /// <summary>Their bars go while they change places.</summary>
+    void ShowMonsterPortraits(bool areShown);
 }

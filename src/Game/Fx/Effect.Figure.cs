@@ -18,6 +18,9 @@ public partial class Effect
     /// <summary>Who shows it: things thrown come from there.</summary>
     public Character? Sender { get; set; }
 
+    /// <summary>The skill that it shows, from its second frame on.</summary>
+    public Skill? Skill { get; set; }
+
     /// <summary>The same blow goes on to the next target: nobody winds up for it again.</summary>
     public void SkipWindUp()
     {

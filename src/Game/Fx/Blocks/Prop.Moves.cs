@@ -51,6 +51,9 @@ public sealed partial class Prop
     /// <summary>Degrees, counterclockwise; more than a round is a spin.</summary>
     public Prop TurnTo(float degrees, float seconds, Ease ease = Ease.CubicOut) => Lay(new() { What = Kind.Turn, To = new(degrees, 0), Seconds = seconds, Ease = ease });
 
+    /// <summary>Comes to sight at once; until then its opacity is 0.</summary>
+    public Prop Appear() => Lay(new() { What = Kind.Alpha, To = Vector2.One });
+
     /// <summary>For what must vanish politely.</summary>
     public Prop Fade(float seconds = 0.15f) => Lay(new() { What = Kind.Alpha, Seconds = seconds }).After(seconds).Leave();
 

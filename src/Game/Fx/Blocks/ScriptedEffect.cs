@@ -13,6 +13,7 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
     private Character? _target;
     private float _age;
     private bool _isFight;
+    private bool _hasBegun;
 
     /// <summary>Seconds after which it ends, whatever it waits for. Nothing may hold up a battle.</summary>
     protected virtual float LongestSeconds => 8;
@@ -23,6 +24,9 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
     /// <summary>When its buff ends it has something to show yet, and goes by itself.</summary>
     public virtual bool TakesLeave => false;
 
+    /// <summary>It needs no figure, so that it also begins where nobody starts it.</summary>
+    protected virtual bool StartsItself => false;
+
     /// <summary>Settings from the template.</summary>
     public EffectScript Settings { get; set; } = new();
 
@@ -30,13 +34,18 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
 
     public IEnumerator<Wait> DoCustomStuff(Character? target, Effect effect, Character? caster)
     {
-        _target = target;
-        _isFight = IsFight;
+        (_target, _isFight, _hasBegun) = (target, IsFight, true);
         return Play(target, caster);
     }
 
     /// <summary>The scene itself. It ends with <see cref="End"/>, or when the effect's time is up.</summary>
     protected abstract IEnumerator<Wait> Play(Character? target, Character? caster);
+
+    public override void Start()
+    {
+        if (StartsItself && !_hasBegun)
+            Run(DoCustomStuff(null, Effect, null));
+    }
 
     public override void EachFrame()
     {

@@ -91,6 +91,10 @@ public sealed class Spot : Component
     public Scraps Burst(Vector2 place, string colour = "gold", int count = 10, float speed = 130) =>
         AddProp(new Scraps(colour, count, speed, Foot.Y - place.Y) { Spot = this, Position = place, Depth = FigureDepth });
 
+    /// <summary>Links of paper; <see cref="Garland.Hang"/> says from where to where.</summary>
+    public Garland PutGarland(IReadOnlyList<string> pictures, int most, float step, Layer layer = Layer.Before) =>
+        AddProp(new Garland(pictures, most, step, FigureDepth + (int)layer));
+
     /// <summary>Where somebody else is, as seen from here.</summary>
     public Vector2 Seen(Vector2 scenePoint) => Object.FromScene(scenePoint);
 

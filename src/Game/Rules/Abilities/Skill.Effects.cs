@@ -21,6 +21,7 @@ public sealed partial class Skill
         LatestEffect = (ForceEffectOnCaster ? User : target).CreateEffect(EffectName, caster: Caster);
         if (LatestEffect is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
             shown.Position = shown.Position with { X = shown.Offset.X };
+        LatestEffect?.Skill = this;
         if (_effectPlayed)
             LatestEffect?.SkipWindUp();
         _effectPlayed = true;

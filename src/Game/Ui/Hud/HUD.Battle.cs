@@ -101,6 +101,14 @@ public sealed partial class HUD
         UpdateBattleHUDs(null);
     }
 
+    public void ShowMonsterPortraits(bool areShown)
+    {
+        if (areShown)
+            InitMonsterHUDs();
+        else
+            HideMonsterHUDs();
+    }
+
     /// <summary>Hides all that aren't in the list.</summary>
     public void HideMonsterHUDs(IReadOnlySet<CharacterHUD>? hudsInUse = null)
     {

@@ -1,0 +1,42 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>Arrows rain down, stick in the mat and tremble; the first finds its target.</summary>
+public sealed class HailOfArrowsCustomAnimationEffect : ScriptedEffect
+{
+    private const float FallSeconds = 0.12f;
+    private const float BetweenSeconds = 0.05f;
+
+    private static readonly Vector2[] Places = [new(2, 22), new(-26, 4), new(24, -2), new(-14, -8), new(34, 10)];
+
+    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    {
+        if (target is null)
+        {
+            End();
+            yield break;
+        }
+
+        var spot = At(target);
+        for (var i = 0; i < Places.Length; i++)
+            Shoot(spot, spot.Foot + (Places[i] * spot.Size), i * BetweenSeconds, Dice.Looks.Range(-14, 14));
+        yield return Pause(FallSeconds);
+        Hit(target, EffectFamily.Blade, 0.05f);
+        yield return Pause(0.15f);
+        spot.Burst(spot.Middle, "red", 7);
+        yield return Pause(0.75f);
+        End();
+    }
+
+    private static void Shoot(Spot spot, Vector2 place, float delay, float slant)
+    {
+        var start = place + new Vector2(slant * -4, 130);
+        var arrow = spot.Put("fx-arrow-down", start, turn: slant).OnFoot();
+        arrow.Alpha = 0;
+        arrow.After(delay).Appear().MoveTo(place, FallSeconds, Ease.CubicIn).After(FallSeconds);
+        for (var i = 0; i < 3; i++)
+            arrow.TurnTo(slant + (i % 2 == 0 ? 7 - (2 * i) : -5), 0.05f).After(0.05f);
+        arrow.TurnTo(slant, 0.05f).After(0.35f).Fold();
+    }
+}

@@ -1,0 +1,96 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>The rule book opens over the accused and strikes once for each paragraph that hits; the last one claps it shut.</summary>
+public sealed class JudgementCustomAnimationEffect : ScriptedEffect
+{
+    private const string JudgementMark = "judgement";
+    private const string BoltMark = "lightning";
+    private const float BookHeight = 26;
+
+    private readonly List<Skill> _bolts = [];
+    private Character? _accused;
+    private Prop? _book;
+    private int _count = -1;
+    private int _strikes;
+    private bool _hasEnded;
+
+    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    {
+        if (target is null)
+        {
+            End();
+            yield break;
+        }
+
+        _accused = target;
+        Listen();
+        RoomLight.Lower(this);
+        var spot = At(target);
+        var over = spot.Head + new Vector2(0, BookHeight);
+        _book = spot.Put("fx-book-1", over + new Vector2(-20, 50), size: 0.7f, turn: 14);
+        _book.MoveTo(over, 0.12f).TurnTo(0, 0.12f).After(0.12f).Swap("fx-book-2").GrowTo(0.85f, 0.08f, Ease.BackOut);
+        while (!target.IsDead && !_hasEnded && (_count < 0 || _strikes < _count))
+            yield return Wait.NextFrame;
+
+        yield return Pause(0.25f);
+        _book.Swap("fx-book-1");
+        foreach (var side in (int[])[-1, 1])
+            spot.Puff(over + new Vector2(side * 24, 0), new(side * 14, 10), 0.6f);
+        _book.After(0.12f).MoveTo(over + new Vector2(14, 90), 0.14f, Ease.BackIn).After(0.14f).Leave();
+        RoomLight.Raise(this);
+        yield return Pause(0.5f);
+        End();
+    }
+
+    private void Listen()
+    {
+        var events = Skill.Events;
+        events.SkillUsed += ExpectBolt;
+        events.EffectCreated += CountBolts;
+        events.SkillEnded += Close;
+        Finally(() =>
+        {
+            events.SkillUsed -= ExpectBolt;
+            events.EffectCreated -= CountBolts;
+            events.SkillEnded -= Close;
+            _bolts.ForEach(bolt => bolt.DamageThroughSavingThrow -= Strike);
+        });
+    }
+
+    private void ExpectBolt(Skill skill)
+    {
+        if (!skill.EffectName.Contains(BoltMark, StringComparison.Ordinal))
+            return;
+        _bolts.Add(skill);
+        skill.DamageThroughSavingThrow += Strike;
+    }
+
+    private void CountBolts(Skill skill)
+    {
+        if (_count < 0 && IsJudgement(skill))
+            _count = skill.CallbackSkills.Count;
+    }
+
+    private void Close(Skill skill) => _hasEnded |= IsJudgement(skill);
+
+    private static bool IsJudgement(Skill skill) => skill.RuleName.Contains(JudgementMark, StringComparison.OrdinalIgnoreCase);
+
+    private void Strike(bool hits)
+    {
+        _strikes++;
+        if (!hits || !_accused.IsAlive())
+            return;
+        var spot = At(_accused);
+        var isMirrored = _strikes % 2 == 0;
+        var bolt = spot.Put("fx-bolt-1", default).Span(spot.Head + new Vector2(isMirrored ? 10 : -10, BookHeight - 8), spot.Middle, 0.9f);
+        bolt.FlipX = isMirrored;
+        bolt.After(0.06f).Shrink();
+        var burst = spot.Put("fx-burst-gold", spot.Middle, Spot.Layer.Behind, 1.25f * spot.Size);
+        burst.FlipX = isMirrored;
+        burst.After(0.06f).Shrink();
+        spot.Burst(spot.Middle, "gold", 8);
+        Hit(_accused, EffectFamily.Lightning, 0.08f);
+    }
+}
