@@ -11,7 +11,7 @@ public class AudioContentTests
     public void Every_clip_can_be_heard_and_none_is_clipped_or_endless()
     {
         var problems = new ConcurrentBag<string>();
-        Parallel.ForEach(Sounds.Names, name =>
+        Parallel.ForEach(Sounds.Names.Concat(Sounds.Regions.Select(static region => "music-battle-easy@" + region)), name =>
         {
             try
             {
@@ -27,17 +27,35 @@ public class AudioContentTests
         Assert.Empty(problems.Order());
     }
 
+    [Fact]
+    public void Every_region_can_play_every_fight()
+    {
+        var fights = Sounds.Names.Where(static name => name.StartsWith("music-battle", StringComparison.Ordinal)).ToList();
+        Assert.NotEmpty(fights);
+        Assert.All(Sounds.Regions, region => Assert.All(fights, fight => Sounds.Read($"{fight}@{region}"))); // a fault in the sheet throws
+    }
+
     private static IEnumerable<string> EffectProblems(Clip clip)
     {
         const int audible = 320;
         if (clip.Seconds > 5)
             yield return $"lasts {clip.Seconds:f1} s, must be 5 or less";
-        if (Ears.Loudest(clip.Samples) is var loud and (< -34 or > -11))
+        var loud = Ears.Loudest(clip.Samples);
+        if (loud is < -34 or > -11)
             yield return $"is {loud:f0} dB loud, must be between -34 and -11";
         if (Ears.Peak(clip.Samples) is var peak and > -1)
             yield return $"peaks at {peak:f1} dB, must stay below -1";
         if (Array.FindIndex(clip.Samples, x => Math.Abs((int)x) > audible) / (double)Clip.SampleRate is var silence and > .03)
             yield return $"starts with {silence * 1000:f0} ms of silence, must be under 30";
+
+        clip.PrepareTakes();
+        for (var take = clip.NextTake(); take != clip.Samples; take = clip.NextTake())
+        {
+            if (Math.Abs(Ears.Loudest(take) - loud) > 2.5)
+                yield return $"has a take {Ears.Loudest(take) - loud:f1} dB louder than the first, must be within 2.5";
+            if (Ears.Peak(take) > -.5)
+                yield return $"has a take that peaks at {Ears.Peak(take):f1} dB, must stay below -0.5";
+        }
     }
 
     private static IEnumerable<string> MusicProblems(Clip clip)
@@ -47,8 +65,8 @@ public class AudioContentTests
         const double longEnough = 30; // to judge it by; the whole of every piece would take too long
         var sound = new short[(int)(Math.Min(clip.Seconds, longEnough) * Clip.SampleRate) * 2];
         Sounds.Open(clip, false).Read(sound);
-        if (Ears.Loudness(sound) is var loud and (< -23 or > -17))
-            yield return $"is {loud:f1} dB loud, must be between -23 and -17";
+        if (Ears.Loudness(sound) is var loud and (< -21.5 or > -17))
+            yield return $"is {loud:f1} dB loud, must be between -21.5 and -17";
         if (Ears.Peak(sound) is var peak and > -1)
             yield return $"peaks at {peak:f1} dB, must stay below -1";
     }

@@ -64,6 +64,8 @@ public partial class Item
             MediaLibrary.PlayUseItemSound();
         if (Duration == 0)
             target.CreateEffect(EffectName, audioEffect: UseItemSoundFX, caster: user);
+        else
+            MediaLibrary.PlayAudio(UseItemSoundFX); // the sight comes with the buff
 
         var replenish = user.ReplenishConsumable;
         Log.Info($"Replenish: {replenish}");
