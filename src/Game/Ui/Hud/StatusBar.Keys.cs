@@ -48,8 +48,8 @@ public sealed partial class StatusBar : IFullInputListener
 
     public void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (evt != InputEvents.LeftStick)
-            return;
+        if (evt is not (InputEvents.LeftStick or InputEvents.RightStick))
+            return; // arrows are as good as letters: nothing scrolls up here
         var focus = ControllerSelector.Instance;
         if (!focus.Initialized)
             focus.Init(false, true, 0, [.. AllButtons.Where(button => button is { IsEnabled: true, IsActiveInScene: true } && button != _dropDownButton)]);

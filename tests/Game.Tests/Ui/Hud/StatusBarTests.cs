@@ -69,6 +69,24 @@ public class StatusBarTests
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
     }
 
+    [Theory]
+    [InlineData(Key.D)]
+    [InlineData(Key.Right)]
+    public void Letters_and_arrows_lead_to_the_chests(Key right)
+    {
+        using var game = new TestGame().RollFreely().StartCampaignWith(0);
+        game.Advance(1);
+        game.Strike(Key.F1);
+        for (var i = 0; i < 2; i++)
+        {
+            game.Advance(0.4f);
+            game.Strike(right);
+        }
+
+        game.Strike(Key.Enter);
+        Assert.Equal(PanelStates.GachaChest, ScreenHelper.Instance.CurrentPanelState);
+    }
+
     [Fact]
     public void Seven_signs_one_after_the_other_point_at_the_handbook()
     {
