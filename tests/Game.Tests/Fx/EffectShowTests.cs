@@ -1,0 +1,105 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Whatever an effect does to the table, and whenever it is cut off: afterwards all is as it was.</summary>
+public class EffectShowTests
+{
+    private const int Effects = 60;
+
+    private static SceneObject Layer => ScreenHelper.Instance.GetScreen("Panel-CombatEffects")!; // part of every game
+
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void Effects_cut_off_at_any_moment_leave_the_table_as_it_was(int seed)
+    {
+        using var game = FightWithFigures();
+        var before = Layers();
+        var choice = new Dice(seed);
+        var templates = Scene.Current.Find<EffectTemplates>()!.Values.Where(static effect => effect.Lifetime != 0 && !effect.Name.StartsWith("ui-fx", StringComparison.Ordinal)).ToList();
+        List<Effect> lasting = [];
+        for (var i = 0; i < Effects; i++)
+        {
+            Character[] fighters = [.. GameManager.Instance.Players.Values, .. Formation.GetAllMonsters(includingDead: true)];
+            var template = choice.Pick(templates);
+            var shown = choice.Next(0, 6) == 0 ? AsTerrain(template) : choice.Pick(fighters).CreateEffect(template.Name, loop: choice.Next(0, 4) == 0, caster: choice.Pick(fighters));
+            game.Advance(choice.Range(0, 0.6f));
+            if (choice.Next(0, 3) == 0)
+                shown?.Destroy();
+            else if (shown is { Lifetime: null })
+                lasting.Add(shown);
+            if (choice.Next(0, 20) == 0)
+                Formation.GetRandomAliveMonster()?.ApplyDamage(9999, "", false, true, null, null);
+        }
+
+        lasting.ForEach(static effect => effect.MarkedAsCanDestroy = true);
+        Formation.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, "", false, true, null, null));
+        game.Advance(15);
+        AssertTableIsAs(before);
+    }
+
+    [Fact]
+    public void A_scripted_effect_ends_by_itself_whatever_it_waits_for()
+    {
+        using var game = FightWithFigures();
+        var before = Layers();
+        foreach (var template in Scene.Current.Find<EffectTemplates>()!.Values.Where(static effect => effect.Scripts.Count > 0).ToList())
+        {
+            var monster = Formation.GetFirstTargetableMonster()!; // nobody is hurt here
+            var effect = monster.CreateEffect(template.Name, caster: GameManager.Instance.Players.Values[0])!;
+            if (effect.Find<ScriptedEffect>() is null or { IsLasting: true })
+            {
+                effect.Destroy();
+                continue;
+            }
+
+            game.Advance(9);
+            Assert.True(effect.IsDestroyed, $"{template.Name} goes on for ever");
+        }
+
+        AssertTableIsAs(before);
+    }
+
+    private static void AssertTableIsAs(List<string> before)
+    {
+        Assert.Equal(before, Layers());
+        Assert.Empty(Layer.AllBelow<Effect>().Select(static effect => effect.Name));
+        Assert.Empty(Scene.Current.Root.AllBelow<Spot>().Select(static spot => spot.Figure.Name));
+        Assert.Empty(Scene.Current.Root.AllBelow<RoomLight>());
+        foreach (var member in GameManager.Instance.Players.Values)
+        {
+            Assert.True(member.BlinkWithDamage);
+            Assert.All(FigureParts.Of(member), static part => Assert.Equal((new Rect(0, 0, 1, 1), 1f, Colour.White), (part.Shown, part.Alpha, part.Colour)));
+        }
+    }
+
+    private static List<string> Layers() =>
+    [
+        .. from layer in Scene.Current.Root.Children
+           where layer.Name.StartsWith("Panel-", StringComparison.Ordinal)
+           select $"{layer.Name} {layer.Position} {layer.Rotation} {layer.Scale}",
+    ];
+
+    private static Effect AsTerrain(Effect template)
+    {
+        var effect = Layer.Add(template.Copy());
+        foreach (var script in effect.Object.AllBelow<Component>().ToList())
+        {
+            if (script is ICustomAnimationEffect custom)
+                script.Run(custom.DoCustomStuff(Dice.Looks.Next(0, 2) == 0 ? Formation.GetRandomAliveMonster() : null, effect, null));
+        }
+
+        return effect;
+    }
+
+    private static TestGame FightWithFigures()
+    {
+        var game = new TestGame();
+        game.Scene.Provide(new Atlas([])); // without one nobody has a figure
+        game.Expected.Add("There is no picture");
+        return game.StartFight("Bat", "Rat");
+    }
+}
