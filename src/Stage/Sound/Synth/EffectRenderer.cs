@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace FiveChairs.Stage;
 
 /// <summary>Renders a sound effect: a head line, then one layer a line. The drums are made the same way.</summary>
@@ -34,15 +36,19 @@ internal static class EffectRenderer
         foreach (var line in lines.Where(line => line != head))
             Add(line, band, mixer, head["room", 0] * .5f, semitones, ref noise);
 
-        var made = new List<float>();
-        for (var quiet = 0; made.Count < LongestSamples && (mixer.IsBusy || quiet < 3000);)
+        // Borrowed: a hundred sounds one after the other would leave much to clean up.
+        var made = ArrayPool<float>.Shared.Rent(LongestSamples + Mixer.Block);
+        var length = 0;
+        for (var quiet = 0; length < LongestSamples && (mixer.IsBusy || quiet < 3000); length += Mixer.Block)
         {
             mixer.Mix(Mixer.Block, head["gain", 1]);
-            made.AddRange(mixer.Left);
+            mixer.Left.CopyTo(made, length);
             quiet = mixer.Left.Max(MathF.Abs) < .0008f ? quiet + Mixer.Block : 0;
         }
         var loop = (int)(head["loop", 0] * Voice.Rate);
-        return loop > 0 ? WrapEnding(made, loop) : Trim(made);
+        var sound = loop > 0 ? WrapEnding(made.AsSpan(0, length), loop) : Trim(made.AsSpan(0, length));
+        ArrayPool<float>.Shared.Return(made);
+        return sound;
     }
 
     private static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Math.Clamp(x, -1, 1) * 32000));
@@ -100,11 +106,13 @@ internal static class EffectRenderer
         }
     }
 
-    private static float[] Trim(List<float> made)
+    private static float[] Trim(ReadOnlySpan<float> made)
     {
-        var end = Math.Min(made.Count, made.FindLastIndex(x => MathF.Abs(x) > Audible) + FadeOut);
-        float[] kept = [.. made.Take(end)];
-        End(kept, end);
+        var end = made.Length;
+        while (end > 0 && MathF.Abs(made[end - 1]) <= Audible)
+            end--;
+        var kept = made[..Math.Min(made.Length, end + FadeOut)].ToArray();
+        End(kept, kept.Length);
         return kept;
     }
 
@@ -115,10 +123,10 @@ internal static class EffectRenderer
     }
 
     // what rings past the end of a loop sounds at its start
-    private static float[] WrapEnding(List<float> made, int loop)
+    private static float[] WrapEnding(ReadOnlySpan<float> made, int loop)
     {
         var folded = new float[loop];
-        for (var i = 0; i < made.Count; i++)
+        for (var i = 0; i < made.Length; i++)
             folded[i % loop] += made[i];
         return folded;
     }
