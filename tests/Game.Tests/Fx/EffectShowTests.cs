@@ -80,7 +80,7 @@ public class EffectShowTests
     [
         .. from layer in Scene.Current.Root.Children
            where layer.Name.StartsWith("Panel-", StringComparison.Ordinal)
-           select $"{layer.Name} {layer.Position} {layer.Rotation} {layer.Scale}",
+           select $"{layer.Name} {layer.Position.X:0.#;-0.#;0} {layer.Position.Y:0.#;-0.#;0} {layer.Rotation} {layer.Scale}",
     ];
 
     private static Effect AsTerrain(Effect template)

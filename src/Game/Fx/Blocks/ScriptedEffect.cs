@@ -71,6 +71,7 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
     protected void End()
     {
         Restore();
+        Effect.Active = false; // nothing of it goes on in this frame
         Effect.Destroy();
     }
 

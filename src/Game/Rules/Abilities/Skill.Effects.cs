@@ -29,7 +29,9 @@ public sealed partial class Skill
         Events.RaiseEffectCreated(this);
     }
 
-    private float SecondsToContact => LatestEffect is { Contact: > 0 and var seconds } && DelayManager.Instance is { AwaitsEffects: true, Haste: var haste } ? seconds / haste : 0;
+    private float SecondsToContact => SecondsTo(LatestEffect);
+
+    private static float SecondsTo(Effect? effect) => effect is { Contact: > 0 and var seconds } && DelayManager.Instance is { AwaitsEffects: true, Haste: var haste } ? seconds / haste : 0;
 
     /// <summary>Shows one effect for all targets together.</summary>
     public Effect? CreateEffect(string name, bool loop, string audioEffect, bool ignoreIfExists, bool dontSetDelay)
@@ -50,7 +52,7 @@ public sealed partial class Skill
         shown.Position = shown.Offset;
         User.Add(shown);
         shown.Object.SetParent(layer, keepPlace: true);
-        MediaLibrary.PlayAudioWithDelay(audioEffect, shown.AudioDelay);
+        MediaLibrary.PlayAudioWithDelay(audioEffect, Math.Max(shown.AudioDelay, SecondsTo(shown))); // heard with the blow
         if (shown.HasPath)
             shown.Fly(Vector2.One);
         if (loop)

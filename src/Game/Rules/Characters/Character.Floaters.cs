@@ -57,10 +57,13 @@ public abstract partial class Character
         _blinking = true;
         while (_blinkQueue.TryDequeue(out var blink))
         {
-            // Icons of buffs keep their colour.
+            // Icons of buffs keep their colour. Something may tint the figure at this moment: it gets back its own colours.
+            var figure = FigureParts.Of(this).ToList();
             List<(Widget Widget, Colour Colour)> widgets =
             [
-                .. Object.AllBelow<Sprite>(hiddenToo: false).Where(static s => !s.Name.Contains("buff", StringComparison.Ordinal)).Select(static s => ((Widget)s, s.Colour)),
+                .. from sprite in Object.AllBelow<Sprite>(hiddenToo: false)
+                   where !sprite.Name.Contains("buff", StringComparison.Ordinal)
+                   select ((Widget)sprite, figure.Contains(sprite) ? Colour.White.WithAlpha(sprite.Alpha) : sprite.Colour),
             ];
             widgets.ForEach(w => w.Widget.ColourTo(Colour.Lerp(w.Colour, blink.Colour.WithAlpha(w.Colour.A), BlinkStrength), blink.Seconds));
             yield return Wait.Seconds(blink.Seconds);
