@@ -62,10 +62,10 @@ public partial class Item
             MediaLibrary.PlayAudio("throw");
         else
             MediaLibrary.PlayUseItemSound();
-        if (Duration == 0)
-            target.CreateEffect(EffectName, audioEffect: UseItemSoundFX, caster: user);
-        else
-            MediaLibrary.PlayAudio(UseItemSoundFX); // the sight comes with the buff
+        // What lasts is shown by its buff. What is thrown is heard when it arrives.
+        var shown = Duration == 0 ? target.CreateEffect(EffectName, caster: user) : null;
+        shown?.Thing = Image;
+        MediaLibrary.PlayAudioWithDelay(UseItemSoundFX, shown is null ? 0 : Math.Max(shown.AudioDelay, shown.Contact));
 
         var replenish = user.ReplenishConsumable;
         Log.Info($"Replenish: {replenish}");
