@@ -27,6 +27,9 @@ public sealed class DailyChallengeScreen : GameScreen
     private static List<Achievement> Listed =>
         [.. AchievementTable.All.Where(static achievement => achievement.Diamonds > 0).OrderBy(static achievement => AchievementService.ProgressOf(achievement.Id) >= achievement.Target)];
 
+    // A reward that waits goes first.
+    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Name == "Claim"));
+
     public override void Wake()
     {
         Add(new Shade());

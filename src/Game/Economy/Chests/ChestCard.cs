@@ -51,6 +51,7 @@ public sealed class ChestCard : Component
         _details.Text = details;
         _title.Position = new(0, details.Length > 0 ? 21 : 15);
         Button.Text = operation.ButtonPriceText;
+        Button.Look = operation.IsAffordable ? ButtonLook.Green : ButtonLook.Brown;
         StopAll();
         if (operation is GachaChest.DailyFreeChest && IsActiveInScene)
             Run(HopNowAndThen());

@@ -24,6 +24,9 @@ public sealed partial class GachaChest
 
         public abstract string ButtonPriceText { get; }
 
+        /// <summary>The party has enough for it.</summary>
+        public virtual bool IsAffordable => true;
+
         /// <summary>The category of what is special.</summary>
         public string SpecialRewardTag => IsPremium ? "Legendary" : "Rare";
 
@@ -57,6 +60,8 @@ public sealed partial class GachaChest
 
         public override string ButtonPriceText => $"[icon_gold] {Helper.NumberToHuman(price)}";
 
+        public override bool IsAffordable => SaveManager.Shared?.Gold >= price;
+
         public override Task<bool> SpendCurrencyAsync()
         {
             var isPaid = GameManager.Instance.SpendGold(price);
@@ -86,6 +91,8 @@ public sealed partial class GachaChest
         public override bool IsPremium => true;
 
         public override string ButtonPriceText => $"[icon_diamond] {Helper.NumberToHuman(price)}";
+
+        public override bool IsAffordable => GameManager.Instance.CanAffordHardCurrency(price);
 
         public override async Task<bool> SpendCurrencyAsync()
         {

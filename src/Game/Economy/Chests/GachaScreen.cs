@@ -17,7 +17,7 @@ public sealed class GachaScreen : GameScreen
 
     private readonly List<ChestCard> _cards = [];
     private readonly Sprite _master = new("game-master", new Vector2(130, 124) * 1.1f) { Name = "Peeping", Position = MasterPlace, Depth = -3 };
-    private (bool IsFree, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many)? _shownState;
+    private (bool IsFree, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds)? _shownState;
     private bool _isBusy;
     private int _lookedAt = -1;
 
@@ -159,7 +159,7 @@ public sealed class GachaScreen : GameScreen
         var minutes = chests.IsReady ? 0 : (int)Math.Ceiling(chests.TimeRemaining?.TotalMinutes ?? 0);
         var one = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted < Many);
         var many = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted >= Many);
-        var state = (chests.IsReady, minutes, one, many);
+        var state = (chests.IsReady, minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0);
         if (_shownState == state)
             return;
         _shownState = state;
