@@ -5,6 +5,8 @@ public sealed class PlaceScenery : INamed
 {
     public required string Name { get; init; }
 
+    public bool Indoors { get; init; }
+
     /// <summary>The hours of the day, or the moods of a lamp, one after the other.</summary>
     [Refers("weather")]
     public List<string> Light { get; init; } = [];

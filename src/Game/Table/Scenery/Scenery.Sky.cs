@@ -45,7 +45,7 @@ public sealed partial class Scenery
     {
         foreach (var weather in Templates?.Weather.Where(weather => weather.Terrain.Contains(terrain.Name)) ?? [])
         {
-            if (weather.Count > 0)
+            if (weather.Count > 0 && !(weather.Outdoors && _place is { Indoors: true }))
                 _weather = weather;
             else
                 _hour = weather;

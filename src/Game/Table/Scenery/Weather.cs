@@ -10,6 +10,9 @@ public sealed class Weather : INamed
     /// <summary>Six hex digits that the colours of the place are multiplied by.</summary>
     public string Tint { get; init; } = "FFFFFF";
 
+    /// <summary>A roof keeps off all but its light.</summary>
+    public bool Outdoors { get; init; }
+
     /// <summary>What flies; without any there is only light.</summary>
     [Refers("sprites")]
     public List<string> Pictures { get; init; } = [];
