@@ -132,6 +132,7 @@ public sealed partial class SaveManager
 
         save.FileName = FileOf(index);
         save.SlotNumber = index;
+        KeepInBounds(save);
         return save;
     }
 }

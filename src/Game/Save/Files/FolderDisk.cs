@@ -3,6 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>Saves in a folder of the player's.</summary>
 public sealed class FolderDisk(string folder) : SaveDisk
 {
+    // A save has some thousand bytes.
+    private const long MostBytes = 16 << 20;
+
     public override bool IsThere => Directory.Exists(folder);
 
     // Some systems tell letter cases apart, others don't: no second look at the same saves is worth the risk.
@@ -18,7 +21,9 @@ public sealed class FolderDisk(string folder) : SaveDisk
 
     internal override void Rename(string name, string newName) => File.Move(PathOf(name), PathOf(newName), overwrite: true);
 
-    internal override byte[]? Load(string name) => Has(name) ? File.ReadAllBytes(PathOf(name)) : null;
+    internal override byte[]? Load(string name) => !Has(name) ? null
+        : new FileInfo(PathOf(name)).Length is > MostBytes and var length ? throw new InvalidDataException($"{name} has {length} bytes, far too many for a save")
+        : File.ReadAllBytes(PathOf(name));
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
 

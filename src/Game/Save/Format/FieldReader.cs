@@ -7,6 +7,7 @@ namespace FiveChairs.Game;
 internal ref struct FieldReader(ReadOnlySpan<byte> bytes)
 {
     private const int DeepestGroup = 100;
+    private const int LongestText = 100_000; // bytes
     private static readonly UTF8Encoding Utf8 = new(false, throwOnInvalidBytes: true);
 
     private ReadOnlySpan<byte> _left = bytes;
@@ -53,9 +54,12 @@ internal ref struct FieldReader(ReadOnlySpan<byte> bytes)
 
     public string Text()
     {
+        var text = Bytes();
+        if (text.Length > LongestText)
+            throw new InvalidDataException($"A text has {text.Length} bytes, may have {LongestText}");
         try
         {
-            return Utf8.GetString(Bytes());
+            return Utf8.GetString(text);
         }
         catch (DecoderFallbackException error)
         {

@@ -6,6 +6,9 @@ namespace FiveChairs.Game;
 /// <summary>One numbered member of a record. A list is written as a field for each entry, a dictionary as a message for each pair.</summary>
 internal sealed class RecordField
 {
+    // No evening fills such a list; making its entries would only fill the memory.
+    private const int MostEntries = 10_000;
+
     private readonly PropertyInfo _member;
     private readonly ValueForm _form;
 
@@ -60,9 +63,11 @@ internal sealed class RecordField
 
         if (held is null)
             _member.SetValue(record, held = Activator.CreateInstance(_member.PropertyType));
+        if (((ICollection)held!).Count == MostEntries)
+            throw new InvalidDataException($"{Name} has more than {MostEntries} entries");
         var entry = _form.Read(ref reader, null);
         if (held is not IDictionary pairs)
-            ((IList)held!).Add(entry);
+            ((IList)held).Add(entry);
         else if (entry is DictionaryEntry pair && !pairs.Contains(pair.Key))
             pairs.Add(pair.Key, pair.Value);
         else

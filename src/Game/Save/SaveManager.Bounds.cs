@@ -1,0 +1,35 @@
+namespace FiveChairs.Game;
+
+// A save can hold any number; the rules count on those that can be reached by playing.
+public sealed partial class SaveManager
+{
+    private const int HighestLevel = 999;
+    private const int MostExperience = 1_000_000_000;
+    private const int MostRounds = 99;
+    private const int LongestBuffMinutes = 366 * 24 * 60;
+
+    private static void KeepInBounds(SaveData.Campaign campaign)
+    {
+        campaign.NewGamePlus = Math.Clamp(campaign.NewGamePlus, 0, MostRounds);
+        foreach (var member in campaign.TableCharacters.Concat(campaign.TavernCharacters))
+        {
+            member.Level = Math.Min(member.Level, HighestLevel);
+            member.XP = Math.Min(member.XP, MostExperience);
+            for (var i = 0; i < member.SkillLevels.Count; i++)
+                member.SkillLevels[i] = Math.Clamp(member.SkillLevels[i], 0, HighestLevel);
+        }
+
+        // The clock may have been set back since, but not by years.
+        var latest = Clock.Current.UtcNow.AddYears(1);
+        foreach (var buff in campaign.TimedBuffs)
+        {
+            buff.StartTime = Earlier(buff.StartTime, latest);
+            buff.Duration = Math.Clamp(buff.Duration, 0, LongestBuffMinutes);
+        }
+
+        if (campaign.DungeonReward is { } reward)
+            reward.TimeDrawn = Earlier(reward.TimeDrawn, latest);
+
+        static DateTime Earlier(DateTime time, DateTime other) => time < other ? time : other;
+    }
+}

@@ -1,0 +1,70 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Numbers, names and lists that no evening brings about: the game opens all the same, or says that this one save is damaged.</summary>
+public class AbsurdSavesTests
+{
+    private readonly MemoryDisk _disk = new();
+
+    public static TheoryData<Action<SaveData.Campaign>> Numbers =>
+    [
+        save => save.NewGamePlus = int.MaxValue,
+        save => save.TableCharacters.ForEach(member => (member.Level, member.XP, member.Health, member.Energy, member.Position) = (int.MaxValue, int.MaxValue, int.MaxValue, int.MinValue, int.MinValue)),
+        save => save.TableCharacters.ForEach(member => member.SkillLevels = [int.MaxValue, int.MaxValue, int.MinValue]),
+        save => save.Inventory = [new() { Name = "Carrot", Quantity = int.MaxValue, EnchantmentLevel = int.MaxValue }, new() { Name = "Carrot", Quantity = int.MaxValue }, new() { Name = "Carrot", Quantity = 5 }],
+        save => save.TimedBuffs = [new(GlobalBuffType.ExtraXp, DateTime.MaxValue, int.MaxValue), new(GlobalBuffType.ExtraXp, DateTime.MinValue, int.MinValue)],
+        save => save.DungeonReward = new() { ItemName = "Carrot", TimeDrawn = DateTime.MaxValue },
+    ];
+
+    [Theory]
+    [MemberData(nameof(Numbers))]
+    public void An_absurd_number_keeps_no_campaign_from_opening(Action<SaveData.Campaign> change)
+    {
+        Begin(change);
+        using var game = new TestGame().RollFreely().StartGame(_disk);
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+        game.Frame();
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.ChooseButton(0);
+        game.Advance(2);
+        foreach (var screen in new[] { PanelStates.CharacterSheet, PanelStates.Inventory, PanelStates.Map })
+        {
+            ScreenHelper.Instance.Trigger(screen);
+            game.Advance(0.5f);
+        }
+
+        Assert.True(GameManager.Instance.IsCampaignLoaded);
+        Assert.NotEmpty(GameManager.Instance.AllPlayers);
+        Assert.DoesNotContain(GameManager.Instance.ItemInventory, pair => pair.Value < 1);
+    }
+
+    public static TheoryData<Action<SaveData.Campaign>> Masses =>
+    [
+        save => save.Place = new('W', 5_000_000),
+        save => save.TableCharacters[0].CharacterName = new('W', 5_000_000),
+        save => save.TavernCharacters = [.. Enumerable.Repeat(save.TableCharacters[0], 100_000)],
+    ];
+
+    [Theory]
+    [MemberData(nameof(Masses))]
+    public void A_save_that_would_fill_the_memory_counts_as_damaged_and_the_others_are_as_they_were(Action<SaveData.Campaign> change)
+    {
+        Begin(change);
+        using var game = new TestGame { Expected = { "corrupted", "Reading from file failed" } };
+        var saves = game.AddSaves(_disk);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Equal([FileState.Corrupted, FileState.Ok, FileState.Missing], saves.GetCampaignSaves().Select(static save => save.FileState));
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000_000);
+    }
+
+    /// <summary>Two campaigns, the first of them changed.</summary>
+    private void Begin(Action<SaveData.Campaign> change)
+    {
+        using var game = new TestGame().RollFreely().StartGame(_disk);
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(2);
+        Devices.Current.Window.Close();
+        var save = SaveManager.Instance.CampaignSave!; // just created
+        FileFunctions.Current.SaveToDisk(SampleSaves.Campaign(1));
+        change(save);
+        FileFunctions.Current.SaveToDisk(save);
+    }
+}
