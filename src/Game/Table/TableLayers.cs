@@ -12,6 +12,9 @@ public static class TableLayers
     /// <summary>The one with the chairs.</summary>
     public static SceneObject? Room => Find(RoomLayer);
 
+    /// <summary>The place itself, behind the room.</summary>
+    public static SceneObject? Background => Find(BackgroundLayer);
+
     /// <summary>The one above the fighters.</summary>
     public static SceneObject? Effects => Find("Panel-CombatEffects");
 

@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace FiveChairs.Game;
+
+/// <summary>Bolts stand on end like hair, and a monster rattles twice as fast: that stays with it, and doubles each time.</summary>
+public sealed class OverchargeCustomAnimationEffect : StayingEffect
+{
+    private const float FlickerSeconds = 0.1f;
+    private const int RattleFramesPerSecond = 4;
+
+    private static readonly Colour Charged = new(1, 0.92f, 0.35f);
+
+    private readonly Prop[] _hair = new Prop[4];
+    private Tint? _tint;
+    private float _flicker;
+
+    protected override float BeatSeconds => 0.45f;
+
+    protected override void SetUp()
+    {
+        Figure.ShowFloater(Texts.Current.Get("Battle_Floater_Overcharged"));
+        for (var i = 0; i < _hair.Length; i++)
+        {
+            var lean = (i - 1.5f) * -24;
+            _hair[i] = Spot.Put("fx-bolt-1", Spot.Head + (new Vector2((i - 1.5f) * 11, (i is 1 or 2 ? 8 : 3) - 4) * Spot.Size), Spot.Layer.Behind, 0.55f * Spot.Size, 180 + lean).Pop(0.1f + (i * 0.03f));
+        }
+
+        Spot.Burst(Spot.Head, "gold", 7);
+        if (Figure is not MonsterCharacter monster)
+            return;
+        monster.IdleFramerate *= 2;
+        monster.AttackFramerate *= 2;
+        monster.Sprite?.Find<SpriteAnimation>()?.FramesPerSecond = RattleFramesPerSecond;
+        _tint = new(monster, Charged);
+        Finally(() => _tint.Set(false));
+    }
+
+    protected override void Beat()
+    {
+        for (var i = 0; i < _hair.Length; i++)
+        {
+            var lean = 180 + ((i - 1.5f) * -24);
+            _hair[i].TurnTo(lean + Dice.Looks.Range(-12, 12), 0.05f).After(0.1f).TurnTo(lean, 0.05f);
+        }
+    }
+
+    public override void EachFrame()
+    {
+        base.EachFrame();
+        if (_tint is null || IsDestroyed)
+            return;
+        _flicker += Clock.Current.GameDelta;
+        _tint.Set((int)(_flicker / FlickerSeconds) % 2 == 0);
+    }
+}
