@@ -50,4 +50,14 @@ internal static class FigureSetups
             }
         }
     }
+
+    /// <summary>What a place does to a battle, such as "terrain:Loose Boulders". One monster has fallen, so that it can come back.</summary>
+    [Setup("terrain:")]
+    private static void ShowTerrain(string name) => BattlePhaseSetups.Fight(() =>
+    {
+        var terrain = GameLibrary.Instance.TerrainEffects.Find(effect => effect.Name == name) ?? throw new ArgumentException($"There is no terrain \"{name}\"; see content/terrain");
+        IBattleMenu.Current?.Close();
+        FirstMonster.ApplyDamage(9999, "", false, true, null, null);
+        GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 2); // the fight has one
+    });
 }
