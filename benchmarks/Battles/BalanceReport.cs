@@ -70,23 +70,40 @@ internal static class BalanceReport
         }
     }
 
-    /// <summary>Three of each class beside a knight and a cleric, by level: which classes carry less than their weight.</summary>
-    public static void WriteClasses(SimulatedTable table, int battles)
+    /// <summary>Each class in ordinary parties, drawn by lot and as large as the campaign has them at each level: which carry more or less than their weight.</summary>
+    public static void WriteClasses(SimulatedTable table, int parties)
     {
-        int[] levels = [1, 3, 6, 10, 15, 20];
+        float[] powers = [1, 1.15f, 1.3f]; // so that some are lost
+        string[] usual = ["Warrior", "Cleric", "Thief", "Mage", "Hunter"];
+        int[] levels = [1, 2, 3, 5, 7, 9, 12, 15, 18, 20];
+        var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
+        var tallies = names.ToDictionary(static name => name, _ => levels.Select(static _ => new Tally()).ToArray());
+        var dice = new Dice(1);
+        foreach (var (column, level) in levels.Index())
+        {
+            var size = level switch { < 3 => 2, < 7 => 3, < 11 => 4, _ => 5 };
+            // All meet the same monsters, whatever they look like on paper.
+            table.Seat(level, usual[..size]);
+            var encounters = new Encounters(table, level);
+            var fights = Enumerable.Range(0, 60).Select(i => encounters.Matching(level, powers[i % powers.Length])).OfType<List<Character>>().ToList();
+            for (var i = 0; i < parties; i++)
+            {
+                string[] classes = [.. names.OrderBy(_ => dice.Next(0, int.MaxValue)).Take(size)];
+                var tally = new Tally();
+                table.Seat(level, classes);
+                for (var fight = 0; fight < 4; fight++)
+                    tally.Count(table.Fight(fights[((i * 4) + fight) % fights.Count], i));
+                foreach (var member in classes)
+                    tallies[member][column].Add(tally);
+            }
+        }
+
         Console.WriteLine($"{"level",-10}{string.Concat(levels.Select(static level => $"{level,12}"))}         all");
-        foreach (var type in SimulatedTable.Library.PlayerClasses.Select(static type => type.ClassName))
+        foreach (var (name, row) in tallies)
         {
             var all = new Tally();
-            Console.Write($"{type,-10}");
-            foreach (var level in levels)
-            {
-                var tally = Measure(table, ["Knight", "Cleric", type, type, type], level, 1, battles);
-                Console.Write($"{tally,12}");
-                all.Add(tally);
-            }
-
-            Console.WriteLine($"{all,12}");
+            Array.ForEach(row, all.Add);
+            Console.WriteLine($"{name,-10}{string.Concat(row.Select(static tally => $"{tally,12}"))}{all,12}");
         }
     }
 

@@ -32,7 +32,7 @@ switch (args[0])
         BalanceReport.Write(table, args.Length > 1 ? float.Parse(args[1], CultureInfo.InvariantCulture) : 1, args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 40);
         return 0;
     case "classes":
-        BalanceReport.WriteClasses(table, 100);
+        BalanceReport.WriteClasses(table, 300);
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25);

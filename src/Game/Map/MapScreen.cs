@@ -108,6 +108,8 @@ public sealed partial class MapScreen : GameScreen
     public override void Close()
     {
         StopAll();
+        if (_travelling)
+            ControllerSelector.Instance.WaitingReset = true; // it was put away on the road
         _travelling = false;
         Screens.Trigger(BattleOnArrival ? PanelStates.Background : PanelStates.DungeonMasterMenu);
     }

@@ -67,6 +67,8 @@ public class MapScreenTests
         Assert.Equal(PanelStates.TravelMode, Screen);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 8);
         Assert.Equal(Meadows, Session.Place);
+        game.Advance(0.1f);
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection); // the menu can be used at once
     }
 
     [Fact]
