@@ -18,6 +18,9 @@ public partial class Effect
     /// <summary>Who shows it: things thrown come from there.</summary>
     public Character? Sender { get; set; }
 
+    /// <summary>The picture of what was used: food, a bottle, something thrown.</summary>
+    public string Thing { get; set; } = "";
+
     /// <summary>The skill that it shows, from its second frame on.</summary>
     public Skill? Skill { get; set; }
 
@@ -63,19 +66,21 @@ public partial class Effect
         };
         var side = Scale.X < 0 ? -1 : 1; // every other one is mirrored
         var place = anchor + (part.At * new Vector2(side, 1) * spot.Size);
-        var picture = part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture;
+        var picture = PictureOf(part);
+        if (picture.Length == 0)
+            return;
         var prop = spot.Put(picture, place, (Spot.Layer)((int)part.Place - (int)EffectPlace.Before), part.Size * spot.Size, part.Turn * side);
         prop.FlipX = side < 0 && part.Frames.Length > 0;
         if (part.Frames.Length > 0)
             prop.Play(part.Frames, loop: IsLasting);
         if (part.Scraps.Length > 0)
             spot.Burst(place, part.Scraps);
-        Work(prop, part, spot, place, side);
+        Work(prop, part, new(Start(spot), place, spot.Middle, spot.Size, side));
     }
 
-    private void Work(Prop prop, EffectPart part, Spot spot, Vector2 place, int side)
+    private void Work(Prop prop, EffectPart part, Way way)
     {
-        var seconds = part.Seconds;
+        var (place, side, seconds) = (way.To, way.Side, part.Seconds);
         var rest = Math.Max(0, seconds - LeaveSeconds);
         var size = prop.Scale;
         var stays = IsLasting && RestSeconds <= 0;
@@ -87,13 +92,13 @@ public partial class Effect
                     prop.After(rest).Fold();
                 return;
             case EffectMotion.Leap:
-                prop.Position = Start(spot);
+                prop.Position = way.From;
                 prop.Leap(place, 35, seconds).TurnTo(prop.Object.Rotation - (360 * side), seconds, Ease.Linear).After(seconds).Leave();
                 return;
             case EffectMotion.Shoot:
-                prop.Position = Start(spot);
-                var way = place - prop.Position;
-                prop.Object.Rotation = (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) - 90 + part.Turn;
+                prop.Position = way.From;
+                var course = place - way.From;
+                prop.Object.Rotation = (MathF.Atan2(course.Y, course.X) * 180 / MathF.PI) - 90 + part.Turn;
                 prop.Scale = size * new Vector2(0.85f, 1.3f);
                 prop.MoveTo(place, seconds, Ease.CubicIn).After(seconds).Leave();
                 return;
@@ -104,14 +109,14 @@ public partial class Effect
                 prop.After(Math.Max(0, rest - 0.17f)).Shrink();
                 return;
             case EffectMotion.Sweep:
-                var reach = new Vector2(SweepReach * side, SweepReach * 0.6f) * spot.Size;
+                var reach = new Vector2(SweepReach * side, SweepReach * 0.6f) * way.Size;
                 prop.Position = place - reach;
                 prop.Scale = size * new Vector2(0.3f, 1);
                 prop.GrowTo(size, 0.06f).MoveTo(place + (reach * 0.2f), 0.08f).After(0.08f + HoldSeconds).MoveTo(place + reach, rest, Ease.Linear).GrowTo(size * new Vector2(0.7f, 0), Math.Max(0.1f, rest - 0.1f), Ease.CubicIn);
                 prop.After(Math.Max(0.1f, rest - 0.1f)).Leave();
                 return;
             case EffectMotion.Drift:
-                var off = (place - spot.Middle) with { Y = 10 };
+                var off = (place - way.Middle) with { Y = 10 };
                 prop.Pop().MoveTo(place + off, seconds).After(rest).Shrink();
                 return;
             case EffectMotion.Sway:
@@ -148,7 +153,27 @@ public partial class Effect
         }
     }
 
+    // Where no figure stands: over the whole table.
+    private IEnumerator<Wait> ShowOnTable(EffectPart part)
+    {
+        if (part.Delay - _skipped is > 0 and var delay)
+            yield return Wait.Seconds(delay / _pace);
+        var prop = new Prop(PictureOf(part)) { Depth = PartDepth, Position = part.At, Scale = new(part.Size) };
+        prop.Object.Rotation = part.Turn;
+        Add(prop);
+        if (part.Frames.Length > 0)
+            prop.Play(part.Frames);
+        if (part.Scraps.Length > 0)
+            Add(new Scraps(part.Scraps, 10, 130, -60) { Position = part.At, Depth = PartDepth });
+        Work(prop, part, new(part.At + new Vector2(0, FallHeight), part.At, default, 1, 1));
+    }
+
+    private string PictureOf(EffectPart part) => part.ShowsThing ? Thing : part.Frames.Length > 0 ? $"{part.Frames}-1" : part.Picture;
+
     private Vector2 Start(Spot spot) => Sender is { IsDestroyed: false } sender && sender != spot.Figure
         ? spot.Seen(sender.Object.ToScene(sender is PlayerCharacter ? new(0, 20) : new(0, 30)))
         : spot.Head + new Vector2(0, FallHeight);
+
+    /// <summary>Where a part comes from and goes to, and how large all is there.</summary>
+    private readonly record struct Way(Vector2 From, Vector2 To, Vector2 Middle, float Size, int Side);
 }

@@ -26,7 +26,7 @@ public partial class Effect
     {
         _pace = DelayManager.Instance.Haste;
         foreach (var part in Parts)
-            Run(part.Place != EffectPlace.Above && Figure is not null ? ShowAround(part, Figure) : Show(part));
+            Run(part.Place != EffectPlace.Above && Figure is not null ? ShowAround(part, Figure) : part.Motion >= EffectMotion.Unfold ? ShowOnTable(part) : Show(part));
         if (_spot is not null)
             Run(HoldAtContact());
         if (DimsRoom)

@@ -13,6 +13,10 @@ public sealed class EffectPart
     [Authored, Refers("sprites")]
     public string Picture { get; set; } = "";
 
+    /// <summary>Or the thing that was used; nothing where none was.</summary>
+    [Authored]
+    public bool ShowsThing { get; set; }
+
     /// <summary>Over everything, or around the figure: on the table, behind it, before it.</summary>
     [Authored]
     public EffectPlace Place { get; set; }

@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Each effect and each skill to look at: <c>--scene effect:skill-fx/backstab</c>, <c>--scene skill:HotTake</c>.</summary>
+/// <summary>Each effect and each skill to look at: <c>--scene effect:skill-fx/backstab</c>, <c>--scene skill:HotTake</c>, <c>--scene "item:Pepper Bomb"</c>.</summary>
 internal static class EffectSetups
 {
     private const float FirstSeconds = 0.2f;
@@ -33,6 +33,15 @@ internal static class EffectSetups
         (skill.Caster, skill.LearntLevel) = (user, Math.Max(1, skill.LearntLevel));
         user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : GameManager.Instance.Players.Values[1]) : enemy;
         Begin(() => user.Run(skill.UseSkill()));
+    });
+
+    [Setup("item:")]
+    private static void ShowItem(string name) => BattlePhaseSetups.Fight(() =>
+    {
+        var item = GameLibrary.Instance.FindItem(name) ?? throw new ArgumentException($"There is no item \"{name}\"; see content/items");
+        var party = GameManager.Instance.Players.Values;
+        Character target = item.TargetType == ItemTargetType.TargetEnemies ? FirstMonster() : party[1];
+        Begin(() => item.ShowFx(party[3], target));
     });
 
     private static MonsterCharacter FirstMonster() => GameManager.Instance.MonsterManager.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");

@@ -82,6 +82,7 @@ public partial class Item
     {
         var buff = Buff.Create(this, target);
         buff.Effect = target.CreateEffect(EffectName, loop: true);
+        buff.Effect?.Thing = Image;
         buff.Effect?.Name += "-buff";
         target.AddBuff(buff, CanStack);
     }
