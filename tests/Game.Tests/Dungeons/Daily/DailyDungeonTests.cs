@@ -48,7 +48,7 @@ public class DailyDungeonTests
 
         Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
         Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);
-        Assert.Contains(GameManager.Instance.ItemInventory.Keys, item => item.Name == promised);
+        Assert.Contains(GameManager.Instance.ItemInventory.Keys.Concat(GameManager.Instance.ItemStash.Keys), item => item.Name == promised); // the bag may be full by then
         Assert.Equal([Math.Min(5 * dungeon.FloorCount, 20)], diamonds);
         Assert.True(IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero);
     }
