@@ -74,7 +74,9 @@ public sealed partial class FigureMotion : Component
         _lean = Approach(_lean, Figure.MyTurn ? 1 : 0, LeanSpeed * seconds);
         StepHurt(seconds);
         StepBoss(seconds);
-        if (!IsHeld)
+        if (!IsMember && !Figure.IsDead)
+            _fall = 0; // whoever comes back stands
+        else if (!IsHeld)
             _fall = Approach(_fall, Figure.IsDead ? 1 : 0, seconds / FallSeconds);
         TakeAway();
         var pose = PoseNow();

@@ -6,12 +6,12 @@ public class FigureTests
 {
     private static MonsterCharacter Monster => GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!; // each test has some
 
-    private static TestGame FightWithFigures()
+    private static TestGame FightWithFigures(params string[] others)
     {
         var game = new TestGame();
         game.Scene.Provide(new Atlas([])); // without one nobody has a figure
         game.Expected.Add("There is no picture");
-        return game.StartFight("Ogre");
+        return game.StartFight([.. others, "Ogre"]);
     }
 
     [Fact]
@@ -43,6 +43,21 @@ public class FigureTests
         Assert.EndsWith("-idle", picture.NamePrefix);
         Assert.Equal((Vector2.Zero, 0f, Vector2.One), (figure.Position, figure.Object.Rotation, figure.Scale));
         Assert.DoesNotContain(figure.Object.Children, static layer => layer.Active);
+    }
+
+    [Fact]
+    public void Whoever_comes_back_from_the_dead_is_seen_again()
+    {
+        using var game = FightWithFigures("Rat");
+        var fallen = Monster;
+        fallen.ApplyDamage(99999, "", false, true, null, null);
+        game.Advance(3);
+        Assert.False(fallen.Sprite!.IsActiveInScene);
+        fallen.Resurrect(100);
+        game.Advance(0.1f);
+        Assert.All(fallen.Object.AllBelow<Sprite>(hiddenToo: false), static part => Assert.Equal(1, part.Alpha));
+        Assert.True(fallen.Sprite.IsActiveInScene);
+        Assert.Equal(0, fallen.Sprite.Object.Rotation);
     }
 
     [Fact]

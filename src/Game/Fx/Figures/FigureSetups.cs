@@ -57,7 +57,9 @@ internal static class FigureSetups
     {
         var terrain = GameLibrary.Instance.TerrainEffects.Find(effect => effect.Name == name) ?? throw new ArgumentException($"There is no terrain \"{name}\"; see content/terrain");
         IBattleMenu.Current?.Close();
-        FirstMonster.ApplyDamage(9999, "", false, true, null, null);
-        GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 2); // the fight has one
+        var fallen = FirstMonster;
+        fallen.ApplyDamage(9999, "", false, true, null, null);
+        fallen.DiedThisTurn = false;
+        GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 2f); // the fight has one
     });
 }

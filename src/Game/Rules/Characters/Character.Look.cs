@@ -51,7 +51,8 @@ public abstract partial class Character
 
     public virtual void EnableSprites(bool enabled)
     {
-        foreach (var sprite in Object.AllBelow<Sprite>(hiddenToo: false))
+        // Those of a fallen figure are hidden, and must be seen when it comes back.
+        foreach (var sprite in Object.AllBelow<Sprite>())
             sprite.Alpha = enabled ? 1 : 0;
     }
 
