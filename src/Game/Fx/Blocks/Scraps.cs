@@ -9,7 +9,7 @@ public sealed class Scraps(string colour, int count, float speed, float ground) 
 
     private const int Shapes = 5;
     private const float Gravity = 420;
-    private const float HeadStartSeconds = 0.12f; // seen around the figure while everything is held
+    private const float HeadStartSeconds = 0.22f; // seen around the figure while everything is held
     private const float ShrinkSeconds = 0.15f;
 
     private readonly Scrap[] _scraps = new Scrap[count];
