@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace FiveChairs.Stage;
 
 /// <summary>A language that the game speaks.</summary>
@@ -24,6 +26,14 @@ public sealed record Language(string Code, string Name)
     public static readonly Language Longest = new("LONGEST", "Longest");
 
     public string Column { get; } = Code.ToLowerInvariant();
+
+    /// <summary>How numbers are written: 1,000.5 in English, 1.000,5 in German, 1 000,5 in French.</summary>
+    public NumberFormatInfo Numbers { get; } = Code switch
+    {
+        "DE" or "ES" or "IT" or "PT_BR" or "TR" => new() { NumberGroupSeparator = ".", NumberDecimalSeparator = "," },
+        "FR" or "RU" => new() { NumberGroupSeparator = "\u00A0", NumberDecimalSeparator = "," }, // no line breaks there
+        _ => NumberFormatInfo.InvariantInfo,
+    };
 
     /// <summary>In how many forms things are counted, as in "{0} {0|day|days}".</summary>
     public int PluralForms => Code switch

@@ -77,7 +77,7 @@ public sealed class Texts(TextFolder folder)
             {
                 filled.Append(text, copied, open - copied);
                 var value = parameters[index] is IFormattable number
-                    ? number.ToString(null, System.Globalization.CultureInfo.InvariantCulture)
+                    ? number.ToString(null, language.Numbers)
                     : parameters[index]?.ToString();
                 filled.Append(forms < 0 ? value : Counted(inside[(forms + 1)..].ToString().Split('|'), value, language));
                 copied = close + 1;

@@ -25,7 +25,7 @@ public sealed class IconWithCount : Component
         set
         {
             field = value;
-            Amount.Text = value == 1 ? "" : value.ToString("#,0");
+            Amount.Text = value == 1 ? "" : value.ToString("#,0", Texts.Current.Language.Numbers);
         }
     }
 
