@@ -9,6 +9,15 @@ public sealed partial class CraftingScreen
     private static readonly Vector2 ResultPlace = new(206, 68.5f);
     private static readonly Rect ListRoom = new(-266, -140, 210, 232);
 
+    // What stands around the workshop, for windows that are wider or higher than it.
+    private static readonly BackgroundDecorations.Settings Surroundings = new()
+    {
+        Left = "scenery-barrels", LeftStart = new(-520, -140), LeftEnd = new(-334, -140),
+        Right = "scenery-cart", RightStart = new(520, -140), RightEnd = new(338, -140),
+        Top = "scenery-laundry", TopStart = new(0, 420), TopEnd = new(0, 182),
+    };
+
+    private readonly BackgroundDecorations _decorations = new();
     private readonly SceneObject _root = new("Workshop");
     private readonly List<SlotRefHelper> _craftSlots = [];
     private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
@@ -31,7 +40,8 @@ public sealed partial class CraftingScreen
 
     public override void Wake()
     {
-        Add(new Shade());
+        Add(new Shade(isDark: false));
+        Add(_decorations).Init(Surroundings);
         Object.Add(_root);
         _root.Add(new WindowFrame("Bubbles_Dm_Menu_Item_Crafting", 564, 294, this, nameof(Close)) { Position = new(0, -10) });
         AddRecipeList();

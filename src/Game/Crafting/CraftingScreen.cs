@@ -50,6 +50,7 @@ public sealed partial class CraftingScreen : GameScreen
         UpdateCraftTab();
         ShowInventoryInfo(0);
         WindowOpening.Open(_root);
+        _decorations.Reveal(ResolutionChange.IsLandscape(), dontChangeDarkening: false);
     }
 
     public override void Deactivated()

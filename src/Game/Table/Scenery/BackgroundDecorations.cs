@@ -10,7 +10,7 @@ public sealed class BackgroundDecorations : Component
     private readonly Sprite _bgLeft = new() { Name = "Left" };
     private readonly Sprite _bgRight = new() { Name = "Right" };
     private readonly Sprite _bgTop = new() { Name = "Top" };
-    private readonly Sprite _bgDarken = new(Sprite.Plain, new Vector2(4000)) { Name = "Darkness", Colour = Skin.Shade, Depth = -1 };
+    private readonly Sprite _bgDarken = new(Sprite.Plain, new Vector2(4000)) { Name = "Darkness", Colour = Skin.Shade, Depth = -100 };
     private Settings _settings = new();
 
     public override void Wake()
@@ -18,6 +18,10 @@ public sealed class BackgroundDecorations : Component
         foreach (var part in (Sprite[])[_bgDarken, _bgLeft, _bgRight, _bgTop])
             Add(part);
     }
+
+    public override void Activated() => ResolutionChange.ScreenOrientationChanged += Turn;
+
+    public override void Deactivated() => ResolutionChange.ScreenOrientationChanged -= Turn;
 
     public void Init(Settings settings)
     {
@@ -58,6 +62,8 @@ public sealed class BackgroundDecorations : Component
             Slide(_bgTop, _settings.TopEnd);
         }
     }
+
+    private void Turn(SimpleOrientation orientation) => Reveal(orientation == SimpleOrientation.Landscape, dontChangeDarkening: true);
 
     private static void Slide(Sprite part, Vector2 end)
     {

@@ -80,4 +80,20 @@ public sealed partial class Scenery
         foreach (var sprite in _lit)
             sprite.Colour = light.WithAlpha(sprite.Alpha);
     }
+
+    /// <summary>The village on a rainy night, for somebody who comes often.</summary>
+    [Setup("weather")]
+    private static void ShowWeather()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(Rain, 0.5f);
+
+        static void Rain()
+        {
+            var scenery = ScreenHelper.Instance.GetScreen<Scenery>("Panel-Background")!; // the room is always there
+            (scenery._hour, scenery._weather) = (Templates?.WeatherNamed("night"), Templates?.WeatherNamed("rain"));
+            scenery.ShowSky(atOnce: true);
+            scenery._things?.FindBelow<LocationVariationContainer>()?.Object.Children[0].Active = true;
+        }
+    }
 }
