@@ -9,16 +9,34 @@ internal sealed class Measured(string game)
     private const int HeadlessFrames = 20_000;
 
     /// <summary>Runs the real program with one scene and reads what it tells about itself.</summary>
-    public Dictionary<string, double> Program(string scene)
+    /// <param name="cores">On so few processors, where the system can limit them.</param>
+    public Dictionary<string, double> Program(string scene, int? cores = null) => Run(["--scene", scene, "--measure", "--seconds", "5"], cores);
+
+    /// <summary>A window with nothing in it.</summary>
+    public Dictionary<string, double> EmptyWindow() => Run(["--empty-window"], null);
+
+    /// <summary>Megabytes in the menu, then every five minutes of an evening that a player made of code plays.</summary>
+    public List<double> Evening(int minutes) =>
+        [.. Lines(["--evening", "--seconds", $"{(minutes * 60) + 1}"], null).Where(static line => line is ["minute", ..]).Select(static line => Number(line[^1]))];
+
+    private Dictionary<string, double> Run(string[] arguments, int? cores) =>
+        Lines(arguments, cores).Where(static line => line.Length == 2).ToDictionary(static words => words[0], static words => Number(words[1]));
+
+    private static double Number(string word) => double.Parse(word, CultureInfo.InvariantCulture);
+
+    private List<string[]> Lines(string[] arguments, int? cores)
     {
-        Console.Error.WriteLine($"Measuring {scene} ...");
-        var start = new ProcessStartInfo("dotnet", [game, "--scene", scene, "--measure", "--seconds", "5"]) { RedirectStandardOutput = true };
+        Console.Error.WriteLine($"Measuring {string.Join(' ', arguments)} ...");
+        string[] command = ["dotnet", game, .. arguments];
+        if (cores is { } most && OperatingSystem.IsLinux())
+            command = ["taskset", "-c", $"0-{most - 1}", .. command];
+        var start = new ProcessStartInfo(command[0], command[1..]) { RedirectStandardOutput = true };
         using var program = Process.Start(start) ?? throw new InvalidOperationException("The game doesn't start.");
         var lines = program.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         program.WaitForExit();
         if (program.ExitCode != 0)
             throw new InvalidOperationException($"The game ended with {program.ExitCode}.");
-        return lines.Select(line => line.Split(' ')).ToDictionary(words => words[0], words => double.Parse(words[1], CultureInfo.InvariantCulture));
+        return [.. lines.Select(static line => line.Split(' '))];
     }
 
     /// <summary>The whole game, paused in its menu, as a test or a simulation runs it.</summary>
@@ -30,10 +48,10 @@ internal sealed class Measured(string game)
         {
             var scene = new Scene(new Dice(1));
             GameStart.Build(scene, new GameFiles(content, data, new Atlas([]), new TextFolder(Path.Combine(content, "texts"))));
-            Run(scene, HeadlessFrames); // until all code is compiled
+            Play(scene, HeadlessFrames); // until all code is compiled
             Helper.PauseGame(true);
             var (time, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
-            Run(scene, HeadlessFrames);
+            Play(scene, HeadlessFrames);
             return (time.Elapsed.TotalMicroseconds / HeadlessFrames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)HeadlessFrames);
         }
         finally
@@ -42,7 +60,7 @@ internal sealed class Measured(string game)
         }
     }
 
-    private static void Run(Scene scene, int frames)
+    private static void Play(Scene scene, int frames)
     {
         for (var i = 0; i < frames; i++)
             scene.Frame(1 / 60f);

@@ -9,19 +9,35 @@ if (args is not [var game])
 var measured = new Measured(game);
 var table = new Table();
 
+const int Starts = 3;
+
+// The quickest of several, each beside an empty window: whatever else the machine does only adds to both.
+var (bare, menu) = (measured.EmptyWindow(), measured.Program("menu"));
+var (emptyStart, menuStart) = (bare["first-picture-ms"], menu["first-picture-ms"]);
+for (var i = 1; i < Starts; i++)
+{
+    emptyStart = Math.Min(emptyStart, measured.EmptyWindow()["first-picture-ms"]);
+    menuStart = Math.Min(menuStart, measured.Program("menu")["first-picture-ms"]);
+}
+
+table.Add("start to the menu", menuStart, "ms", 600, $"an empty window: {emptyStart:0}");
+table.Add("work until then, all cores", menu["first-picture-work-ms"], "ms", 1000, $"an empty window: {bare["first-picture-work-ms"]:0}");
+table.Add("memory in the menu", menu["memory-mb"], "MB", 230, $"an empty window: {bare["memory-mb"]:0}");
+table.Add("menu", menu["processor-percent"], "% of a core", 5);
+table.Add("a village", measured.Program("village")["processor-percent"], "% of a core", 40);
+
 var empty = measured.Program("empty");
-var menu = measured.Program("menu");
-table.Add("start to the menu", menu["first-picture-ms"], "ms", 1100, $"an empty window: {empty["first-picture-ms"]:0}");
-table.Add("memory in the menu", menu["memory-mb"], "MB", 250, $"an empty window: {empty["memory-mb"]:0}");
 table.Add("idle frame, window", empty["frame-ms"], "ms", 1);
 table.Add("idle frame, window", empty["bytes-a-frame"], "bytes", 0);
 table.Add("still picture drawn anew", empty["pictures-a-second"], "a second", 0);
-table.Add("menu, one core", menu["processor-percent"], "%", 100);
 
-var battle = measured.Program("battle");
-table.Add("a full battle", battle["frames-a-second"], "frames a second", 60, atLeast: true);
-table.Add("a full battle", battle["slow-frame-ms"], "ms, the slowest hundredth", 33);
+var battle = measured.Program("battle", cores: 2);
+table.Add("a full battle on 2 cores", battle["frames-a-second"], "frames a second", 60, atLeast: true);
+table.Add("a full battle on 2 cores", battle["slow-frame-ms"], "ms, the slowest hundredth", 40);
 table.Add("memory in battle", battle["memory-mb"], "MB", 300);
+
+var evening = measured.Evening(minutes: 60);
+table.Add("memory after an hour of play", evening[^1], "MB", 230, $"every 5 minutes: {string.Join(' ', evening)}");
 
 var crowd = measured.Program("crowd");
 table.Add("400 moving sprites, 60 labels", crowd["pictures-a-second"], "pictures a second", 60, atLeast: true);

@@ -34,8 +34,8 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
         if (size.Split('x') is not [var w, var h] || !int.TryParse(w, out var width) || !int.TryParse(h, out var height) || width < 160 || height < 90)
             throw new ArgumentException($"--size is \"{size}\"; it must be like 1280x720, and at least 160x90");
         var seconds = settings.GetText("seconds", "1");
-        if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 3600))
-            throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 3600");
+        if (!float.TryParse(seconds, CultureInfo.InvariantCulture, out var length) || length is not (>= 0 and <= 36000))
+            throw new ArgumentException($"--seconds is \"{seconds}\"; it must be a number from 0 to 36000");
         return new(Text("scene"), Text("picture"), settings.GetBool("measure"), settings.GetBool("evening"), settings.GetBool("probe"), length, width, height, Text("language") is { } code ? LanguageOf(code) : null);
 
         string? Text(string name) => settings.GetText(name) is { Length: > 0 } text ? text : null;

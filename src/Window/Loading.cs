@@ -57,7 +57,8 @@ internal sealed class Loading
 
     private static Dictionary<AtlasPage, byte[]> Unpack(Atlas atlas) =>
         FirstPictures.Select(atlas.Find).OfType<SpriteData>().Select(static sprite => sprite.Page).Distinct().AsParallel()
-            .ToDictionary(static page => page, static page => Pages.Read(page, grey: false));
+            .Select(static page => (Page: page, Pixels: Pages.Read(page))).Where(static one => one.Pixels is not null)
+            .ToDictionary(static one => one.Page, static one => one.Pixels!); // just asked for
 
     private static GameLibrary ReadLibrary(string folder)
     {

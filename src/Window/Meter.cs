@@ -14,6 +14,7 @@ internal sealed class Meter(float seconds)
     private readonly List<double> _lengths = new(100_000);
     private readonly Process _process = Process.GetCurrentProcess();
     private double _firstPicture;
+    private double _firstPictureWork;
     private long _bytesBefore;
     private TimeSpan _workBefore;
     private int _frames;
@@ -35,6 +36,8 @@ internal sealed class Meter(float seconds)
         if (drawn && _firstPicture == 0)
         {
             _firstPicture = (TimeProvider.System.GetLocalNow().DateTime - _process.StartTime).TotalMilliseconds;
+            _process.Refresh();
+            _firstPictureWork = _process.TotalProcessorTime.TotalMilliseconds;
             _time.Start();
         }
         if (_bytesBefore == 0)
@@ -50,6 +53,7 @@ internal sealed class Meter(float seconds)
         _process.Refresh();
         _lengths.Sort();
         Line("first-picture-ms", _firstPicture);
+        Line("first-picture-work-ms", _firstPictureWork);
         Line("frames-a-second", _frames / seconds);
         Line("pictures-a-second", _pictures / seconds);
         Line("frame-ms", _lengths[_lengths.Count / 2]);

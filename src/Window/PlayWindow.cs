@@ -30,6 +30,11 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
             PlayUntilPicture();
             return;
         }
+        if (_launch.IsEvening)
+        {
+            PlayEvening();
+            return;
+        }
         if (_meter is { IsOver: true })
         {
             _meter.Print();

@@ -17,11 +17,18 @@ try
 {
     if (args is ["--check", .. { Length: < 2 } only])
         return Check(Path.Combine(AppContext.BaseDirectory, "content"), only is [var code] ? Launch.LanguageOf(code) : null);
+    if (args is ["--empty-window", ..])
+    {
+        using var empty = new EmptyWindow();
+        empty.Run();
+        return 0;
+    }
     var settings = new Settings().AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
     isPlayed = passing is null;
+    Memory.KeepLargeThingsApart();
     using var folder = new FolderLock(passing ?? DataFolder.Find());
     if (!folder.TryTake())
         return Fail(4, "Five Chairs is open already. Two games at once would overwrite each other's saves.");

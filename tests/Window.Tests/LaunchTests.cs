@@ -6,7 +6,7 @@ public class LaunchTests
     [InlineData("--size=1280", "1280x720")]
     [InlineData("--size=100x50", "160x90")]
     [InlineData("--seconds=soon", "number")]
-    [InlineData("--seconds=-1", "0 to 3600")]
+    [InlineData("--seconds=-1", "0 to 36000")]
     [InlineData("--language=xx", "pt_br")]
     public void Value_that_cannot_be_used_is_refused_with_what_can(string argument, string right)
     {

@@ -18,6 +18,9 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
     private const string SmallSuffix = "-small";
     private const float SmallShare = 0.45f;
 
+    // Pixels. A picture as large as that would keep much memory busy for the buttons beside it.
+    private const float MostShared = 500_000;
+
     // Seen for a blink.
     private const string BlankSuffix = "-blank-1";
     private const string BlankFrame = "hurt-1";
@@ -33,7 +36,8 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
         var svg = Stack(texts, variant.Colours);
         var density = folder.Density * ((string?)svg.Attribute("detail") is { } detail ? detail.Numbers()[0] : 1);
         // The same look under another name shares the page of the picture itself.
-        var pages = !folder.Apart ? folder.Name : variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
+        var box = svg.ViewBox();
+        var pages = !folder.Apart && box.Width * box.Height * density * density < MostShared ? folder.Name : variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
         IEnumerable<Picture> small = folder.Small
             ? [new($"{variant.Name}{SmallSuffix}", pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * SmallShare, Layer.Whole)] : [];

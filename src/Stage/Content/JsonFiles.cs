@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace FiveChairs.Stage;
 
@@ -12,7 +11,7 @@ public static class JsonFiles
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
         AllowOutOfOrderMetadataProperties = true,
-        Converters = { new JsonStringEnumConverter(allowIntegerValues: false), new PairConverter() },
+        Converters = { new ChoiceConverter(), new PairConverter() },
         TypeInfoResolver = new AuthoredTypes(),
     };
 

@@ -10,14 +10,20 @@ public sealed record AtlasPage(string File, int Width, int Height)
     /// <summary>Fills the span with the page's pixels: rows from the top, red green blue alpha, premultiplied.</summary>
     public void ReadPixels(Span<byte> pixels)
     {
-        using var packed = new ZLibStream(System.IO.File.OpenRead(File), CompressionMode.Decompress);
-        try
+        using var packed = Open();
+        Read(packed, pixels[..Bytes]);
+    }
+
+    /// <summary>Reads the page through a small buffer, some rows at a time: the first row and the number of rows that it holds now.</summary>
+    public void ReadRows(byte[] buffer, Action<int, int> read)
+    {
+        using var packed = Open();
+        var most = buffer.Length / (Width * 4);
+        for (var row = 0; row < Height; row += most)
         {
-            packed.ReadExactly(pixels[..Bytes]);
-        }
-        catch (Exception e) when (e is EndOfStreamException or InvalidDataException)
-        {
-            throw new InvalidDataException($"{File}: broken off or damaged, must hold {Width} x {Height} pixels; build again", e);
+            var rows = Math.Min(most, Height - row);
+            Read(packed, buffer.AsSpan(0, rows * Width * 4));
+            read(row, rows);
         }
     }
 
@@ -25,5 +31,19 @@ public sealed record AtlasPage(string File, int Width, int Height)
     {
         using var packed = new ZLibStream(System.IO.File.Create(file), CompressionLevel.Fastest);
         packed.Write(pixels);
+    }
+
+    private ZLibStream Open() => new(System.IO.File.OpenRead(File), CompressionMode.Decompress);
+
+    private void Read(ZLibStream packed, Span<byte> pixels)
+    {
+        try
+        {
+            packed.ReadExactly(pixels);
+        }
+        catch (Exception e) when (e is EndOfStreamException or InvalidDataException)
+        {
+            throw new InvalidDataException($"{File}: broken off or damaged, must hold {Width} x {Height} pixels; build again", e);
+        }
     }
 }

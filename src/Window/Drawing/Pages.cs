@@ -1,108 +1,150 @@
 using FiveChairs.Stage;
+using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
 
-/// <summary>The atlas pages on the graphics card. Each is loaded when one of its sprites is first drawn.</summary>
+/// <summary>
+/// The atlas pages on the graphics card. Each is loaded when one of its sprites is first drawn, and leaves when others
+/// need its room: an evening shows more pictures than fit into memory.
+/// </summary>
 /// <param name="unpacked">Pages that were read ahead; they serve the first picture.</param>
 internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]> unpacked) : IDisposable
 {
-    private readonly Dictionary<AtlasPage, Texture2D> _coloured = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<AtlasPage, Texture2D> _grey = new(ReferenceEqualityComparer.Instance);
-    private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
-    private bool _hasLeftovers;
+    // A fight needs about half of this, and the screens that one opens in it the rest.
+    private const int MostBytes = 40_000_000;
 
-    // A place fills the window, and a party sees many: only those in sight stay.
-    private const string PlacePrefix = "place-";
+    // By then the first ones have been seen for a moment, and a short halt disturbs nobody.
+    private const int PictureAfterStart = 12;
+
+    private const int MillisecondsBetweenTidying = 60_000;
+
+    private readonly Dictionary<AtlasPage, Entry> _coloured = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<AtlasPage, Entry> _grey = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
+    private readonly byte[] _rows = new byte[1 << 18];
+    private int _picture;
+    private long _lastTidied = Environment.TickCount64;
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
     {
+        _picture++;
         for (var i = 0; i < panels.Count; i++)
         {
             var widgets = panels[i].Widgets;
             for (var k = 0; k < widgets.Count; k++)
             {
-                if (widgets[k] is Sprite { Data: { } sprite, IsGrey: var grey } && !Loaded(grey).ContainsKey(sprite.Page))
+                if (widgets[k] is not Sprite { Data: { } sprite, IsGrey: var grey })
+                    continue;
+                if (Loaded(grey).TryGetValue(sprite.Page, out var known))
+                    known.LastPicture = _picture;
+                else
                     _wanted.Add((sprite.Page, grey));
             }
         }
-        // The last picture's pixels are on the graphics card now; by itself the system would keep their memory for long.
-        if (_hasLeftovers)
-            GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (_wanted.Any(static wanted => IsPlace(wanted.Page)))
-            DropPlacesOutOfSight(panels);
-        _hasLeftovers = _wanted.Count > 1;
-        if (_hasLeftovers)
-            Load([.. _wanted]);
+        if (_picture == PictureAfterStart)
+        {
+            unpacked.Clear(); // they are on the graphics card now
+            Tidy();
+        }
+        if (_wanted.Count == 0)
+            return;
+        MakeRoom(_wanted.Sum(static wanted => (long)wanted.Page.Bytes));
+        foreach (var (page, grey) in _wanted)
+            Of(page, grey);
+        // Something new takes a moment anyway.
+        if (_wanted.Count > 1 && Environment.TickCount64 > _lastTidied + MillisecondsBetweenTidying)
+            Tidy();
         _wanted.Clear();
     }
 
     public Texture2D Of(AtlasPage page, bool grey)
     {
-        if (!Loaded(grey).TryGetValue(page, out var texture))
-            Loaded(grey)[page] = texture = Load(page, Pixels(page, grey));
-        return texture;
+        if (!Loaded(grey).TryGetValue(page, out var entry))
+            Loaded(grey)[page] = entry = new(Load(page, grey));
+        entry.LastPicture = _picture;
+        return entry.Texture;
     }
 
     public void Dispose()
     {
-        foreach (var texture in _coloured.Values.Concat(_grey.Values))
-            texture.Dispose();
+        foreach (var entry in _coloured.Values.Concat(_grey.Values))
+            entry.Texture.Dispose();
         _coloured.Clear();
         _grey.Clear();
     }
 
-    private static bool IsPlace(AtlasPage page) => Path.GetFileName(page.File).StartsWith(PlacePrefix, StringComparison.Ordinal);
-
-    private void DropPlacesOutOfSight(IReadOnlyList<Panel> panels)
+    /// <summary>Lets go of what was out of sight for longest. The last picture's pages stay: it had icons that no sprite tells of.</summary>
+    private void MakeRoom(long bytes)
     {
-        var inSight = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>().Select(static sprite => sprite.Data?.Page).ToHashSet();
-        foreach (var page in _coloured.Keys.Where(page => IsPlace(page) && !inSight.Contains(page)).ToList())
+        var all = _coloured.Select(static pair => (Pages: pair, IsGrey: false)).Concat(_grey.Select(static pair => (Pages: pair, IsGrey: true))).ToList();
+        bytes += all.Sum(static one => (long)one.Pages.Key.Bytes);
+        foreach (var ((page, entry), isGrey) in all.OrderBy(static one => one.Pages.Value.LastPicture))
         {
-            _coloured.Remove(page, out var texture);
-            texture?.Dispose();
+            if (bytes <= MostBytes || entry.LastPicture >= _picture - 1)
+                return;
+            bytes -= page.Bytes;
+            Loaded(isGrey).Remove(page);
+            entry.Texture.Dispose();
         }
     }
 
-    private Dictionary<AtlasPage, Texture2D> Loaded(bool grey) => grey ? _grey : _coloured;
+    private Dictionary<AtlasPage, Entry> Loaded(bool grey) => grey ? _grey : _coloured;
 
-    private void Load((AtlasPage Page, bool Grey)[] wanted)
+    private Texture2D Load(AtlasPage page, bool grey)
     {
-        var pixels = new byte[wanted.Length][];
-        Parallel.For(0, wanted.Length, i => pixels[i] = Pixels(wanted[i].Page, wanted[i].Grey));
-        unpacked.Clear();
-        for (var i = 0; i < wanted.Length; i++)
-            Loaded(wanted[i].Grey)[wanted[i].Page] = Load(wanted[i].Page, pixels[i]);
+        var texture = new Texture2D(device, page.Width, page.Height);
+        try
+        {
+            if (!grey && unpacked.TryGetValue(page, out var pixels))
+                texture.SetData(pixels);
+            else
+                page.ReadRows(_rows, Take);
+            return texture;
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            // The game can be played without some of its pictures.
+            Log.Error($"{error.Message}; its pictures stay away");
+            texture.Dispose();
+            texture = new(device, 1, 1);
+            texture.SetData(new byte[4]);
+            return texture;
+        }
+
+        void Take(int row, int rows)
+        {
+            var bytes = rows * page.Width * 4;
+            if (grey)
+                TakeColours(_rows.AsSpan(0, bytes));
+            texture.SetData(0, new Rectangle(0, row, page.Width, rows), _rows, 0, bytes);
+        }
     }
 
-    private byte[] Pixels(AtlasPage page, bool grey) => !grey && unpacked.TryGetValue(page, out var pixels) ? pixels : Read(page, grey);
-
-    private Texture2D Load(AtlasPage page, byte[] pixels)
+    // By itself the system would keep for long what the last screens have left.
+    private void Tidy()
     {
-        var (width, height) = pixels.Length > 0 ? (page.Width, page.Height) : (1, 1);
-        var texture = new Texture2D(device, width, height);
-        texture.SetData(pixels.Length > 0 ? pixels : new byte[4]);
-        return texture;
+        _lastTidied = Environment.TickCount64;
+        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
-    /// <returns>Nothing for a page that can't be read: the game can be played without some of its pictures.</returns>
-    public static byte[] Read(AtlasPage page, bool grey)
+    /// <summary>Reads a page ahead; nothing for one that can't be read.</summary>
+    public static byte[]? Read(AtlasPage page)
     {
         try
         {
             var pixels = GC.AllocateUninitializedArray<byte>(page.Bytes);
             page.ReadPixels(pixels);
-            if (grey)
-                TakeColours(pixels);
             return pixels;
         }
-        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (IsExpected(error))
         {
-            Log.Error($"{error.Message}; its pictures stay away");
-            return [];
+            return null; // whoever draws it will tell
         }
     }
+
+    private static bool IsExpected(Exception error) => error is InvalidDataException or IOException or UnauthorizedAccessException;
 
     private static void TakeColours(Span<byte> pixels)
     {
@@ -111,5 +153,12 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             var grey = (byte)(((pixels[i] * 77) + (pixels[i + 1] * 150) + (pixels[i + 2] * 29)) >> 8);
             pixels[i..(i + 3)].Fill(grey);
         }
+    }
+
+    private sealed class Entry(Texture2D texture)
+    {
+        public Texture2D Texture { get; } = texture;
+
+        public int LastPicture { get; set; }
     }
 }

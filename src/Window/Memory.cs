@@ -1,0 +1,31 @@
+using System.Runtime.InteropServices;
+
+namespace FiveChairs.Window;
+
+/// <summary>Lets the system have back what the game no longer needs.</summary>
+internal static class Memory
+{
+    private const int MappingThreshold = -3;
+    private const int LargeBytes = 1 << 18;
+
+    /// <summary>
+    /// Without a graphics card, pictures lie in memory. Linux soon puts even large ones among the small things, where those
+    /// keep their place from being given back.
+    /// </summary>
+    public static void KeepLargeThingsApart()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        try
+        {
+            _ = SetOption(MappingThreshold, LargeBytes);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Some systems have no such option.
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int SetOption(int option, int value);
+}
