@@ -44,6 +44,25 @@ internal static class EffectSetups
         Begin(() => item.ShowFx(party[3], target));
     });
 
+    /// <summary>The heaviest at once, again and again: for measuring.</summary>
+    [Setup("effects-heavy")]
+    private static void ShowHeaviest()
+    {
+        Setups.Open("swarm");
+        GameManager.Instance.Run(Rain());
+
+        static IEnumerator<Wait> Rain()
+        {
+            string[] heavy = ["skill-fx/fireball", "skill/WinterBreath", "skill-fx/hailofarrows", "critical"];
+            for (var round = 0; ; round++)
+            {
+                foreach (var character in GameManager.Instance.GetAllCharacters())
+                    character.CreateEffect(heavy[round % heavy.Length]);
+                yield return Wait.Seconds(0.8f);
+            }
+        }
+    }
+
     private static MonsterCharacter FirstMonster() => GameManager.Instance.MonsterManager.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
 
     private static void Begin(Action show) => GameManager.Instance.DelayedAction(show, FirstSeconds);

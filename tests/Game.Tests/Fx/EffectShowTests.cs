@@ -63,6 +63,31 @@ public class EffectShowTests
         AssertTableIsAs(before);
     }
 
+    /// <summary>Props are made when they are needed; while they move, nothing is.</summary>
+    [Theory]
+    [InlineData("skill-fx/fireball")]
+    [InlineData("skill-fx/shadowchain")]
+    [InlineData("skill/DragonBreath")]
+    [InlineData("terrain-fx/brokenbalance")]
+    public void An_effect_allocates_nothing_while_it_moves(string name)
+    {
+        using var game = FightWithFigures();
+        var monster = Formation.GetFirstTargetableMonster()!; // nobody is hurt here
+        var member = GameManager.Instance.Players.Values[0];
+        monster.CreateEffect(name, caster: member);
+        game.Advance(9); // all code is warm now
+        monster.CreateEffect(name, caster: member);
+        var busy = 0;
+        for (var i = 0; i < 90; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            game.Frame();
+            busy += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
+        }
+
+        Assert.InRange(busy, 0, 15);
+    }
+
     private static void AssertTableIsAs(List<string> before)
     {
         Assert.Equal(before, Layers());

@@ -23,6 +23,7 @@ public class CampaignTests
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
         session.AddItemToInventory(GameLibrary.Instance.Items[0], 3);
+        game.Advance(2); // what greets the newcomers is over
         var chairs = session.Chairs.Sum(chair => chair.Children.Count);
         session.ExitGame(save: false);
         game.Advance(2);
