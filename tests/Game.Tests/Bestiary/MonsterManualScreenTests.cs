@@ -19,9 +19,9 @@ public class MonsterManualScreenTests
         Assert.False(Has(game, "Next"));
         game.Press("IndexButton");
         game.Frame();
-        Assert.Equal("Rat", game.Read("Title"));
-        game.Press("Next");
         Assert.Equal("Boar", game.Read("Title"));
+        game.Press("Next");
+        Assert.Equal("Rat", game.Read("Title"));
         game.Strike(Key.Escape);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-MonsterManual"));
     }

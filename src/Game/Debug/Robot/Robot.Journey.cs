@@ -47,7 +47,8 @@ public sealed partial class Robot
     /// <summary>Fights where the monsters are worth it; whoever can't pay the way takes those at hand.</summary>
     private bool Train()
     {
-        var able = Session.GetAlivePlayers().Select(static member => member.Level).DefaultIfEmpty(1).Average();
+        // Whoever is left of a party alone is no match for what lives here.
+        var able = Math.Max(1, Session.GetAlivePlayers().Sum(static member => member.Level) / (float)Math.Max(1, Session.Players.Count));
         if (Session.CurrentPlace?.Level > able && Session.Place != Session.DefaultPlace)
         {
             _goal = Session.DefaultPlace; // the way home is free for the poor, and there are always rats

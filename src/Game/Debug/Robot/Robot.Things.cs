@@ -75,7 +75,7 @@ public sealed partial class Robot
         if (Seen<NewShopScreen>() is not { Custom: { } stall } shop)
             return Strike(Key.Escape, "leave the shop");
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
-            return shop.Inventory.SelectedIndex == slot ? Press("Button-Buy") : Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
+            return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
         if (Missing().FirstOrDefault(stall.Items.ContainsKey) is not null and var part)
             return Buy(shop, part);
         if (Missing().Any())
