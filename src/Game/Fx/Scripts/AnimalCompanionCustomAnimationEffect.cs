@@ -9,7 +9,7 @@ public sealed class AnimalCompanionCustomAnimationEffect : StayingEffect, ISkill
     private const float HopSeconds = 0.36f;
     private const float HopHeight = 12;
 
-    private static readonly Vector2 BesideFriend = new(-36, 34);
+    private static readonly Vector2 BesideFriend = new(52, 22);
 
     private Prop? _animal;
     private float _untilHop;

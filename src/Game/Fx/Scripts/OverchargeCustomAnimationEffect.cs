@@ -22,7 +22,7 @@ public sealed class OverchargeCustomAnimationEffect : StayingEffect
         for (var i = 0; i < _hair.Length; i++)
         {
             var lean = (i - 1.5f) * -24;
-            _hair[i] = Spot.Put("fx-bolt-1", Spot.Head + (new Vector2((i - 1.5f) * 11, (i is 1 or 2 ? 8 : 3) - 4) * Spot.Size), Spot.Layer.Behind, 0.55f * Spot.Size, 180 + lean).Pop(0.1f + (i * 0.03f));
+            _hair[i] = Spot.Put("fx-bolt-1", Spot.Head + (new Vector2((i - 1.5f) * 11, (i is 1 or 2 ? 10 : 4) + 1) * Spot.Size), Spot.Layer.Behind, 0.85f * Spot.Size, 180 + lean).Pop(0.1f + (i * 0.03f));
         }
 
         Spot.Burst(Spot.Head, "gold", 7);
