@@ -23,6 +23,8 @@ public sealed partial class BattleManager
             yield break;
         foreach (var boss in Bosses.ToList())
         {
+            if (boss.IsKingCookie)
+                continue; // he has enough moments, piece by piece
             if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && _halfHealthTalk.Count == 0 && !IsOver)
                 yield return Wait.For(Show(boss, BossMoment.Half, HalfSeconds));
         }
