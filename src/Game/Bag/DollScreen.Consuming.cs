@@ -36,8 +36,10 @@ public abstract partial class DollScreen
             yield break;
         }
 
-        LanguageHelper.QuestionUseItem(item.ItemName(1), out var asking, out var question);
-        var answer = PopupQuestion.Show(new() { Title = asking, Message = question }).Result;
+        if (Selected is not { } eater)
+            yield break;
+        LanguageHelper.QuestionUseItem(item, eater, out var asking, out var question, out var isWasted);
+        var answer = PopupQuestion.Show(new() { Title = asking, Message = question, IsCareful = isWasted }).Result;
         yield return Wait.For(answer);
         // Meanwhile it may have gone, or somebody else may be looked at.
         if (!answer.Data || Selected is not { } member || !CanConsume(item) || !GameManager.Instance.ItemInventory.ContainsKey(item))

@@ -114,15 +114,16 @@ public sealed partial class ItemStatsDisplay
         var places = StatHelper.LayOut(lines);
         var rows = places.Max(static place => place.Row) + 1;
         // What is fun to read comes only where the numbers leave room.
-        var hasNote = note.Length > 0 && room.Height - NoteHeight >= rows * ChipHeight;
+        var noteHeight = NoteHeight * (1 + note.Count(static letter => letter == '\n'));
+        var hasNote = note.Length > 0 && room.Height - noteHeight >= rows * ChipHeight;
         if (hasNote)
         {
             _note.Text = note;
-            _note.Position = new(room.Left + 4, room.Bottom + (NoteHeight / 2));
-            _note.Size = new(room.Width - 8, NoteHeight);
+            _note.Position = new(room.Left + 4, room.Bottom + (noteHeight / 2));
+            _note.Size = new(room.Width - 8, noteHeight);
         }
 
-        var (bottom, height) = hasNote ? (room.Bottom + NoteHeight, room.Height - NoteHeight) : (room.Bottom, room.Height);
+        var (bottom, height) = hasNote ? (room.Bottom + noteHeight, room.Height - noteHeight) : (room.Bottom, room.Height);
         var rowHeight = Math.Min(MostRowHeight, height / rows);
         var top = _isFlat ? ((room.Top + room.Bottom) / 2) + (rows * rowHeight / 2) : Math.Min(room.Top, bottom + height);
         foreach (var (line, row, column) in places)

@@ -93,7 +93,9 @@ public sealed partial class ItemStatsDisplay : Component
         }
 
         ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
-        ShowLines(lines, _isFlat ? "" : comparison is null ? item.Description ?? "" : Against(comparison));
+        ShowLines(lines, _isFlat ? "" : comparison is not null ? Against(comparison)
+            : IsForWearing && item.UsableOutsideBattle ? $"{item.Description}\n{HowTo("Item_Use")}".Trim()
+            : item.Description ?? "");
     }
 
     /// <summary>The name of an item and a text.</summary>
@@ -155,8 +157,12 @@ public sealed partial class ItemStatsDisplay : Component
     {
         var worn = string.Join(", ", comparison.Worn.Select(static worn => worn.ItemName(1)));
         var text = Texts.Current.Get(worn.Length == 0 ? "Item_Compare_Nothing" : "Item_Compare_Worn", parameters: worn);
-        return IsForWearing ? $"{text} {(InputManager.UsesPad ? Texts.Current.Get("Item_Compare_WearByPad", parameters: InputManager.PadSign(InputEvents.Confirm)) : Texts.Current.Get("Item_Compare_Wear"))}" : text;
+        return IsForWearing ? $"{text} {HowTo("Item_Compare_Wear")}" : text;
     }
+
+    private static string HowTo(string key) => InputManager.UsesPad
+        ? Texts.Current.Get(key + "ByPad", parameters: InputManager.PadSign(InputEvents.Confirm))
+        : Texts.Current.Get(key);
 
     private void Clear()
     {

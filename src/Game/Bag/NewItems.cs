@@ -1,12 +1,11 @@
 namespace FiveChairs.Game;
 
-/// <summary>Remembers what the party got and hasn't looked at yet.</summary>
+/// <summary>Remembers, in the campaign, what the party got and hasn't looked at yet.</summary>
 public sealed class NewItems : Component
 {
-    private readonly HashSet<Item> _unseen = [];
-    private SaveData.Campaign? _campaign;
-
     public static NewItems? Current => Scene.Current.Find<NewItems>();
+
+    private static List<string>? Unseen => SaveManager.Current?.CampaignSave?.UnseenItems;
 
     public override void Wake()
     {
@@ -20,16 +19,12 @@ public sealed class NewItems : Component
         Scene.Current.Withdraw(this);
     }
 
-    public bool Contains(Item item) => _campaign == SaveManager.Current?.CampaignSave && _unseen.Contains(item);
+    public bool Contains(Item item) => Unseen is { Count: > 0 } unseen && unseen.Contains(NameOf(item));
 
-    public void See(Item item) => _unseen.Remove(item);
+    public void See(Item item) => Unseen?.Remove(NameOf(item));
 
-    private void Add(Item item)
-    {
-        // Another party has seen other things.
-        if (_campaign != SaveManager.Current?.CampaignSave)
-            _unseen.Clear();
-        _campaign = SaveManager.Current?.CampaignSave;
-        _unseen.Add(item);
-    }
+    private static void Add(Item item) => Unseen?.AddOnce(NameOf(item));
+
+    // An enchanted one is another thing.
+    private static string NameOf(Item item) => item.EnchantmentLevel > 0 ? $"{item.Name} +{item.EnchantmentLevel}" : item.Name;
 }

@@ -52,6 +52,16 @@ public sealed partial class PartyInventory : Component
         }
     }
 
+    /// <summary>Nothing on the screen lies below the bag: pressing down there must not lead far away.</summary>
+    public void KeepFocusFromBelow()
+    {
+        for (var i = 0; i < _inventorySlots.Count; i++)
+        {
+            var below = i + _slotsPerLine < _inventorySlots.Count ? i + _slotsPerLine : i;
+            _inventorySlots[i].Foreground.Object.Attach(new FocusWay { Down = _inventorySlots[below].Button });
+        }
+    }
+
     /// <summary>Looks into the party's bag again.</summary>
     /// <param name="excludeItems">Pieces that lie elsewhere on the screen; those found are taken off the list.</param>
     /// <returns>The selected slot, -1 for none.</returns>

@@ -53,7 +53,18 @@ public sealed class SlotRefHelper : Component
             Background.Size = value;
             Foreground.Get<HitBox>().Size = value;
             Label.Position = new((value.X / 2) - 2, (-value.Y / 2) + 1);
-            _mark.Position = (value / 2) - new Vector2(2);
+            PlaceMark();
+        }
+    }
+
+    /// <summary>Where something covers the right corner.</summary>
+    public bool IsMarkAtLeft
+    {
+        get;
+        set
+        {
+            field = value;
+            PlaceMark();
         }
     }
 
@@ -100,6 +111,8 @@ public sealed class SlotRefHelper : Component
         Scale = Vector2.One;
         Object.PunchScale(new(0.15f), 0.2f, realTime: true);
     }
+
+    private void PlaceMark() => _mark.Position = ((Size / 2) - new Vector2(2)) * new Vector2(IsMarkAtLeft ? -1 : 1, 1);
 
     private void ShowFrame() => Background.Picture = IsSelected ? _colours.Slot + "_selected" : _colours.Slot;
 }

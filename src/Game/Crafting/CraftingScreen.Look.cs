@@ -54,6 +54,7 @@ public sealed partial class CraftingScreen
         bag.Add(_inventory);
         _inventory.Init(nameof(ShowInventoryInfo), nameof(HandleInventoryDoubleTap), nameof(HighlightItem), nameof(RemoveHighlight), this,
             (slot, index) => slot.Foreground.Object.Attach(new CraftingDragItem(this, index)));
+        _inventory.KeepFocusFromBelow();
     }
 
     /// <summary>Shows a thing of the bag.</summary>
@@ -97,6 +98,7 @@ public sealed partial class CraftingScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
+        .. _sortButtons.Select(static tab => tab.Button),
         .. Enumerable.Range(0, _recipes.Count).Select(index => _rows?.At(index)?.Button).OfType<SimpleButton>(),
         .. _craftSlots.Where((_, index) => _slots[index] is not null).Select(static slot => slot.Button),
         .. _crafted is not null || _craftedGoodie is not null ? [_resultSlot.Button] : Array.Empty<SimpleButton>(),

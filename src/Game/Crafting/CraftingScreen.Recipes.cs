@@ -118,6 +118,9 @@ public sealed partial class CraftingScreen
             _ascendingOrder = !_ascendingOrder;
         _sortByIngredients = ingredients;
         BuildRecipes();
+        // Who stands on a tab can press it again; elsewhere the focus follows the chosen recipe.
+        if (!_sortButtons.Exists(static tab => tab.Button == ControllerSelector.Instance.CurrentSelection))
+            ControllerSelector.Instance.Reset();
     }
 
     private void BuildRecipes()
@@ -144,7 +147,6 @@ public sealed partial class CraftingScreen
         _recipes.Clear();
         _recipes.AddRange(sorted.Select(static key => key.Recipe).OfType<ICraftRecipe>());
         _rows?.Build(_recipes.Count);
-        ControllerSelector.Instance.Reset();
     }
 
     private int Compare(SortKey a, SortKey b)

@@ -43,7 +43,11 @@ public sealed class PlayerSheetWide : DollScreen
         Doll = _root.Add(new PaperDoll(this, 30, new(64, 0), 62) { Position = new(-257, -107) });
         Inventory = _root.Add(new PartyInventory(3, new(37.5f), new(SlotStep)) { Position = new(188, 106) });
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
-            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+            (slot, index) =>
+            {
+                StashItemDrag.AddTo(slot, this, SlotType.Stash, index);
+                slot.IsMarkAtLeft = true; // the window's cross lies at the right
+            });
         ItemStats = _root.Add(new ItemStatsDisplay(new(312, 109)) { IsForWearing = true, Position = new(8, -85.5f) });
         _editCharButton.SetClickDelegate(nameof(EditCharacter), this);
         _root.Add(_editCharButton);

@@ -26,6 +26,7 @@ public sealed partial class PlayerStats
             return;
         _shown = now;
         _barHealth.Value = member.ShownHp / (float)member.MaxHP;
+        _barHealth.Foreground.Picture = Bar.OfHealth(_barHealth.Value);
         _healthLabel.Text = $"{member.ShownHp} / {member.MaxHP}";
         var hasMana = member.MaxMP >= 1;
         _barMagic.Value = hasMana ? member.ShownMp / (float)member.MaxMP : 0;

@@ -66,7 +66,7 @@ public sealed class GoodsList : Component
     {
         _counts = custom.Items;
         _items.Clear();
-        _items.AddRange(_counts.Keys.Where(which));
+        _items.AddRange(custom.InOrder(_counts.Keys.Where(which)));
         _buffs.Clear();
         _buffs.AddRange(buffs);
         var perLine = _layout.PerLine;

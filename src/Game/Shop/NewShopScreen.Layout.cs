@@ -105,6 +105,7 @@ public sealed partial class NewShopScreen
         _bag.Add(Inventory);
         Inventory.Init(nameof(ShowStashInfo), nameof(BuyButtonPressed), nameof(HighlightItem), nameof(RemoveHighlight), this,
             (slot, index) => slot.Foreground.Object.Attach(new ShopInventoryDrag(this, index)));
+        Inventory.KeepFocusFromBelow();
     }
 
     private void ShowTitle()

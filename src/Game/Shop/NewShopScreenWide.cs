@@ -56,6 +56,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         _root.Add(new SceneObject("Bag")).Add(Inventory);
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+        Inventory.KeepFocusFromBelow();
     }
 
     public override void Activated()

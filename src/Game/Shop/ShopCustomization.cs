@@ -31,6 +31,9 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     /// <summary>Empty rows below the goods.</summary>
     public virtual int ExtraItemLines => 0;
 
+    /// <summary>As they stand on the screen.</summary>
+    public virtual IEnumerable<Item> InOrder(IEnumerable<Item> items) => items;
+
     public abstract void PressedButton(Item item, ItemOrigin origin);
 
     /// <summary>The same for ten.</summary>

@@ -23,6 +23,11 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
         }
     }
 
+    /// <summary>Of what is worn the best comes first; of supplies what every party needs: food and drink, the cheapest first.</summary>
+    public override IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
+        .OrderBy(static item => IsSupply(item) && item.ItemType != ItemType.Usable)
+        .ThenBy(static item => IsSupply(item) ? item.Price : 0);
+
     public override void PressedButton(Item item, ItemOrigin origin) => Trade(item, origin, 1);
 
     public override void PressedBulkButton(Item item, ItemOrigin origin) => Trade(item, origin, Bulk);
@@ -40,6 +45,8 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView
         ? item.ItemType == ItemType.Usable && Session.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Session.ItemInventory, item);
+
+    private static bool IsSupply(Item item) => GoodsTabs.ItemBelongsToTab(item) == GoodsTabs.Last;
 
     private static Dictionary<Item, int> MerchantItems()
     {

@@ -87,6 +87,10 @@ public sealed class PlayerStashTests : IDisposable
         _game.Press("Button-Ok");
         Assert.Equal(1, Bag[TestGame.Thing("Carrot")]);
         Assert.Equal(36, Member.HpTarget);
+        Member.HpTarget = Member.MaxHP;
+        Feed("Carrot");
+        _game.Strike(Key.Enter); // it would be wasted, so "No" has the focus
+        Assert.Equal(1, Bag[TestGame.Thing("Carrot")]);
 
         void Feed(string name)
         {

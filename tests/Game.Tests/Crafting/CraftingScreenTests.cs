@@ -134,6 +134,27 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void Keys_sort_the_recipes_and_stay_in_the_bag_below()
+    {
+        var bag = _screen.Object.AllBelow<PartyInventory>().Single();
+        _game.Strike(Key.Down); // shows the focus: on the first thing of the bag
+        _game.Strike(Key.Down);
+        _game.Strike(Key.Down);
+        Assert.Contains(ControllerSelector.Instance.CurrentSelection, bag.InventorySlots.Select(static slot => slot.Button));
+
+        _screen.ChooseRecipe(0);
+        ControllerSelector.Instance.Reset();
+        _game.Frame();
+        _game.Strike(Key.Up);
+        var first = Learned[2];
+        _game.Strike(Key.Space);
+        _game.Strike(Key.Space); // once there, once back
+        Assert.Equal(first, Learned[2]);
+        _game.Strike(Key.Space);
+        Assert.NotEqual(first, Learned[2]);
+    }
+
+    [Fact]
     public void Closing_in_the_middle_of_a_craft_loses_nothing()
     {
         Lay("Spider Silk", "Spider Silk", "Spider Silk");

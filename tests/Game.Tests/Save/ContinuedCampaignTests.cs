@@ -156,6 +156,22 @@ public class ContinuedCampaignTests
     }
 
     [Fact]
+    public void What_nobody_has_looked_at_stays_marked()
+    {
+        using (Begin())
+        {
+            StatsCenter.PartyGainedNewItem(Item("Greatsword"), 1);
+            StatsCenter.PartyGainedNewItem(Item("Carrot"), 1);
+            NewItems.Current?.See(Item("Carrot"));
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        Continue(game);
+        Assert.Equal((true, false), (NewItems.Current?.Contains(Item("Greatsword")), NewItems.Current?.Contains(Item("Carrot"))));
+    }
+
+    [Fact]
     public void A_party_that_waits_in_the_tavern_gets_no_strangers()
     {
         using (Begin())

@@ -40,6 +40,18 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Supplies_begin_with_the_cheapest_food()
+    {
+        var shop = OpenShop();
+        shop.ChangeTab(2);
+        shop.ShowInfo(0);
+        var goods = shop.Object.AllBelow<GoodsList>().Single();
+        Assert.Equal(ItemType.Usable, goods.GetItem(0)?.ItemType);
+        Assert.True(goods.GetItem(0)?.Price <= goods.GetItem(1)?.Price);
+        Assert.NotEqual(ItemType.Usable, goods.GetItem(goods.Count - 1)?.ItemType);
+    }
+
+    [Fact]
     public void Arrows_choose_among_the_goods()
     {
         var shop = OpenShop();

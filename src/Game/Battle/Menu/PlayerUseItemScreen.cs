@@ -103,11 +103,12 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
             return;
         }
 
-        LanguageHelper.QuestionUseItem(item.ItemName(1), out var title, out var question);
+        LanguageHelper.QuestionUseItem(item, _user, out var title, out var question, out var isWasted);
         PopupQuestion.Show(new()
         {
             Title = title,
             Message = question,
+            IsCareful = isWasted,
             Answered = yes =>
             {
                 _confirmedUseItem = yes;

@@ -11,6 +11,13 @@ public partial class Item
 
     public bool UsableInsideBattle => !ForceOutOfCombatOnly;
 
+    /// <summary>It only heals, and whoever it reaches needs none of that.</summary>
+    public bool IsWastedOn(Character target) => !IsInBattle && OwnAttributes.Count > 0
+        && OwnAttributes.TrueForAll(static attribute => attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana or ItemAttributeType.Range)
+        && ReachedFrom(target).TrueForAll(reached => reached.IsDead
+            || ((GetIntAttribute(ItemAttributeType.Heal) <= 0 || reached.HpTarget >= reached.MaxHP)
+                && (GetIntAttribute(ItemAttributeType.RecoverMana) <= 0 || reached.MpTarget >= reached.MaxMP)));
+
     /// <summary>Works on all whom it reaches from the target.</summary>
     /// <param name="showFX">Shows it too, and spends the item.</param>
     public void UseItem(Character user, Character target, bool showFX)
@@ -23,8 +30,7 @@ public partial class Item
         }
 
         var potency = 1 + user.PassiveExtraPotionEffect;
-        var isInTavern = target is PlayerCharacter member && GameManager.Instance.TavernPlayers.Contains(member);
-        foreach (var reached in isInTavern ? [target] : GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range)))
+        foreach (var reached in ReachedFrom(target))
         {
             if (!reached.IsDead || GetIntAttribute(ItemAttributeType.Resurrect) > 0)
                 ApplyItemEffects(reached, target, potency);
@@ -79,6 +85,11 @@ public partial class Item
     }
 
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+
+    // Who waits in the tavern has no neighbours.
+    private List<Character> ReachedFrom(Character target) => target is PlayerCharacter member && GameManager.Instance.TavernPlayers.Contains(member)
+        ? [target]
+        : GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range));
 
     /// <summary>Some parties throw further.</summary>
     private static int RangeWithBonus(int range)

@@ -118,6 +118,10 @@ public static partial class SaveData
         [SaveField(35)]
         public string CurrentMount { get; set; } = "";
 
+        /// <summary>What the party got and hasn't looked at yet.</summary>
+        [SaveField(36)]
+        public List<string> UnseenItems { get; set; } = [];
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.

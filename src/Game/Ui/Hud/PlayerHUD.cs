@@ -10,7 +10,6 @@ public sealed partial class PlayerHUD : CharacterHUD
     private const float TokenSize = 14;
     private const float TokenStep = 15.7f;
     private const int TokensInRow = 3;
-    private const float LowHealth = 0.3f;
 
     // From the portrait's place down to the chair, whose back the card covers.
     private static readonly Vector2 Plate = new(0, -83.3f);
@@ -148,7 +147,7 @@ public sealed partial class PlayerHUD : CharacterHUD
     protected override void ShowNumbers(Character c)
     {
         HealthText.Text = NumberText.Of(c.ShownHp);
-        Health.Foreground.Picture = Health.Value < LowHealth ? Bar.LowHealth : Bar.Health;
+        Health.Foreground.Picture = Bar.OfHealth(Health.Value);
     }
 
     protected override void Bind(Character c)

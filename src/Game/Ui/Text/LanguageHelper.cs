@@ -7,7 +7,16 @@ public static class LanguageHelper
     public static void QuestionUseItem(string itemName, out string title, out string question)
     {
         title = Texts.Current.Get("UseItem_Confirm_Title");
-        question = Texts.Current.Get("UseItem_Confirm", Texts.DefaultSheet, $"[449944]{itemName}[-]");
+        question = Texts.Current.Get("UseItem_Confirm", Texts.DefaultSheet, Marked(itemName));
+    }
+
+    /// <param name="isWasted">It would do nothing for this one, and the question says so.</param>
+    public static void QuestionUseItem(Item item, Character target, out string title, out string question, out bool isWasted)
+    {
+        QuestionUseItem(item.ItemName(1), out title, out question);
+        isWasted = item.IsWastedOn(target);
+        if (isWasted)
+            question = Texts.Current.Get("UseItem_Confirm_Wasted", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
     }
 
     /// <summary>Says that an item only works in battle.</summary>
@@ -16,4 +25,6 @@ public static class LanguageHelper
         title = Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle_Title");
         message = Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle");
     }
+
+    private static string Marked(string itemName) => $"[449944]{itemName}[-]";
 }
