@@ -52,7 +52,9 @@ public sealed partial class MonsterManualScreen
 
     private void BuildIndexPage()
     {
-        _indexTitle.Text = $"{Texts.Current.Get("Bestiary_Title")}: {Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, $"{Math.Max(1, _levelCap)}-{_levelCap + LevelsAPage - 1}")}";
+        _indexTitle.Text = Helper.Labelled(
+            Texts.Current.Get("Bestiary_Title"),
+            Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, $"{Math.Max(1, _levelCap)}-{_levelCap + LevelsAPage - 1}"));
         _listed = _monsters.FindAll(monster => monster.Level >= _levelCap && monster.Level < _levelCap + LevelsAPage);
         _nothing.Active = _monsters.Count == 0;
         _scrollView.Share = default;

@@ -6,6 +6,9 @@ public static partial class Helper
 {
     private static NumberFormatInfo Numbers => Texts.Current.Language.Numbers;
 
+    /// <summary>"Gold: 12", with the colon as the language sets it.</summary>
+    public static string Labelled(string label, string value) => Texts.Current.Get("Label_Value", Texts.DefaultSheet, label, value);
+
     /// <summary>With separators from a thousand on.</summary>
     public static string NumberToHuman(int number) => number.ToString("#,0", Numbers);
 

@@ -82,7 +82,7 @@ public sealed class QuestCreateScreen : GameScreen
         _createButton?.Active = quest is not null;
         _thread?.Active = quest is not null;
         _typeIcon?.Show(quest?.TypeIcon ?? "", isMoving: true);
-        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : $"[8D2A3B]{quest.TypeName}:[-] {quest.QuestDescription}";
+        _descriptionLabel?.Text = quest is null ? Texts.Current.Get("Quest_NoQuests") : Helper.Labelled($"[8D2A3B]{quest.TypeName}", $"[-]{quest.QuestDescription}");
         if (quest is not null && isNew)
             SwingThread(_notes[questIndex]);
     }

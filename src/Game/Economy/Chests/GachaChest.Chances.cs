@@ -31,7 +31,7 @@ public sealed partial class GachaChest
         return string.Join('\n', lines);
 
         string Line(string category, string colour) =>
-            $"[{colour}]{Texts.Current.Get($"Gacha_Chest_Rarity_{category}")}: {(100 * chances.GetValueOrDefault(category)).ToString("0.00", Texts.Current.Language.Numbers)} %[-]";
+            $"[{colour}]{Helper.Labelled(Texts.Current.Get($"Gacha_Chest_Rarity_{category}"), Helper.NumberToHuman(100 * chances.GetValueOrDefault(category)))} %[-]";
     }
 
     private static string Hex(Colour colour) => $"{Byte(colour.R):X2}{Byte(colour.G):X2}{Byte(colour.B):X2}";

@@ -41,7 +41,7 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
             return $"{string.Join(", ", treasure.MergedAttributes.Select(static attribute => attribute.Description))}. {Texts.Current.Get("Mall_Treasure_EachCampaign")}";
         if (article.Class is { } type)
             return Texts.Current.Get("Mall_Class_Points", Texts.DefaultSheet, type.Body, type.Senses, type.Mind, string.Join(", ", type.Skills.Take(2).Select(static skill => skill.SkillName)));
-        return article.Person?.PassiveSkill is { } talent ? $"{talent.SkillName}: {Markup.Strip(talent.Description)}" : "";
+        return article.Person?.PassiveSkill is { } talent ? Helper.Labelled(talent.SkillName, Markup.Strip(talent.Description)) : "";
     }
 
     private MagazineInfo.Article? Find(MallGood good) => Articles.FirstOrDefault(article => article.Id == good.Id);
