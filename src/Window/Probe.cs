@@ -7,7 +7,8 @@ namespace FiveChairs.Window;
 
 /// <summary>
 /// Answers another program that plays this one with real keys and clicks. It asks by lines on the standard input:
-/// "screen" for the screen that is open, "where name" for the pixel to click on, "picture file" for what a player sees.
+/// "screen" for the screen that is open, "where name" for the pixel to click on, "picture file" for what a player sees;
+/// "pad Action1" presses a button of a pad.
 /// </summary>
 internal sealed class Probe
 {
@@ -37,6 +38,11 @@ internal sealed class Probe
                     break;
                 case ["where", var name]:
                     Say(Find(name) is { } place ? PixelOf(place, window) : "nowhere");
+                    break;
+                case ["pad", var control] when Enum.TryParse<PadControl>(control, out var button):
+                    Devices.Current.PushPad(0, button, true);
+                    Devices.Current.PushPad(0, button, false);
+                    Say("pressed");
                     break;
                 case ["picture", var file]:
                     return file;

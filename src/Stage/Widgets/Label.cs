@@ -123,6 +123,9 @@ public sealed class Label : Widget
         }
     }
 
+    /// <summary>Its pieces keep no colours of their own.</summary>
+    public bool HasOneColour { get; set => Change(ref field, value); }
+
     /// <summary>The colour around the letters; none while null.</summary>
     public Colour? Outline { get; set => Change(ref field, value); }
 
@@ -206,7 +209,7 @@ public sealed class Label : Widget
     /// <summary>The colour of a piece, the label's own colour and opacity included.</summary>
     public Colour ColourOf(TextRun run)
     {
-        var colour = run.Colour is { } own ? own with { A = own.A * Colour.A } : run.Icon is null ? Colour : Colour.White.WithAlpha(Colour.A);
+        var colour = run.Colour is { } own && !HasOneColour ? own with { A = own.A * Colour.A } : run.Icon is null ? Colour : Colour.White.WithAlpha(Colour.A);
         return colour with { A = colour.A * run.Alpha };
     }
 

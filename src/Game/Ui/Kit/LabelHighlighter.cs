@@ -23,11 +23,11 @@ public static class LabelHighlighter
                 label.Colour = Highlight;
                 // Blue can't be read on wood and coloured buttons.
                 if (label.Outline is not null)
-                    (label.Outline, label.OutlineWidth) = (Skin.Paper, PaperWidth);
+                    (label.Outline, label.OutlineWidth, label.HasOneColour) = (Skin.Paper, PaperWidth, true); // nor can light pieces on paper
             }
             else if (before.Remove(label, out var look))
             {
-                (label.Colour, label.Outline, label.OutlineWidth) = look;
+                (label.Colour, label.Outline, label.OutlineWidth, label.HasOneColour) = (look.Colour, look.Outline, look.Width, false);
             }
         }
     }
