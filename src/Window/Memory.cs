@@ -5,8 +5,10 @@ namespace FiveChairs.Window;
 /// <summary>Lets the system have back what the game no longer needs.</summary>
 internal static class Memory
 {
+    private const int TrimThreshold = -1;
     private const int MappingThreshold = -3;
     private const int LargeBytes = 1 << 18;
+    private const int KeptBytes = 1 << 24;
 
     /// <summary>
     /// Without a graphics card, pictures lie in memory. Linux soon puts even large ones among the small things, where those
@@ -19,6 +21,8 @@ internal static class Memory
         try
         {
             _ = SetOption(MappingThreshold, LargeBytes);
+            // Drawing borrows some memory for each picture. Giving that back each time would cost more than the drawing.
+            _ = SetOption(TrimThreshold, KeptBytes);
         }
         catch (EntryPointNotFoundException)
         {

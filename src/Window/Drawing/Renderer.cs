@@ -25,6 +25,7 @@ internal sealed class Renderer : IDisposable
     private readonly bool _windowKeepsPicture = Sdl.VideoDriver == "x11" && Sdl.RendererName.StartsWith("llvmpipe", StringComparison.Ordinal);
     private DynamicVertexBuffer? _vertices;
     private IndexBuffer? _indices;
+    private int _used; // rectangles
     private DrawList _shown = new();
     private RenderTarget2D? _kept;
 
@@ -139,8 +140,7 @@ internal sealed class Renderer : IDisposable
             _repair.AddWithin(region, Next);
         }
 
-        MakeRoom(_repair.Count);
-        _vertices!.SetData(_repair.Corners, 0, _repair.Count * 4, SetDataOptions.Discard);
+        var first = Upload(_repair);
         _effect.FogEnabled = _repair.HasBrightness;
         _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
         _device.BlendState = BlendState.AlphaBlend;
@@ -155,10 +155,23 @@ internal sealed class Renderer : IDisposable
             _device.ScissorRectangle = batch.Clip;
             _effect.Texture = batch.Texture;
             _effect.CurrentTechnique.Passes[0].Apply();
-            _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, batch.First * 6, batch.Count * 2);
+            _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, (first + batch.First) * 6, batch.Count * 2);
         }
 
         static VertexPositionColorTexture Corner(int x, int y) => new(new(x, y, 0), Color.White, new(0.5f));
+    }
+
+    /// <summary>Puts the corners behind those of the last pictures, which may still be in use; a new buffer each time would cost more.</summary>
+    /// <returns>The place of the first rectangle.</returns>
+    private int Upload(DrawList list)
+    {
+        MakeRoom(list.Count);
+        var isFull = (_used + list.Count) * 4 > _vertices!.VertexCount;
+        var first = isFull ? 0 : _used;
+        var stride = VertexPositionColorTexture.VertexDeclaration.VertexStride;
+        _vertices.SetData(first * 4 * stride, list.Corners, 0, list.Count * 4, stride, isFull ? SetDataOptions.Discard : SetDataOptions.NoOverwrite);
+        _used = first + list.Count;
+        return first;
     }
 
     private void MakeRoom(int rectangles)
@@ -166,6 +179,7 @@ internal sealed class Renderer : IDisposable
         if (_vertices is not null && rectangles * 4 <= _vertices.VertexCount)
             return;
         var room = Math.Max(rectangles * 2, FirstRoom);
+        _used = 0;
         _vertices?.Dispose();
         _indices?.Dispose();
         _vertices = new(_device, typeof(VertexPositionColorTexture), room * 4, BufferUsage.WriteOnly);
