@@ -114,7 +114,11 @@ public sealed partial class ItemStatsDisplay
         var places = StatHelper.LayOut(lines);
         var rows = places.Max(static place => place.Row) + 1;
         // What is fun to read comes only where the numbers leave room.
-        var noteHeight = NoteHeight * (1 + note.Count(static letter => letter == '\n'));
+        // Rather in a second line than in tiny letters, if there is room.
+        var paragraphs = note.Split('\n');
+        var noteHeight = NoteHeight * paragraphs.Sum(text => 1 + (int)(_note.Measure(Markup.Strip(text)) / (room.Width - 8)));
+        if (room.Height - noteHeight < rows * ChipHeight)
+            noteHeight = NoteHeight * paragraphs.Length;
         var hasNote = note.Length > 0 && room.Height - noteHeight >= rows * ChipHeight;
         if (hasNote)
         {
