@@ -18,6 +18,12 @@ public sealed partial class MasterMainMenu
     {
         if (Clock.Current.Scale == 0)
             return;
+        if (_owesFocus && !Session.IsInCutScene)
+        {
+            _owesFocus = false;
+            InputManager.Instance.SendEmptyAxisMovement();
+        }
+
         var isAlone = Session.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
         if (isAlone && Session.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);

@@ -12,6 +12,7 @@ public sealed partial class MasterMainMenu : GameScreen
 
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
+    private bool _owesFocus; // to show as soon as the scene is over
 
     // While there is nothing to choose, somebody is missing.
     protected override int FirstFocus => _lastSelected >= 0 || _shown.Count > 0 || Helper.GetFirstEmptyChair() is not (>= 0 and var empty)
@@ -85,7 +86,8 @@ public sealed partial class MasterMainMenu : GameScreen
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
-        if (!Session.IsInCutScene)
+        _owesFocus = Session.IsInCutScene;
+        if (!_owesFocus)
             base.OnAxisMovement(evt, movement);
     }
 

@@ -47,7 +47,10 @@ public sealed class GoToNextChat : GameScreen
         MediaLibrary.PlayTapSound();
     }
 
+    /// <summary>There is nothing to choose here; the focus is for the screen that comes next.</summary>
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
+        if (movement == default)
+            ControllerSelector.Instance.WaitingReset = true;
     }
 }

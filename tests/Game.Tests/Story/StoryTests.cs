@@ -248,6 +248,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal(0, Blackness.Current.Alpha);
         Assert.True(Session.IsMasterEnabled && SceneSubPanels.Instance!.MasterPanel!.IsActiveInScene);
         Assert.True(FreeChair(1));
+        Assert.True(ControllerSelector.Instance.Initialized); // the keys go on at once
 
         static bool FreeChair(int chair) => Session.Chairs[chair].AllBelow<HitBox>().All(static box => box.IsEnabled);
     }

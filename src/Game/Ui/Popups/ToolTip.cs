@@ -18,6 +18,7 @@ public sealed class ToolTip : Component
     private readonly Label _text = Skin.Literal("", Skin.SmallText).OnPicture();
     private double _initTime;
     private bool _initialized;
+    private bool _isAsked;
 
     private static ToolTip? Current => Scene.Current.Find<ToolTip>();
 
@@ -45,6 +46,10 @@ public sealed class ToolTip : Component
 
     public override void EachFrame()
     {
+        // What came under a resting mouse by itself waits until that moves: nobody asked about it yet.
+        _isAsked |= Devices.Current.Pointer.HasMoved;
+        if (!_isAsked)
+            _initTime = Scene.Current.Clock.Real;
         if (_initialized && Scene.Current.Clock.Real > _initTime + MasterManager.ToolTipDelay)
             MakeVisible(true);
     }
@@ -59,7 +64,7 @@ public sealed class ToolTip : Component
         _bg.Size = _text.Size + new Vector2(Margin);
         _title.Position = _text.Position = new Vector2(-_text.Size.X, _text.Size.Y) / 2;
         _initTime = Scene.Current.Clock.Real;
-        _initialized = true;
+        (_initialized, _isAsked) = (true, false);
     }
 
     private void MakeVisible(bool visible)

@@ -12,6 +12,9 @@ public sealed class ToolTipTests
         game.Frame();
         var box = game.Scene.Root.FindBelow<ToolTip>()!.Object.FindNamed(Skin.Tooltip)!;
         ToolTip.ShowToolTip("Title", "Text");
+        game.Advance(1);
+        Assert.False(box.Active); // it came under a resting mouse by itself
+        Devices.Current.MovePointer(new(251, 100));
         game.Frame();
         Assert.False(box.Active);
         game.Advance(1);
