@@ -46,6 +46,13 @@ public sealed partial class MapScreen
         UpdateTravelButton();
     }
 
+    /// <summary>Whoever sets out for the quest has its place chosen already.</summary>
+    public void SelectQuestPlace()
+    {
+        if (IsActiveInScene && QuestPlace() is { } place && place != PlaceSelected)
+            SelectPlace(place);
+    }
+
     /// <summary>The pointer rests on a place.</summary>
     public void HighlightPlace(string placeName)
     {

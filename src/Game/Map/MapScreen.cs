@@ -101,6 +101,9 @@ public sealed partial class MapScreen : GameScreen
     {
         base.Deactivated();
         ControllerSelector.Instance.Close(false);
+        if (_travelling)
+            ControllerSelector.Instance.WaitingReset = true; // it was put away on the road
+        _travelling = false;
         StopRider();
         CoverTable(false);
     }
@@ -108,9 +111,6 @@ public sealed partial class MapScreen : GameScreen
     public override void Close()
     {
         StopAll();
-        if (_travelling)
-            ControllerSelector.Instance.WaitingReset = true; // it was put away on the road
-        _travelling = false;
         Screens.Trigger(BattleOnArrival ? PanelStates.Background : PanelStates.DungeonMasterMenu);
     }
 

@@ -98,7 +98,11 @@ public sealed partial class QuestScreen : GameScreen
         }
     }
 
-    public void Travel() => Screens.Trigger(PanelStates.Map);
+    public void Travel()
+    {
+        Screens.Trigger(PanelStates.Map);
+        Screens.GetScreen<MapScreen>("Panel-Map")?.SelectQuestPlace();
+    }
 
     public void Battle() => Screens.Trigger(PanelStates.CreateBattleMenu);
 

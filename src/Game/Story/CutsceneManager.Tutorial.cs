@@ -162,6 +162,7 @@ public sealed partial class CutsceneManager
 
         BattleManager.Instance?.EndStoryBattle();
         ScreenHelper.Current?.Trigger(PanelStates.Background);
+        SceneSubPanels.Instance?.HasRoomForMaster = true; // he has the next word
         yield return Wait.For(Say(Lesson, 17, Speaker.Player));
         StatsCenter.StartProcess("tutorial_completed");
         SaveManager.Instance.TutorialShown = SaveManager.Instance.HasShownTutorial = true;

@@ -54,6 +54,8 @@ public class MapScreenTests
         game.Until(die == 2 ? static () => Screen == PanelStates.BattleMode : static () => Session.CurrentSecretEncounter is not null, "the trouble", 12);
         Assert.Equal(place, Session.Place);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-Map"));
+        if (die == 2)
+            game.Until(static () => ControllerSelector.Instance.CurrentSelection is not null, "the focus on the first command", 20);
     }
 
     [Fact]
