@@ -44,8 +44,11 @@ public sealed class ItemEnchanterList : Component
 
     private bool IsTooDear { get; set; }
 
+    private bool IsEmpty { get; set; } = true;
+
     public void Show(Item item, int count)
     {
+        IsEmpty = false;
         Slot.Show(item, count);
         Slot.IsNew &= !HasPrice; // the merchant's own things are nobody's news
         _primaryEffect.Picture = HasPrice ? EffectOf(item) : "";
@@ -68,13 +71,14 @@ public sealed class ItemEnchanterList : Component
     {
         Slot.Show(null);
         _primaryEffect.Picture = "";
-        _tag.Active = false;
+        IsEmpty = true;
+        ShowTag();
     }
 
     // A price out of reach is grey, and its number red.
     private void ShowTag()
     {
-        _tag.Active = HasPrice;
+        _tag.Active = HasPrice && !IsEmpty;
         _tag.Picture = IsTooDear ? "ui-tag-grey" : IsSelected ? "ui-tag-gold" : "ui-tag";
         _price.Colour = IsTooDear ? Skin.Bad : Skin.Ink;
     }

@@ -69,13 +69,13 @@ public sealed partial class NewShopScreen
     {
         Inventory.HighlightItem(index);
         if (Inventory.HighlightedItem is { } item)
-            Describe(item);
+            PointAt(item, ShopCustomization.ItemOrigin.Stash);
     }
 
     public void HighlightItemLocal(int index)
     {
         if (_goods.GetItem(index) is { } item)
-            Describe(item);
+            PointAt(item, ShopCustomization.ItemOrigin.ItemView);
     }
 
     public void RemoveHighlight()
@@ -124,6 +124,14 @@ public sealed partial class NewShopScreen
             Describe(Inventory.SelectedItem ?? _goods.SelectedItem);
         if (Custom is not null)
             _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
+    }
+
+    // The price on the button belongs to the thing above it. Before the pointer gets there, the chosen one is back.
+    private void PointAt(Item item, ShopCustomization.ItemOrigin origin)
+    {
+        Describe(item);
+        if (Custom is not null)
+            _buttons?.Show(Custom, item, origin);
     }
 
     private void Describe(Item? item)

@@ -23,10 +23,10 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
         }
     }
 
-    /// <summary>Of what is worn the best comes first; of supplies what every party needs: food and drink, the cheapest first.</summary>
+    /// <summary>The cheapest first: a young party shouldn't meet a wall of prices it can't pay. Food and drink stand before what is for the workshop.</summary>
     public override IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
-        .OrderBy(static item => IsSupply(item) && item.ItemType != ItemType.Usable)
-        .ThenBy(static item => IsSupply(item) ? item.Price : 0);
+        .OrderBy(static item => item.ItemType is ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient)
+        .ThenBy(static item => item.PriceWithDiscounts);
 
     public override void PressedButton(Item item, ItemOrigin origin) => Trade(item, origin, 1);
 
@@ -45,8 +45,6 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView
         ? item.ItemType == ItemType.Usable && Session.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Session.ItemInventory, item);
-
-    private static bool IsSupply(Item item) => GoodsTabs.ItemBelongsToTab(item) == GoodsTabs.Last;
 
     private static Dictionary<Item, int> MerchantItems()
     {

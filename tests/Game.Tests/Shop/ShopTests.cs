@@ -40,15 +40,18 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Supplies_begin_with_the_cheapest_food()
+    public void Goods_begin_with_the_cheapest_and_supplies_with_food()
     {
         var shop = OpenShop();
-        shop.ChangeTab(2);
-        shop.ShowInfo(0);
         var goods = shop.Object.AllBelow<GoodsList>().Single();
+        Assert.True(goods.GetItem(0)?.Price < goods.GetItem(goods.Count - 1)?.Price);
+        shop.ChangeTab(2);
         Assert.Equal(ItemType.Usable, goods.GetItem(0)?.ItemType);
         Assert.True(goods.GetItem(0)?.Price <= goods.GetItem(1)?.Price);
         Assert.NotEqual(ItemType.Usable, goods.GetItem(goods.Count - 1)?.ItemType);
+
+        shop.HighlightItemLocal(goods.Count - 1);
+        Assert.Contains(Helper.NumberToHuman(goods.GetItem(goods.Count - 1)!.PriceWithDiscounts), shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>().Text); // both are there
     }
 
     [Fact]
@@ -73,7 +76,8 @@ public sealed class ShopTests : IDisposable
         MasterManager.Instance!.Enchanter(); // the game has one
         _game.Frame();
         var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
-        shop.SelectItem(TestGame.Thing("Bathrobe"));
+        var goods = shop.Object.AllBelow<GoodsList>().Single();
+        shop.ShowInfo(Enumerable.Range(0, goods.Count).First(index => goods.GetItem(index)?.ItemType == ItemType.Armor));
         var first = MasterManager.Instance.SelectedPlayer!; // the campaign has a party
         first.Equip(TestGame.Thing("Bathrobe"), 0);
         shop.ShowInfo(shop.PurchaseItemIndex);
