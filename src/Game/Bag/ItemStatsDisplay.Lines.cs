@@ -77,7 +77,7 @@ public sealed partial class ItemStatsDisplay
     private static string WithoutNumber(ItemAttribute attribute) =>
         attribute.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
 
-    private static string Ailments(Item item) => string.Join(", ", item.RemoveConditions
+    private static string Ailments(Item item) => Helper.Listed(item.RemoveConditions
         .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()
         .Select(static condition => Texts.Current.Get(condition.ConditionNameKey)));
 

@@ -155,7 +155,7 @@ public sealed partial class ItemStatsDisplay : Component
 
     private string Against(ItemComparison comparison)
     {
-        var worn = string.Join(", ", comparison.Worn.Select(static worn => worn.ItemName(1)));
+        var worn = Helper.Listed(comparison.Worn.Select(static worn => worn.ItemName(1)));
         var text = Texts.Current.Get(worn.Length == 0 ? "Item_Compare_Nothing" : "Item_Compare_Worn", parameters: worn);
         return IsForWearing ? $"{text} {HowTo("Item_Compare_Wear")}" : text;
     }

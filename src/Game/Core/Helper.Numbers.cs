@@ -9,6 +9,8 @@ public static partial class Helper
     /// <summary>"Gold: 12", with the colon as the language sets it.</summary>
     public static string Labelled(string label, string value) => Texts.Current.Get("Label_Value", Texts.DefaultSheet, label, value);
 
+    public static string Listed(IEnumerable<string?> things) => string.Join(Texts.Current.Language.Comma, things);
+
     /// <summary>With separators from a thousand on.</summary>
     public static string NumberToHuman(int number) => number.ToString("#,0", Numbers);
 

@@ -35,6 +35,9 @@ public sealed record Language(string Code, string Name)
         _ => NumberFormatInfo.InvariantInfo,
     };
 
+    /// <summary>Between the things of a list.</summary>
+    public string Comma { get; } = Code is "JA" or "ZH_CN" ? "、" : ", ";
+
     /// <summary>In how many forms things are counted, as in "{0} {0|day|days}".</summary>
     public int PluralForms => Code switch
     {

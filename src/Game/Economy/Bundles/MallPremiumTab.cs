@@ -89,7 +89,7 @@ public sealed class MallPremiumTab : MallStall
         .. bundle.Gold > 0 ? ["gold-pile-2"] : Array.Empty<string>(),
     ];
 
-    private static string ContentsOf(StoreOffer bundle) => string.Join(", ",
+    private static string ContentsOf(StoreOffer bundle) => Helper.Listed(
     [
         .. bundle.Gold > 0 ? [$"[icon_gold] {Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
         .. ItemsOf(bundle).Select(static entry => entry.HowMany > 1 ? $"{entry.HowMany} x {entry.Item.ItemName(entry.HowMany)}" : entry.Item.ItemName(1)),

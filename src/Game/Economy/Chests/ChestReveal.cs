@@ -159,7 +159,7 @@ public sealed class ChestReveal : GameScreen
         var (picture, name, effect) = reward.Thing switch
         {
             TimedGlobalBuff buff => (buff.IconName, buff.GetName, buff.GetDescription),
-            Item item => (item.SpriteName, item.ItemName(1), string.Join(", ", item.MergedAttributes.Select(static attribute => attribute.ShortDescription))),
+            Item item => (item.SpriteName, item.ItemName(1), Helper.Listed(item.MergedAttributes.Select(static attribute => attribute.ShortDescription))),
             _ => ("", reward.GetName(), ""),
         };
         (_thing.Picture, _thing.Thing) = (picture, name);
