@@ -8,8 +8,8 @@ public sealed class RoomLight : Component
     private const float Darkness = 0.45f;
     private const float FadeSeconds = 0.12f;
 
-    // Below all figures on the table.
-    private const int ShadeDepth = -20;
+    // Over the table and the room, below everybody who sits or stands there: a blow is seen in any light.
+    private const int ShadeDepth = Room.PlayerDepth - 10;
 
     private readonly List<Component> _owners = [];
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(Units.Width * 3, Units.Height * 2)) { Name = "Shade", Colour = Skin.Ink.WithAlpha(0), Depth = ShadeDepth };
@@ -17,7 +17,7 @@ public sealed class RoomLight : Component
     /// <summary>Dark until the owner is gone or calls <see cref="Raise"/>.</summary>
     public static void Lower(Component owner)
     {
-        var around = GameManager.Current?.MonsterManager.Table?.Object ?? Effect.Layer;
+        var around = TableLayers.Room ?? Effect.Layer;
         var light = around.Child(nameof(RoomLight))?.Find<RoomLight>() ?? around.Add(new RoomLight());
         if (!light._owners.Contains(owner))
             light._owners.Add(owner);
@@ -25,7 +25,7 @@ public sealed class RoomLight : Component
 
     public static void Raise(Component owner)
     {
-        var around = GameManager.Current?.MonsterManager.Table?.Object ?? Effect.Layer;
+        var around = TableLayers.Room ?? Effect.Layer;
         around.Child(nameof(RoomLight))?.Find<RoomLight>()?._owners.Remove(owner);
     }
 

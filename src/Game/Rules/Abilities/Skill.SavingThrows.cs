@@ -5,7 +5,12 @@ public sealed partial class Skill
     /// <summary>The sound comes a little before the dice are put away.</summary>
     private const float SoundLead = 0.15f;
 
+    /// <summary>Whoever watched one throw needs less time for the next of the same skill.</summary>
+    private const float HasteOfEachThrow = 0.6f;
+
     private static readonly Colour ResistedColour = new(1, 0.92156863f, 0.015686275f);
+
+    private int _throwsShown;
 
     /// <summary>Lets the target try to resist; tells whether it did. A skill without a throw can't be resisted and tells nothing.</summary>
     public IEnumerator<Wait> DoSavingThrow(Character target, Action<bool> callback, int bonus)
@@ -34,7 +39,7 @@ public sealed partial class Skill
     {
         if (AttributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
             yield break;
-        var seconds = DelayManager.Instance.SavingThrowDelay;
+        var seconds = DelayManager.Instance.SavingThrowDelay / (1 + (HasteOfEachThrow * _throwsShown++));
         target.ShowThrow($"{AttributeRoll}", success, Math.Max(0, seconds - SoundLead));
         if (!IgnoreDelays)
             yield return Pause(seconds);

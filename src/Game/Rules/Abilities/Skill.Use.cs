@@ -24,6 +24,7 @@ public sealed partial class Skill
         }
 
         _effectPlayed = _hasShuffled = false;
+        _throwsShown = 0;
         var showOnTargets = !HasSummon;
         if (TargetsAll && !ShowEffectOnEveryTarget)
         {

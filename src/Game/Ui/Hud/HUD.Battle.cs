@@ -20,6 +20,7 @@ public sealed partial class HUD
     // Numbered already, but still to come.
     private readonly HashSet<CharacterHUD> _arriving = [];
     private CharacterHUD? _acting;
+    private bool _hidesMonsters;
 
     public void UpdateBattleHUDs(Character? activeCharacter)
     {
@@ -46,7 +47,7 @@ public sealed partial class HUD
             number++;
             if (_arriving.Contains(portrait))
                 continue;
-            portrait.Active = true;
+            portrait.Active = !_hidesMonsters || portrait is not MonsterHUD;
             _inUse.Add(portrait);
             portrait.UpdateInitiativeNumber(number, character.IsPlayer, portrait == _acting);
             if (portrait is MonsterHUD monster)
@@ -101,8 +102,10 @@ public sealed partial class HUD
         UpdateBattleHUDs(null);
     }
 
+    /// <summary>Until they are shown again no news brings them back.</summary>
     public void ShowMonsterPortraits(bool areShown)
     {
+        _hidesMonsters = !areShown;
         if (areShown)
             InitMonsterHUDs();
         else
