@@ -35,6 +35,8 @@ public sealed partial class PlayerSheet
             icon.Position = FirstIcon + (icon.IsDamaging ? default : RightHalf) + (new Vector2(n / Rows, -(n % Rows)) * (ConditionIcon.Side + 5));
             _conditions.Add(icon);
         }
+
+        LeadDown();
     }
 
     /// <summary>Explains a condition; an index without one empties the page.</summary>

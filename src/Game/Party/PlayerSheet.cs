@@ -82,7 +82,7 @@ public sealed partial class PlayerSheet : GameScreen
         _editCharButton.Active = !IsInBattle && CanEdit;
         _useItemButton.Active = !IsInBattle && !CanEdit;
         _useItemButton.IsEnabled = Session.NumberOfUsableItemsOutsideBattle() > 0;
-        Stats.LeadDownTo(_inventoryButton.Active ? _inventoryButton : _editCharButton);
+        LeadDown();
     }
 
     public void NextPlayer() => Cycle(isNext: true);
@@ -160,6 +160,19 @@ public sealed partial class PlayerSheet : GameScreen
         master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, isNext);
         UpdateStats();
         UpdateConditions();
+    }
+
+    // In a fight the conditions stand where the buttons are otherwise.
+    private void LeadDown()
+    {
+        if (IsInBattle && Icons.FirstOrDefault() is { } condition)
+        {
+            Stats.LeadDownTo(condition.Button);
+            condition.Button.Find<FocusWay>()?.Right = null; // to the next condition
+            return;
+        }
+
+        Stats.LeadDownTo(_inventoryButton.Active ? _inventoryButton : _editCharButton);
     }
 
     private void AddButton(SimpleButton button, string picture, float y, string method)
