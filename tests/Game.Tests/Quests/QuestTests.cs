@@ -79,9 +79,7 @@ public class QuestTests
 
         void Travel(string place)
         {
-            game.Advance(0.5f);
-            ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectPlace(place);
-            game.Advance(0.5f);
+            game.Advance(1); // the quest's place is chosen already
             game.Press("Map_Travel_Button");
             game.Until(static () => !IsShown("Panel-Map"), "arrival");
             Assert.Equal(place, Session.Place);
