@@ -10,6 +10,8 @@ internal sealed partial class PlayWindow
     // An unfocused window gets fewer frames.
     private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(40);
 
+    private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
+
     private readonly GraphicsDeviceManager _graphics;
     private readonly Launch _launch;
     private readonly string _content;
@@ -18,6 +20,7 @@ internal sealed partial class PlayWindow
     private Renderer? _renderer;
     private Painter? _painter;
     private SoundCard? _sound;
+    private Queue<IEnumerable<string>> _soundsToCome = [];
     private Stage.Speaker? _speaker;
 
     /// <param name="content">The folder of the game's own files.</param>
@@ -96,5 +99,13 @@ internal sealed partial class PlayWindow
         var sounds = new SoundLibrary(Path.Combine(_content, "audio"));
         _sound = new(sounds, _loading.Sound);
         _speaker = _scene.Provide(new Stage.Speaker(sounds, () => _scene.Clock.Real, _sound));
+        _soundsToCome = new([MenuSounds, sounds.Names]);
+    }
+
+    // Not before the first picture; and most only when somebody sits down to play.
+    private void PrepareSounds()
+    {
+        if (_soundsToCome.TryPeek(out var next) && (next == MenuSounds || GameManager.Instance.IsCampaignLoaded))
+            _sound?.Prepare(_soundsToCome.Dequeue());
     }
 }

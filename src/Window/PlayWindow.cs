@@ -93,7 +93,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     protected override void EndDraw()
     {
         base.EndDraw();
-        _sound?.Prepare();
+        PrepareSounds();
         _meter?.FrameEnds(drawn: true);
     }
 

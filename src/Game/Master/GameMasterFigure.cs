@@ -1,14 +1,13 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 /// <summary>The game master behind the table: breathes, and blinks now and then.</summary>
 public sealed class GameMasterFigure : Component
 {
-    // Paper moves in steps; a few a second also leave the machine in peace.
-    private const float StepSeconds = 0.12f;
     private const float BreathSeconds = 3.6f;
-    private const float BreathDepth = 0.012f;
+
+    // Paper moves in steps; a few a second also leave the machine in peace.
+    private const float BreathStep = 0.004f;
+    private const int BreathSteps = 3; // up, and down again as far
     private const float BlinkSeconds = 0.14f;
 
     private readonly DungeonMasterAnimationController _face = new();
@@ -20,21 +19,10 @@ public sealed class GameMasterFigure : Component
         Add(_sprite);
     }
 
-    public override void Activated()
-    {
-        Run(Breathe());
-        Run(Blink());
-    }
+    public override void Activated() => Run(Blink());
 
-    private IEnumerator<Wait> Breathe()
-    {
-        while (true)
-        {
-            var share = (float)(Clock.Current.Game / BreathSeconds % 1);
-            _sprite.Scale = new Vector2(1, 1 + (BreathDepth * MathF.Sin(share * MathF.Tau)));
-            yield return Wait.Seconds(StepSeconds);
-        }
-    }
+    public override void EachFrame() =>
+        _sprite.Scale = new(1, 1 + (BreathStep * MathF.Round(BreathSteps * MathF.Sin(SceneryBeat.SlowNow / BreathSeconds % 1 * MathF.Tau))));
 
     private IEnumerator<Wait> Blink()
     {

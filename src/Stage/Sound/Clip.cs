@@ -35,11 +35,14 @@ public sealed class Clip
     /// <summary>A sound effect's mono samples; empty for music.</summary>
     public short[] Samples { get; } = [];
 
-    /// <summary>Each take in turn, so that a sound heard often is never quite the same. Takes not made ready yet are left out.</summary>
+    /// <summary>Each take in turn, so that a sound heard often is never quite the same. The others are made in the background once it was heard.</summary>
     public short[] NextTake()
     {
         var next = _takes[++_played % _takes.Length];
-        return next.IsValueCreated ? next.Value : Samples;
+        if (next.IsValueCreated)
+            return next.Value;
+        Task.Run(PrepareTakes);
+        return Samples;
     }
 
     internal void PrepareTakes()

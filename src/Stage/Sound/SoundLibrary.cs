@@ -34,19 +34,11 @@ public sealed class SoundLibrary
     /// <summary>Reads one clip; a faulty file is an error that names file, line, what was found and what would be right.</summary>
     public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException($"there is no clip {name}"));
 
-    /// <summary>Prepares every sound effect, so that none has to be rendered in the middle of a fight.</summary>
-    public void Prepare(Func<bool> stopped)
+    /// <summary>Prepares these sound effects, so that none has to be rendered in the middle of a fight.</summary>
+    public void Prepare(IEnumerable<string> names, Func<bool> stopped)
     {
-        var made = new List<Clip>();
-        foreach (var (name, _) in _files.Where(f => !IsMusic(f.Value)))
-        {
-            if (stopped())
-                return;
-            if (Find(name) is { } clip)
-                made.Add(clip);
-        }
-        foreach (var clip in made.TakeWhile(_ => !stopped()))
-            clip.PrepareTakes();
+        foreach (var name in names.TakeWhile(_ => !stopped()))
+            Find(name);
     }
 
     /// <summary>Starts a piece of music. With a follower it goes on to that one, without a gap, and repeats it.</summary>

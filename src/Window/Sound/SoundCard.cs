@@ -12,7 +12,6 @@ public sealed class SoundCard : ISoundCard, IDisposable
     private readonly List<CardVoice> _voices = [];
     private readonly Task<bool> _device;
     private volatile bool _closed;
-    private bool _preparing;
 
     /// <param name="device">Tells whether there is one; see <see cref="Loudspeaker"/>.</param>
     public SoundCard(SoundLibrary sounds, Task<bool> device)
@@ -20,14 +19,9 @@ public sealed class SoundCard : ISoundCard, IDisposable
         (_sounds, _device) = (sounds, device);
     }
 
-    /// <summary>Makes the effects ready in the background, once the first picture no longer has to wait for it.</summary>
-    public void Prepare()
-    {
-        if (_preparing)
-            return;
-        _preparing = true;
-        new Thread(() => _sounds.Prepare(() => _closed)) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
-    }
+    /// <summary>Makes effects ready in the background.</summary>
+    public void Prepare(IEnumerable<string> names) =>
+        new Thread(() => _sounds.Prepare(names, () => _closed)) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
 
     public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower)
     {

@@ -83,7 +83,7 @@ public sealed class SpeakerTests : IDisposable
         var tap = library.Find("tap")!;
         Assert.Same(tap.Samples, tap.NextTake()); // the others aren't ready yet
 
-        library.Prepare(static () => false);
+        tap.PrepareTakes();
         short[][] takes = [tap.NextTake(), tap.NextTake(), tap.NextTake()];
         Assert.Equal(3, takes.Distinct().Count());
         Assert.Single(takes, take => take.SequenceEqual(tap.Samples));

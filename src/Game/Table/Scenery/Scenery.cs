@@ -100,7 +100,7 @@ public sealed partial class Scenery : Component
         if (!thing.Glows)
             _lit.Add(sprite);
         if (thing.Pace > 0)
-            sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace));
+            sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace) { Beat = thing.Pace > SceneryBeat.SlowStepsPerSecond ? SceneryBeat.StepsPerSecond : SceneryBeat.SlowStepsPerSecond });
         if (thing.Rests)
             sprite.Object.Attach(new BackgroundLoopingAnimationWithPause());
         Move(sprite, thing);

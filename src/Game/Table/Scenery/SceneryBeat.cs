@@ -5,6 +5,14 @@ public static class SceneryBeat
 {
     public const float StepsPerSecond = 12;
 
+    /// <summary>For what moves so little that nobody misses the steps between.</summary>
+    public const float SlowStepsPerSecond = 6;
+
     /// <summary>Game time, in whole steps.</summary>
-    public static float Now => (float)(Math.Floor(Clock.Current.Game * StepsPerSecond) / StepsPerSecond);
+    public static float Now => InSteps(StepsPerSecond);
+
+    /// <summary>Game time, in whole slow steps.</summary>
+    public static float SlowNow => InSteps(SlowStepsPerSecond);
+
+    private static float InSteps(float perSecond) => (float)(Math.Floor(Clock.Current.Game * perSecond) / perSecond);
 }

@@ -24,7 +24,7 @@ public sealed class SceneryMover(SceneryMotion motion) : Component
     {
         var time = SceneryBeat.Now + _offset;
         if (motion == SceneryMotion.Sway)
-            Object.Rotation = SwayDegrees * MathF.Sin(time / SwaySeconds * MathF.Tau);
+            Object.Rotation = SwayDegrees * MathF.Sin((SceneryBeat.SlowNow + _offset) / SwaySeconds * MathF.Tau);
         else if (motion == SceneryMotion.Turn)
             Object.Rotation = -time / TurnSeconds % 1 * 360;
         else if (motion == SceneryMotion.Peek)
