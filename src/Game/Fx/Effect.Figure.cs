@@ -10,6 +10,9 @@ public partial class Effect
     private const float FallHeight = 90;
     private const float SweepReach = 16;
 
+    private const int BehindAll = -20;
+
+    private List<Prop>? _onTable;
     private Spot? _spot;
 
     /// <summary>On whom it is shown.</summary>
@@ -153,14 +156,18 @@ public partial class Effect
         }
     }
 
-    // Where no figure stands: over the whole table.
+    // Where no figure stands: over the whole table, or on it and behind all who stand there.
     private IEnumerator<Wait> ShowOnTable(EffectPart part)
     {
         if (part.Delay - _skipped is > 0 and var delay)
             yield return Wait.Seconds(delay / _pace);
-        var prop = new Prop(PictureOf(part)) { Depth = PartDepth, Position = part.At, Scale = new(part.Size) };
+        var table = part.Place == EffectPlace.Above ? null : GameManager.Current?.MonsterManager.Table;
+        var prop = new Prop(PictureOf(part)) { Depth = table is null ? PartDepth : BehindAll, Position = part.At, Scale = new(part.Size) };
         prop.Object.Rotation = part.Turn;
-        Add(prop);
+        if (table is null)
+            Add(prop);
+        else
+            (_onTable ??= []).Add(table.Object.Add(prop));
         if (part.Frames.Length > 0)
             prop.Play(part.Frames);
         if (part.Scraps.Length > 0)

@@ -26,7 +26,7 @@ public partial class Effect
     {
         _pace = DelayManager.Instance.Haste;
         foreach (var part in Parts)
-            Run(part.Place != EffectPlace.Above && Figure is not null ? ShowAround(part, Figure) : part.Motion >= EffectMotion.Unfold ? ShowOnTable(part) : Show(part));
+            Run(part.Place != EffectPlace.Above && Figure is not null ? ShowAround(part, Figure) : part.Place != EffectPlace.Above || part.Motion >= EffectMotion.Unfold ? ShowOnTable(part) : Show(part));
         if (_spot is not null)
             Run(HoldAtContact());
         if (DimsRoom)
@@ -53,6 +53,7 @@ public partial class Effect
     {
         StopShaking();
         _spot?.Object.Destroy();
+        _onTable?.ForEach(static prop => prop.Object.Destroy());
     }
 
     private IEnumerator<Wait> Show(EffectPart part)

@@ -25,7 +25,7 @@ public sealed partial class FigureMotion
             (_jump, _hasLanded) = (0, false);
         else if (moment == BossMoment.Half)
             _rage = 0;
-        Figure.CreateEffect(moment switch { BossMoment.Half => "boss-half", BossMoment.Fall => "boss-fall", _ => "" });
+        Figure.CreateEffect(moment switch { BossMoment.Half => "boss-half", BossMoment.Fall => "boss-fall", _ => "boss-enter" });
     }
 
     private void StepBoss(float seconds)

@@ -63,6 +63,23 @@ public class EffectShowTests
         AssertTableIsAs(before);
     }
 
+    [Fact]
+    public void Plates_stay_away_while_the_figures_change_places()
+    {
+        using var game = FightWithFigures();
+        game.Advance(1);
+        var plates = HUD.Instance!.MonsterHUDs; // part of every fight
+        Assert.Contains(plates, static plate => plate.Active);
+
+        Formation.GetFirstTargetableMonster()!.CreateEffect("skill-fx/displacement"); // nobody is hurt here
+        game.Advance(0.3f);
+        HUD.Instance.UpdateBattleHUDs(null); // whatever the news
+        Assert.DoesNotContain(plates, static plate => plate.Active);
+
+        game.Advance(3);
+        Assert.Contains(plates, static plate => plate.Active);
+    }
+
     /// <summary>Props are made when they are needed; while they move, nothing is.</summary>
     [Theory]
     [InlineData("skill-fx/fireball")]
