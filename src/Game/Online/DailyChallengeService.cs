@@ -99,9 +99,14 @@ public sealed class DailyChallengeService(TimerService timers)
         }
     }
 
-    // Nobody is asked for people who can't come yet.
-    private static bool IsPossible(DailyChallengeConfig.Single template) => template.Type != ChallengeType.KillingClass
-        || GameLibrary.Instance.PlayerClasses.Exists(type => type.ClassName == template.Target && type.IsUnlocked);
+    // Nobody is asked for people who don't sit at the table; before a campaign is open, those of the last evening count.
+    private static bool IsPossible(DailyChallengeConfig.Single template)
+    {
+        if (template.Type != ChallengeType.KillingClass)
+            return true;
+        var campaign = SaveManager.Current is { IsReady: true } saves ? saves.CampaignSave ?? LastEvening.Current?.Campaign : null;
+        return campaign?.TableCharacters.Exists(member => GameLibrary.Instance.FindClass(member.ClassName ?? "")?.ClassName == template.Target) == true;
+    }
 
     private static SaveData.DailyChallenge Make(DailyChallengeConfig.Single template, Dice dice)
     {

@@ -187,6 +187,26 @@ public sealed class MallTests : IDisposable
         Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Theory]
+    [InlineData(MallTab.Bundles)]
+    [InlineData(MallTab.Gold)]
+    public void Whoever_keeps_pressing_the_key_buys_once(MallTab stall)
+    {
+        _mall.ChangeTab(stall);
+        _game.Advance(0.2f);
+        var price = int.MaxValue;
+        for (var i = 0; i < 20; i++)
+        {
+            var before = Shared.HardCurrency;
+            _game.Strike(Key.Enter);
+            _game.Advance(0.3f);
+            if (before != Shared.HardCurrency)
+                price = price == int.MaxValue ? before - Shared.HardCurrency : 0;
+        }
+
+        Assert.InRange(price, 1, 100);
+    }
+
     [Fact]
     public void Tokens_bring_an_instrument_that_comes_back_when_it_is_lost()
     {

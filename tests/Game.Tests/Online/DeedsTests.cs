@@ -72,6 +72,26 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Only_people_at_the_table_are_asked_for_their_last_blow()
+    {
+        var campaign = SaveManager.Instance.CampaignSave!; // one was begun above
+        var asked = new HashSet<string?>();
+        foreach (var member in new[] { "Class-Mage", "Class-Cleric" })
+        {
+            campaign.TableCharacters = [new() { ClassName = member }];
+            for (var day = 0; day < 20; day++)
+            {
+                Shared.ActiveDailyChallenges.Clear();
+                _game.Calendar.Pass(TimeSpan.FromDays(1));
+                _game.Finish(Wait(Backend.DailyChallenge.FetchDailyChallenges()));
+                asked.UnionWith(Shared.ActiveDailyChallenges.Where(static challenge => challenge.Type == ChallengeType.KillingClass).Select(challenge => $"{member} {challenge.ChallengeTarget}"));
+            }
+        }
+
+        Assert.Equal(["Class-Cleric Cleric", "Class-Mage Mage"], asked.Order());
+    }
+
+    [Fact]
     public void A_challenge_counts_what_it_asks_for_and_pays_once()
     {
         var challenge = new SaveData.DailyChallenge { Id = "snacks#1", Type = ChallengeType.UseConsumable, TotalRequired = 3, RewardGold = 100 };

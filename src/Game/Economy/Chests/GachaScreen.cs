@@ -20,6 +20,7 @@ public sealed class GachaScreen : GameScreen
     private (bool IsFree, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds)? _shownState;
     private bool _isBusy;
     private int _lookedAt = -1;
+    private int _opened = -1;
 
     private static GachaService? Chests => BackendManager.Current?.Chests;
 
@@ -83,8 +84,11 @@ public sealed class GachaScreen : GameScreen
         _isBusy = true;
         try
         {
-            if (await Confirm(operation) && GameManager.Instance.IsCampaignLoaded && await operation.SpendCurrencyAsync())
+            if (await Confirm(operation, isAgain: index == _opened) && GameManager.Instance.IsCampaignLoaded && await operation.SpendCurrencyAsync())
+            {
+                _opened = index;
                 Open(operation);
+            }
         }
         finally
         {
@@ -129,7 +133,7 @@ public sealed class GachaScreen : GameScreen
         GameManager.Instance.TellOfStash(moved);
     }
 
-    private static Task<bool> Confirm(GachaChest.PurchaseOperation operation)
+    private static Task<bool> Confirm(GachaChest.PurchaseOperation operation, bool isAgain)
     {
         var answer = new TaskCompletionSource<bool>();
         PopupChestDetails.Show(new()
@@ -139,6 +143,7 @@ public sealed class GachaScreen : GameScreen
             Items = operation.PreviewItems,
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
+            StartsWithNo = isAgain,
             InfoClicked = () => ShowChances(operation),
             Answered = answer.SetResult,
         });

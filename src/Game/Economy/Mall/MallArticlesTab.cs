@@ -17,7 +17,7 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
     });
 
     protected override (string Caption, string Look) ButtonFor(MallGood good) =>
-        good.IsOwned ? ("", "") : (Texts.Current.Get("Mall_BuyButton_Buy", parameters: Find(good)?.Price), ButtonLook.Green);
+        good.IsOwned || Find(good) is not { Price: var price } ? ("", "") : (Texts.Current.Get("Mall_BuyButton_Buy", parameters: price), LookOfPrice(price));
 
     protected override async Task<bool> Use(MallGood good)
     {

@@ -25,8 +25,11 @@ public sealed class MallGoldExchange : MallStall
         };
     });
 
-    protected override (string Caption, string Look) ButtonFor(MallGood good) =>
-        (Texts.Current.Get("Mall_BuyButton_Buy", parameters: Offers.First(offer => offer.ItemId == good.Id).Price), ButtonLook.Green);
+    protected override (string Caption, string Look) ButtonFor(MallGood good)
+    {
+        var price = Offers.First(offer => offer.ItemId == good.Id).Price;
+        return (Texts.Current.Get("Mall_BuyButton_Buy", parameters: price), LookOfPrice(price));
+    }
 
     protected override async Task<bool> Use(MallGood good)
     {

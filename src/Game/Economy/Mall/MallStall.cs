@@ -19,9 +19,13 @@ public abstract class MallStall : GameScreen
     private SimpleButton? _button;
     private string _selectedId = "";
     private bool _isBusy;
+    private string _boughtId = "";
 
     /// <summary>The rows that can be chosen, also while they are out of sight.</summary>
     protected override int FirstFocus => Math.Max(0, _rows.FindIndex(row => row.Good.Id == _selectedId));
+
+    /// <summary>The chosen thing was bought just now.</summary>
+    protected bool IsAgain => _selectedId == _boughtId;
 
     protected MallGood? Selected => _rows.Find(row => row.Good.Id == _selectedId)?.Good;
 
@@ -49,7 +53,7 @@ public abstract class MallStall : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _selectedId = "";
+        _selectedId = _boughtId = "";
         Refresh();
         _view?.Reset();
     }
@@ -63,6 +67,8 @@ public abstract class MallStall : GameScreen
         try
         {
             var isDone = await Use(good);
+            if (isDone)
+                _boughtId = good.Id;
             if (!IsActiveInScene)
                 return;
             Refresh(); // also after a failure: it may be owned by now, or cost something else
@@ -138,7 +144,7 @@ public abstract class MallStall : GameScreen
         [.. _rows.Select(static row => row.Button), .. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static button => button.IsEnabled && button.Find<MallRow>() is null), .. MallScreen.Instance?.TabButtons ?? []];
 
     /// <summary>Asks before diamonds are spent; false when there are too few.</summary>
-    protected static Task<bool> Confirm(string name, int price)
+    protected Task<bool> Confirm(string name, int price)
     {
         if (!GameManager.Instance.CanAffordHardCurrency(price))
         {
@@ -147,7 +153,7 @@ public abstract class MallStall : GameScreen
         }
 
         var answer = new TaskCompletionSource<bool>();
-        ScreenHelper.Instance.ShowPurchaseConfirmation(name, price, answer.SetResult);
+        ScreenHelper.Instance.ShowPurchaseConfirmation(name, price, answer.SetResult, isAgain: IsAgain);
         return answer.Task;
     }
 
@@ -157,6 +163,9 @@ public abstract class MallStall : GameScreen
         var number = Helper.NumberToHuman(price);
         return Texts.Current.Get("Mall_Price_Diamonds", parameters: GameManager.Instance.CanAffordHardCurrency(price) ? number : $"[8D2A3B]{number}[-]");
     }
+
+    /// <summary>As the loot chests do it: green is what one has enough for.</summary>
+    protected static string LookOfPrice(int price) => GameManager.Instance.CanAffordHardCurrency(price) ? ButtonLook.Green : ButtonLook.Brown;
 
     /// <summary>Lays the list out anew, with the same thing chosen.</summary>
     protected void Refresh()

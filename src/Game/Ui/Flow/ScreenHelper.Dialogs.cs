@@ -28,7 +28,8 @@ public sealed partial class ScreenHelper
 
     /// <summary>Asks before something is bought.</summary>
     /// <param name="replacePrice">Shown in place of a price in diamonds.</param>
-    public void ShowPurchaseConfirmation(string productName, int productPrice, Action<bool> callback, string? replacePrice = null) =>
+    /// <param name="isAgain">The same was bought a moment ago, so "no" has the focus.</param>
+    public void ShowPurchaseConfirmation(string productName, int productPrice, Action<bool> callback, string? replacePrice = null, bool isAgain = false) =>
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("System_Confirm"),
@@ -37,6 +38,7 @@ public sealed partial class ScreenHelper
                 .Replace("[X]", replacePrice ?? $"[shop_currency_diamond_small] {productPrice}", StringComparison.Ordinal),
             OkButtonText = Texts.Current.Get("System_Accept_Button"),
             CancelButtonText = Texts.Current.Get("ResetPlayer_Cancel"),
+            StartsWithNo = isAgain,
             Answered = callback,
         });
 }

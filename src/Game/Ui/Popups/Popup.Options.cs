@@ -27,6 +27,9 @@ public abstract partial class Popup
 
         /// <summary>"Yes" loses something for good, so "no" has the focus.</summary>
         public bool IsCareful { get; set; }
+
+        /// <summary>"No" has the focus, though nothing would be lost: whoever keeps pressing the key shouldn't buy twice.</summary>
+        public bool StartsWithNo { get; set; }
     }
 
     /// <summary>With one or two buttons below the text.</summary>

@@ -25,7 +25,7 @@ public abstract partial class Popup : GameScreen
     protected WindowFrame? Window { get; private set; }
 
     /// <summary>Where something would be lost, "no" has the focus.</summary>
-    protected override int FirstFocus => _options.IsCareful ? _buttons.Count - 1 : 0;
+    protected override int FirstFocus => _options.IsCareful || _options.StartsWithNo ? _buttons.Count - 1 : 0;
 
     public override void Wake()
     {
