@@ -62,7 +62,7 @@ internal sealed class ScreenFont : IFont
         foreach (var face in _faces)
         {
             if (face.Find(character) is { } glyph and > 0)
-                return _letters[character] = new(face, glyph, character == ' ' ? Math.Max(LeastBlank, face.Advance(glyph)) : face.Advance(glyph));
+                return _letters[character] = new(face, glyph, character is ' ' or '\u00A0' ? Math.Max(LeastBlank, face.Advance(glyph)) : face.Advance(glyph));
         }
         if (character == '?')
             throw new InvalidDataException("No installed font can be read; install fonts-dejavu or another one with Latin letters");
