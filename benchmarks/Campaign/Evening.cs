@@ -22,6 +22,7 @@ internal sealed class Evening
             Saves = new MemoryDisk(),
         });
         _robot = new Robot(_scene, new(party, isCareful));
+        _scene.Clock.Calendar = new PlayedTime(_robot.Diary);
     }
 
     /// <param name="goal">The last quest; none goes on until the next round has begun.</param>
@@ -53,6 +54,14 @@ internal sealed class Evening
     {
         for (; _told < _robot.Diary.Entries.Count - 1; _told++)
             Console.WriteLine(_robot.Diary.Entries[_told]);
+    }
+
+    /// <summary>What runs by the calendar, such as timed buffs and the merchants' stock, lasts as long as for a person.</summary>
+    private sealed class PlayedTime(Diary diary) : TimeProvider
+    {
+        private readonly DateTimeOffset _start = System.GetUtcNow();
+
+        public override DateTimeOffset GetUtcNow() => _start.AddMinutes(diary.Minutes);
     }
 
     private static void Complain(LogLevel level, string line)

@@ -11,6 +11,8 @@ internal sealed class Report(Diary diary)
         Console.WriteLine($"friends: {string.Join(", ", diary.Friends)}");
         Write("gold from", diary.Earned);
         Write("gold for", diary.Spent);
+        Write("consumed", diary.Consumed);
+        Write("minutes", diary.Screens.ToDictionary(static screen => screen.Key, static screen => (int)screen.Value));
         Console.WriteLine($"{diary.Defeats.Count} defeats");
         diary.Defeats.GroupBy(static defeat => defeat).Take(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
 
@@ -22,8 +24,8 @@ internal sealed class Report(Diary diary)
         Unused("items", "item", library.Items.Select(static item => item.Name));
     }
 
-    private static void Write(string what, Dictionary<string, int> gold) =>
-        Console.WriteLine($"{what}: {string.Join(", ", gold.OrderByDescending(static sum => sum.Value).Select(static sum => $"{sum.Key} {sum.Value}"))}");
+    private static void Write(string what, Dictionary<string, int> sums) =>
+        Console.WriteLine($"{what}: {string.Join(", ", sums.OrderByDescending(static sum => sum.Value).Select(static sum => $"{sum.Key} {sum.Value}"))}");
 
     private void Unused(string what, string kind, IEnumerable<string> names)
     {

@@ -20,7 +20,16 @@ public sealed class Diary : IBattleTelemetry
         events.StartedQuestEvent += quest => Begin(quest.Name);
         events.EndedQuestEvent += (_, _, _) => Close();
         events.UsedSkillEvent += skill => Used.Add($"skill {skill.Name}");
-        events.UsedConsumableEvent += item => Used.Add($"item {item.Name}");
+        events.UsedConsumableEvent += item =>
+        {
+            Used.Add($"item {item.Name}");
+            Consumed.AddOrIncrement(item.Name, 1);
+        };
+        events.ItemEvent += (item, reason, _) =>
+        {
+            if (reason == "crafting")
+                Used.Add($"item {item.Name}");
+        };
         events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
         events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
         events.BattleOverEvent += NoteDefeat;
@@ -39,6 +48,12 @@ public sealed class Diary : IBattleTelemetry
 
     /// <summary>Items by name.</summary>
     public HashSet<string> Found { get; } = [];
+
+    /// <summary>What was eaten, read and thrown, and how often.</summary>
+    public Dictionary<string, int> Consumed { get; } = [];
+
+    /// <summary>Minutes by what was open.</summary>
+    public Dictionary<string, double> Screens { get; } = [];
 
     /// <summary>Gold by its source.</summary>
     public Dictionary<string, int> Earned { get; } = [];

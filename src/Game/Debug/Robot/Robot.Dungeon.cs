@@ -23,7 +23,7 @@ public sealed partial class Robot
         return Press("Exit");
     }
 
-    private static bool NeedsCare => Party.Any(static member => member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || IsHungry(member));
+    private static bool NeedsCare => Party.Any(static member => member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || TreatFor(member) is not null);
 
     /// <summary>The first step to the nearest room that nobody has seen; the stairs down come last.</summary>
     private static DungeonRoom? NextRoom(DungeonRoom here, DungeonFloor floor)

@@ -38,12 +38,11 @@ public sealed partial class Robot
     private bool CommandWell(PlayerCharacter member)
     {
         var (skill, aim) = AutoPlayer.Choose(member, _tried);
-        if (skill is not { Heal: > 0 } and not { Resurrect: true } && !_hasEaten && ChooseMedicine(member))
+        if (skill is not { Heal: > 0 } and not { Resurrect: true } && !_hasEaten && (ChooseMedicine(member) || ChooseThrowable(member, aim) || ChooseSnack(member)))
         {
             _hasEaten = true;
             return Press("UseItems button");
         }
-
 
         return Command(member, skill, aim);
     }
@@ -97,14 +96,49 @@ public sealed partial class Robot
         }
 
         var hurt = Session.Players.Values.Where(static friend => friend is { IsDead: false, IsFeared: false }).MinBy(static friend => friend.HpTarget / (float)friend.MaxHP);
-        if (hurt is null || hurt.HpTarget > BadlyHurt * hurt.MaxHP || Best(item => CanReach(item) ? item.GetIntAttribute(ItemAttributeType.Heal) : 0) is not { } food)
-            return false;
-        (_aim, _medicine) = (hurt, food);
-        return true;
+        if (hurt is not null && hurt.HpTarget <= BadlyHurt * hurt.MaxHP && Best(item => CanReach(item) ? item.GetIntAttribute(ItemAttributeType.Heal) : 0) is { } food)
+        {
+            (_aim, _medicine) = (hurt, food);
+            return true;
+        }
+
+        var ill = Session.Players.Values.Where(static friend => friend is { IsDead: false, IsFeared: false })
+            .Select(static friend => (Friend: friend, Cure: Best(item => item.RemoveConditions.Count(friend.HasCondition)))).FirstOrDefault(static one => one.Cure is not null);
+        (_aim, _medicine) = (ill.Friend, ill.Cure);
+        return ill.Cure is not null;
 
         bool CanReach(Item item) => item.TargetType != ItemTargetType.TargetSelf || hurt == member;
-        static Item? Best(Func<Item, int> worth) => Session.ItemInventory.Keys
-            .Where(item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && worth(item) > 0).MaxBy(worth);
+    }
+
+    private static Item? Best(Func<Item, float> worth) => Session.ItemInventory.Keys
+        .Where(item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && worth(item) > 0).MaxBy(worth);
+
+    /// <summary>Something to throw that does more than a blow, at somebody who stands more than one.</summary>
+    private bool ChooseThrowable(PlayerCharacter member, Character? aim)
+    {
+        var blow = (member.AttackMin + member.AttackMax) / 2f;
+        var victim = aim as MonsterCharacter ?? Session.MonsterManager.GetAllTargetableMonsters().MaxBy(static monster => monster.HpTarget);
+        if (victim is null || victim.HpTarget < 2 * blow || Best(Worth) is not { } bomb)
+            return false;
+        (_aim, _medicine) = (victim, bomb);
+        return true;
+
+        float Worth(Item item)
+        {
+            if (item.TargetType != ItemTargetType.TargetEnemies)
+                return 0;
+            var hit = Math.Min(1 + (2 * item.GetIntAttribute(ItemAttributeType.Range)), Session.MonsterManager.MonstersAlive);
+            return (hit * (item.GetIntAttribute(ItemAttributeType.DealDamage) + (blow * 0.7f * item.PassiveConditions.Count))) - blow;
+        }
+    }
+
+    /// <summary>Before a long fight, something that makes strong.</summary>
+    private bool ChooseSnack(PlayerCharacter member)
+    {
+        if (BattleManager.Instance?.Initiative.RoundNumber > 1 || !Session.MonsterManager.GetAllTargetableMonsters().Exists(static monster => monster.IsElite))
+            return false;
+        (_aim, _medicine) = (member, Best(static item => item is { TargetType: ItemTargetType.TargetParty, Duration: > 0 } ? item.Price : 0));
+        return _medicine is not null;
     }
 
     private bool TakeMedicine()

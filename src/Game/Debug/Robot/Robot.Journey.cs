@@ -8,14 +8,20 @@ public sealed partial class Robot
     // A fair fight has a half.
     private const float ComfortableFight = 0.45f;
     private const float TrainingFight = 0.3f;
+    private const float RecklessFight = 0.7f;
+
+    // Whoever was beaten has learnt that other people's errands make strong too.
+    private const int ErrandsAfterDefeat = 2;
     private const int MostKinds = 7;
 
     private readonly HashSet<string> _seen = [];
     private string _goal = "";
     private bool _isTraining;
+    private bool _isFinished;
     private int _fare;
     private int _looked;
     private int _trained;
+    private int _errands;
 
     private static Quest? Quest => Session.CurrentQuest;
 
@@ -33,6 +39,13 @@ public sealed partial class Robot
             return true;
         if (Press("Button-SecretEncounter"))
             return true;
+        if (_isFinished)
+        {
+            Strike(Key.Escape, "end the evening: everything is done");
+            (_isFinished, _onlyLeft) = (false, false);
+            return true;
+        }
+
         if (NeedsTraining && Session.CurrentPlace is not { IsDungeon: true })
             return Train();
         if (AskedRecipe() is not null && GoWhere(Missing().Any() ? SellsParts : static place => place.Elements.HaveCrafting))
@@ -93,7 +106,7 @@ public sealed partial class Robot
         return OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
     }
 
-    private IEnumerable<Quest> OffersAt(Place place) => _habits.IsCareful ? place.GetQuests() : place.GetMainQuests();
+    private IEnumerable<Quest> OffersAt(Place place) => _habits.IsCareful || _errands > 0 ? place.GetQuests() : place.GetMainQuests();
 
     private bool FollowQuest()
     {
@@ -105,7 +118,13 @@ public sealed partial class Robot
             var index = board.Notes.ToList().FindIndex(note => note.Object.AllBelow<Label>().Any(line => line.Text == wanted?.QuestName));
             if (index < 0)
                 return Strike(Key.Escape, "leave the notice board");
-            return board.SelectedIndex == index ? Press("CreateQuest_Start_Button") : Press(board.Notes[index].Button);
+            if (board.SelectedIndex != index)
+                return Press(board.Notes[index].Button);
+            if (!Press("CreateQuest_Start_Button"))
+                return false;
+            if (wanted is { IsCampaignQuest: false })
+                _errands--;
+            return true;
         }
 
         return (!Missing().Any() && Press("Action")) || Strike(Key.Escape, "leave the quest");
@@ -118,7 +137,7 @@ public sealed partial class Robot
         var isEmpty = Session.MonsterManager.MonstersAlive == 0;
         if (isEmpty && next > most && _isTraining && LookForEasier())
             return true;
-        if (isEmpty || (next > 0 && next <= most && _habits.IsCareful) || (!_habits.IsCareful && next < 0.7f && next > 0))
+        if (isEmpty || (next > 0 && next <= (_habits.IsCareful || _isTraining ? most : RecklessFight)))
         {
             if (Press("Add"))
                 return true;
@@ -143,6 +162,7 @@ public sealed partial class Robot
         var markers = _scene.Root.AllBelow<MapMarker>(hiddenToo: false).ToList();
         if (_goal.Length == 0)
             _goal = ChooseGoal(markers);
+        _isFinished = _goal.Length == 0 && Quest is null && SaveManager.Current?.CampaignSave is { NewGamePlusAvailable: true };
         if (_goal.Length == 0 && Quest is null)
             _fare = markers.SelectMany(marker => OffersAt(marker.Place)).Select(PriceOf).DefaultIfEmpty(0).Min(); // what is left has its price
         if (_goal.Length == 0 || markers.Find(marker => marker.Place.Name == _goal) is not { IsParty: false } goal)

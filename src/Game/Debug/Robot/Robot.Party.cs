@@ -31,12 +31,14 @@ public sealed partial class Robot
     {
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
+            if (CanEnchant && Press("Button-Crafting"))
+                return true;
             if (Session.Players[chair] is not { } member)
             {
                 if (Session.IsFreeChair(chair) && Session.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
                     return true;
             }
-            else if (member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || (!Session.FormingInitialParty && ThingFor(member) is not null) || IsHungry(member))
+            else if (member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || (!Session.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
             {
                 if (PressChair(chair))
                     return true;
@@ -68,12 +70,22 @@ public sealed partial class Robot
     /// <summary>Where nobody can sleep, there is still something to eat.</summary>
     private static bool IsHungry(PlayerCharacter member) => Session.CurrentPlace is { IsDungeon: true } && member.HpTarget < HungryHealth * member.MaxHP && Food() is not null;
 
+    /// <summary>To eat, or to read: lessons are for whoever knows least.</summary>
+    private static Item? TreatFor(PlayerCharacter member)
+    {
+        if (IsHungry(member))
+            return Food();
+        return member.IsDead || Session.FormingInitialParty ? null : Session.ItemInventory.Keys.FirstOrDefault(item => item.UsableOutsideBattle
+            && ((item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0 && member == Party.Where(static other => !other.IsDead).MinBy(static other => other.Level))
+                || item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is { Length: > 0 }));
+    }
+
     private static Item? Food() => Session.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
 
     private bool Rest()
     {
         var mana = Party.Where(static member => !member.IsDead).Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
-        var isTired = _habits.IsCareful ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
+        var isTired = _habits.IsCareful || _errands > 0 ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
         return isTired && (Press("Button-Inn") || Press("Button-Rest"));
     }
 
@@ -111,9 +123,9 @@ public sealed partial class Robot
 
         if (ThingFor(member) is not null && Press("PlayerSheet_Stash"))
             return true;
-        if (IsHungry(member))
+        if (TreatFor(member) is { } treat)
         {
-            _medicine = Food();
+            _medicine = treat;
             return Press("PlayerSheet_UseItem");
         }
 

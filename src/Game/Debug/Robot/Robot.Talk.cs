@@ -3,6 +3,9 @@ namespace FiveChairs.Game;
 // Questions, answers and talk.
 public sealed partial class Robot
 {
+    // Titles of questions.
+    private readonly HashSet<string> _known = [];
+
     private int _answers;
 
     // Leaving a screen may ask whether to leave the evening.
@@ -14,7 +17,8 @@ public sealed partial class Robot
         if (_scene.Root.AllBelow<Popup>(hiddenToo: false).LastOrDefault() is not { } popup)
             return false;
         var text = string.Join(" | ", popup.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
-        Diary.Read(text);
+        if (_known.Add(text.Split(" | ")[0]))
+            Diary.Read(text); // the next time a glance is enough
         Note($"read: {text}");
         var buttons = popup.Object.AllBelow<SimpleButton>(hiddenToo: false).ToList();
         return (!_onlyLeft && Press(buttons.Find(static button => button.Name == "Button-Ok")))

@@ -10,6 +10,9 @@ public sealed partial class Robot
     private const int MealsInStock = 3;
     private const int SlotsFree = 3;
 
+    // Share of the purse for what isn't needed.
+    private const float LittleLuxury = 0.15f;
+
     // With much more gold than last time, the shop is worth another look.
     private const float RicherBy = 1.5f;
 
@@ -128,9 +131,19 @@ public sealed partial class Robot
             return meal;
         if (SavesForFriend)
             return null;
+        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is null && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
+            && affordable.Where(item => item.ItemType == ItemType.CraftScroll && item.PriceWithDiscounts <= purse * LittleLuxury).MaxBy(static item => item.Price) is { } scroll)
+            return scroll;
         return affordable.Select(static item => (Item: item, Gain: Session.Players.Values.Max(member => GainOf(item, member)) / Math.Max(1, item.PriceWithDiscounts)))
-            .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item;
+            .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
+            ?? affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price);
     }
+
+    private static bool IsWanted(Item item) => Session.Players.Values.Any(member => GainOf(item, member) > 0);
+
+    /// <summary>To throw, to grow strong or to learn from; one of a kind will do.</summary>
+    private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && !Session.ItemInventory.ContainsKey(item)
+        && (item.TargetType == ItemTargetType.TargetEnemies || item.Duration > 0 || item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0);
 
     private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
 
@@ -150,6 +163,8 @@ public sealed partial class Robot
     private bool Craft()
     {
         var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
+        if (CanEnchant)
+            return Enchant();
         if (AskedRecipe() is not { } asked || Missing().Any() || rows.Count == 0)
             return Strike(Key.Escape, "leave the workshop");
         // First its parts are laid out, then they are worked.
@@ -159,5 +174,35 @@ public sealed partial class Robot
         return rows.Find(row => row.Recipe == asked) is { } row ? PressInList(row.Button) : PressInList(rows[^1].Button);
     }
 
+    private static Item? Scroll => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
+
+    /// <summary>Something new to wear that nobody has improved yet.</summary>
+    private static Item? Plain => Session.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Party.Any(member => GainOf(item, member) > 0));
+
+    private static bool CanEnchant => Session.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Session.CanAfford(CraftingCost.Gold);
+
+    /// <summary>Lays the piece and the scroll on the bench, then works them.</summary>
+    private bool Enchant()
+    {
+        if (_scene.Root.AllBelow<PartyInventory>(hiddenToo: false).FirstOrDefault() is not { } bag)
+            return false;
+        foreach (var part in (Item?[])[Plain, Scroll])
+        {
+            if (part is null || _onBench.Contains(part))
+                continue;
+            var button = bag.InventorySlots.ElementAtOrDefault(bag.GetItemIndex(part))?.Button;
+            if (!Press(button))
+                break;
+            Wait(FrameSeconds);
+            _onBench.Add(part);
+            return Press(button);
+        }
+
+        var isReady = _onBench.Count == 2;
+        _onBench.Clear();
+        return (isReady && Press("Button-Craft")) || Strike(Key.Escape, "leave the workshop");
+    }
+
+    private readonly List<Item> _onBench = [];
     private ICraftRecipe? _crafting;
 }

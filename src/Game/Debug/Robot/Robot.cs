@@ -43,11 +43,13 @@ public sealed partial class Robot
         (_lastPress, _glances) = (_scene.Clock.Real, 0);
         while (!isDone())
         {
+            var (screen, before) = ($"{Screens.CurrentPanelState}", Diary.Minutes);
             if (Act())
                 _lastPress = _scene.Clock.Real;
             else if (_scene.Clock.Real > _lastPress + MostSecondsIdle)
                 throw Stuck($"found nothing to press for {MostSecondsIdle} s");
             Wait(GlanceSeconds);
+            Diary.Screens[screen] = Diary.Screens.GetValueOrDefault(screen) + Diary.Minutes - before;
             Diary.Look();
             WatchProgress();
         }
@@ -62,7 +64,7 @@ public sealed partial class Robot
         {
             PanelStates.MainMenu when _scene.Root.Child("Parade") is not null => Strike(Key.Escape, "leave the parade"),
             PanelStates.MainMenu => Press("Menu_NewGame_Button"),
-            PanelStates.LoadGame => Press("NewGamePlusButton") || Press("Button"),
+            PanelStates.LoadGame => _scene.Root.FindNamed("NewGamePlusButton", hiddenToo: false) is null ? Press("Button") : Press("NewGamePlusButton"),
             PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
@@ -86,7 +88,7 @@ public sealed partial class Robot
 
     private bool LeaveField()
     {
-        _trained = 0;
+        (_trained, _errands) = (0, ErrandsAfterDefeat);
         return Press("Defeat_Close_Button");
     }
 
