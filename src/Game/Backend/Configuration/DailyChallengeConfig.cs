@@ -18,6 +18,7 @@ public sealed record DailyChallengeConfig
     /// <summary>So many of the new ones belong to the season, while there is one.</summary>
     public int MinSeasonalEventChallenges { get; init; } = 1;
 
+    /// <summary>Always two or more: their texts speak of several.</summary>
     public IReadOnlyList<Single> Challenges { get; init; } =
     [
         new("monsters", ChallengeType.KillMonster, "", 10, 25, 5) { Gems = 3, GemsPerAmount = 0.2f },
@@ -25,9 +26,9 @@ public sealed record DailyChallengeConfig
         new("snacks", ChallengeType.UseConsumable, "", 3, 8, 1) { Gems = 2, GemsPerAmount = 0.5f, Gold = 100 },
         new("battles", ChallengeType.QuickBattle, "", 2, 5, 1) { Gems = 3, GemsPerAmount = 1 },
         new("saves", ChallengeType.SavingRoll, "", 5, 12, 1) { Gems = 3, GemsPerAmount = 0.25f },
-        new("empty", ChallengeType.OutOfMana, "", 1, 3, 1) { Gems = 4, GemsPerAmount = 1 },
-        new("throws", ChallengeType.KillingConsumable, "", 1, 3, 1) { Gems = 4, GemsPerAmount = 1 },
-        new("craft", ChallengeType.Craft, "", 1, 3, 1) { Gems = 3, GemsPerAmount = 1 },
+        new("empty", ChallengeType.OutOfMana, "", 2, 3, 1) { Gems = 4, GemsPerAmount = 1 },
+        new("throws", ChallengeType.KillingConsumable, "", 2, 3, 1) { Gems = 4, GemsPerAmount = 1 },
+        new("craft", ChallengeType.Craft, "", 2, 3, 1) { Gems = 3, GemsPerAmount = 1 },
         new("taunt", ChallengeType.Special, TauntMonsters, 3, 6, 1) { Gems = 3, GemsPerAmount = 0.5f },
         new("knight", ChallengeType.KillingClass, "Knight", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
         new("mage", ChallengeType.KillingClass, "Mage", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },

@@ -18,6 +18,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     private readonly List<MallTabButton> _buttons = [];
     private readonly NewShopScreen _shop = new(isEmbedded: true);
     private Component? _currentTab;
+    private MallTab _lastStall = MallTab.Items;
 
     /// <summary>None before it was first opened.</summary>
     public static MallScreen? Instance => IMall.Current as MallScreen;
@@ -67,6 +68,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         {
             PanelStates.GoodieShop => MallTab.Furniture,
             PanelStates.VIP => MallTab.Bundles,
+            PanelStates.DailyChallenge => _lastStall, // looked up how to earn what is too dear
             _ => MallTab.Items,
         });
         WindowOpening.Open(_root);
@@ -76,6 +78,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         base.Deactivated();
         StatsCenter.MallStoreEvent("mall_close", "", "", "");
+        _lastStall = CurrentSubState;
         CurrentState = CurrentSubState = MallTab.Invalid;
         _currentTab?.Active = false;
         _currentTab = null;
