@@ -40,11 +40,13 @@ public sealed partial class ScreenHelper
         _showsBundlePopups = true;
         while (_bundlePopupQueue.TryDequeue(out var fill))
         {
+            var isLast = _bundlePopupQueue.Count == 0;
             var options = new Popup.BundleOptions
             {
                 Title = Texts.Current.Get("Mall_Items_Button"),
                 Message = Texts.Current.Get("Gacha_Chest_PopupText"),
-                OkButtonText = Texts.Current.Get("Gacha_chest_Next"),
+                OkButtonText = Texts.Current.Get(isLast ? "Alert_Ok" : "Gacha_chest_Next"),
+                CancelButton = !isLast,
                 CancelButtonText = Texts.Current.Get("Gacha_Chest_Skip"),
             };
             fill(options);
