@@ -12,6 +12,9 @@ public partial class Effect
 
     private const int BehindAll = -20;
 
+    // Around a giant a larger one would hide the table and the party.
+    private const float LargestPiece = 2.2f;
+
     private List<Prop>? _onTable;
     private Spot? _spot;
 
@@ -72,7 +75,7 @@ public partial class Effect
         var picture = PictureOf(part);
         if (picture.Length == 0)
             return;
-        var prop = spot.Put(picture, place, (Spot.Layer)((int)part.Place - (int)EffectPlace.Before), part.Size * spot.Size, part.Turn * side);
+        var prop = spot.Put(picture, place, (Spot.Layer)((int)part.Place - (int)EffectPlace.Before), Math.Min(LargestPiece, part.Size * spot.Size), part.Turn * side);
         prop.FlipX = side < 0 && part.Frames.Length > 0;
         if (part.Frames.Length > 0)
             prop.Play(part.Frames, loop: IsLasting);

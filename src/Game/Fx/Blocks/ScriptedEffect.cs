@@ -98,6 +98,15 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
             HiddenFigure.Show(figure, this);
     }
 
+    /// <summary>No red blink spoils the flashes of lightning on it.</summary>
+    protected void KeepFromBlinking(Character target)
+    {
+        if (!target.BlinkWithDamage)
+            return;
+        target.BlinkWithDamage = false;
+        Finally(() => target.BlinkWithDamage = true);
+    }
+
     /// <summary>Puts something back that the effect changes, or stops listening. Called once.</summary>
     protected void Finally(Action undo) => _undo.Add(undo);
 

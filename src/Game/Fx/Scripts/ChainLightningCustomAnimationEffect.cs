@@ -28,6 +28,7 @@ public sealed class ChainLightningCustomAnimationEffect : ScriptedEffect
     {
         if (skill?.RuleName != RuleName)
             return;
+        KeepFromBlinking(victim);
         var spot = At(victim);
         if (_last.IsAlive() && _last != victim)
         {

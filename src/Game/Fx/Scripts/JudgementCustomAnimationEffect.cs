@@ -25,6 +25,7 @@ public sealed class JudgementCustomAnimationEffect : ScriptedEffect
         }
 
         _accused = target;
+        KeepFromBlinking(target);
         Listen();
         RoomLight.Lower(this);
         var spot = At(target);

@@ -6,8 +6,8 @@ namespace FiveChairs.Game;
 public sealed class SubsurfaceHazardsCustomAnimationEffect : ScriptedEffect
 {
     private const float Depth = 5;
-    private const float MoveSeconds = 2;
-    private const float RestSeconds = 1;
+    private const float MoveSeconds = 0.8f;
+    private const float RestSeconds = 0.1f;
     private const float Edge = 150;
     private const float Ground = -60;
     private const int PropDepth = 90;
