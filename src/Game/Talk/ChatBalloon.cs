@@ -96,8 +96,8 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private void SetText()
     {
         _textLabel.Text = ShownOptions.Text;
-        (_textLabel.Fit, _textLabel.Align, _textLabel.Size) = (TextFit.GrowHeight, TextAlign.Left, new(WidestText, 0));
-        var printed = _textLabel.PrintedSize;
+        (_textLabel.Fit, _textLabel.Align) = (TextFit.GrowHeight, TextAlign.Left);
+        var printed = EvenLines();
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
         _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
         _textLabel.Position = new(0, HasName ? -TagHeight / 4 : 0.5f);
@@ -107,6 +107,28 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         // Only what the player reads on by himself comes word by word; a remark is gone too soon.
         _written = ShownOptions.ShowNextButton ? 0 : ShownOptions.Text.Length;
         Write();
+    }
+
+    // As narrow as the number of lines allows, so that no word is left alone on the last one.
+    private Vector2 EvenLines()
+    {
+        var printed = Printed(WidestText);
+        var (tooNarrow, width) = (WidestText * 0.5f, printed.X);
+        while (width - tooNarrow > 2)
+        {
+            var tried = (tooNarrow + width) / 2;
+            if (Printed(tried) is var narrower && narrower.Y <= printed.Y && narrower.X <= tried && _textLabel.Fits)
+                width = tried;
+            else
+                tooNarrow = tried;
+        }
+        return Printed(MathF.Ceiling(width) + 1);
+
+        Vector2 Printed(float wide)
+        {
+            _textLabel.Size = new(wide, 0);
+            return _textLabel.PrintedSize;
+        }
     }
 
     // All of it has its place from the start; what isn't said yet can't be seen.

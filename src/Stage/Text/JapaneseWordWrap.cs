@@ -19,10 +19,11 @@ public sealed class JapaneseWordWrap(IFont font) : WordWrap(font)
         + "\u3005\u303B" // iteration marks
         + "\u2010\u30A0\u2013\u301C" // hyphens and dashes
         + "\uFF1F\uFF01!\u203C\u2047\u2048\u2049" // question and exclamation marks
-        + "\u30FB\u3001:;,\u3002."); // middle dot, commas, colons, full stops
+        + "\u30FB\u3001:;,\u3002." // middle dot, commas, colons, full stops
+        + "\uFF0C\uFF1A\uFF1B\uFF09\u201D\u2019\u2026\u2014"); // the same in Chinese, with ellipsis and long dash
 
     private static readonly SearchValues<char> NotLastOnLine = SearchValues.Create(
-        "([\uFF5B\u3014\u3008\u300A\u300C\u300E\u3010\u3018\u3016\u301D'\"\uFF5F\u00AB");
+        "([\uFF5B\u3014\u3008\u300A\u300C\u300E\u3010\u3018\u3016\u301D'\"\uFF5F\u00AB\uFF08\u201C\u2018");
 
     public static bool IsActive(Language language) => language == Language.Japanese;
 

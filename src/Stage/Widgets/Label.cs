@@ -150,6 +150,9 @@ public sealed class Label : Widget
         }
     }
 
+    /// <summary>Whether all of the text is there, with no word split.</summary>
+    public bool Fits => Layout.Fits;
+
     /// <summary>How large the text itself is, known at once.</summary>
     public Vector2 PrintedSize => new(Layout.PrintedWidth, Layout.PrintedHeight);
 
