@@ -57,6 +57,16 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lacks_gold_is_led_to_the_gold_merchant_also_before_the_first_visit()
+    {
+        Helper.ShowGetMoreGoldQuestion("");
+        _game.Advance(0.2f);
+        _game.Press("Button-Ok");
+        _game.Advance(0.2f);
+        Assert.Equal((PanelStates.MallScreen, MallTab.Gold), (ScreenHelper.Instance.CurrentPanelState, MallScreen.Instance?.CurrentSubState));
+    }
+
+    [Fact]
     public void The_free_chest_comes_once_then_gold_is_asked()
     {
         var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);

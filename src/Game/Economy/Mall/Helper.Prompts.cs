@@ -5,12 +5,12 @@ public static partial class Helper
     /// <summary>Says that the gold doesn't suffice, and for what; offers the way to more, if somebody sells it.</summary>
     public static PopupQuestion ShowGetMoreGoldQuestion(string message)
     {
-        var isForSale = !GameManager.IsPC && IMall.Current is { } mall && mall.Has(MallTab.Gold);
+        var isForSale = !GameManager.IsPC && IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
         var offer = Texts.Current.Get(isForSale ? "Mall_Moregold_Title" : "GetGoldDialog_Message_PC");
         return PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("GetGoldDialog_Title"),
-            Message = message.Length > 0 ? $"{message}\n{offer}" : offer,
+            Message = message.Length > 0 && isForSale ? $"{message}\n{offer}" : offer,
             OkButtonText = Texts.Current.Get(isForSale ? "Mall_Moregold_Button" : "Alert_Ok"),
             CancelButton = isForSale,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
