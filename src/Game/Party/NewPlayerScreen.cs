@@ -78,6 +78,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     {
         HUD.Instance?.UpdateHUD();
         ScreenHelper.Instance.Trigger(PanelStates.Back);
+        (_person, _race, _class) = (null, null, null);
     }
 
     public override void OnKeyPress(string evt, bool pressed)
@@ -120,14 +121,14 @@ public sealed partial class NewPlayerScreen : GameScreen
         }
 
         _custom = new NewPlayerCustomization(MasterManager.Instance?.LastSelectedChair ?? -1);
-        // Which friend comes to mind first is no matter of the rules.
-        _person = Any(Library.PlayerTypes.FindAll(IsOffered));
-        _race = Any(Library.PlayerRaces.FindAll(static race => race.IsUnlocked));
-        _class = Any(Library.PlayerClasses.FindAll(IsOffered));
+        // Whoever only went to look for gold finds the same friend again. Who comes to mind first is no matter of the rules.
+        _person = _person is not null && IsOffered(_person) ? _person : Any(Library.PlayerTypes.FindAll(IsOffered));
+        _race ??= Any(Library.PlayerRaces.FindAll(static race => race.IsUnlocked));
+        _class = _class is not null && IsOffered(_class) ? _class : Any(Library.PlayerClasses.FindAll(IsOffered));
         if (_person is not null && _race is not null && _class is not null)
             return true;
-        Close();
         var nobody = _person is null ? "NewPlayer_NoCharactersAvailable" : "NewPlayer_NoClassesAvailable";
+        Close();
         PopupAlert.Show(new() { Title = Texts.Current.Get(nobody + "_Title"), Message = Texts.Current.Get(nobody) });
         return false;
     }

@@ -19,7 +19,12 @@ public sealed class PartyScreenTests : IDisposable
         _game.OpenScreens(2, PanelStates.CreateCharacter);
         _game.Press("Choice Class");
         _game.Press("Warrior");
-        Assert.Equal("Warrior", _game.Read("Choice Class"));
+        var (friend, people) = (_game.Read("Choice Person"), _game.Read("Choice Race"));
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen); // to look for gold
+        _game.Frame();
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        _game.Frame();
+        Assert.Equal((friend, people, "Warrior"), (_game.Read("Choice Person"), _game.Read("Choice Race"), _game.Read("Choice Class")));
         Assert.Contains("17,500", _game.Read("Confirm"));
         _game.Press("Confirm");
         _game.Press("Button-Ok");
