@@ -15,7 +15,8 @@ internal sealed class DrawList
     private readonly List<Batch> _batches = [];
     private Rectangle _clip;
 
-    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count);
+    /// <param name="Covers">Nothing below shines through.</param>
+    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false);
 
     /// <summary>What one rectangle is compared by, and the pixels that it touches.</summary>
     public readonly record struct Mark(ulong Look, Rectangle Bounds);
@@ -46,7 +47,7 @@ internal sealed class DrawList
     /// <summary>Makes room for a rectangle; its corners go clockwise from the upper left.</summary>
     public Span<VertexPositionColorTexture> Add(Texture2D texture)
     {
-        if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == texture && last.Clip == _clip)
+        if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == texture && last.Clip == _clip && !last.Covers)
             _batches[^1] = last with { Count = last.Count + 1 };
         else
             _batches.Add(new(texture, _clip, Count, 1));
@@ -70,21 +71,63 @@ internal sealed class DrawList
         }
     }
 
-    /// <summary>Adds what of another picture touches a region, cut off at its edges.</summary>
-    public void AddWithin(Rectangle region, DrawList other)
+    /// <summary>Adds what of another picture can be seen in a region, cut off at its edges.</summary>
+    /// <param name="backdrop">Lies below all of it, unless a picture hides it.</param>
+    public void AddWithin(Rectangle region, DrawList other, Texture2D backdrop)
     {
         HasBrightness |= other.HasBrightness;
+        var lowest = other.FindCover(region);
+        Clip(region);
+        if (lowest < 0)
+        {
+            var corners = Add(backdrop);
+            corners[0] = Corner(region.Left, region.Top);
+            corners[1] = Corner(region.Right, region.Top);
+            corners[2] = Corner(region.Right, region.Bottom);
+            corners[3] = Corner(region.Left, region.Bottom);
+        }
+
         foreach (var batch in other._batches)
         {
             Clip(Rectangle.Intersect(batch.Clip, region));
             if (_clip.IsEmpty)
                 continue;
-            for (var i = batch.First; i < batch.First + batch.Count; i++)
+            for (var i = Math.Max(lowest, batch.First); i < batch.First + batch.Count; i++)
             {
-                if (other._marks[i].Bounds.Intersects(region))
-                    other._corners.AsSpan(i * 4, 4).CopyTo(Add(batch.Texture));
+                if (!other._marks[i].Bounds.Intersects(region))
+                    continue;
+                other._corners.AsSpan(i * 4, 4).CopyTo(Add(batch.Texture));
+                if (i == lowest)
+                    _batches[^1] = _batches[^1] with { Covers = true };
             }
         }
+
+        static VertexPositionColorTexture Corner(int x, int y) => new(new(x, y, 0), Color.White, new(0.5f));
+    }
+
+    // The highest picture without a hole that fills the whole region; -1 when there is none.
+    private int FindCover(Rectangle region)
+    {
+        for (var k = _batches.Count - 1; k >= 0; k--)
+        {
+            var batch = _batches[k];
+            if (batch.Texture?.Tag != Pages.Solid || !batch.Clip.Contains(region))
+                continue;
+            for (var i = batch.First + batch.Count - 1; i >= batch.First; i--)
+            {
+                if (Fills(_corners.AsSpan(i * 4, 4), region))
+                    return i;
+            }
+        }
+
+        return -1;
+    }
+
+    private static bool Fills(ReadOnlySpan<VertexPositionColorTexture> corners, Rectangle region)
+    {
+        var (first, last) = (corners[0].Position, corners[2].Position);
+        return first.X <= region.Left && first.Y <= region.Top && last.X >= region.Right && last.Y >= region.Bottom
+            && corners[1].Position.Y == first.Y && corners[3].Position.X == first.X && corners[0].Color.A == byte.MaxValue;
     }
 
     private static ulong Mix(ReadOnlySpan<VertexPositionColorTexture> corners, ulong look)

@@ -11,6 +11,9 @@ namespace FiveChairs.Window;
 /// <param name="unpacked">Pages that were read ahead; they serve the first picture.</param>
 internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]> unpacked) : IDisposable
 {
+    /// <summary>The tag of textures without a hole: whatever lies below them needn't be drawn.</summary>
+    public static readonly object Solid = new();
+
     // A fight needs about half of this, and the screens that one opens in it the rest.
     private const int MostBytes = 40_000_000;
 
@@ -95,12 +98,20 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private Texture2D Load(AtlasPage page, bool grey)
     {
         var texture = new Texture2D(device, page.Width, page.Height);
+        var isSolid = true;
         try
         {
             if (!grey && unpacked.TryGetValue(page, out var pixels))
+            {
                 texture.SetData(pixels);
+                isSolid = IsSolid(pixels);
+            }
             else
+            {
                 page.ReadRows(_rows, Take);
+            }
+
+            texture.Tag = isSolid ? Solid : null;
             return texture;
         }
         catch (Exception error) when (IsExpected(error))
@@ -118,6 +129,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             var bytes = rows * page.Width * 4;
             if (grey)
                 TakeColours(_rows.AsSpan(0, bytes));
+            isSolid = isSolid && IsSolid(_rows.AsSpan(0, bytes));
             texture.SetData(0, new Rectangle(0, row, page.Width, rows), _rows, 0, bytes);
         }
     }
@@ -145,6 +157,17 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     }
 
     private static bool IsExpected(Exception error) => error is InvalidDataException or IOException or UnauthorizedAccessException;
+
+    private static bool IsSolid(ReadOnlySpan<byte> pixels)
+    {
+        for (var i = 3; i < pixels.Length; i += 4)
+        {
+            if (pixels[i] != byte.MaxValue)
+                return false;
+        }
+
+        return true;
+    }
 
     private static void TakeColours(Span<byte> pixels)
     {

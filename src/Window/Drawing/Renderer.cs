@@ -130,20 +130,11 @@ internal sealed class Renderer : IDisposable
     {
         _repair.Clear();
         foreach (var region in _changes.Regions)
-        {
-            _repair.Clip(region);
-            var corners = _repair.Add(_plain);
-            corners[0] = Corner(region.Left, region.Top);
-            corners[1] = Corner(region.Right, region.Top);
-            corners[2] = Corner(region.Right, region.Bottom);
-            corners[3] = Corner(region.Left, region.Bottom);
-            _repair.AddWithin(region, Next);
-        }
+            _repair.AddWithin(region, Next, _plain);
 
         var first = Upload(_repair);
         _effect.FogEnabled = _repair.HasBrightness;
         _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
-        _device.BlendState = BlendState.AlphaBlend;
         _device.DepthStencilState = DepthStencilState.None;
         _device.RasterizerState = _clipped;
         _device.SamplerStates[0] = SamplerState.LinearClamp;
@@ -152,13 +143,12 @@ internal sealed class Renderer : IDisposable
         for (var i = 0; i < _repair.Batches.Count; i++)
         {
             var batch = _repair.Batches[i];
+            _device.BlendState = batch.Covers ? BlendState.Opaque : BlendState.AlphaBlend;
             _device.ScissorRectangle = batch.Clip;
             _effect.Texture = batch.Texture;
             _effect.CurrentTechnique.Passes[0].Apply();
             _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, (first + batch.First) * 6, batch.Count * 2);
         }
-
-        static VertexPositionColorTexture Corner(int x, int y) => new(new(x, y, 0), Color.White, new(0.5f));
     }
 
     /// <summary>Puts the corners behind those of the last pictures, which may still be in use; a new buffer each time would cost more.</summary>

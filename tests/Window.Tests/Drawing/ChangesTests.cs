@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -6,8 +7,14 @@ namespace FiveChairs.Window.Tests;
 public class ChangesTests
 {
     private const int Side = 400;
+    private const uint Solid = 0xFF000000;
+
+    // One that no graphics card knows.
+    private static readonly Texture2D SolidTexture = (Texture2D)RuntimeHelpers.GetUninitializedObject(typeof(Texture2D));
 
     private readonly Dice _dice = new(7);
+
+    static ChangesTests() => SolidTexture.Tag = Pages.Solid;
 
     /// <summary>Random pictures in which things come, go, move and change places, repaired on a screen made of numbers.</summary>
     [Fact]
@@ -24,7 +31,7 @@ public class ChangesTests
             foreach (var (place, colour, clip) in things)
             {
                 next.Clip(clip);
-                Fill(next.Add(null!), place, colour);
+                Fill(next.Add(colour >= Solid ? SolidTexture : null!), place, colour);
             }
 
             next.MakeMarks();
@@ -33,13 +40,12 @@ public class ChangesTests
             repair.Clear();
             foreach (var region in changes.Regions)
             {
-                repair.Clip(region);
-                Fill(repair.Add(null!), region, 0);
-                repair.AddWithin(region, next);
+                repair.AddWithin(region, next, backdrop: null!);
             }
 
             Paint(repair, screen);
             var expected = new uint[Side * Side];
+            Array.Fill(expected, Color.White.PackedValue);
             Paint(next, expected);
             Assert.Equal(expected, screen);
             (shown, next) = (next, shown);
@@ -87,7 +93,11 @@ public class ChangesTests
         }
     }
 
-    private (Rectangle Place, uint Colour, Rectangle Clip) Thing() => (
+    private (Rectangle Place, uint Colour, Rectangle Clip) Thing() => _dice.Next(0, 30) == 0
+        ? (new(_dice.Next(-20, 60), _dice.Next(-20, 60), 350, 350), Solid + (uint)_dice.Next(1, 1000), new(0, 0, Side, Side))
+        : SmallThing();
+
+    private (Rectangle Place, uint Colour, Rectangle Clip) SmallThing() => (
         new(_dice.Next(-20, Side), _dice.Next(-20, Side), _dice.Next(1, 90), _dice.Next(1, 90)),
         (uint)_dice.Next(1, 1000),
         _dice.Next(0, 3) == 0 ? new(_dice.Next(0, 200), _dice.Next(0, 200), 150, 150) : new(0, 0, Side, Side));
