@@ -14,7 +14,7 @@ internal sealed class Report(Diary diary)
         Write("consumed", diary.Consumed);
         Write("minutes", diary.Screens.ToDictionary(static screen => screen.Key, static screen => (int)screen.Value));
         Console.WriteLine($"{diary.Defeats.Count} defeats");
-        diary.Defeats.GroupBy(static defeat => defeat).Take(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
+        diary.Defeats.GroupBy(static defeat => defeat).TakeLast(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
 
         var library = GameLibrary.Instance;
         Unused("skills", "skill", library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive).Select(static skill => skill.Name));

@@ -1,8 +1,8 @@
 using FiveChairs.Benchmarks;
 
-if (args is not [var game])
+if (args is not [var game, .. var more] || more is not ([] or ["--evening"]))
 {
-    Console.Error.WriteLine("Start it by benchmarks/run.");
+    Console.Error.WriteLine("Start it by benchmarks/run, or benchmarks/run --evening.");
     return 2;
 }
 
@@ -36,8 +36,11 @@ table.Add("a full battle on 2 cores", battle["frames-a-second"], "frames a secon
 table.Add("a full battle on 2 cores", battle["slow-frame-ms"], "ms, the slowest hundredth", 40);
 table.Add("memory in battle", battle["memory-mb"], "MB", 300);
 
-var evening = measured.Evening(minutes: 60);
-table.Add("memory after an hour of play", evening[^1], "MB", 230, $"every 5 minutes: {string.Join(' ', evening)}");
+if (more.Length > 0)
+{
+    var evening = measured.Evening(minutes: 60);
+    table.Add("memory after an hour of play", evening[^1], "MB", 230, $"every 5 minutes: {string.Join(' ', evening)}");
+}
 
 var crowd = measured.Program("crowd");
 table.Add("400 moving sprites, 60 labels", crowd["pictures-a-second"], "pictures a second", 60, atLeast: true);
