@@ -21,6 +21,7 @@ public sealed partial class BattleManager
     {
         if (ChatManager.Instance is not { } talk || chat.Count == 0)
             yield break;
+        SceneSubPanels.Instance?.HasRoomForMaster = false; // some talk before they fight
         MasterManager.Instance?.InBattleChat = true;
         _inChat = true;
         talk.AddChat(chat, () => _inChat = false);

@@ -111,7 +111,7 @@ public sealed partial class VictoryScreen
         // The best find comes last, like a surprise.
         if (victory.Items.OrderBy(static found => found.IsLegendary).FirstOrDefault() is not { } item)
         {
-            if (victory is { Type: VictoryType.Quest, Furniture: "" })
+            if (victory is { Type: VictoryType.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 })
                 return; // nobody was searched
             var note = Skin.Literal(victory.Furniture.Length > 0 ? victory.Furniture : Texts.Current.Get("Victory_NoItemsFound"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);

@@ -14,10 +14,17 @@ public sealed partial class MasterMainMenu : GameScreen
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
 
-    // While there is nothing to choose, somebody is missing.
-    protected override int FirstFocus => _lastSelected >= 0 || _shown.Count > 0 || Helper.GetFirstEmptyChair() is not (>= 0 and var empty)
-        ? Math.Max(0, _lastSelected)
-        : Session.Chairs.Take(empty).Count(static chair => chair.IsActiveInScene);
+    // On what leads on; while there is nothing to choose, on a gravestone, or on the chair of whoever is missing.
+    protected override int FirstFocus
+    {
+        get
+        {
+            if (_lastSelected >= 0 || _shown.Count > 0)
+                return Math.Max(0, _lastSelected >= 0 ? _lastSelected : _shown.FindIndex(static button => button.Highlight));
+            var chair = Session.Players.Count >= SmallestParty ? Session.Players.Values[0].SeatIndex : Helper.GetFirstEmptyChair();
+            return Session.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
+        }
+    }
 
     private static GameManager Session => GameManager.Instance;
 

@@ -18,7 +18,13 @@ public sealed partial class NewPlayerScreen
     private Choice? _lastOpenMenu;
     private (Character? Person, CharacterRace? Race, CharacterClass? Class)? _beforeLook;
 
-    protected override int FirstFocus => _openMenu is null ? Math.Max(0, _choices.IndexOf(_lastOpenMenu ?? _choices[0])) : Math.Max(0, _openMenu.ChosenEntry);
+    // A new friend can sit down at once; whoever changes one has come for the lists.
+    protected override int FirstFocus => (_openMenu, _lastOpenMenu) switch
+    {
+        ({ } open, _) => Math.Max(0, open.ChosenEntry),
+        (_, { } last) => _choices.IndexOf(last),
+        _ => _custom is NewPlayerCustomization ? FocusButtons().ToList().IndexOf(_addButton) : 0,
+    };
 
     public void ToggleCharacterMenu() => Toggle(0);
 

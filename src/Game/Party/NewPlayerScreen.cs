@@ -49,6 +49,7 @@ public sealed partial class NewPlayerScreen : GameScreen
         AddChoices();
         Stats.LeadDownTo(_addButton);
         _choices[^1].Button.Object.Attach(new FocusWay { Down = _addButton });
+        _addButton.Find<FocusWay>()?.Left = _choices[^1].Button;
     }
 
     public override void Activated()

@@ -30,7 +30,9 @@ public sealed partial class ChatBalloon
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         if (BattleMenu is { } commands)
             places.AddRange(BesideMenu(FigureBounds.OfPictures(commands), speaker).Select(static body => (Above, body)));
-        places.AddRange(new[] { mouth, -mouth, -Above }.Select(side => (side, BelowButtons(Place(side, speaker), speaker))));
+        var beside = new[] { mouth, -mouth, -Above }.Select(side => (Side: side, Body: BelowButtons(Place(side, speaker), speaker))).ToList();
+        places.AddRange(beside.Where(static place => place.Side.X != 0).Select(place => (place.Side, AboveNeighbours(place.Body, speaker))));
+        places.AddRange(beside);
         places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker));
         var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
         if (best.Side == default)
@@ -91,6 +93,17 @@ public sealed partial class ChatBalloon
                 && MathF.Abs(moved.Centre.X) + (body.Width / 2) + Padding < Devices.Current.Window.CanvasSize.X / 2)
                 yield return moved;
         }
+    }
+
+    // Beside a friend it hides no other, as long as the tail still comes from his hat.
+    private Rect AboveNeighbours(Rect body, Rect speaker)
+    {
+        var friends = GameManager.Instance.Players.Values;
+        if (!friends.Any(member => member.Object == ShownOptions.Speaker))
+            return body;
+        var top = friends.Where(member => member.Object != ShownOptions.Speaker).Select(static member => FigureBounds.OfBody(member.Object))
+            .Where(head => Covers(body, head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
+        return body with { Bottom = Math.Clamp(top, body.Bottom, Math.Max(body.Bottom, speaker.Top - TailMargin)) };
     }
 
     // Beside a head at the table there is room under the commands, beside a high one under the corner's button.

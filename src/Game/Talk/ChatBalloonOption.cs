@@ -25,13 +25,18 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     /// <summary>The line that is to be answered; it stays in sight.</summary>
     public Chat? Question { get; init; }
 
+    /// <summary>The one in focus at first: what can't be taken back isn't chosen by a key too many.</summary>
+    public int FirstAnswer { get; init; }
+
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
+
+    protected override int FirstFocus => FirstAnswer;
 
     /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
     /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
-    public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null)
+    public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
     {
-        var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question };
+        var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question, FirstAnswer = firstAnswer };
         Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, list));
         return list;
     }

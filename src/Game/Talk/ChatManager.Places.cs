@@ -8,6 +8,7 @@ public sealed partial class ChatManager
     // From the middle of his picture down to his mouth, and from the middle of others up to their heads: in world units.
     private const float MouthDepth = 0.1f;
     private const float ChairBackHeight = 26; // in canvas units
+    private const float BehindMonster = 40; // in canvas units
     private const float PlayerHeadHeight = 0.45f;
     private const float MonsterHeadHeight = 0.325f;
 
@@ -60,8 +61,13 @@ public sealed partial class ChatManager
             return options;
         if (!master.IsActiveInScene)
         {
-            // He looks on from behind his monsters.
-            return options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = new(0, (Devices.Current.Window.CanvasSize.Y / 2) - StatusBar.Height) };
+            // He looks on from behind his monsters; past one that stands where he sits he speaks on the left.
+            var behind = new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - StatusBar.Height);
+            options = options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = behind };
+            var tallest = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).MaxBy(static monster => FigureBounds.OfBody(monster.Object).Top);
+            return tallest is not null && FigureBounds.OfBody(tallest.Object).Contains(behind with { Y = tallest.Object.ScenePosition.Y })
+                ? options with { Speaker = tallest.Object, Target = behind - new Vector2(BehindMonster, 0) }
+                : options;
         }
 
         return options with { Speaker = master, Target = FigureBounds.OfPictures(master).Centre - new Vector2(0, MouthDepth * Units.World) };

@@ -29,6 +29,24 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void Enter_alone_leads_through_the_whole_floor()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var floor = dungeon.CurrentFloor!; // it has entered one
+        foreach (var room in floor.Rooms)
+            room.DungeonEvents.RemoveAll(static waiting => waiting.Type != DungeonEventType.ChangeFloor);
+        for (var steps = 0; steps < 3 * floor.Rooms.Count && dungeon.CurrentFloor == floor; steps++)
+        {
+            game.Advance(0.5f);
+            game.Strike(Key.Enter);
+            game.Rest(dungeon);
+        }
+
+        Assert.NotSame(floor, dungeon.CurrentFloor);
+    }
+
+    [Fact]
     public void Only_rooms_behind_the_next_door_can_be_chosen()
     {
         using var game = new TestGame().StartParty();

@@ -49,6 +49,21 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
+    {
+        using var game = new TestGame().StartCampaign();
+        Session.ChangePlace("Place_Meadows", false, false);
+        foreach (var member in Session.Players.Values)
+            member.IsDead = true;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        ControllerSelector.Instance.Close(false);
+        game.Strike(Key.Space);
+        Assert.Same(Session.Chairs[Session.Players.Values[0].SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
+    }
+
+    [Fact]
     public void Gates_open_with_their_quests_or_in_a_new_round_but_the_taverns_only_with_its_quest()
     {
         using var game = new TestGame().StartCampaign();

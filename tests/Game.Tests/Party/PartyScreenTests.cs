@@ -149,7 +149,8 @@ public sealed class PartyScreenTests : IDisposable
         Session.Players[2]!.Destroy(); // five were seated
         Session.Players.Remove(2);
         _game.OpenScreens(2, PanelStates.CreateCharacter);
-        Walk(Key.S, "Choice Race");
+        Walk(Key.A, "Choice Class"); // from the seat that is ready to be taken
+        Walk(Key.W, "Choice Race");
         var before = _game.Read("Choice Race");
         _game.Strike(Key.Space);
         Walk(before == "Dwarf" ? Key.W : Key.S, before == "Dwarf" ? "Elf" : "Dwarf");

@@ -27,7 +27,7 @@ public partial class Dungeon
                 yield return Wait.For(Ask(next, opening.LastOrDefault()));
             else if (next.Type == DungeonEventType.Roll)
                 yield return Wait.For(Roll(next));
-            if (OutcomesOf(next).GetRandomItem() is { } outcome)
+            if (OutcomesOf(next, _chosenGroup).GetRandomItem() is { } outcome)
             {
                 yield return Wait.For(Say(outcome.Chats));
                 yield return Wait.For(Resolve(outcome));
@@ -57,7 +57,8 @@ public partial class Dungeon
     private IEnumerator<Wait> Ask(DungeonEvent next, Chat? question)
     {
         string[] labels = [.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))];
-        var answers = ChatBalloonOption.Create(labels, DoNotUseForQuesting: true, fakeoptions: false, question);
+        var staying = Enumerable.Range(0, labels.Length).FirstOrDefault(answer => !OutcomesOf(next, answer).Exists(static outcome => outcome.Reward == DungeonRewardType.ExitDungeon));
+        var answers = ChatBalloonOption.Create(labels, DoNotUseForQuesting: true, fakeoptions: false, question, staying);
         yield return Wait.Until(() => answers.Selection >= 0 || !answers.IsAlive());
         _chosenGroup = Math.Max(0, answers.Selection);
         answers.Object.Destroy();
@@ -72,11 +73,11 @@ public partial class Dungeon
     }
 
     /// <summary>What can come of it: of the answer or the roll, or of the whole event.</summary>
-    private List<DungeonSubEvent> OutcomesOf(DungeonEvent next)
+    private static List<DungeonSubEvent> OutcomesOf(DungeonEvent next, int chosen)
     {
-        if (_chosenGroup < 0 || next.SubEventCounts.Count == 0)
+        if (chosen < 0 || next.SubEventCounts.Count == 0)
             return next.SubEvents;
-        var group = Math.Min(_chosenGroup, next.SubEventCounts.Count - 1);
+        var group = Math.Min(chosen, next.SubEventCounts.Count - 1);
         return next.SubEvents.GetRange(next.SubEventCounts.Take(group).Sum(), next.SubEventCounts[group]);
     }
 

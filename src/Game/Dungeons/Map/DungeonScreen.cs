@@ -11,13 +11,17 @@ public sealed partial class DungeonScreen : GameScreen
     private DungeonFloor? _floor;
     private (int Room, bool IsFree)? _shown;
 
+    // On towards what is new, else to the stairs; with neither, where the party stands.
     protected override int FirstFocus
     {
         get
         {
-            // On to what is new; else where the party stands.
-            var visited = _floor?.VisitedRooms ?? [];
-            return Math.Max(0, Reachable.FindIndex(room => !visited.Contains(room.RoomId)) is var next and >= 0 ? next : Reachable.Count - 1);
+            if (_floor is not { } floor || Place?.CurrentRoom is not { } here)
+                return 0;
+            var lengths = floor.PathLengths(here);
+            var goal = floor.Rooms.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => lengths[room.RoomId]) ?? floor.Ladder ?? here;
+            var remaining = floor.PathLengths(goal);
+            return Reachable.IndexOf(Reachable.MinBy(room => remaining[room.RoomId]) ?? here);
         }
     }
 
