@@ -16,6 +16,8 @@ public sealed partial class Robot
 
     private readonly HashSet<string> _seen = [];
     private string _goal = "";
+    private readonly HashSet<string> _kept = [];
+    private bool _putsOff;
     private bool _isTraining;
     private bool _isFinished;
     private int _fare;
@@ -28,6 +30,13 @@ public sealed partial class Robot
     /// <summary>Nobody has to ask the game master twice, but he may be hidden.</summary>
     private bool LookAtTable()
     {
+        if (_isFinished)
+        {
+            Strike(Key.Escape, "leave the table");
+            (_isFinished, _onlyLeft) = (false, false); // and means it
+            return true;
+        }
+
         if (Master is { IsAvailable: true })
             return Strike(Key.Enter, "ask the game master");
         return false;
@@ -40,11 +49,10 @@ public sealed partial class Robot
         if (Press("Button-SecretEncounter"))
             return true;
         if (_isFinished)
-        {
-            Strike(Key.Escape, "end the evening: everything is done");
-            (_isFinished, _onlyLeft) = (false, false);
-            return true;
-        }
+            return Strike(Key.Escape, "end the evening: everything is done");
+
+        if (Quest is { NumPartyDeaths: > 1 } hard && _errands == ErrandsAfterDefeat && !_kept.Contains(hard.Name) && HasErrand && Press("Button-Quests"))
+            return _putsOff = true;
 
         if (NeedsTraining && Session.CurrentPlace is not { IsDungeon: true })
             return Train();
@@ -106,7 +114,15 @@ public sealed partial class Robot
         return OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
     }
 
-    private IEnumerable<Quest> OffersAt(Place place) => _habits.IsCareful || _errands > 0 ? place.GetQuests() : place.GetMainQuests();
+    /// <summary>Somebody on the map has an easier errand.</summary>
+    private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name))
+        .SelectMany(static place => place.GetQuests()).Any(static quest => IsErrand(quest) && Session.CanAfford(PriceOf(quest)));
+
+    private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg;
+
+    private IEnumerable<Quest> OffersAt(Place place) => _habits.IsCareful ? place.GetQuests()
+        : _errands > 0 ? place.GetQuests().Where(static quest => quest.IsCampaignQuest || IsErrand(quest))
+        : place.GetMainQuests();
 
     private bool FollowQuest()
     {
@@ -125,6 +141,15 @@ public sealed partial class Robot
             if (wanted is { IsCampaignQuest: false })
                 _errands--;
             return true;
+        }
+
+        if (_putsOff)
+        {
+            _putsOff = false;
+            if (Press("Abandon"))
+                return true;
+            _kept.Add(Quest?.Name ?? "");
+            return Strike(Key.Escape, "keep the quest");
         }
 
         return (!Missing().Any() && Press("Action")) || Strike(Key.Escape, "leave the quest");
