@@ -30,7 +30,7 @@ public class MapScreenTests
         game.Press(Meadows);
         game.Press("Map_Travel_Button");
         Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Ok");
+        game.Press("Button-Cancel");
         game.Press("Close button");
 
         Session.ChangePlace(Meadows, false, false);
