@@ -50,6 +50,7 @@ public sealed class AchievementNotice : Component
         {
             _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
             _reward.Text = Texts.Current.Get("Achievement_Reached", Texts.DefaultSheet, achievement.Diamonds);
+            yield return Wait.Until(static () => ScreenHelper.Current?.CurrentPanelState != PanelStates.Victory); // it would hide what was won
             yield return _card.Object.MoveTo(Shown, SlideSeconds, Ease.BackOut, realTime: true);
             yield return Wait.RealSeconds(ReadSeconds);
             yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
