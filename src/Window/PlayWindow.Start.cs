@@ -12,6 +12,9 @@ internal sealed partial class PlayWindow
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
+    // A picture of each large page that the first turns of a fight show: the buttons of skills come before any item.
+    private static readonly string[] FightPictures = ["skill-arrow", "item-wand"];
+
     private readonly GraphicsDeviceManager _graphics;
     private readonly Launch _launch;
     private readonly string _content;
@@ -107,5 +110,17 @@ internal sealed partial class PlayWindow
     {
         if (_soundsToCome.TryPeek(out var next) && (next == MenuSounds || GameManager.Instance.IsCampaignLoaded))
             _sound?.Prepare(_soundsToCome.Dequeue());
+    }
+
+    // Little by little while the dice for the first turn are rolled: all at once would halt the fight.
+    private void ExpectPictures()
+    {
+        if (BattleManager.Instance is not { InBattle: true })
+            return;
+        foreach (var name in FightPictures)
+        {
+            if (_loading.Atlas.Result.Find(name) is { } sprite && _painter?.Expect(sprite.Page) == false)
+                return;
+        }
     }
 }

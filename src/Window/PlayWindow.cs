@@ -47,6 +47,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
         _time.Restart();
         _gamepads?.Read();
         _scene.Frame(Math.Min(seconds, Clock.LongestFrameSeconds));
+        ExpectPictures();
         _speaker?.Update();
         _cursors?.Show(_devices.CursorPicture);
         if (IsMouseVisible != _devices.IsCursorVisible)

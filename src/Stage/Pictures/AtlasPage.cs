@@ -15,7 +15,7 @@ public sealed record AtlasPage(string File, int Width, int Height)
     }
 
     /// <summary>Reads the page through a small buffer, some rows at a time: the first row and the number of rows that it holds now.</summary>
-    public void ReadRows(byte[] buffer, Action<int, int> read)
+    public IEnumerable<(int Row, int Count)> ReadRows(byte[] buffer)
     {
         using var packed = Open();
         var most = buffer.Length / (Width * 4);
@@ -23,7 +23,7 @@ public sealed record AtlasPage(string File, int Width, int Height)
         {
             var rows = Math.Min(most, Height - row);
             Read(packed, buffer.AsSpan(0, rows * Width * 4));
-            read(row, rows);
+            yield return (row, rows);
         }
     }
 

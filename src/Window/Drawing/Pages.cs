@@ -1,5 +1,4 @@
 using FiveChairs.Stage;
-using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
@@ -26,6 +25,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private readonly Dictionary<AtlasPage, Entry> _grey = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
     private readonly byte[] _rows = new byte[1 << 18];
+    private (AtlasPage Page, PageLoad Load)? _early;
     private int _picture;
     private long _lastTidied = Environment.TickCount64;
 
@@ -62,6 +62,27 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         _wanted.Clear();
     }
 
+    /// <summary>Loads a little of a page that will soon be needed, so that the game needn't halt for it, and then keeps it.</summary>
+    /// <returns>Whether all of it is there.</returns>
+    public bool Expect(AtlasPage page)
+    {
+        if (_coloured.TryGetValue(page, out var known))
+        {
+            known.LastPicture = _picture;
+            return true;
+        }
+
+        if (_early is null)
+        {
+            MakeRoom(page.Bytes);
+            _early = (page, new(device, page, grey: false, _rows));
+        }
+
+        if (!_early.Value.Load.Continue())
+            Of(_early.Value.Page, grey: false);
+        return false;
+    }
+
     public Texture2D Of(AtlasPage page, bool grey)
     {
         if (!Loaded(grey).TryGetValue(page, out var entry))
@@ -76,6 +97,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             entry.Texture.Dispose();
         _coloured.Clear();
         _grey.Clear();
+        _early?.Load.Finish().Dispose();
     }
 
     /// <summary>Lets go of what was out of sight for longest. The last picture's pages stay: it had icons that no sprite tells of.</summary>
@@ -97,41 +119,17 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
 
     private Texture2D Load(AtlasPage page, bool grey)
     {
-        var texture = new Texture2D(device, page.Width, page.Height);
-        var isSolid = true;
-        try
+        if (!grey && unpacked.TryGetValue(page, out var pixels))
         {
-            if (!grey && unpacked.TryGetValue(page, out var pixels))
-            {
-                texture.SetData(pixels);
-                isSolid = IsSolid(pixels);
-            }
-            else
-            {
-                page.ReadRows(_rows, Take);
-            }
-
-            texture.Tag = isSolid ? Solid : null;
-            return texture;
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            // The game can be played without some of its pictures.
-            Log.Error($"{error.Message}; its pictures stay away");
-            texture.Dispose();
-            texture = new(device, 1, 1);
-            texture.SetData(new byte[4]);
+            var texture = new Texture2D(device, page.Width, page.Height) { Tag = IsSolid(pixels) ? Solid : null };
+            texture.SetData(pixels);
             return texture;
         }
 
-        void Take(int row, int rows)
-        {
-            var bytes = rows * page.Width * 4;
-            if (grey)
-                TakeColours(_rows.AsSpan(0, bytes));
-            isSolid = isSolid && IsSolid(_rows.AsSpan(0, bytes));
-            texture.SetData(0, new Rectangle(0, row, page.Width, rows), _rows, 0, bytes);
-        }
+        if (grey || _early is not var (earlyPage, load) || earlyPage != page)
+            return new PageLoad(device, page, grey, _rows).Finish();
+        _early = null;
+        return load.Finish();
     }
 
     // By itself the system would keep for long what the last screens have left.
@@ -156,9 +154,9 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         }
     }
 
-    private static bool IsExpected(Exception error) => error is InvalidDataException or IOException or UnauthorizedAccessException;
+    internal static bool IsExpected(Exception error) => error is InvalidDataException or IOException or UnauthorizedAccessException;
 
-    private static bool IsSolid(ReadOnlySpan<byte> pixels)
+    internal static bool IsSolid(ReadOnlySpan<byte> pixels)
     {
         for (var i = 3; i < pixels.Length; i += 4)
         {
@@ -167,15 +165,6 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         }
 
         return true;
-    }
-
-    private static void TakeColours(Span<byte> pixels)
-    {
-        for (var i = 0; i < pixels.Length; i += 4)
-        {
-            var grey = (byte)(((pixels[i] * 77) + (pixels[i + 1] * 150) + (pixels[i + 2] * 29)) >> 8);
-            pixels[i..(i + 3)].Fill(grey);
-        }
     }
 
     private sealed class Entry(Texture2D texture)

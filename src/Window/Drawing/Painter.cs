@@ -21,6 +21,9 @@ internal sealed class Painter : IDisposable
         _brush = new(_pages);
     }
 
+    /// <inheritdoc cref="Pages.Expect"/>
+    public bool Expect(AtlasPage page) => _pages.Expect(page);
+
     public void Paint(WindowState window, DrawList list)
     {
         _glyphs.Tidy();
