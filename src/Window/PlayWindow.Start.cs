@@ -12,8 +12,8 @@ internal sealed partial class PlayWindow
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
-    // A picture of each large page that the first turns of a fight show: the buttons of skills come before any item.
-    private static readonly string[] FightPictures = ["skill-arrow", "item-wand"];
+    // A picture of each large page that the first turns of a fight show, in their order. Whoever is out of reach turns grey.
+    private static readonly (string Picture, bool IsGrey)[] FightPictures = [("skill-arrow", false), ("ui-window", true), ("item-wand", false)];
 
     private readonly GraphicsDeviceManager _graphics;
     private readonly Launch _launch;
@@ -117,9 +117,9 @@ internal sealed partial class PlayWindow
     {
         if (BattleManager.Instance is not { InBattle: true })
             return;
-        foreach (var name in FightPictures)
+        foreach (var (name, isGrey) in FightPictures)
         {
-            if (_loading.Atlas.Result.Find(name) is { } sprite && _painter?.Expect(sprite.Page) == false)
+            if (_loading.Atlas.Result.Find(name) is { } sprite && _painter?.Expect(sprite.Page, isGrey) == false)
                 return;
         }
     }

@@ -25,7 +25,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private readonly Dictionary<AtlasPage, Entry> _grey = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
     private readonly byte[] _rows = new byte[1 << 18];
-    private (AtlasPage Page, PageLoad Load)? _early;
+    private (AtlasPage Page, bool Grey, PageLoad Load)? _early;
     private int _picture;
     private long _lastTidied = Environment.TickCount64;
 
@@ -64,9 +64,9 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
 
     /// <summary>Loads a little of a page that will soon be needed, so that the game needn't halt for it, and then keeps it.</summary>
     /// <returns>Whether all of it is there.</returns>
-    public bool Expect(AtlasPage page)
+    public bool Expect(AtlasPage page, bool grey)
     {
-        if (_coloured.TryGetValue(page, out var known))
+        if (Loaded(grey).TryGetValue(page, out var known))
         {
             known.LastPicture = _picture;
             return true;
@@ -75,11 +75,11 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         if (_early is null)
         {
             MakeRoom(page.Bytes);
-            _early = (page, new(device, page, grey: false, _rows));
+            _early = (page, grey, new(device, page, grey, _rows));
         }
 
         if (!_early.Value.Load.Continue())
-            Of(_early.Value.Page, grey: false);
+            Of(_early.Value.Page, _early.Value.Grey);
         return false;
     }
 
@@ -126,7 +126,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             return texture;
         }
 
-        if (grey || _early is not var (earlyPage, load) || earlyPage != page)
+        if (_early is not var (earlyPage, isGrey, load) || earlyPage != page || isGrey != grey)
             return new PageLoad(device, page, grey, _rows).Finish();
         _early = null;
         return load.Finish();
