@@ -10,6 +10,7 @@ public sealed partial class ChatBalloon
     private const float TailOverlap = 2;
     private const float TailMargin = 15;
     private const float Gap = 3;
+    private const float BarHeight = 10; // of the life of those behind a monster, as far as it reaches down to its head
 
     private static readonly Vector2 Above = new(0, 1);
     private static readonly Vector2 Right = new(1, 0);
@@ -56,7 +57,7 @@ public sealed partial class ChatBalloon
 
     private static SceneObject? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : null;
 
-    private static IEnumerable<SceneObject> Bystanders()
+    private IEnumerable<SceneObject> Bystanders()
     {
         if (SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true } master)
             yield return master;
@@ -65,7 +66,14 @@ public sealed partial class ChatBalloon
         // The crowd speaks past the knight.
         foreach (var knight in GameManager.Instance is { IsInStartCutScene: true } opening ? opening.Players.Values : [])
             yield return knight.Object;
+        // A monster of the front row leaves those behind it in sight.
+        foreach (var monster in IsFromMonster ? Monsters : [])
+            yield return monster.Object;
     }
+
+    private static List<Character> Monsters => [.. GameManager.Instance?.MonsterManager.GetAllMonsters(includingDead: false) ?? []];
+
+    private bool IsFromMonster => Monsters.Exists(monster => monster.Object == ShownOptions.Speaker);
 
     private Rect Place(Vector2 side, Rect speaker, bool leansOut = false)
     {
@@ -76,7 +84,7 @@ public sealed partial class ChatBalloon
         var reach = Math.Max(0, (size.X / 2) - TailMargin);
         var centre = side.X == 0
             ? new Vector2(Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
-            : new Vector2(speaker.Centre.X + (side.X * away.X), Math.Min(target.Y, speaker.Top - (size.Y / 2)));
+            : new Vector2(speaker.Centre.X + (side.X * away.X), Math.Min(target.Y, speaker.Top - (size.Y / 2) - (IsFromMonster ? BarHeight : 0)));
         var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
         centre = Vector2.Clamp(centre, -room, new(room.X, Math.Max(-room.Y, room.Y - StatusBar.Height - (HasName ? TagHeight / 2 : 0))));
         return Rect.Around(new(MathF.Round(centre.X), MathF.Round(centre.Y)), size);

@@ -28,6 +28,23 @@ public class BalloonTests
     }
 
     [Fact]
+    public void A_monster_that_speaks_hides_no_other()
+    {
+        using var game = new TestGame().StartFight("DornelGanster1_Tutorial", "DornelGanster2_Tutorial", "DornelGanster3_Tutorial", "DornelGanster4_Tutorial");
+        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        Assert.Equal(4, monsters.Count);
+        foreach (var speaker in monsters)
+        {
+            var head = FigureBounds.OfBody(speaker.Object);
+            var balloon = ChatBalloon.Create(new() { Text = "He licks that lamp every morning. It's poison now.", Speaker = speaker.Object, Target = new(head.Centre.X, head.Top) });
+            game.Advance(0.5f);
+            var body = FigureBounds.OfPictures(balloon.GetBalloon().Object);
+            Assert.All(monsters, monster => Assert.False(body.Overlap(FigureBounds.OfBody(monster.Object)) is { Width: > 0, Height: > 0 }));
+            balloon.Object.DestroyNow();
+        }
+    }
+
+    [Fact]
     public void A_remark_makes_way_for_what_the_master_offers()
     {
         using var game = new TestGame().StartCampaign();
