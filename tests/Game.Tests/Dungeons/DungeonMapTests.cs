@@ -47,6 +47,28 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void On_refused_stairs_of_a_known_floor_enter_leads_back_through_a_door()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var floor = dungeon.CurrentFloor!; // it has entered one
+        var stairs = floor.Ladder!; // there are more floors
+        foreach (var room in floor.Rooms)
+        {
+            room.DungeonEvents.Clear(); // the stairs' question too: it was answered
+            floor.VisitedRooms.Add(room.RoomId);
+        }
+
+        dungeon.GoToRoom(stairs.RoomId);
+        game.Rest(dungeon);
+        game.Advance(0.5f);
+        Assert.Same(stairs, dungeon.CurrentRoom);
+        game.Strike(Key.Enter);
+        game.Rest(dungeon);
+        Assert.Contains(dungeon.CurrentRoom, stairs.NearbyRooms);
+    }
+
+    [Fact]
     public void Only_rooms_behind_the_next_door_can_be_chosen()
     {
         using var game = new TestGame().StartParty();

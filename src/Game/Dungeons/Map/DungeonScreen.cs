@@ -11,7 +11,7 @@ public sealed partial class DungeonScreen : GameScreen
     private DungeonFloor? _floor;
     private (int Room, bool IsFree)? _shown;
 
-    // On towards what is new, else to the stairs; with neither, where the party stands.
+    // On towards what is new, else to the stairs; from there back through a door.
     protected override int FirstFocus
     {
         get
@@ -21,7 +21,7 @@ public sealed partial class DungeonScreen : GameScreen
             var lengths = floor.PathLengths(here);
             var goal = floor.Rooms.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => lengths[room.RoomId]) ?? floor.Ladder ?? here;
             var remaining = floor.PathLengths(goal);
-            return Reachable.IndexOf(Reachable.MinBy(room => remaining[room.RoomId]) ?? here);
+            return Reachable.IndexOf(here.NearbyRooms.MinBy(room => remaining[room.RoomId]) ?? here);
         }
     }
 
