@@ -21,6 +21,17 @@ public abstract partial class DollScreen
     /// <summary>After something was eaten.</summary>
     protected virtual void AfterConsuming() => DeselectItem();
 
+    /// <summary>The figure takes what is dropped on it, and opens its mouth for what it could eat.</summary>
+    protected void AddMouth(PortraitStage stage)
+    {
+        var figure = stage.Add(new Sprite("", new(100, 96)) { Name = "Figure", Position = new(0, -4) });
+        figure.Object.Attach(new HitBox(new(100, 96)));
+        figure.Object.Attach(new StashItemDrag(this, SlotType.WATC, 0));
+        Mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
+        (Mouth.Position, Mouth.Scale) = (new(0, -35), new(1.25f));
+        stage.Add(Mouth);
+    }
+
     // The dead only take what raises them, and the living anything else.
     private static bool CanConsume(Item? item) =>
         item is { ItemType: ItemType.Usable } && Selected is { } member

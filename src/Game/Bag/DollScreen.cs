@@ -106,7 +106,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         ControllerSelector.Instance.Reset();
     }
 
-    public void HighlightMouseOver(SlotType type, int index)
+    public virtual void HighlightMouseOver(SlotType type, int index)
     {
         HighlightItem = type == SlotType.Stash ? Inventory.HighlightedItem ?? Inventory.SelectedItem : GetItem(type, index);
         Describe(HighlightItem ?? SelectedItem, type);

@@ -18,7 +18,7 @@ public sealed class PlayerStash : DollScreen
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         _root.Add(Skin.Frame(Skin.Inset, 253, 214)).Position = new(-139, 5);
         _root.Add(_figure);
-        AddMouth();
+        AddMouth(_figure);
         Doll = _root.Add(new PaperDoll(this, 41, new(-78, -115), 196) { Position = new(-61, 44) });
         Inventory = _root.Add(new PartyInventory(6, new(39.5f), new(44)) { Position = new(21.5f, 91.5f) });
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
@@ -99,17 +99,6 @@ public sealed class PlayerStash : DollScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. base.FocusButtons().Where(static button => button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC })];
-
-    // The figure takes what is dropped on it, and opens its mouth for what it could eat.
-    private void AddMouth()
-    {
-        var figure = _figure.Add(new Sprite("", new(100, 96)) { Name = "Figure", Position = new(0, -4) });
-        figure.Object.Attach(new HitBox(new(100, 96)));
-        figure.Object.Attach(new StashItemDrag(this, SlotType.WATC, 0));
-        Mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
-        (Mouth.Position, Mouth.Scale) = (new(0, -35), new(1.25f));
-        _figure.Add(Mouth);
-    }
 
     [Setup("stash-doll")]
     private static void Show() => BagSetups.Show(PanelStates.Inventory);

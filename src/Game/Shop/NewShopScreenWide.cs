@@ -47,13 +47,15 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         _stash = _root.Add(new GoodsList(this, Chest));
         for (var i = 0; i <= GoodsTabs.Last; i++)
             AddTab(i);
-        _root.Add(_figure);
+        var right = _root.Add(new SceneObject("RightWindow")); // what is let go here is bought or taken
+        right.Add(_figure);
+        AddMouth(_figure);
         _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
-        Doll = _root.Add(new PaperDoll(this, 38, new(127, 0), 144) { Position = new(80, 62) });
-        ItemStats = _root.Add(new ItemStatsDisplay(new(354, 64), isFlat: true) { Position = new(107, -19) });
+        Doll = right.Add(new PaperDoll(this, 38, new(127, 0), 144) { Position = new(80, 62) });
+        ItemStats = right.Add(new ItemStatsDisplay(new(354, 64), isFlat: true) { Position = new(107, -19) });
         _buttons = _root.Add(new TradeButtons(this, 354) { Position = new(107, -71) });
         Inventory = new PartyInventory(9, new(36, 24), new(39.8f, 25.5f)) { Position = new(-52, -104) };
-        _root.Add(new SceneObject("Bag")).Add(Inventory);
+        right.Add(new SceneObject("Bag")).Add(Inventory);
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         Inventory.KeepFocusFromBelow();
@@ -132,7 +134,6 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         base.SetSelected(SlotType.None, -1);
         List.Select(index);
         RemoveHighlight();
-        ShowButtons();
     }
 
     public void SelectItem(Item item)
@@ -144,13 +145,30 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     public void ShowStashInfo(int index) => SetSelected(SlotType.Stash, index);
 
-    public void HighlightItemLocal(int index) => DescribeGood(List.GetItem(index));
+    // The price on the button belongs to the thing above it.
+    public void HighlightItemLocal(int index)
+    {
+        if (List.GetItem(index) is not { } item)
+            return;
+        DescribeGood(item);
+        _buttons?.Show(Custom!, item, ShopCustomization.ItemOrigin.ItemView); // goods are only shown for something
+    }
+
+    public override void HighlightMouseOver(SlotType type, int index)
+    {
+        base.HighlightMouseOver(type, index);
+        if (HighlightItem is null)
+            RemoveHighlight();
+        else if (Custom is not null)
+            _buttons?.Show(Custom, HighlightItem, ShopCustomization.ItemOrigin.Stash);
+    }
 
     public override void RemoveHighlight()
     {
         base.RemoveHighlight();
         if (SelectedType == SlotType.None)
             DescribeGood(List.SelectedItem);
+        ShowButtons();
     }
 
     public void BuyButtonPressed() => Trade(static (custom, item, origin) => custom.PressedButton(item, origin));
@@ -202,6 +220,9 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
             case InputEvents.Confirm when !IsOnButton:
                 BuyButtonPressed();
                 break;
+            case InputEvents.Action3 when _buttons is { Bulk.IsActiveInScene: true }:
+                BuyBulkButtonPressed();
+                break;
             case InputEvents.Action2 when SelectedType != SlotType.None:
                 StashUseItem();
                 break;
@@ -214,6 +235,28 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
     }
 
     protected override void UseSelected() => BuyButtonPressed();
+
+    // The next bite is at hand.
+    protected override void AfterConsuming() => SetSelected(SelectedType, HandIndex);
+
+    // The choice stays, to be compared with what the next one wears.
+    protected override void ChangePlayer(bool isNext)
+    {
+        var (type, index, good) = (SelectedType, HandIndex, List.SelectedIndex);
+        base.ChangePlayer(isNext);
+        if (type == SlotType.None)
+            ShowInfoButton(good);
+        else if (Selected?.Equipment is { } equipment)
+            SetSelected(type == SlotType.ThirdHand && equipment.HandSlotCount < 3 ? SlotType.Weapon : type, IsThere(equipment) ? index : 0);
+        ControllerSelector.Instance.Reset();
+
+        bool IsThere(CharacterInventory equipment) => type switch
+        {
+            SlotType.Weapon or SlotType.ThirdHand => index < equipment.HandSlotCount,
+            SlotType.Trinket => index < equipment.TrinketSlotCount,
+            _ => true,
+        };
+    }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. List.Buttons, .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null)];
@@ -235,7 +278,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
     private void ShowButtons()
     {
         if (Custom is not null)
-            _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, SelectedItem is null ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
+            _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
     }
 
     private void AddTab(int tab)

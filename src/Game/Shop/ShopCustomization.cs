@@ -44,6 +44,9 @@ public abstract class ShopCustomization(IShopScreen shopRef)
 
     public virtual bool IsButtonActive(ItemOrigin origin, Item? item) => true;
 
+    /// <summary>The party has enough gold for it.</summary>
+    public virtual bool IsAffordable(ItemOrigin origin, Item item) => true;
+
     /// <summary>Whether there is a point in ten at once.</summary>
     public abstract bool CanBulk(Item item, ItemOrigin origin);
 

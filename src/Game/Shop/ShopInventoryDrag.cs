@@ -11,7 +11,7 @@ public sealed class ShopInventoryDrag(NewShopScreen screen, int itemIndex) : Thi
 
     protected override bool Give(SceneObject surface)
     {
-        if (screen.Inventory.GetItem(itemIndex) is null || !(surface.Name == "Button-Buy" || Helper.CheckParentRecursively(surface, "ItemList")))
+        if (screen.Inventory.GetItem(itemIndex) is null || !(surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "ItemList")))
             return false;
         screen.BuyButtonPressed();
         return false; // it lies in the bag until the question is answered

@@ -42,6 +42,8 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
 
     public override bool IsButtonActive(ItemOrigin origin, Item? item) => origin == ItemOrigin.ItemView || item is { CanBeSold: true };
 
+    public override bool IsAffordable(ItemOrigin origin, Item item) => origin == ItemOrigin.Stash || Session.CanAfford(item.PriceWithDiscounts);
+
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView
         ? item.ItemType == ItemType.Usable && Session.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Session.ItemInventory, item);

@@ -78,6 +78,7 @@ public sealed class ChestTests : IDisposable
         SaveManager.Instance.SharedSave.Gold = 100;
         _ = screen.ChestButton(0);
         _game.Advance(0.2f);
+        Assert.Equal(ButtonLook.Brown, ScreenHelper.Instance.Object.AllBelow<SimpleButton>().Single(static button => button.Name == "Button-Ok").Look);
         _game.Press("Button-Ok");
         Assert.Equal(100, SaveManager.Instance.SharedSave.Gold);
     }

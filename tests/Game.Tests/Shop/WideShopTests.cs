@@ -44,4 +44,62 @@ public sealed class WideShopTests : IDisposable
         _game.Press("Button-Buy"); // takes the robe rather than putting the carrots away
         Assert.Empty(GameManager.Instance.ItemStash);
     }
+
+    [Fact]
+    public void The_button_shows_the_price_of_what_is_pointed_at_and_whether_the_party_can_pay()
+    {
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
+        var button = shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>(); // part of the screen
+        var (chosen, dear) = (button.Text, goods.GetItem(goods.Count - 1)!); // the dearest stands last
+        Assert.Equal(ButtonLook.Green, button.Look);
+
+        SaveManager.Instance.SharedSave.Gold = dear.PriceWithDiscounts - 1;
+        shop.HighlightItemLocal(goods.Count - 1);
+        Assert.Contains(Helper.NumberToHuman(dear.PriceWithDiscounts), button.Text);
+        Assert.Equal((ButtonLook.Brown, true), (button.Look, button.IsEnabled));
+        shop.RemoveHighlight();
+        Assert.Equal((chosen, ButtonLook.Green), (button.Text, button.Look));
+
+        shop.Inventory.HighlightItem(0);
+        Assert.Contains(Helper.NumberToHuman(shop.Inventory.GetItem(0)!.SellPrice), button.Text);
+        shop.HighlightMouseOver(SlotType.Armor, 0); // nothing is there
+        Assert.Equal(chosen, button.Text);
+    }
+
+    [Fact]
+    public void The_choice_stays_when_another_member_is_shown()
+    {
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
+        var first = Member;
+        GameManager.Instance.AllPlayers.First(member => member != first).Equip(TestGame.Thing("Rusty Rapier"), 0);
+        shop.ShowInfoButton(2);
+        shop.NextPlayer();
+        Assert.NotEqual(first, Member);
+        Assert.Equal(2, goods.SelectedIndex);
+
+        shop.SetSelected(SlotType.Trinket, 99);
+        shop.PreviousPlayer();
+        Assert.True(shop.IsSelected(SlotType.Trinket, 0));
+    }
+
+    [Fact]
+    public void Goods_are_bought_when_let_go_over_the_member_and_food_is_eaten_there()
+    {
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var figure = shop.Object.FindNamed("Figure");
+        _game.Drag(shop.Object.FindNamed("Drag")!.FindNamed("Icon")!, figure); // parts of the screen
+        _game.Press("Button-Ok");
+        Assert.True(Gold < 500);
+
+        _game.Advance(0.5f);
+        var carrot = TestGame.Thing("Carrot");
+        var slot = shop.Inventory.InventorySlots[shop.Inventory.GetItemIndex(carrot)];
+        _game.Drag(slot.Foreground.Object, figure);
+        _game.Press("Button-Ok");
+        _game.Advance(0.1f);
+        Assert.Equal(1, GameManager.Instance.ItemInventory[carrot]);
+        Assert.True(shop.IsSelected(SlotType.Stash, shop.Inventory.GetItemIndex(carrot)));
+    }
 }

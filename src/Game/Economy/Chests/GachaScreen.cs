@@ -143,6 +143,7 @@ public sealed class GachaScreen : GameScreen
             Items = operation.PreviewItems,
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
+            IsAffordable = operation.IsAffordable,
             StartsWithNo = isAgain,
             InfoClicked = () => ShowChances(operation),
             Answered = answer.SetResult,

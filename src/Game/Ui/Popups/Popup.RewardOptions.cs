@@ -27,5 +27,8 @@ public abstract partial class Popup
 
         /// <summary>Behind the small button that tells more.</summary>
         public Action? InfoClicked { get; set; }
+
+        /// <summary>The party has enough for it.</summary>
+        public bool IsAffordable { get; set; } = true;
     }
 }
