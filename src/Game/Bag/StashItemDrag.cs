@@ -26,9 +26,10 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
     /// <summary>Keys or pad came here; that is no tap.</summary>
     public void Focus() => stash.SetSelected(slotType, index);
 
+    /// <summary>A tap; on an empty slot it leaves the choice alone.</summary>
     public void Choose()
     {
-        if (!IsDragging)
+        if (!IsDragging && Item is not null)
             stash.ChooseItem(slotType, index);
     }
 

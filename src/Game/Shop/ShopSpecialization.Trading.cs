@@ -66,7 +66,7 @@ public sealed partial class ShopSpecialization
         ShopRef.ShowStashInfo(ShopRef.Inventory.UpdateInventory());
         if (ShopRef.Inventory.CheckIfLastAndSelect())
             ShopRef.ShowStashInfo(ShopRef.Inventory.SelectedIndex);
-        ControllerSelector.Instance.Reset();
+        ShopRef.UpdateScreen(); // the party can pay for more now
     }
 
     private void Ask(string titleKey, string message, Action<bool> answered, bool isCareful = false)

@@ -170,4 +170,26 @@ public sealed class ShopTests : IDisposable
         Assert.NotEqual(goods, merchant.Items.Keys.ToList());
         Session.CurrentPlace.Elements.HaveMobileShop = false;
     }
+
+    [Fact]
+    public void A_sale_brings_goods_within_reach()
+    {
+        var shop = OpenShop();
+        var goods = shop.Object.AllBelow<GoodsList>().Single();
+        SaveManager.Instance.SharedSave.Gold = goods.GetItem(0)!.PriceWithDiscounts - 1; // the cheapest
+        shop.UpdateScreen();
+        Assert.Equal((ButtonLook.Brown, "ui-tag-grey"), Looks());
+        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Bathrobe")));
+        shop.BuyButtonPressed();
+        _game.Frame();
+        _game.Press("Button-Ok");
+        shop.ShowInfo(0);
+        Assert.Equal((ButtonLook.Green, "ui-tag-gold"), Looks());
+        shop.ShowInfo(1);
+        Assert.Equal("ui-tag", Looks().Tag);
+
+        (string Button, string Tag) Looks() => (
+            shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>().Look, // both are there
+            goods.Object.FindNamed("Good 1")!.FindNamed("Price")!.Get<Sprite>().Picture);
+    }
 }

@@ -75,6 +75,7 @@ public sealed class WideShopTests : IDisposable
         var first = Member;
         GameManager.Instance.AllPlayers.First(member => member != first).Equip(TestGame.Thing("Rusty Rapier"), 0);
         shop.ShowInfoButton(2);
+        shop.Inventory.InventorySlots[^1].Button.Click(); // an empty one
         shop.NextPlayer();
         Assert.NotEqual(first, Member);
         Assert.Equal(2, goods.SelectedIndex);
