@@ -140,6 +140,15 @@ public sealed class PaperDoll : Component
         var slot = nest.Add(new SlotRefHelper(_side) { Name = name });
         slot.EmptySign.Picture = sign;
         StashItemDrag.AddTo(slot, _stash, type, index);
+        slot.Button.Collider?.Hovered += over => PointAt(type, index, over);
         return slot;
+    }
+
+    private void PointAt(SlotType type, int index, bool isOver)
+    {
+        if (!isOver)
+            _stash.RemoveHighlight();
+        else if (_stash.GetItem(type, index) is not null)
+            _stash.HighlightMouseOver(type, index);
     }
 }

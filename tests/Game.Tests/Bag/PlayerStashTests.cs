@@ -130,4 +130,24 @@ public sealed class PlayerStashTests : IDisposable
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
+
+    [Fact]
+    public void The_mouse_over_something_worn_describes_it_until_it_leaves()
+    {
+        Member.Equip(TestGame.Thing("Bathrobe"), 0);
+        _screen.UpdateStash();
+        _screen.UpdatePlayer();
+        _screen.SetSelected(SlotType.Stash, 0);
+        Assert.DoesNotContain(Robe, Described);
+        Devices.Current.MovePointer(Slot("Armor").ScenePosition);
+        _game.Frame();
+        Assert.Contains(Robe, Described);
+        Devices.Current.MovePointer(Slot("Weapon").ScenePosition); // empty
+        _game.Frame();
+        Assert.DoesNotContain(Robe, Described);
+    }
+
+    private static string Robe => TestGame.Thing("Bathrobe").ItemName(1);
+
+    private IEnumerable<string> Described => _screen.Object.AllBelow<ItemStatsDisplay>().Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text);
 }
