@@ -25,7 +25,9 @@ internal sealed class AuthoredTypes : DefaultJsonTypeInfoResolver
             var isName = property.Name == nameof(INamed.Name) && type.IsAssignableTo(typeof(INamed));
             if (!isName && !IsAuthored(property))
                 continue;
-            var field = info.CreateJsonPropertyInfo(property.PropertyType, FieldName(property));
+            var isChoice = property.PropertyType.IsEnum;
+            var field = info.CreateJsonPropertyInfo(isChoice ? typeof(object) : property.PropertyType, FieldName(property));
+            field.CustomConverter = isChoice ? new ChoiceConverter.Boxed(property.PropertyType) : null;
             field.Get = property.GetValue;
             field.Set = property.SetValue;
             field.IsSetNullable = nullability.Create(property).WriteState != NullabilityState.NotNull;
