@@ -25,6 +25,33 @@ public sealed class ContentTests : IDisposable
         Assert.Same(monsters, content.Load<Monster>("monsters"));
     }
 
+    private sealed class Chest : INamed
+    {
+        public string Name { get; set; } = "";
+
+        [Authored]
+        public Size Size { get; set; }
+    }
+
+    [Theory]
+    [InlineData("\"Large\"", true)]
+    [InlineData("\"large\"", true)]
+    [InlineData("\"Huge\"", false)]
+    [InlineData("1", false)]
+    [InlineData("null", false)]
+    public void An_authored_choice_is_written_by_its_name(string size, bool isRight)
+    {
+        Write("chests/a.json", $$"""{"name": "oak", "size": {{size}}}""");
+
+        var content = new ContentFolder(_folder);
+        var chests = content.Load<Chest>("chests");
+
+        if (isRight)
+            Assert.Equal(Size.Large, Assert.Single(chests).Size);
+        else
+            Assert.Contains("size has a value of the wrong kind", Assert.Single(content.Problems).Message, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_kind_read_ahead_is_the_same()
     {
