@@ -105,7 +105,6 @@ public sealed class LoadGameScreen : GameScreen
         {
             Title = Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: plus),
             Message = Texts.Current.Get("GamePlus_Upgrade_Message_New_Part1", parameters: plus),
-            Subtitle = Texts.Current.Get("GamePlus_Upgrade_Message_New_Part2", parameters: plus),
             OkButtonText = Texts.Current.Get("GamePlus_Upgrade_Button_Label", parameters: plus),
             SelectedSave = index,
             Answered = yes =>

@@ -18,6 +18,7 @@ public sealed class PopupNewGameQuestion : PopupQuestion
         var completed = SaveManager.Instance.GetCampaignSave(_options.SelectedSave)?.CompletedQuests ?? [];
         var lines = GreatQuests.Select((quest, i) => Texts.Current.Get(
             $"GamePlus_Upgrade_Message_New_List{i + 1}", parameters: completed.Contains(quest) ? "[icon_symbol_tick]" : "[icon_symbol_x]"));
+        yield return Paragraph(Texts.Current.Get("GamePlus_Upgrade_Message_New_Part2"), width, Skin.HeadingText);
         yield return Paragraph(string.Join('\n', lines), width);
     }
 }
