@@ -45,7 +45,7 @@ public sealed class LoadGameButton : Component
         LoadButton.Add(_picture);
         _newGameButton = AddSideButton("NewGamePlusButton", ButtonLook.Yellow, "ngtrophy_4", 17, -1 - SideButtonWidth);
         _deleteButton = AddSideButton("DeleteButton", ButtonLook.Red, Skin.Cross, 12, -1);
-        _deleteButton.HoverAsToolTip = true;
+        _newGameButton.HoverAsToolTip = _deleteButton.HoverAsToolTip = true;
     }
 
     public SimpleButton LoadButton { get; }
@@ -66,6 +66,13 @@ public sealed class LoadGameButton : Component
         LoadButton.SetClickDelegate(nameof(LoadGameScreen.ChooseButton), screen, slotIndex);
         _newGameButton.Active = save is { FileState: FileState.Ok, Data.NewGamePlusAvailable: true };
         _newGameButton.SetClickDelegate(nameof(LoadGameScreen.GamePlus), screen, slotIndex);
+        _newGameButton.Collider?.Hovered += over =>
+        {
+            if (over)
+                ToolTip.ShowToolTip("", Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: Helper.NewGamePlusString(true, slotIndex)));
+            else
+                screen.RemoveToolTip();
+        };
         _deleteButton.Active = hasSave;
         _deleteButton.SetClickDelegate(nameof(LoadGameScreen.DeleteSave), screen, slotIndex);
         _deleteButton.Collider?.Hovered += over =>
