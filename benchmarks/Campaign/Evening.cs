@@ -8,10 +8,16 @@ internal sealed class Evening
     private readonly Scene _scene;
     private readonly Robot _robot;
     private readonly string _name;
+    private readonly string? _saves;
+    private readonly MemoryDisk _disk = new();
+    private List<KeyValuePair<string, byte[]>> _betweenQuests = [];
     private int _told;
+    private int _kept;
 
-    public Evening(string[] party, bool isCareful, int seed)
+    /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen.</param>
+    public Evening(string[] party, bool isCareful, int seed, string? saves)
     {
+        _saves = saves;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}";
         _scene = new Scene(new Dice(seed));
@@ -19,7 +25,7 @@ internal sealed class Evening
         Log.Written += Complain;
         GameStart.Build(_scene, new(content, Path.Combine(AppContext.BaseDirectory, "saves"), Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
         {
-            Saves = new MemoryDisk(),
+            Saves = _disk,
         });
         _robot = new Robot(_scene, new(party, isCareful));
         _scene.Clock.Calendar = new PlayedTime(_robot.Diary);
@@ -35,6 +41,7 @@ internal sealed class Evening
             _robot.PlayUntil(() =>
             {
                 Tell();
+                Keep();
                 return goal.Length > 0 ? GameManager.Instance.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && GameManager.Instance.IsInitialQuestCompleted();
             });
         }
@@ -54,6 +61,21 @@ internal sealed class Evening
     {
         for (; _told < _robot.Diary.Entries.Count - 1; _told++)
             Console.WriteLine(_robot.Diary.Entries[_told]);
+    }
+
+    private void Keep()
+    {
+        if (_saves is null)
+            return;
+        for (; _kept < _robot.Diary.Entries.Count; _kept++)
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(_saves, _robot.Diary.Entries[_kept].Quest)).FullName;
+            foreach (var (name, bytes) in _betweenQuests)
+                File.WriteAllBytes(Path.Combine(folder, name), bytes);
+        }
+
+        if (GameManager.Instance.CurrentQuest is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu)
+            _betweenQuests = [.. _disk.Files];
     }
 
     /// <summary>What runs by the calendar, such as timed buffs and the merchants' stock, lasts as long as for a person.</summary>
