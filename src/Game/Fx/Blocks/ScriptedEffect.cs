@@ -38,8 +38,21 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
         return Play(target, caster);
     }
 
-    /// <summary>The scene itself. It ends with <see cref="End"/>, or when the effect's time is up.</summary>
-    protected abstract IEnumerator<Wait> Play(Character? target, Character? caster);
+    /// <summary>The scene itself, written here when it needs nobody. It ends with <see cref="End"/>, or when the effect's time is up.</summary>
+    protected virtual IEnumerator<Wait> Play(Character? target, Character? caster) => target is null ? Nothing() : PlayAt(At(target), caster);
+
+    /// <summary>A scene that needs a target.</summary>
+    protected virtual IEnumerator<Wait> PlayAt(Spot spot, Character? caster) => caster is null ? Nothing() : PlayBetween(spot, caster);
+
+    /// <summary>A scene that needs somebody who does it, too.</summary>
+    protected virtual IEnumerator<Wait> PlayBetween(Spot spot, Character caster) => Nothing();
+
+    /// <summary>Who it needs isn't there.</summary>
+    protected IEnumerator<Wait> Nothing()
+    {
+        End();
+        yield break;
+    }
 
     public override void Start()
     {
@@ -111,10 +124,10 @@ public abstract class ScriptedEffect : Component, ICustomAnimationEffect
     protected void Finally(Action undo) => _undo.Add(undo);
 
     /// <summary>The blow lands: the figure shows it, its props hold their breath, scraps fly.</summary>
-    protected void Hit(Character target, EffectFamily family, float hold = 0.09f)
+    protected static void Hit(Spot spot, EffectFamily family, float hold = 0.09f)
     {
-        FigureMotion.Of(target)?.Struck(family);
-        At(target).Hold(hold);
+        FigureMotion.Of(spot.Figure)?.Struck(family);
+        spot.Hold(hold);
     }
 
     private static bool IsFight => MasterManager.Instance is { IsInBattleMode: true };

@@ -27,18 +27,13 @@ public abstract class StayingEffect : ScriptedEffect
     /// <summary>Something else than a buff keeps it.</summary>
     protected virtual bool IsKeptOtherwise => false;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
-        (Figure, Spot) = (target, At(target));
+        (Figure, Spot) = (spot.Figure, spot);
         Spot.HidesWithFigure = true;
         _nextBeat = BeatSeconds;
         SetUp();
+        yield break;
     }
 
     protected abstract void SetUp();

@@ -10,15 +10,9 @@ public sealed class BackstabCustomAnimationEffect : ScriptedEffect
     private const float Slant = 40;
     private const float HigherOnDragons = 40;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
-        var spot = At(target);
+        var target = spot.Figure;
         var isThick = target.IsDragon;
         var size = isThick ? 1.3f : spot.Size;
         var wound = spot.Middle + new Vector2(-2, isThick ? HigherOnDragons : -6);
@@ -28,7 +22,7 @@ public sealed class BackstabCustomAnimationEffect : ScriptedEffect
         blade.After(WindUpSeconds - 0.04f).MoveTo(wound + (way * 34), StrikeSeconds, Ease.CubicIn);
         yield return Pause(WindUpSeconds + StrikeSeconds);
 
-        Hit(target, EffectFamily.Blade, 0.1f);
+        Hit(spot, EffectFamily.Blade, 0.1f);
         spot.Burst(wound, "violet", 8);
         if (!isThick)
         {

@@ -38,7 +38,7 @@ public sealed class ChainLightningCustomAnimationEffect : ScriptedEffect
 
         _last = victim;
         _isMirrored = !_isMirrored;
-        Hit(victim, EffectFamily.Lightning, 0.07f);
+        Hit(spot, EffectFamily.Lightning, 0.07f);
         var burst = spot.Put("fx-burst-gold", spot.Middle, Spot.Layer.Behind, 1.3f * spot.Size);
         burst.FlipX = _isMirrored;
         burst.After(0.08f).Shrink();

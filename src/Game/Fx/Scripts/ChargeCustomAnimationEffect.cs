@@ -10,15 +10,14 @@ public sealed class ChargeCustomAnimationEffect : ScriptedEffect
 
     private static readonly Colour Red = Colour.Hex("F0685A");
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null || caster == target)
+        if (caster == spot.Figure)
         {
             End();
             yield break;
         }
 
-        var spot = At(target);
         var from = spot.Seen(caster.Object.ScenePosition);
         var near = Vector2.Lerp(from, default, 0.82f);
         var runner = spot.PutCopy(caster, from);
@@ -32,7 +31,7 @@ public sealed class ChargeCustomAnimationEffect : ScriptedEffect
         }
 
         yield return Pause(GatherSeconds + RunSeconds);
-        Hit(target, EffectFamily.Blow);
+        Hit(spot, EffectFamily.Blow);
         spot.Put("fx-burst-cream", spot.Middle, Spot.Layer.Behind, 1.15f * spot.Size).After(0.08f).Shrink();
         spot.Put("fx-ring", spot.Foot, Spot.Layer.Mat, 0.5f * spot.Size).GrowTo(1.1f * spot.Size, 0.25f).After(0.2f).Fade(0.1f);
         spot.Burst(spot.Middle, "red", 8);

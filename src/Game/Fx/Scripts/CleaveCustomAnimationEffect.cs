@@ -9,22 +9,16 @@ public sealed class CleaveCustomAnimationEffect : ScriptedEffect
     private const float HoldSeconds = 0.1f;
     private const float ApartSeconds = 0.22f;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
-        var spot = At(target);
+        var target = spot.Figure;
         var size = spot.Size;
         var line = spot.Put("fx-cutline", spot.Middle - new Vector2(14 * size, 0), size: 0.75f * size);
         line.Shown = new(0, 0, 1, 1);
         line.MoveTo(spot.Middle, LineSeconds, Ease.Linear).GrowTo(0.9f * size, LineSeconds).After(LineSeconds).Leave();
         yield return Pause(LineSeconds);
 
-        Hit(target, EffectFamily.Blade, HoldSeconds);
+        Hit(spot, EffectFamily.Blade, HoldSeconds);
         spot.Burst(spot.Middle + new Vector2(18 * size, 0), "steel", 9);
         spot.Put("fx-sliver", spot.Middle, size: size, turn: 4).After(0.02f).MoveTo(spot.Middle + new Vector2(26, 6) * size, 0.12f).GrowTo(new Vector2(0.6f, 0) * size, 0.12f, Ease.CubicIn).After(0.12f).Leave();
         yield return Pause(HoldSeconds + 0.03f);

@@ -12,18 +12,12 @@ public sealed class FearCustomAnimationEffect : ScriptedEffect
 
     private bool? _saved;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null)
-        {
-            End();
-            yield break;
-        }
-
+        var target = spot.Figure;
         caster.ShowFloater(Texts.Current.Get("Battle_Floater_Fear"));
         target.SavingThrowResult += HandleSavingThrowResult;
         Finally(() => target.SavingThrowResult -= HandleSavingThrowResult);
-        var spot = At(target);
         var face = spot.Put("fx-boo", spot.Head - new Vector2(0, 18), Spot.Layer.Behind, 1.1f * spot.Size).OnFoot().Pop(0.2f);
         while (_saved is null && !target.IsDead)
             yield return Wait.NextFrame;

@@ -8,22 +8,15 @@ public sealed class FireballCustomAnimationEffect : ScriptedEffect
     private const float DrawBackSeconds = 0.12f;
     private const float DropSeconds = 0.1f;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
-        var spot = At(target);
         var (above, size) = (spot.Head + new Vector2(24, 62), spot.Size);
         var ball = spot.Put("fx-fireball", above, size: 0.55f * size, turn: -20);
         ball.MoveTo(above + new Vector2(10, 14), DrawBackSeconds).GrowTo(0.85f * size, DrawBackSeconds);
         ball.After(DrawBackSeconds).MoveTo(spot.Middle, DropSeconds, Ease.CubicIn).GrowTo(new Vector2(0.75f, 1.25f) * size, DropSeconds).After(DropSeconds).Leave();
         yield return Pause(DrawBackSeconds + DropSeconds);
 
-        Hit(target, EffectFamily.Fire);
+        Hit(spot, EffectFamily.Fire);
         spot.Put("fx-burst", spot.Middle, Spot.Layer.Behind, 1.25f * size).After(0.05f).Shrink();
         spot.Burst(spot.Middle, "ember", 12);
         foreach (var side in (int[])[-1, 1])

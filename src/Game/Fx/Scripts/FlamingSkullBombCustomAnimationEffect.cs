@@ -9,15 +9,8 @@ public sealed class FlamingSkullBombCustomAnimationEffect : ScriptedEffect
     private const float LeapHeight = 35;
     private const float LowerOnMembers = 12;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null)
-        {
-            End();
-            yield break;
-        }
-
-        var spot = At(target);
         var from = spot.Seen(caster.Object.ToScene(new(0, 24)));
         var to = spot.Middle - new Vector2(0, spot.IsMember ? LowerOnMembers : 0);
         foreach (var picture in (string[])["fx-flame-1", "skull-idle01"])
@@ -31,7 +24,7 @@ public sealed class FlamingSkullBombCustomAnimationEffect : ScriptedEffect
         }
 
         yield return Pause(LeapSeconds);
-        Hit(target, EffectFamily.Fire);
+        Hit(spot, EffectFamily.Fire);
         MediaLibrary.PlayAudio("explosion");
         spot.Put("fx-burst", to, Spot.Layer.Behind, 1.5f * spot.Size, 30).After(0.08f).Shrink(0.14f);
         spot.Put("fx-bones-1", to, size: 0.9f).MoveTo(to + new Vector2(0, 34), 0.2f).TurnTo(200, 0.5f, Ease.Linear).After(0.2f).MoveTo(to + new Vector2(16, -20), 0.2f, Ease.CubicIn).After(0.2f).Shrink();

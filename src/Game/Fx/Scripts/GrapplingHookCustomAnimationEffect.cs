@@ -12,16 +12,10 @@ public sealed class GrapplingHookCustomAnimationEffect : ScriptedEffect
     private bool? _saved;
     private bool _isCancelled;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
+        var target = spot.Figure;
         Listen(target);
-        var spot = At(target);
         var hand = caster is null ? spot.Foot - new Vector2(0, 80) : spot.Seen(caster.Object.ToScene(new(0, 24)));
         var hold = spot.Middle + new Vector2(0, 4);
         var cord = spot.Put("fx-string", default);

@@ -10,19 +10,12 @@ public sealed class HailOfArrowsCustomAnimationEffect : ScriptedEffect
 
     private static readonly Vector2[] Places = [new(2, 22), new(-26, 4), new(24, -2), new(-14, -8), new(34, 10)];
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
-        var spot = At(target);
         for (var i = 0; i < Places.Length; i++)
             Shoot(spot, spot.Foot + (Places[i] * spot.Size), i * BetweenSeconds, Dice.Looks.Range(-14, 14));
         yield return Pause(FallSeconds);
-        Hit(target, EffectFamily.Blade, 0.05f);
+        Hit(spot, EffectFamily.Blade, 0.05f);
         yield return Pause(0.15f);
         spot.Burst(spot.Middle, "red", 7);
         yield return Pause(0.75f);

@@ -11,7 +11,7 @@ public sealed class JesterBombCustomAnimationEffect : SnowballCustomAnimationEff
 
     protected override EffectFamily Family => EffectFamily.Fire;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
         if (caster is MonsterCharacter jester && JokesOf(jester) is { } jokes && MasterManager.Instance is { } master)
         {
@@ -20,7 +20,7 @@ public sealed class JesterBombCustomAnimationEffect : SnowballCustomAnimationEff
             master.InBattleChat = false;
         }
 
-        return base.Play(target, caster);
+        return base.PlayBetween(spot, caster);
     }
 
     protected override void Burst(Spot spot, Vector2 place)

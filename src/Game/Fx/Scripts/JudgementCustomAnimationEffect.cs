@@ -16,19 +16,13 @@ public sealed class JudgementCustomAnimationEffect : ScriptedEffect
     private int _strikes;
     private bool _hasEnded;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayAt(Spot spot, Character? caster)
     {
-        if (target is null)
-        {
-            End();
-            yield break;
-        }
-
+        var target = spot.Figure;
         _accused = target;
         KeepFromBlinking(target);
         Listen();
         RoomLight.Lower(this);
-        var spot = At(target);
         var over = spot.Head + new Vector2(0, BookHeight);
         _book = spot.Put("fx-book-1", over + new Vector2(-20, 50), size: 0.7f, turn: 14);
         _book.MoveTo(over, 0.12f).TurnTo(0, 0.12f).After(0.12f).Swap("fx-book-2").GrowTo(0.85f, 0.08f, Ease.BackOut);
@@ -92,6 +86,6 @@ public sealed class JudgementCustomAnimationEffect : ScriptedEffect
         burst.FlipX = isMirrored;
         burst.After(0.06f).Shrink();
         spot.Burst(spot.Middle, "gold", 8);
-        Hit(_accused, EffectFamily.Lightning, 0.08f);
+        Hit(spot, EffectFamily.Lightning, 0.08f);
     }
 }

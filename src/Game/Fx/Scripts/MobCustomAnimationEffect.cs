@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>A crowd on a pull-strip runs across the table and throws one of its own into the first free place.</summary>
-public sealed class MobCustomAnimationEffect : ScriptedEffect
+public sealed class MobCustomAnimationEffect : AnnouncedEffect
 {
     private const float RunSeconds = 2;
     private const float UpAndDownSeconds = 0.8f;
@@ -12,36 +12,13 @@ public sealed class MobCustomAnimationEffect : ScriptedEffect
     private const float Ground = -62;
     private const int CrowdDepth = 90;
 
-    private bool _isCharging;
-
-    // The battle goes on at once, and calls when it knows who is summoned.
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override void Listen(BattleManager battle, Action<Character?> call)
     {
-        if (BattleManager.Instance is not { } battle)
-        {
-            End();
-            yield break;
-        }
-
-        battle.SummonCharacter += HandleSummon;
-        Finally(() => battle.SummonCharacter -= HandleSummon);
+        battle.SummonCharacter += call;
+        Finally(() => battle.SummonCharacter -= call);
     }
 
-    private void HandleSummon(Character? summoned)
-    {
-        if (_isCharging)
-            return;
-        if (summoned is not MonsterCharacter monster)
-        {
-            End();
-            return;
-        }
-
-        _isCharging = true;
-        Run(Charge(monster));
-    }
-
-    private IEnumerator<Wait> Charge(MonsterCharacter monster)
+    protected override IEnumerator<Wait> PlayFor(MonsterCharacter called)
     {
         var crowd = Add(new Prop("fx-mob") { Depth = CrowdDepth, Position = new(Outside, Ground) }).OnFoot();
         crowd.MoveTo(new(-Outside, Ground), RunSeconds, Ease.Linear);
@@ -53,10 +30,10 @@ public sealed class MobCustomAnimationEffect : ScriptedEffect
         if (formation.FirstFreeSlot is >= 0 and var free && formation.Table is { } table)
         {
             var place = Object.FromScene(table.Object.ToScene(formation.PlacesInFillOrder[free].SeenAt));
-            var thrown = Add(new Prop($"{monster.SpriteName}-idle-1") { Depth = CrowdDepth + 1, Position = new(0, Ground + 30) }).OnFoot();
+            var thrown = Add(new Prop($"{called.SpriteName}-idle-1") { Depth = CrowdDepth + 1, Position = new(0, Ground + 30) }).OnFoot();
             thrown.Leap(place, PeakHeight, UpAndDownSeconds).TurnTo(360, UpAndDownSeconds, Ease.Linear);
             yield return Wait.Seconds(UpAndDownSeconds);
-            formation.AddMonsterMidBattle(monster);
+            formation.AddMonsterMidBattle(called);
             yield return Wait.EndOfFrame;
             thrown.Leave();
             if (formation.LastAddedMonster is { } newcomer)

@@ -17,15 +17,10 @@ public sealed class ShadowChainCustomAnimationEffect : ScriptedEffect
     private Garland[] _chains = [];
     private int _dealt;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null)
-        {
-            End();
-            yield break;
-        }
-
-        _spot = At(target);
+        var target = spot.Figure;
+        _spot = spot;
         foreach (var side in (int[])[-1, 1])
             _spot.Put("fx-blot", _spot.Foot + new Vector2(side * Width * _spot.Size, 2), Spot.Layer.Mat, 0.6f * _spot.Size).Pop(0.1f);
         _chains = [_spot.PutGarland(Links, MostLinks, 12), _spot.PutGarland(Links, MostLinks, 12)];

@@ -17,15 +17,8 @@ public class SnowballCustomAnimationEffect : ScriptedEffect
 
     protected virtual EffectFamily Family => EffectFamily.Ice;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null)
-        {
-            End();
-            yield break;
-        }
-
-        var spot = At(target);
         var from = spot.Seen(caster.Object.ToScene(caster.LocalFXPos - new Vector2(0, 12)));
         var to = spot.Middle - new Vector2(0, spot.IsMember ? LowerOnMembers : 0);
         // The way between the two ends is straight, so the peak counts from the higher one.
@@ -34,7 +27,7 @@ public class SnowballCustomAnimationEffect : ScriptedEffect
         ball.Leap(to, height, FlightSeconds).GrowTo(0.7f, FlightSeconds).TurnTo(-540, FlightSeconds, Ease.Linear).After(FlightSeconds).Leave();
         yield return Pause(FlightSeconds);
 
-        Hit(target, Family);
+        Hit(spot, Family);
         Burst(spot, to);
         yield return Pause(1);
         End();

@@ -10,17 +10,12 @@ public sealed class SplittingCustomAnimationEffect : ScriptedEffect
     private const float LandSeconds = 0.16f;
     private const float PeakHeight = 25;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null)
-        {
-            End();
-            yield break;
-        }
-
+        var target = spot.Figure;
         Hide(target);
         Hide(caster);
-        var (source, spot) = (At(caster), At(target));
+        var source = At(caster);
         var gap = 9 * source.Size;
         for (var side = -1; side <= 1; side += 2)
         {

@@ -10,16 +10,11 @@ public sealed class SummonDoughCustomAnimationEffect : ScriptedEffect
     private const float LandSeconds = 0.3f;
     private const float PeakHeight = 30;
 
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override IEnumerator<Wait> PlayBetween(Spot spot, Character caster)
     {
-        if (target is null || caster is null)
-        {
-            End();
-            yield break;
-        }
-
+        var target = spot.Figure;
         Hide(target);
-        var (source, spot) = (At(caster), At(target));
+        var source = At(caster);
         var mouth = source.Middle + new Vector2(0, 6 * source.Size);
         var cheeks = source.Put("fx-dough", mouth, size: 0.2f).GrowTo(0.75f * source.Size, SpitSeconds);
         cheeks.After(SpitSeconds).Leave();

@@ -3,52 +3,29 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>The mat has a flap: a fallen monster is pushed up through it by jerks, and fights on.</summary>
-public sealed class UndyingCustomAnimationEffect : ScriptedEffect
+public sealed class UndyingCustomAnimationEffect : AnnouncedEffect
 {
     private const float OpenSeconds = 0.1f;
     private const float RiseSeconds = 1;
     private const int Jerks = 4;
     private const float FullHealth = 100;
 
-    private bool _isRising;
-
-    // The battle goes on at once, and calls when it knows who comes back.
-    protected override IEnumerator<Wait> Play(Character? target, Character? caster)
+    protected override void Listen(BattleManager battle, Action<Character?> call)
     {
-        if (BattleManager.Instance is not { } battle)
-        {
-            End();
-            yield break;
-        }
-
-        battle.ResurrectCharacter += RaiseCharacter;
-        Finally(() => battle.ResurrectCharacter -= RaiseCharacter);
+        battle.ResurrectCharacter += call;
+        Finally(() => battle.ResurrectCharacter -= call);
     }
 
-    private void RaiseCharacter(Character? dead)
+    protected override IEnumerator<Wait> PlayFor(MonsterCharacter called)
     {
-        if (_isRising)
-            return;
-        if (dead is null)
-        {
-            End();
-            return;
-        }
-
-        _isRising = true;
-        Run(Rise(dead));
-    }
-
-    private IEnumerator<Wait> Rise(Character dead)
-    {
-        var spot = At(dead);
+        var spot = At(called);
         var size = 0.85f * spot.Size;
         spot.Put("fx-flap-1", spot.Foot, Spot.Layer.Mat, size).After(OpenSeconds).Leave();
         spot.Burst(spot.Foot, "leaf", 7, 80);
         yield return Pause(OpenSeconds);
 
         var (back, front) = (spot.Put("fx-flap-2", spot.Foot + new Vector2(0, 4), Spot.Layer.Mat, size), spot.Put("fx-flap-3", spot.Foot - new Vector2(0, 7 * size), size: size));
-        var figure = spot.Put($"{dead.SpriteName}-idle-1", spot.Foot, Spot.Layer.Behind).OnFoot();
+        var figure = spot.Put($"{called.SpriteName}-idle-1", spot.Foot, Spot.Layer.Behind).OnFoot();
         var height = figure.NaturalSize.Y;
         spot.Puff(spot.Foot + new Vector2(-30 * size, 6), new(-12, 14), 0.7f);
         for (var passed = 0f; passed < RiseSeconds; passed += Clock.Current.GameDelta)
@@ -65,13 +42,13 @@ public sealed class UndyingCustomAnimationEffect : ScriptedEffect
         figure.Leave();
         back.Leave();
         front.Leave();
-        if (dead.IsDead)
+        if (called.IsDead)
         {
-            dead.Resurrect(FullHealth);
+            called.Resurrect(FullHealth);
             GameManager.Instance.MonsterManager.ResizeColliders();
         }
 
-        FigureMotion.Of(dead)?.Struck(EffectFamily.Help);
+        FigureMotion.Of(called)?.Struck(EffectFamily.Help);
         spot.Put("fx-ring", spot.Foot, Spot.Layer.Mat, 0.3f * size).GrowTo(size, 0.25f).After(0.2f).Fade(0.1f);
         foreach (var side in (int[])[-1, 1])
             spot.Puff(spot.Foot + new Vector2(side * 24 * size, 8), new(side * 14, 8), size);
