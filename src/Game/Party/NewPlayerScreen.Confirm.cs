@@ -35,7 +35,7 @@ public sealed partial class NewPlayerScreen
                 if (!yes || _custom != custom || custom.ConfirmAddPlayer(person, type, race) is not { } member)
                     return;
                 Close();
-                Arrive(member);
+                Arrive(member, isNew: custom is NewPlayerCustomization);
             },
         });
     }
@@ -72,12 +72,12 @@ public sealed partial class NewPlayerScreen
     private static void Tell(string title, string message) =>
         PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });
 
-    // The friend comes in from below.
-    private static void Arrive(PlayerCharacter member)
+    // The friend comes in from below, and speaks once he sits: the balloon stands over his hat.
+    private static void Arrive(PlayerCharacter member, bool isNew)
     {
         if (!member.IsActiveInScene)
             return;
         member.Position = Room.PlayerPlace with { Y = Room.PlayerPlace.Y - 90 };
-        member.Object.MoveTo(Room.PlayerPlace, ArriveSeconds, Ease.BackOut);
+        member.Object.MoveTo(Room.PlayerPlace, ArriveSeconds, Ease.BackOut).Landed = isNew ? () => Recruiting.Greet(member) : null;
     }
 }

@@ -62,11 +62,16 @@ public static class Recruiting
         if (!Session.IsFreeChair(chair) || !Session.SpendGold(cost))
             return null;
         var member = Session.CreateNewPlayer(person, type, race, chair, brannoc: false);
-        if (Enum.TryParse<ChatCategory>(person.Name.Replace('-', '_'), out var greeting))
-            ChatManager.Instance?.RandomChat(greeting, 1, chair);
         AnnounceChange();
         StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Session.AllPlayers.Count}"));
         return member;
+    }
+
+    /// <summary>The first words of a new friend.</summary>
+    public static void Greet(PlayerCharacter member)
+    {
+        if (Enum.TryParse<ChatCategory>(member.Name.Replace('-', '_'), out var greeting))
+            ChatManager.Instance?.RandomChat(greeting, 1, member.SeatIndex);
     }
 
     /// <summary>Somebody comes back as somebody else, with the old level, experience and equipment.</summary>
@@ -119,6 +124,7 @@ public static class Recruiting
         StatsCenter.PartyUsedGold(new(SkillResetCost, "reset_skills", member.CharacterClass.ClassName));
         foreach (var skill in member.Skills)
             skill.LearntLevel = 0;
+        member.Equipment.GiveUpLostSlots();
         member.UpdateStats();
         return true;
     }

@@ -30,6 +30,10 @@ public sealed class PartyScreenTests : IDisposable
         _game.Press("Button-Ok");
         Assert.Equal(("Class-Warrior", 82_500), (Session.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
         Assert.Equal(PanelStates.DungeonMasterMenu, State);
+
+        _game.Until(static () => ChatBalloon.Shown is not null, "a greeting");
+        var words = FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
+        Assert.False(words.Overlap(FigureBounds.OfBody(Session.Players[2]!.Object)) is { Width: > 0, Height: > 0 }, "The friend hides behind his own words.");
     }
 
     [Fact]
