@@ -48,5 +48,9 @@ public sealed partial class GameManager
             EnableAvailableChairs(true);
     }
 
-    public void RemoveQuestCompleted(string questName) => CampaignSave?.CompletedQuests.Remove(questName);
+    public void RemoveQuestCompleted(string questName)
+    {
+        if (CampaignSave?.CompletedQuests.Remove(questName) == true && MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
+            CampaignSave.HasFiveChairs = true;
+    }
 }

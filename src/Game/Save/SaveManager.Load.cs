@@ -13,14 +13,14 @@ public sealed partial class SaveManager
         CampaignLoading = true;
         try
         {
-            TimedGlobalBuffs.ReadBuffsFromSave(campaign.TimedBuffs); // first: they make the party healthier
+            // Both first: running buffs make the party healthier, and each New Game+ lets skills grow further.
+            TimedGlobalBuffs.ReadBuffsFromSave(campaign.TimedBuffs);
+            CampaignSave = campaign;
             if (GameManager.Current is { } session)
                 Restore(campaign, session);
         }
         finally
         {
-            // After an error too: the session can only leave a campaign that is there.
-            CampaignSave = campaign;
             CampaignLoading = false;
         }
 

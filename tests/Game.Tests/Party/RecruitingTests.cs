@@ -49,4 +49,33 @@ public sealed class RecruitingTests
         Assert.Null(Recruiting.Recruit(library.PlayerTypes[0], library.PlayerClasses[0], library.PlayerRaces[0], taken));
         Assert.Equal((5000, 2), (SaveManager.Shared.Gold, GameManager.Instance.AllPlayers.Count));
     }
+
+    [Fact]
+    public void Who_forgets_where_the_fourth_ring_went_gives_it_back()
+    {
+        using var game = new TestGame().StartWithParty(guests: 1);
+        var session = GameManager.Instance;
+        var guest = session.TavernPlayers[0];
+        TestGame.Skill(guest, "Deep Pockets", 1, (SkillsEnum.ExtraTrinketSlots, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        for (var ring = 1; ring <= 4; ring++)
+            guest.Equipment.EquipItem(TestGame.Thing($"Ring {ring}", ItemType.Trinket), -1, load: false, fromInventory: false);
+        Assert.Equal(4, guest.EquippedItemsCount);
+
+        Assert.True(Recruiting.ResetSkills(guest));
+        Assert.Equal((3, 3), (guest.EquippedItemsCount, guest.Trinkets.Length));
+        Assert.Contains(session.ItemInventory.Keys, static item => item.Name == "Ring 4");
+    }
+
+    [Fact]
+    public void A_party_that_has_grown_keeps_its_chairs_when_it_gives_the_next_quest_up()
+    {
+        using var game = new TestGame().StartWithParty();
+        var session = GameManager.Instance;
+        var next = GameLibrary.Instance.GetAllQuests().Find(quest => quest.PreviousQuestName == session.CurrentCampaign!.PartyUnlockQuest)!; // in the content
+        session.TakeQuest(next);
+        MasterManager.Instance!.AbandonQuest();
+        Assert.False(session.IsQuestCompleted(next.PreviousQuestName));
+        session.EnableAvailableChairs(false); // as whenever the campaign is continued
+        Assert.All(session.Players.Values, static member => Assert.True(member.IsActiveInScene, member.Name));
+    }
 }

@@ -96,6 +96,50 @@ public class ContinuedCampaignTests
     }
 
     [Fact]
+    public void Skills_that_only_New_Game_Plus_can_teach_keep_their_owner_healthy()
+    {
+        string before;
+        using (Begin())
+        {
+            SaveManager.Instance.CampaignSave!.NewGamePlus = 2; // begun above
+            var hero = GameManager.Instance.Players.Values[0];
+            hero.Skills[0] = Toughness(hero, SkillsEnum.Hp, [.. Enumerable.Range(1, 39).Select(static level => level * 100f)]);
+            hero.Skills[0].LearntLevel = 30;
+            hero.UpdateStats();
+            hero.FullHeal();
+            before = Describe(GameManager.Instance);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        TeachJugglers(SkillsEnum.Hp, [.. Enumerable.Range(1, 39).Select(static level => level * 100f)]);
+        Continue(game);
+        Assert.Equal(before, Describe(GameManager.Instance));
+    }
+
+    [Fact]
+    public void A_ring_for_which_the_game_no_longer_has_a_pocket_is_not_lost()
+    {
+        using (Begin())
+        {
+            var session = GameManager.Instance;
+            var hero = session.Players.Values[0];
+            hero.Skills[0] = Toughness(hero, SkillsEnum.ExtraTrinketSlots, [1]);
+            hero.Skills[0].LearntLevel = 1;
+            foreach (var ring in Rings())
+                hero.Equipment.EquipItem(ring, -1, false, false);
+            Assert.Equal(4, hero.EquippedItemsCount);
+            Devices.Current.Window.Close();
+        }
+
+        using var game = Open();
+        Continue(game); // jugglers have only the usual pockets here
+        Assert.All(Rings(), static ring => Assert.True(GameManager.Instance.PlayerHasItem(ring), ring.Name));
+
+        static IEnumerable<Item> Rings() => GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Trinket).Take(4);
+    }
+
+    [Fact]
     public void The_quest_in_progress_goes_on()
     {
         using (Begin())
@@ -309,6 +353,18 @@ public class ContinuedCampaignTests
     }
 
     private static Item Item(string name) => GameLibrary.Instance.FindItem(name)!; // in the content
+
+    /// <summary>What a juggler knows first, always at work.</summary>
+    private static Skill Toughness(Character? owner, SkillsEnum kind, float[] levels) => new()
+    {
+        Name = "Catch",
+        Caster = owner,
+        TriggerType = SkillTriggerType.PassiveAlwaysOn,
+        ChildSkills = [new() { Skill = kind, SkillLevelValues = levels }],
+    };
+
+    private static void TeachJugglers(SkillsEnum kind, float[] levels) =>
+        GameLibrary.Instance.FindClass("Juggler")!.Skills[0] = Toughness(null, kind, levels); // one of our own
 
     private static void Continue(TestGame game)
     {

@@ -4,12 +4,19 @@ public sealed partial class CharacterInventory
 {
     /// <summary>Puts an item on; what it pushes out goes to other slots, else to the party's inventory.</summary>
     /// <param name="index">The slot, or -1 for the first empty one.</param>
-    /// <param name="load">A saved character is being dressed: the party's inventory isn't touched.</param>
+    /// <param name="load">A saved character is being dressed: the party's inventory isn't touched, and what finds no slot any more goes to the stash.</param>
     /// <param name="fromInventory">Takes the item from there.</param>
     public void EquipItem(Item? item, int index, bool load, bool fromInventory)
     {
-        if (item is not { IsEquippable: true } || !CanEquip(item))
+        if (item is null)
             return;
+        if (!item.IsEquippable || !CanEquip(item))
+        {
+            if (load)
+                GameManager.Current?.AddItemToStash(item, 1);
+            return;
+        }
+
         FitSlots();
         var slots = SlotsFor(item.ItemType);
         if (!FitsAt(index, item, slots))
@@ -69,7 +76,12 @@ public sealed partial class CharacterInventory
         List<Item?> changed = [.. slots];
         var displaced = Place(item, Math.Max(0, index), changed);
         PlaceElsewhere(displaced, changed);
-        if (!load && ScreenHelper.Current?.CurrentPanelState != PanelStates.LoadGame)
+        if (load)
+        {
+            foreach (var old in displaced)
+                GameManager.Current?.AddItemToStash(old, 1);
+        }
+        else if (ScreenHelper.Current?.CurrentPanelState != PanelStates.LoadGame)
         {
             var session = GameManager.Instance;
             if (fromInventory)

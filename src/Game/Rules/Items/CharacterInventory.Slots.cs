@@ -86,6 +86,23 @@ public sealed partial class CharacterInventory
         _ => throw new ArgumentException($"NO LIST IMPLEMENTED FOR TYPE '{type}'!", nameof(type)),
     };
 
+    /// <summary>Skills that brought slots were forgotten: what has none any more goes to the party's inventory, or to the stash.</summary>
+    public void GiveUpLostSlots()
+    {
+        Shrink(Weapons, HandSlotCount);
+        Shrink(_trinkets, TrinketSlotCount);
+        EquipmentChanged(false);
+
+        void Shrink(List<Item?> slots, int count)
+        {
+            while (slots.Count > count)
+            {
+                if (!slots.Remove(null))
+                    UnequipItem(slots[^1], slots.Count - 1, forced: true);
+            }
+        }
+    }
+
     /// <summary>Skills may have brought further slots since.</summary>
     private void FitSlots()
     {

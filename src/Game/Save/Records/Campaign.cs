@@ -122,6 +122,10 @@ public static partial class SaveData
         [SaveField(36)]
         public List<string> UnseenItems { get; set; } = [];
 
+        /// <summary>The party gave up the quest that had earned it a larger table, and keeps that table.</summary>
+        [SaveField(37)]
+        public bool HasFiveChairs { get; set; }
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.
