@@ -32,7 +32,7 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
     private IEnumerable<string> PlaceProblems(Place place)
     {
         var problems = Missing("Places", place.Name, $"{place.Name}_Description").Concat(Undrawn(DrawBackground.PictureOf(place.BackgroundImage)))
-            .Concat(place.ShowOnMap ? Undrawn(place.Icon) : []);
+            .Concat(place.ShowOnMap ? Undrawn(place.Icon) : []).Concat(Unlisted("places", place.Name, static part => part.PlaceNames));
         return place.Name == MenuPlace ? problems : problems.Concat(WayProblems(place));
     }
 
@@ -76,6 +76,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         if (quest.QuestType is QuestType.Slay or QuestType.Collect or QuestType.Craft && quest.HowMany < 1)
             yield return $"howMany is {quest.HowMany}, must be 1 or more";
         var sheet = quest.Campaign == CampaignPart.Main ? content.Load<Campaign>("campaigns")[0].Name : quest.Campaign.ToString();
+        foreach (var problem in Unlisted("quests", quest.Name, static part => part.QuestNames))
+            yield return problem;
         var answers = Enumerable.Range(1, quest.FollowUpOptions.Count).Select(answer => $"{quest.Name}_Option_{answer}");
         foreach (var problem in Missing(sheet, [$"{quest.Name}_Title", .. quest.FollowUpOptions.Count > 0 ? [$"{quest.Name}_Option"] : Array.Empty<string>(), .. answers]))
             yield return problem;
@@ -86,7 +88,13 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
         var questions = encounter.SubEncounters.Index()
             .Where(static step => step.Item.SecretEncounterType is SecretEncounterType.Options or SecretEncounterType.Riddle)
             .Select(step => $"{encounter.Name}_Ongoing_{step.Index + 1}_Option_1");
-        return Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions]);
+        return Missing("SecretEncounters", [$"{encounter.Name}_Title", .. questions]).Concat(Unlisted("encounters", encounter.Name, static part => part.EncounterNames));
+    }
+
+    private IEnumerable<string> Unlisted(string kind, string name, Func<WorldPart, List<string>> listed)
+    {
+        IEnumerable<WorldPart> parts = [.. content.Load<Campaign>("campaigns"), .. content.Load<DLC>("expansions")];
+        return parts.Any(part => listed(part).Contains(name)) ? [] : [$"nobody ever meets it: list it under \"{kind}\" in content/campaigns or content/expansions"];
     }
 
     private IEnumerable<string> Undrawn(params IEnumerable<string> pictures) =>

@@ -28,4 +28,22 @@ public class WorldContentTests
         Assert.DoesNotContain(content.Load<Place>("places").Select(place => DrawBackground.PictureOf(place.BackgroundImage)), picture => !drawn.Contains(picture));
         Assert.DoesNotContain(content.Load<MonsterCharacter>("monsters").Select(monster => monster.BaseSpriteName), picture => !drawn.Contains(picture));
     }
+
+    [Fact]
+    public void A_quest_that_no_campaign_lists_is_noticed()
+    {
+        using var game = new TestGame();
+        var folder = game.NewFolder();
+        Write("campaigns", """[{ "name": "Evening", "quests": ["First"] }]""");
+        Write("quests", """[{ "name": "First", "type": "Travel" }, { "name": "Second", "type": "Travel" }]""");
+        var content = new ContentFolder(folder);
+        var problems = new WorldCheck(content, TestGame.ContentTexts, static _ => true).AddTo(new ContentCheck(content)).Run().Select(static problem => problem.ToString());
+        Assert.Contains("quests.json:1", Assert.Single(problems, static problem => problem.Contains("nobody ever meets it", StringComparison.Ordinal)), StringComparison.Ordinal);
+
+        void Write(string kind, string things)
+        {
+            Directory.CreateDirectory(Path.Combine(folder, kind));
+            File.WriteAllText(Path.Combine(folder, kind, $"{kind}.json"), things);
+        }
+    }
 }
