@@ -75,7 +75,7 @@ public sealed partial class MasterManager : Component
     /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
     public bool CanHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
         || campaign.NewGamePlus > 0
-        || campaign.HasFiveChairs
+        || campaign.FiveChairsQuest is not null
         || campaign.CompletedQuests.Exists(IsQuestPartyUnlockQuest);
 
     public bool IsQuestPartyUnlockQuest(string quest) => quest.Length > 0 && quest == GameManager.Instance.CurrentCampaign?.PartyUnlockQuest;

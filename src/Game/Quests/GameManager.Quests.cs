@@ -51,6 +51,6 @@ public sealed partial class GameManager
     public void RemoveQuestCompleted(string questName)
     {
         if (CampaignSave?.CompletedQuests.Remove(questName) == true && MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
-            CampaignSave.HasFiveChairs = true;
+            CampaignSave.FiveChairsQuest = questName;
     }
 }

@@ -122,9 +122,9 @@ public static partial class SaveData
         [SaveField(36)]
         public List<string> UnseenItems { get; set; } = [];
 
-        /// <summary>The party gave up the quest that had earned it a larger table, and keeps that table.</summary>
+        /// <summary>The quest that earned the party its five chairs, once it was given up: the chairs stay.</summary>
         [SaveField(37)]
-        public bool HasFiveChairs { get; set; }
+        public string? FiveChairsQuest { get; set; }
 
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
