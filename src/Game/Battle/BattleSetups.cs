@@ -3,7 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Fights to look at.</summary>
 internal static class BattleSetups
 {
-    private static readonly (string Person, string Class, string Race)[] Party =
+    /// <summary>One on each chair.</summary>
+    internal static readonly (string Person, string Class, string Race)[] Party =
     [
         ("Player-Rocker", "Class-Barbarian", "Race-Dwarf"),
         ("Player-Goth", "Class-Cleric", "Race-Elf"),

@@ -79,8 +79,6 @@ public sealed partial class GoodieManager : Component
 
     public Goodie? GetWithId(string id) => AllGoodies.Find(piece => piece.StoreID == id);
 
-    public string GetGoodieNameWithStoreId(string sparkId) => GetWithId(sparkId)?.Name ?? "";
-
     private void Rearranged()
     {
         Character.FurnitureChanged();

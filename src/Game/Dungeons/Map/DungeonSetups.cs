@@ -7,15 +7,6 @@ internal static class DungeonSetups
     private const float ReadingSeconds = 1;
     private const int PartyLevel = 5;
 
-    private static readonly (string Person, string Class, string Race)[] Party =
-    [
-        ("Player-Rocker", "Class-Barbarian", "Race-Dwarf"),
-        ("Player-Goth", "Class-Cleric", "Race-Elf"),
-        ("Player-Jock", "Class-Knight", "Race-Human"),
-        ("Player-Labrat", "Class-Mage", "Race-Whitebeard"),
-        ("Player-Surfer", "Class-Hunter", "Race-Deepling"),
-    ];
-
     private static GameManager Session => GameManager.Instance;
 
     /// <summary>The map of the sewer, half of it explored.</summary>
@@ -69,9 +60,10 @@ internal static class DungeonSetups
             {
                 if (Session.CurrentCampaign is { } campaign)
                     Session.AddQuestCompleted(campaign.PartyUnlockQuest); // then there are five chairs
-                for (var chair = 0; chair < Party.Length; chair++)
+                for (var chair = 0; chair < BattleSetups.Party.Length; chair++)
                 {
-                    if (!Session.Players.ContainsKey(chair) && Session.CreateNewPlayer(Party[chair].Person, Party[chair].Class, Party[chair].Race, chair) is { } member)
+                    var (person, type, race) = BattleSetups.Party[chair];
+                    if (!Session.Players.ContainsKey(chair) && Session.CreateNewPlayer(person, type, race, chair) is { } member)
                         member.Active = true;
                 }
 

@@ -35,9 +35,6 @@ public partial class Item
         }
     }
 
-    /// <summary>For the game's statistics.</summary>
-    public int TrackingItemValue => BasePrice;
-
     public bool CanBeSold => !CannotBeSold;
 
     /// <summary>The shop doesn't offer it, or not yet.</summary>
