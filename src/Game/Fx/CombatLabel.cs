@@ -13,7 +13,7 @@ public sealed class CombatLabel : Component
     private const float LifeSeconds = 1.25f;
     private const float FadeSeconds = 0.3f;
     private const float SpringSeconds = 0.16f;
-    private const float Rise = 12;
+    private const float Rise = 6;
     private const float StepSpeed = 250; // units a second
     private const float Slant = 5;
     private const float ColourSeconds = 0.12f;

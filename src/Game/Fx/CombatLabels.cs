@@ -15,6 +15,9 @@ public sealed class CombatLabels : ICombatLabels
     private const float HeadOfMember = 10;
     private const float BelowNumber = -17;
 
+    // A monster's face is close above its middle.
+    private const float NumberOnMonster = -4;
+
     private readonly List<CombatLabel> _labels = [];
 
     public void Show(Character character, FloaterInfo floater)
@@ -25,13 +28,15 @@ public sealed class CombatLabels : ICombatLabels
         var own = _labels.FindAll(label => label.Figure == character);
         var label = new CombatLabel(character, floater, character is PlayerCharacter ? WidestOnMember : WidestOnMonster)
         {
-            Height = floater.UseHalfBold || own.Count == 0 ? 0 : BelowNumber,
+            Height = character is PlayerCharacter
+                ? floater.UseHalfBold || own.Count == 0 ? 0 : BelowNumber
+                : floater.UseHalfBold ? NumberOnMonster : BelowNumber,
         };
         if (label.IsNumber)
             own.ForEach(static older => older.StepBack());
         else if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
             own.FindLast(static older => older.IsNumber)?.Emphasise();
-        MakeRoom(label, own);
+        MakeRoom(label, own.FindAll(other => other.IsNumber || !label.IsNumber || other.Height > label.Height)); // words below a number stay there
         label.Place(layer.FromScene(MiddleOf(character)));
         layer.Add(label);
         _labels.Add(label);

@@ -6,6 +6,7 @@ namespace FiveChairs.Game;
 public partial class Effect
 {
     private const float HoldSeconds = 0.08f;
+    private const float StrikeSeconds = 0.07f; // after these a blade is across its target, and what pops up has its size
     private const float LeaveSeconds = 0.1f;
     private const float FallHeight = 90;
     private const float SweepReach = 16;
@@ -41,11 +42,15 @@ public partial class Effect
 
     private float _skipped;
 
+    // One that begins with its contact is there at once, or the hold would show a struck figure and nothing that strikes it.
+    private bool IsBlow => !IsLasting && HitFamilies.Of(this) is not (EffectFamily.Healing or EffectFamily.Help);
+
     private IEnumerator<Wait> HoldAtContact()
     {
         if (Contact > 0)
             yield return Wait.Seconds(Contact / _pace);
-        _spot?.Hold(HoldSeconds);
+        if (Contact > 0 || IsBlow)
+            _spot?.Hold(HoldSeconds);
     }
 
     private IEnumerator<Wait> ShowAround(EffectPart part, Character figure)
@@ -82,6 +87,8 @@ public partial class Effect
         if (part.Scraps.Length > 0)
             spot.Burst(place, part.Scraps);
         Work(prop, part, new(Start(spot), place, spot.Middle, spot.Size, side));
+        if (Contact <= 0 && part.Delay <= 0 && IsBlow)
+            prop.SkipAhead(StrikeSeconds);
     }
 
     private void Work(Prop prop, EffectPart part, Way way)

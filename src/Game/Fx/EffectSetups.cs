@@ -32,6 +32,8 @@ internal static class EffectSetups
         var skill = template.Copy();
         (skill.Caster, skill.LearntLevel) = (user, Math.Max(1, skill.LearntLevel));
         user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : GameManager.Instance.Players.Values[1]) : enemy;
+        if (skill.Resurrect)
+            user.Target.ApplyDamage(9999, "", false, true, null, null);
         Begin(() => user.Run(skill.UseSkill()));
     });
 
@@ -65,5 +67,10 @@ internal static class EffectSetups
 
     private static MonsterCharacter FirstMonster() => GameManager.Instance.MonsterManager.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
 
-    private static void Begin(Action show) => GameManager.Instance.DelayedAction(show, FirstSeconds);
+    // The strip of buttons would stand before the table's edge.
+    private static void Begin(Action show)
+    {
+        IBattleMenu.Current?.Close();
+        GameManager.Instance.DelayedAction(show, FirstSeconds);
+    }
 }

@@ -2,12 +2,21 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Says something that fits the occasion.</summary>
+/// <summary>Says something that fits the occasion: a balloon of card, held up on a stick by the member who acts, else by whom it befalls.</summary>
 public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimationEffect
 {
-    private const float Margin = 18;
-    private const float Height = 24;
-    private const int Depth = 101;
+    private const float Widest = 118;
+    private const float Padding = 4;
+    private const float StickLength = 14;
+    private const float RaiseSeconds = 0.18f;
+    private const float LowerSeconds = 0.1f;
+    private const float UsualSeconds = 2;
+
+    private static readonly Vector2 Margin = new(16, 11);
+
+    private readonly SceneObject _card = new("Card");
+    private Spot? _spot;
+    private float _age;
 
     /// <summary>Which lines it chooses from.</summary>
     public ChatCategory Category { get; set; } = ChatCategory.Critical;
@@ -17,15 +26,47 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
 
     public Label Text { get; } = Skin.Literal("");
 
+    private float Seconds => Get<Effect>().Lifetime ?? UsualSeconds;
+
     public IEnumerator<Wait> DoCustomStuff(Character? target, Effect effect, Character? caster)
     {
+        // One at a time: the second would hide the first.
+        if (ChatBalloon.Shown is not null || Effect.Layer.AllBelow<SpeechBubbleCustomAnimationEffect>().Any(static other => other._spot is not null))
+            yield break;
         var line = ChatManager.Instance?.GetRandomChatString(Category) ?? "";
         Text.Text = line.Length > 0 ? line : FallbackLines.Count > 0 ? Dice.Looks.Pick(FallbackLines) : "";
         if (Text.Text.Length == 0)
             yield break;
-        Add(Skin.Frame(Skin.Balloon, Text.PrintedSize.X + Margin, Height)).Depth = Depth;
-        Add(Text).Depth = Depth + 1;
-        if (Scale.X < 0)
-            Scale *= new Vector2(-1, 1);
+        if (((BattleManager.Instance?.ActiveCharacter as PlayerCharacter) ?? target) is { } speaker)
+            SetUp(speaker);
+    }
+
+    public override void EachFrame()
+    {
+        _age += Clock.Current.GameDelta;
+        var height = Math.Min(Ease.BackOut.At(_age / RaiseSeconds), Math.Clamp((Seconds - _age) / LowerSeconds, 0, 1));
+        (_card.Active, _card.Scale) = (height > 0, new(height));
+    }
+
+    public override void Destroyed() => _spot?.Object.Destroy();
+
+    // It stands among the figures: the dice of a throw, which lie higher, stay in sight.
+    private void SetUp(Character speaker)
+    {
+        (Text.Fit, Text.Align, Text.Size) = (TextFit.GrowHeight, TextAlign.Centre, new(Math.Min(Widest, MathF.Ceiling(Text.PrintedSize.X) + 1), 0));
+        var size = Text.PrintedSize + Margin;
+        var head = speaker.Object.ToScene(speaker.LocalFXPos);
+        var room = Math.Max(0, ((Devices.Current.Window.CanvasSize.X - size.X) / 2) - Padding);
+        var middle = new Vector2(Math.Clamp(head.X, -room, room) - head.X, StickLength + (size.Y / 2));
+        var depth = (speaker.Sprite?.Depth ?? 0) + 1;
+        _spot = Spot.On(speaker);
+        _spot.Object.Add(_card);
+        _card.Position = _spot.Seen(head);
+        _card.Add(new Sprite("fx-stick") { Depth = depth, Pivot = new(0.5f, 0) });
+        var balloon = _card.Add(Skin.Frame(Skin.Balloon, size.X, size.Y));
+        (balloon.Depth, balloon.Position) = (depth + 1, middle);
+        _card.Add(Text);
+        (Text.Depth, Text.Position) = (depth + 2, middle);
+        EachFrame();
     }
 }

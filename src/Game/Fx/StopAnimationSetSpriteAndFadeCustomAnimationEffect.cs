@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>Freezes an effect on one picture, which then fades.</summary>
+/// <summary>Freezes an effect: all of it becomes one picture, which then fades.</summary>
 public sealed class StopAnimationSetSpriteAndFadeCustomAnimationEffect : Component
 {
     private static readonly Colour Dark = new(0.5f, 0.5f, 0.5f);
@@ -22,17 +22,23 @@ public sealed class StopAnimationSetSpriteAndFadeCustomAnimationEffect : Compone
     private IEnumerator<Wait> CustomEffect()
     {
         yield return Wait.Seconds(StopAnimationTime);
-        if (Object.FindBelow<Sprite>() is not { } sprite)
-            yield break;
-        Object.FindBelow<SpriteAnimation>()?.Pause();
-        if (SpriteToSet.Length > 0)
-            sprite.Picture = SpriteToSet;
-        if (FadeSpriteToBlack)
-            sprite.Colour = Dark;
+        List<Sprite> sprites = [.. Object.AllBelow<Sprite>()];
+        foreach (var sprite in sprites)
+        {
+            sprite.Find<SpriteAnimation>()?.Pause();
+            if (SpriteToSet.Length > 0)
+                sprite.Picture = SpriteToSet;
+            if (FadeSpriteToBlack)
+                sprite.Colour = Dark;
+        }
+
         yield return Wait.Seconds(DelayBeforeFade);
-        if (FadeSpriteToBlack)
-            sprite.ColourTo(Colour.Black.WithAlpha(0), FadeTime);
-        else
-            sprite.AlphaTo(0, FadeTime);
+        foreach (var sprite in sprites)
+        {
+            if (FadeSpriteToBlack)
+                sprite.ColourTo(Colour.Black.WithAlpha(0), FadeTime);
+            else
+                sprite.AlphaTo(0, FadeTime);
+        }
     }
 }

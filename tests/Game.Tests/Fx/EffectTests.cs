@@ -92,7 +92,7 @@ public class EffectTests
             Scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
         };
         var member = GameManager.Instance.Players.Values[0];
-        Assert.Equal("Ha!", member.CreateEffect("shout")!.Object.FindBelow<Label>()!.Text);
+        Assert.Equal("Ha!", member.CreateEffect("shout")!.Find<SpeechBubbleCustomAnimationEffect>()!.Text.Text);
 
         var ash = member.CreateEffect("ash")!;
         game.Advance(0.7f);

@@ -31,6 +31,9 @@ public sealed partial class Prop
         return this;
     }
 
+    /// <summary>What was laid down has been going on for this long.</summary>
+    public void SkipAhead(float seconds) => Age += seconds;
+
     public Prop MoveTo(Vector2 place, float seconds, Ease ease = Ease.CubicOut) => Lay(new() { What = Kind.Place, To = place, Seconds = seconds, Ease = ease });
 
     /// <summary>Flies in an arc, this much higher than the way between.</summary>
