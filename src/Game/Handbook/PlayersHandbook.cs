@@ -42,6 +42,7 @@ public sealed class PlayersHandbook : GameScreen
     public override void Activated()
     {
         base.Activated();
+        StatsCenter.OpenedPlayersHandbook();
         _pages = HandbookPage.ReadAll();
         Open(_pages.IndexOf(PageFor(ScreenHelper.Instance.PreviousPanelState)));
         OverrideWithPopup = -1;

@@ -51,8 +51,9 @@ public sealed partial class Quest
         get
         {
             var (flat, multiplier) = IRemoteConfiguration.Current.QuestExperience;
-            var level = GameManager.Instance.LevelAvg;
-            return (int)MathF.Round((flat + (multiplier * (level * level))) * (MasterManager.Instance?.QuestXpModifier ?? 1));
+            var session = GameManager.Instance;
+            var level = session.LevelAvg;
+            return (int)MathF.Round((flat + (multiplier * (level * level))) * (1 + session.ExperienceOnQuests) * (MasterManager.Instance?.QuestXpModifier ?? 1));
         }
     }
 

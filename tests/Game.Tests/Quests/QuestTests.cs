@@ -183,6 +183,8 @@ public class QuestTests
         game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Usual);
         Session.AllPlayers.ForEach(member => member.Level = level);
         Assert.Equal((experience, gold), (Quest.ExperienceGained, Quest.GoldGained));
+        Session.ExperienceOnQuests = 1; // twice as much, before it is rounded
+        Assert.InRange(Quest.ExperienceGained, (2 * experience) - 1, (2 * experience) + 1);
     }
 
     [Fact]
