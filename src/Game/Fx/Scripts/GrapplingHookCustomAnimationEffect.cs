@@ -17,7 +17,7 @@ public sealed class GrapplingHookCustomAnimationEffect : ScriptedEffect
         var target = spot.Figure;
         Listen(target);
         var hand = caster is null ? spot.Foot - new Vector2(0, 80) : spot.Seen(caster.Object.ToScene(new(0, 24)));
-        var hold = spot.Middle + new Vector2(0, 4);
+        var hold = spot.Middle - new Vector2(0, 14 * spot.Size); // its barbs stand up: the face stays free
         var cord = spot.Put("fx-string", default);
         var hook = spot.Put("fx-hook", hand, turn: 0);
         for (var passed = 0f; passed < ThrowSeconds; passed += spot.Delta)
