@@ -21,11 +21,14 @@ public partial class Dungeon
         private set
         {
             field = value;
-            MasterManager.Instance?.IsAvailable = value;
+            MasterManager.Instance?.IsAvailable = IsMasterFree;
         }
     }
 
     = true;
+
+    // After the last room the quest's own end is told.
+    private bool IsMasterFree => AllowMasterMenu && ChatManager.Instance is not { IsInChat: true };
 
     private bool IsAllVisited => Floors.TrueForAll(static floor => floor.VisitedRooms.Count == floor.Rooms.Count);
 
@@ -176,8 +179,8 @@ public partial class Dungeon
 
     private void HandleAvailableSetTo(bool value)
     {
-        if (value != AllowMasterMenu)
-            MasterManager.Instance?.IsAvailable = AllowMasterMenu;
+        if (value != IsMasterFree)
+            MasterManager.Instance?.IsAvailable = IsMasterFree;
     }
 
     /// <summary>Runs what happens here; all of it ends when the party leaves.</summary>

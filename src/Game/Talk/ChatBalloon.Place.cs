@@ -9,6 +9,7 @@ public sealed partial class ChatBalloon
     private const float TailLength = 10;
     private const float TailOverlap = 2;
     private const float TailMargin = 15;
+    private const float CornerDepth = 3; // of where the round corner is cut by the slanting tail
     private const float Gap = 3;
     private const float BarHeight = 10; // of the life of those behind a monster, as far as it reaches down to its head
 
@@ -39,7 +40,7 @@ public sealed partial class ChatBalloon
         if (best.Side == default)
             best = places is [var first, ..] ? first : (Above, Place(Above, speaker));
         _balloonSprite.Position = best.Body.Centre - ShownOptions.Target;
-        PointTail(best.Side, best.Body);
+        PointTail(best.Side, best.Body, speaker);
     }
 
     // Near the window's edge there may be no room left on that side.
@@ -126,7 +127,7 @@ public sealed partial class ChatBalloon
         return body;
     }
 
-    private void PointTail(Vector2 side, Rect body)
+    private void PointTail(Vector2 side, Rect body, Rect speaker)
     {
         var edge = new Rect(body.Left + TailMargin, body.Bottom + TailMargin, Math.Max(0, body.Width - (2 * TailMargin)), Math.Max(0, body.Height - (2 * TailMargin)));
         var (x, y) = (Math.Clamp(ShownOptions.Target.X, edge.Left, edge.Right), Math.Clamp(ShownOptions.Target.Y, Math.Min(edge.Bottom, body.Centre.Y), Math.Max(edge.Top, body.Centre.Y)));
@@ -137,7 +138,14 @@ public sealed partial class ChatBalloon
             { X: > 0 } => new Vector2(body.Left + TailOverlap, y),
             _ => new Vector2(body.Right - TailOverlap, y),
         };
-        _balloonTail.Position = root - ShownOptions.Target;
         _balloonTail.Object.Rotation = side switch { { Y: > 0 } => 0, { Y: < 0 } => 180, { X: > 0 } => -90, _ => 90 };
+        // Level with somebody who stands behind the speaker, it would mean that one.
+        if (side.X != 0 && speaker.Top < body.Centre.Y)
+        {
+            root = new(side.X > 0 ? body.Left + CornerDepth : body.Right - CornerDepth, body.Bottom + CornerDepth);
+            _balloonTail.Object.Rotation /= 2;
+        }
+
+        _balloonTail.Position = root - ShownOptions.Target;
     }
 }

@@ -24,6 +24,10 @@ public class DungeonQuestTests
         }
 
         Assert.NotEqual(QuestState.Started, session.CurrentQuest?.QuestState);
+        // The story's end is told before the game master offers anything.
+        game.Until(static () => ChatManager.Instance!.IsInChat, "the end of the story");
+        game.Frame();
+        Assert.False(MasterManager.Instance!.IsAvailable);
         Assert.Equal(dungeon.FloorCount - 1, dungeon.FloorIndex);
     }
 

@@ -195,7 +195,7 @@ public sealed class FightStrip : Component
         TakeTagsAway();
         foreach (var character in order.Characters)
         {
-            if (order.ThrowOf(character) is not (> 0 and var thrown) || HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
+            if (character.IsDead || order.ThrowOf(character) is not (> 0 and var thrown) || HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
                 continue;
             var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
             Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
