@@ -125,12 +125,25 @@ public sealed partial class CutsceneManager
             if (!isHurt && Guest is { } knight && knight.HpTarget != knight.MaxHP)
             {
                 isHurt = true;
-                yield return Wait.Seconds(1);
-                var wasHisTurn = knight.MyTurn;
-                knight.ShowBattleMenu(false); // it would lie under the words, and take the click that reads on
-                yield return Wait.For(Say(OpeningLines, 13, Speaker.Player3, Speaker.Monster));
-                if (wasHisTurn)
+                var words = Run(WonderAtWound());
+                while (!words.IsDone)
+                {
+                    // He listens first: his commands would lie under the words, and take the click that reads on.
+                    if (knight is { MyTurn: true, CanAttack: true })
+                    {
+                        knight.AllowAttacking(false);
+                        knight.ShowBattleMenu(false);
+                    }
+
+                    yield return Wait.NextFrame;
+                }
+
+                if (knight.MyTurn)
+                {
+                    knight.AllowAttacking(true);
                     knight.ShowBattleMenu(true);
+                }
+
                 Run(Session.HighlightAttack());
             }
 
@@ -150,6 +163,12 @@ public sealed partial class CutsceneManager
         ScreenHelper.Current?.Trigger(PanelStates.Background);
         yield return Wait.Seconds(1);
         StatsCenter.StartProcess("hit_the_tarasque");
+    }
+
+    private IEnumerator<Wait> WonderAtWound()
+    {
+        yield return Wait.Seconds(1);
+        yield return Wait.For(Say(OpeningLines, 13, Speaker.Player3, Speaker.Monster));
     }
 
     // The table is free for the party that the player makes.

@@ -26,6 +26,8 @@ public sealed class StoryTests : IDisposable
             Assert.True(beast.MaxHP > 4 * knight.AttackMax, "one lucky blow must not end the scene");
             hits.Add(hp == 0 ? 0 : hp - knight.HpTarget);
             hp = knight.HpTarget;
+            if (ChatManager.Instance!.IsInChat)
+                Assert.Equal(beast.MaxHP, beast.HpTarget); // he is told of his sword before he can use it
         });
         Assert.Equal([0, 1], hits.Order()); // the whole story ends on this number
         ExpectFreeTable();
