@@ -137,6 +137,12 @@ public partial class Effect
                 prop.TurnTo(part.Turn + 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn - 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn, seconds / 3);
                 prop.After(Math.Max(0, rest - (seconds * 2 / 3))).Shrink();
                 return;
+            case EffectMotion.Hug:
+                var open = new Vector2((place - way.Middle).X * 1.2f, 0);
+                prop.Position = place + open;
+                prop.Pop(0.1f).MoveTo(place, 0.14f, Ease.BackOut).After(0.24f).MoveTo(place - (open * 0.15f), 0.08f).After(0.1f).MoveTo(place, 0.08f);
+                prop.After(Math.Max(0, rest - 0.44f)).MoveTo(place + open, 0.1f, Ease.CubicIn).Shrink();
+                return;
             case EffectMotion.Rise:
                 prop.Pop().MoveTo(place + new Vector2(0, RiseHeight), seconds).After(rest).Shrink();
                 return;

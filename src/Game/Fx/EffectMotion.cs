@@ -46,4 +46,7 @@ public enum EffectMotion
 
     /// <summary>Sways from side to side while it rises.</summary>
     Sway = 14,
+
+    /// <summary>Closes in from its own side, squeezes twice, and lets go.</summary>
+    Hug = 15,
 }

@@ -64,7 +64,7 @@ public sealed class EffectScript
     [Authored]
     public float StopsAfter { get; set; }
 
-    /// <summary>It stops on this one.</summary>
+    /// <summary>It stops on this one, or this face frightens.</summary>
     [Authored, Refers("sprites")]
     public string Picture { get; set; } = "";
 

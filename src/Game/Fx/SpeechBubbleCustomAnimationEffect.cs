@@ -8,6 +8,8 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
     private const float Widest = 118;
     private const float Padding = 4;
     private const float StickLength = 14;
+    private const float ShortStick = 4;
+    private const float BelowFrontRow = -20; // there end the plates of the monsters
     private const float RaiseSeconds = 0.18f;
     private const float LowerSeconds = 0.1f;
     private const float UsualSeconds = 2;
@@ -57,7 +59,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         var size = Text.PrintedSize + Margin;
         var head = speaker.Object.ToScene(speaker.LocalFXPos);
         var room = Math.Max(0, ((Devices.Current.Window.CanvasSize.X - size.X) / 2) - Padding);
-        var middle = new Vector2(Math.Clamp(head.X, -room, room) - head.X, StickLength + (size.Y / 2));
+        var middle = new Vector2(Math.Clamp(head.X, -room, room) - head.X, Math.Clamp(BelowFrontRow - size.Y - head.Y, ShortStick, StickLength) + (size.Y / 2));
         var depth = (speaker.Sprite?.Depth ?? 0) + 1;
         _spot = Spot.On(speaker);
         _spot.Object.Add(_card);

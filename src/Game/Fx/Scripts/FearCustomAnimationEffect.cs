@@ -18,7 +18,7 @@ public sealed class FearCustomAnimationEffect : ScriptedEffect
         caster.ShowFloater(Texts.Current.Get("Battle_Floater_Fear"));
         target.SavingThrowResult += HandleSavingThrowResult;
         Finally(() => target.SavingThrowResult -= HandleSavingThrowResult);
-        var face = spot.Put("fx-boo", spot.Head - new Vector2(0, 18), Spot.Layer.Behind, 1.1f * spot.Size).OnFoot().Pop(0.2f);
+        var face = spot.Put(Settings.Picture.Length > 0 ? Settings.Picture : "fx-boo", spot.Head - new Vector2(0, 18), Spot.Layer.Behind, 1.1f * spot.Size).OnFoot().Pop(0.2f);
         while (_saved is null && !target.IsDead)
             yield return Wait.NextFrame;
 

@@ -30,6 +30,7 @@ public sealed partial class Skill
         }
 
         ally.Setup(this);
+        ally.CreateEffect(EffectName, caster: User);
         yield return Wait.Seconds(AllyArrivalSeconds);
         yield return ally.Run(ally.AttackRandomTarget());
     }
