@@ -10,6 +10,7 @@ public sealed partial class MapScreen
     private const float DieVisibleSeconds = 1.9f;
     private const float OldPlaceTalk = 0.3f;
     private const float AttackSeconds = 1.5f;
+    private const float SignRoom = 34;
 
     // Where the card was: the way stays in sight.
     private static readonly Vector2 DiePlace = new(CardX, -16);
@@ -24,6 +25,7 @@ public sealed partial class MapScreen
     private bool _walksHome;
     private string _secretEncounter = "";
     private Sprite? _rider;
+    private Vector2[] _way = [];
     private MediaLibrary.ActionWrapper? _stopSound;
 
     // Whoever can't pay walks home, and finds the way: nobody is stranded.
@@ -113,6 +115,7 @@ public sealed partial class MapScreen
 
     private void BeginHop(TravelPath hop, Vector2 middle)
     {
+        _way = [.. Enumerable.Range(0, 9).Select(i => Vector2.Lerp(hop.From.Position, hop.To.Position, i / 8f))];
         _card.Show(hop.To);
         if (_markers.GetValueOrDefault(hop.To.Name) is { } goal)
             MoveRing(goal);
@@ -165,8 +168,14 @@ public sealed partial class MapScreen
         }
     }
 
-    private void Float(string key, Vector2 middle, Colour colour) =>
-        Helper.LabelEffect(Texts.Current.Get(key), middle + new Vector2(0, 30), useHalfBold: true, parent: _nest, velocity: new(0, 0.1f), colour, lifeTime: 2);
+    // Where it hides neither a place nor the rider.
+    private void Float(string key, Vector2 middle, Colour colour)
+    {
+        var land = _scrollView.Content.Position;
+        var view = FreeView with { Left = FreeView.Left - land.X, Bottom = FreeView.Bottom - land.Y };
+        _nest.Add(new MapNews(Texts.Current.Get(key), colour)).PlaceNear(middle, view,
+            [.. _markers.Values.Select(static marker => marker.Position).Concat(_way).Select(static place => Rect.Around(place, new(SignRoom)))]);
+    }
 
     private IEnumerator<Wait> BeLucky(Vector2 middle, Action ridesFree)
     {

@@ -74,6 +74,20 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void News_of_the_road_hides_no_place()
+    {
+        using var game = Open(gold: 500);
+        game.Press(Meadows);
+        game.Dice.Add(15);
+        game.Strike(Key.Space);
+        game.Until(() => game.Scene.Root.AllBelow<MapNews>().Any(), "the news", 4);
+        var news = game.Scene.Root.AllBelow<MapNews>().Single();
+        Assert.DoesNotContain(game.Scene.Root.AllBelow<MapMarker>(), marker =>
+            Rect.Around(news.Position, news.Size).Overlap(Rect.Around(marker.Position, new(27))) is { Width: > 0, Height: > 0 });
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
+    }
+
+    [Fact]
     public void A_long_journey_can_be_ended_at_the_next_place()
     {
         using var game = Open(gold: 500);
