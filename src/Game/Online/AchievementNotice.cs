@@ -2,15 +2,17 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Tells of an achievement from the upper edge, whatever the player is doing, and leaves again.</summary>
+/// <summary>Tells of an achievement from the left edge, whatever the player is doing, and leaves again.</summary>
 public sealed class AchievementNotice : Component
 {
     private const float SlideSeconds = 0.35f;
     private const float ReadSeconds = 3;
 
     private static readonly Vector2 CardSize = new(210, 36);
-    private static readonly Vector2 Hidden = new(0, 200);
-    private static readonly Vector2 Shown = new(0, 128);
+
+    // In the corner, below the money and the button that skips a scene: the middle belongs to the game master's face.
+    private static readonly Vector2 Corner = new((CardSize.X / 2) + 6, -68);
+    private static readonly Vector2 Hidden = new(-CardSize.X - 20, 0);
 
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
@@ -22,7 +24,7 @@ public sealed class AchievementNotice : Component
     {
         _card.Position = Hidden;
         _card.Active = false;
-        Object.Add(new SceneObject("Above all", new Panel { Depth = ScreenList.SettingsDepth + 1 })).Add(_card.Object);
+        Object.Add(new SceneObject("Above all", new Panel { Depth = ScreenList.SettingsDepth + 1 }, new EdgeAnchor(new(-1, 1), Corner))).Add(_card.Object);
         _card.Add(new Sprite("ngtrophy", new Vector2(28)) { Position = new((-CardSize.X / 2) + 20, 0), Depth = 1 });
         _card.Add(_title);
         _card.Add(_reward);
@@ -51,7 +53,7 @@ public sealed class AchievementNotice : Component
             _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
             _reward.Text = Texts.Current.Get("Achievement_Reached", Texts.DefaultSheet, achievement.Diamonds);
             yield return Wait.Until(static () => ScreenHelper.Current?.CurrentPanelState != PanelStates.Victory); // it would hide what was won
-            yield return _card.Object.MoveTo(Shown, SlideSeconds, Ease.BackOut, realTime: true);
+            yield return _card.Object.MoveTo(default, SlideSeconds, Ease.BackOut, realTime: true);
             yield return Wait.RealSeconds(ReadSeconds);
             yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
             _waiting.Dequeue();

@@ -37,6 +37,7 @@ public sealed class PlayerSheetWide : DollScreen
         Add(new Shade());
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        window.Closer?.Position = new(289, 138); // as wide as the narrowest screen, it has no room for the corner outside
         _root.Add(Stats);
         Stats.SkillChosen += DeselectItem;
         _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));

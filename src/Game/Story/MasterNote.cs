@@ -160,7 +160,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         var arrow = Rect.Around(middle, way is Way.Up or Way.Down ? new(ArrowSize.Y, ArrowSize.X) : ArrowSize);
         var tail = middle + Turned(ArrowTail, way);
         var half = _note.Size / 2;
-        foreach (var lean in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f])
+        foreach (var lean in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f, -1, 1])
         {
             var centre = way switch
             {
@@ -180,8 +180,9 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         var cost = (Area(note) - Area(window.Overlap(note)) + Area(arrow) - Area(window.Overlap(arrow))) * 10;
         cost += Area(note.Overlap(thing)) * 10;
         cost += Vector2.Distance(arrow.Centre, thing.Centre) * Nearness; // others may lie between
+        var noteWithEdge = Rect.Around(note.Centre, note.Size + new Vector2(2 * Gap)); // it hangs askew
         foreach (var (other, weight) in Others())
-            cost += weight * (Area(note.Overlap(other)) + Area(arrow.Overlap(other)));
+            cost += weight * (Area(noteWithEdge.Overlap(other)) + Area(arrow.Overlap(other)));
         return cost;
     }
 
@@ -199,6 +200,6 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         foreach (var member in GameManager.Instance.Players.Values)
             yield return (FigureBounds.OfBody(member.Object), 2);
         foreach (var monster in GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false))
-            yield return (FigureBounds.OfBody(monster.Object), 2);
+            yield return (FigureBounds.OfPictures(monster.Object), 4);
     }
 }
