@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed class LastEvening : Component
 {
     private readonly List<PlayerCharacter> _friends = [];
+    private SaveData.Campaign? _finished;
     private bool _isLookedUp;
     private bool _isMenu;
 
@@ -22,6 +23,9 @@ public sealed class LastEvening : Component
         }
         private set;
     }
+
+    /// <summary>A campaign that was played to its end and can begin again, best the one that was played last.</summary>
+    public SaveData.Campaign? Finished => Campaign is { NewGamePlusAvailable: true } last ? last : _finished;
 
     /// <summary>Where its party is.</summary>
     public Place? Place => Campaign is null ? null : GameLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
@@ -49,11 +53,13 @@ public sealed class LastEvening : Component
         DrawBackground.Instance?.ForceBackgroundRefresh();
     }
 
-    private static SaveData.Campaign? LookUp()
+    private SaveData.Campaign? LookUp()
     {
+        _finished = null;
         if (!SaveManager.Instance.IsReady)
             return null;
         var saves = SaveManager.Instance.GetCampaignSaves().ConvertAll(static save => LoadGameButton.StateOf(save) == FileState.Ok ? save.Data : null);
+        _finished = saves.Find(static save => save is { NewGamePlusAvailable: true });
         return saves.ElementAtOrDefault(SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex) ?? saves.Find(static save => save is not null);
     }
 

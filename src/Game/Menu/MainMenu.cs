@@ -10,7 +10,7 @@ namespace FiveChairs.Game;
 public sealed partial class MainMenu : GameScreen
 {
     private const string GameName = "Five Chairs";
-    private const float ButtonDistance = 88;
+    private const float ButtonGap = 4;
     private const float RowHeight = -54.5f;
     private const float RiseSeconds = 0.4f;
     private const float RiseWay = 34;
@@ -19,10 +19,12 @@ public sealed partial class MainMenu : GameScreen
     private static readonly Vector2 MainPlace = new(0, -18);
     private static readonly Vector2 MainSize = new(204, 36);
     private static readonly Vector2 RowSize = new(84, 22);
+    private static readonly Vector2 FullRowSize = new(94, 22); // with the longest caption, from edge to edge
 
     private readonly SceneObject _board = new("Board");
     private readonly List<SimpleButton> _buttons = [];
     private SimpleButton? _continue;
+    private SimpleButton? _gamePlus;
     private SimpleButton? _loadGame;
     private SimpleButton? _room;
     private SimpleButton? _exitButton;
@@ -36,6 +38,7 @@ public sealed partial class MainMenu : GameScreen
         _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
         _continue = AddButton("Menu_Continue_Button", nameof(Continue));
         _lastPlayed = _continue.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
+        _gamePlus = AddButton("GamePlus_Available_Title", nameof(GamePlus));
         AddButton("Menu_NewGame_Button", nameof(NewGame));
         _loadGame = AddButton("Menu_LoadGame_Button", nameof(LoadGame));
         _room = AddButton("Menu_Room_Button", nameof(GoodieShop));
@@ -68,6 +71,15 @@ public sealed partial class MainMenu : GameScreen
 
     public void NewGame() => OpenSlots(forNewGame: true);
 
+    /// <summary>Begins a finished campaign again, after a question.</summary>
+    public void GamePlus()
+    {
+        if (LastEvening.Current?.Finished is not { } finished)
+            return;
+        LoadGame();
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.GamePlus(finished.SlotNumber);
+    }
+
     public void LoadGame() => OpenSlots(forNewGame: false);
 
     /// <summary>The furniture of the game room.</summary>
@@ -91,7 +103,7 @@ public sealed partial class MainMenu : GameScreen
 
     private SimpleButton AddButton(string caption, string method)
     {
-        var button = Add(new SimpleButton(caption, this, method) { KeepsColours = true });
+        var button = Add(new SimpleButton(caption, this, method));
         _buttons.Add(button);
         return button;
     }
@@ -106,12 +118,17 @@ public sealed partial class MainMenu : GameScreen
         var last = LastEvening.Current?.Campaign;
         _continue?.Active = last is not null;
         _lastPlayed?.Text = last is null ? "" : Describe(last);
+        var finished = LastEvening.Current?.Finished;
+        _gamePlus?.Active = finished is not null;
+        if (finished is not null)
+            _gamePlus?.Label?.ShowText("GamePlus_Available_Title", new string('+', finished.NewGamePlus + 1));
+        var size = finished is null ? RowSize : FullRowSize;
         var shown = _buttons.FindAll(static button => button.Active);
         for (var i = 0; i < shown.Count; i++)
         {
             var isFirst = i == 0;
-            (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (ButtonLook.Brown, RowSize);
-            shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * ButtonDistance, RowHeight);
+            (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown, size);
+            shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * (size.X + ButtonGap), RowHeight);
             shown[i].Label?.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
         }
 

@@ -62,6 +62,23 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void A_finished_campaign_can_begin_again_from_the_menu()
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        SaveManager.Instance.CampaignSave!.NewGamePlusAvailable = true; // a campaign is open
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(0.5f);
+        Assert.Equal("New Game+", game.Read("GamePlus_Available_Title"));
+        game.Press("GamePlus_Available_Title");
+        game.Advance(0.2f);
+        game.Press("Button-Ok");
+        game.Until(static () => GameManager.NewGamePlusRound == 1, "the second round", 5);
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(0.5f);
+        Assert.Null(game.Scene.Root.FindNamed("GamePlus_Available_Title", hiddenToo: false));
+    }
+
+    [Fact]
     public void New_game_never_goes_on_with_an_old_one()
     {
         using var game = new TestGame().RollFreely().StartGame();
