@@ -27,7 +27,7 @@ public sealed class DefeatScreen : GameScreen
         Add(_hintCard).Position = new(0, -35);
         (_hint.Size, _hint.Fit, _hint.Depth) = (new(HintWidth - 20, 16), TextFit.Shrink, 1);
         _hintCard.Add(_hint);
-        Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -75), Size = Skin.WideButton, KeepsColours = true });
+        Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -75), Size = Skin.WideButton });
     }
 
     /// <summary>What the cheapest way back to life costs.</summary>
@@ -79,8 +79,12 @@ public sealed class DefeatScreen : GameScreen
             static () =>
             {
                 foreach (var member in GameManager.Instance.Players.Values)
-                    (member.Level, member.IsDead) = (5, true);
-                ScreenHelper.Instance.Trigger(PanelStates.Defeat);
+                {
+                    member.Level = 5;
+                    member.ApplyDamage(9999, "", false, true, null, null);
+                }
+
+                GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Defeat), 2);
             },
             1.5f);
     }

@@ -44,8 +44,8 @@ public sealed class GameOverScreen : GameScreen
         Add(_hats);
         var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
         _gameover.Add(title.OnPicture()).Position = new(0, -1);
-        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, 29), KeepsColours = true });
-        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, KeepsColours = true, Size = new(85, 29), Position = ContinuePlace + new Vector2(55, 0) });
+        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, 29) });
+        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, 29), Position = ContinuePlace + new Vector2(55, 0) });
     }
 
     public override void Activated()

@@ -71,7 +71,7 @@ public sealed partial class VictoryScreen
         if (hasEarned)
             AddSum(window, "icon_gold", victory.Gold, "Victory_GoldForParty", earned, new(aside, y), sums);
         AddFinds(window, victory, (-height / 2) + FootRoom + (found / 2), found);
-        var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31), KeepsColours = true });
+        var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
         ok.Label?.FontSize = Skin.HeadingText;
     }
 

@@ -34,7 +34,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         _book.Object.Add(_content);
         BuildIndex();
         BuildPage();
-        _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111), KeepsColours = true });
+        _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111) });
     }
 
     public override void Activated()

@@ -39,7 +39,7 @@ public sealed class CampaignComplete : GameScreen
         Place(_congratulationsLabel, "Days", -1.5f, 15);
         Place(_descriptionLabel, "Description", -18.5f, 13);
         _congratulationsLabel.Colour = Skin.Gold;
-        _closeButton = Add(new SimpleButton("CampaignComplete_Parade", this, nameof(Close)) { Size = new(128, 30), Position = new(0, -46), KeepsColours = true });
+        _closeButton = Add(new SimpleButton("CampaignComplete_Parade", this, nameof(Close)) { Size = new(128, 30), Position = new(0, -46) });
     }
 
     public override void Activated()

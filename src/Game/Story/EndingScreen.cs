@@ -149,7 +149,7 @@ public sealed partial class EndingScreen : GameScreen
 
     private SimpleButton AddButton(string method, string look, float width, float fromRight)
     {
-        var button = _skip.Add(new SimpleButton("", this, method) { Name = method, Look = look, Size = new(width, 25), KeepsColours = true });
+        var button = _skip.Add(new SimpleButton("", this, method) { Name = method, Look = look, Size = new(width, 25) });
         button.Object.Attach(new EdgeAnchor(new(1, -1), new(fromRight, 19.5f)));
         return button;
     }
