@@ -37,7 +37,7 @@ public sealed class DelayManager
     /// <summary>How much faster than usual they act.</summary>
     public float Haste => 1 + (HasteOfEach * Math.Max(0, EnemiesInARow - 1));
 
-    public float FloaterDelay { get; set; } = 0.2f;
+    public float FloaterDelay { get; set; } = 0.1f;
 
     public float SavingThrowDelay { get => field / Haste; set; } = 0.7f;
 
@@ -49,7 +49,8 @@ public sealed class DelayManager
 
     public float CharacterPassiveModifiersDelay { get; set; } = 0.3f;
 
-    public float CharacterCriticalEffectDelay { get; set; } = 0.35f;
+    /// <summary>Short: the damage of a super effective skill waits for it, too.</summary>
+    public float CharacterCriticalEffectDelay { get; set; } = 0.1f;
 
     public float CharacterConditionDelay { get; set; } = 0.2f;
 
