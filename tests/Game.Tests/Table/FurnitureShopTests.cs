@@ -86,6 +86,8 @@ public sealed class FurnitureShopTests : IDisposable
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);
         Assert.True(Furniture.IsGoodieActive(Piece("WeaponRack")));
+        _game.Strike(Key.Enter);
+        Assert.True(Furniture.IsGoodieActive(Piece("WeaponRack"))); // a key pressed on takes nothing away
         _game.Strike(Key.Escape);
         _game.Advance(0.3f);
         Assert.Equal((PanelStates.MainMenu, Piece("WeaponRack").SpriteName), (ScreenHelper.Instance.CurrentPanelState, Shown(GoodieSlot.RightBack)));

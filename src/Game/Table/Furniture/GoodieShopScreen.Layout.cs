@@ -34,7 +34,7 @@ public sealed partial class GoodieShopScreen
             var slot = _drawer.Add(new FurnitureSlot { Name = $"Piece {i + 1}", Position = new(-265 + (i * SlotStep), 17) });
             WidgetTools.RaiseDepths(slot.Object, 1);
             slot.Button.SetClickDelegate(nameof(SelectGoodieIndex), this, i);
-            slot.Button.SetDoubleClickDelegate(nameof(SelectItem), this);
+            slot.Button.SetDoubleClickDelegate(nameof(PutItem), this);
             _slots.Add(slot);
         }
 

@@ -88,6 +88,13 @@ public sealed partial class GoodieShopScreen : GameScreen
         UpdateWindow();
     }
 
+    /// <summary>Puts the piece into the room. Only the button that says so takes one away.</summary>
+    public void PutItem()
+    {
+        if (Piece is { } piece && Furniture?.IsGoodieActive(piece) == false)
+            SelectItem();
+    }
+
     /// <summary>Puts an owned piece in its place, or takes it away.</summary>
     public static bool Toggle(Goodie piece)
     {
@@ -128,7 +135,7 @@ public sealed partial class GoodieShopScreen : GameScreen
                 if (Piece is { } piece && Furniture?.IsGoodieUnlocked(piece) == false)
                     BuyButton();
                 else
-                    SelectItem();
+                    PutItem();
                 break;
             default:
                 base.OnKeyPress(evt, pressed);
