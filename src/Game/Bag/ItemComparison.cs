@@ -72,7 +72,7 @@ public sealed class ItemComparison
     {
         var isShare = ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float;
         var number = (int)MathF.Round(isShare ? change * 100 : change);
-        var text = number == 0 ? "=" : number.ToString("+#;−#") + (isShare || attribute.Type == ItemAttributeType.Critical ? "%" : "");
+        var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (isShare || attribute.Type == ItemAttributeType.Critical ? "%" : "");
         return new(Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), text);
     }
 }

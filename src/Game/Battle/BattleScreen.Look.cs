@@ -139,7 +139,7 @@ public sealed partial class BattleScreen
 
     private static string RewardText(int xp, int gold, int diamonds, string gap, string sign)
     {
-        var text = $"{sign}{Texts.Current.Get("CreateBattle_XP", Texts.DefaultSheet, xp)}{gap}{sign}[shop_currency_gold_small]{gold}";
+        var text = $"{sign}{Texts.Current.Get("CreateBattle_XP", Texts.DefaultSheet, xp)}{gap}{sign}[shop_currency_gold_small]{Helper.NumberToHuman(gold)}";
         return diamonds > 0 ? $"{text}{gap}{sign}[shop_currency_diamond_small]{diamonds}" : text;
     }
 

@@ -47,7 +47,7 @@ public sealed class DeedRow : Component
         Button.Active = isDone;
         Button.Text = $"{Texts.Current.Get("DailyChallenge_Claim")} {reward}";
         _reward.Active = !isDone;
-        _reward.Text = challenge.RewardGold > 0 ? $"{reward}  [icon_gold] {challenge.RewardGold}" : reward;
+        _reward.Text = challenge.RewardGold > 0 ? $"{reward}  [icon_gold] {Helper.NumberToHuman(challenge.RewardGold)}" : reward;
         _tick.Active = false;
     }
 
@@ -101,6 +101,6 @@ public sealed class DeedRow : Component
     {
         _bar.Active = _count.Active = true;
         _bar.Value = (float)progress / target;
-        _count.Text = $"{progress} / {target}";
+        _count.Text = $"{Helper.NumberToHuman(progress)} / {Helper.NumberToHuman(target)}";
     }
 }

@@ -27,10 +27,10 @@ public sealed partial class PlayerStats
         _shown = now;
         _barHealth.Value = member.ShownHp / (float)member.MaxHP;
         _barHealth.Foreground.Picture = Bar.OfHealth(_barHealth.Value);
-        _healthLabel.Text = $"{member.ShownHp} / {member.MaxHP}";
+        _healthLabel.Text = $"{NumberText.Of(member.ShownHp)} / {NumberText.Of(member.MaxHP)}";
         var hasMana = member.MaxMP >= 1;
         _barMagic.Value = hasMana ? member.ShownMp / (float)member.MaxMP : 0;
-        _magicLabel.Text = hasMana ? $"{member.ShownMp} / {member.MaxMP}" : $"{member.MaxMP}";
+        _magicLabel.Text = hasMana ? $"{NumberText.Of(member.ShownMp)} / {NumberText.Of(member.MaxMP)}" : NumberText.Of(member.MaxMP);
         _barExperience.Value = member.Experience / (float)now.Item6;
     }
 

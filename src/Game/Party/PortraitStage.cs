@@ -41,7 +41,7 @@ public sealed class PortraitStage : Component
         _head.Setup(member);
         _level.Text = $"{member.Level}";
         _levelHint = Texts.Current.Get("CharacterStats_Desc_Level", parameters: [member.Experience, Helper.ExpToNextLevel(member.BaseLevel)]);
-        _kind.Text = $"{member.CharacterRace?.TranslatedRaceName} {member.CharacterClass.TranslatedClassName}";
+        _kind.Text = $"{member.CharacterRace?.TranslatedRaceName} · {member.CharacterClass.TranslatedClassName}";
         var room = Size.X - 14;
         _kind.Fit = TextFit.Free;
         var width = Math.Min(room, _kind.PrintedSize.X);

@@ -47,7 +47,7 @@ public sealed partial class TavernScreen : GameScreen
         Add(_resetButton);
         _resetButton.Label?.Size = new(74, 20);
         _resetButton.Label?.Position = new(-20, 1);
-        var price = _resetButton.Add(Skin.Literal($"[icon_gold] {Recruiting.SkillResetCost}", Skin.ButtonText).OnPicture());
+        var price = _resetButton.Add(Skin.Literal($"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", Skin.ButtonText).OnPicture());
         price.Position = new(39, 1);
         AddChairButtons();
     }
@@ -129,7 +129,7 @@ public sealed partial class TavernScreen : GameScreen
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("ResetPlayer_ConfirmReseting_Title"),
-            Message = $"{Texts.Current.Get("ResetPlayer_ConfirmReseting")} {who} - [icon_gold] {Recruiting.SkillResetCost}",
+            Message = $"{Texts.Current.Get("ResetPlayer_ConfirmReseting")} {who} - [icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}",
             Answered = yes =>
             {
                 if (yes && Guests.Contains(member) && !Recruiting.ResetSkills(member))

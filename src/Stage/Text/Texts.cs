@@ -76,10 +76,7 @@ public sealed class Texts(TextFolder folder)
             if (int.TryParse(forms < 0 ? inside : inside[..forms], out var index) && index >= 0 && index < parameters.Length)
             {
                 filled.Append(text, copied, open - copied);
-                var value = parameters[index] is IFormattable number
-                    ? number.ToString(null, language.Numbers)
-                    : parameters[index]?.ToString();
-                filled.Append(forms < 0 ? value : Counted(inside[(forms + 1)..].ToString().Split('|'), value, language));
+                filled.Append(forms < 0 ? Written(parameters[index], language) : Counted(inside[(forms + 1)..].ToString().Split('|'), $"{parameters[index]}", language));
                 copied = close + 1;
             }
             open = text.IndexOf('{', open + 1);
@@ -87,7 +84,12 @@ public sealed class Texts(TextFolder folder)
         return filled.Append(text, copied, text.Length - copied).ToString();
     }
 
+    // Whole numbers have separators from a thousand on.
+    private static string? Written(object? value, Language language) => value is IFormattable number
+        ? number.ToString(value is int or long ? "#,0" : null, language.Numbers)
+        : value?.ToString();
+
     // A number that is no whole one, such as "2-4" or "1.5", is many.
-    private static string Counted(string[] forms, string? number, Language language) =>
+    private static string Counted(string[] forms, string number, Language language) =>
         forms[Math.Min(forms.Length - 1, int.TryParse(number, out var count) ? language.PluralForm(count) : forms.Length - 1)];
 }

@@ -84,6 +84,8 @@ public sealed class TextsTests : IDisposable
     [InlineData("RU", 3, "3 дня")]
     [InlineData("RU", 12, "12 дней")]
     [InlineData("RU", 21, "21 день")]
+    [InlineData("RU", 1001, "1\u00A0001 день")]
+    [InlineData("EN", 12000, "12,000 days")]
     [InlineData("JA", 2, "2日")]
     [InlineData("DE", 1, "1 day")] // English counts in its own way where German is missing
     public void Words_follow_the_number_that_they_count(string code, int number, string expected)

@@ -115,7 +115,7 @@ public sealed partial class PlayerBattleScreen
             var cost = skill.ManaCost;
             var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
             _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.Description,
-                (health > 0 ? $"[icon_health]{health} " : "") + (cost > 0 ? $"[icon_energy]{cost}" : ""), command.IsUsable ? skill.DescriptionDamage : "");
+                (health > 0 ? $"[icon_health]{NumberText.Of(health)} " : "") + (cost > 0 ? $"[icon_energy]{NumberText.Of(cost)}" : ""), command.IsUsable ? skill.DescriptionDamage : "");
             if (command.IsUsable)
                 HUD.Instance?.UpdateEnergyCostIndicator(member, cost);
             return;

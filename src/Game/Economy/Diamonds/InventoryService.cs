@@ -92,8 +92,8 @@ public sealed class InventoryService
             return;
         var lines = taken.Select(static reward => reward.Kind switch
         {
-            RewardKind.Gold => $"[icon_gold] {reward.Count}",
-            RewardKind.Item => $"{reward.Count} x {GameLibrary.Instance.FindItem(reward.ItemId)?.ItemName(reward.Count)}",
+            RewardKind.Gold => $"[icon_gold] {Helper.NumberToHuman(reward.Count)}",
+            RewardKind.Item => $"{Helper.NumberToHuman(reward.Count)} x {GameLibrary.Instance.FindItem(reward.ItemId)?.ItemName(reward.Count)}",
             RewardKind.Furniture => GoodieManager.Instance?.GetGoodie(reward.ItemId)?.TranslatedName,
             RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
             _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),

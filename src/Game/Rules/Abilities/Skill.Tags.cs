@@ -21,7 +21,7 @@ public sealed partial class Skill
         return ReplaceTagWithValue(
             $"{text} {Texts.Current.Get("Skill_Upgrade_ManaCost", Sheet)}",
             "[ManaCost]",
-            (ManaCostWithCbNextLevel - ManaCostWithCb).ToString(CultureInfo.InvariantCulture));
+            Helper.NumberToHuman(ManaCostWithCbNextLevel - ManaCostWithCb));
     }
 
     public string GetValueFor(ChildSkill cs, bool isUpgrade)
@@ -62,5 +62,7 @@ public sealed partial class Skill
         text.Replace(tag, $"{NumberColour}{value}[-]", StringComparison.Ordinal);
 
     /// <summary>Without a sign: the text says whether it is more or less.</summary>
-    private static string WholeWithoutSign(float value) => value.ToString("#;#;0", CultureInfo.InvariantCulture);
+    private static string WholeWithoutSign(float value) => MathF.Abs(value) < 999.5f
+        ? value.ToString("#;#;0", CultureInfo.InvariantCulture)
+        : Helper.NumberToHuman((int)MathF.Round(MathF.Abs(value)));
 }

@@ -55,6 +55,6 @@ public sealed partial class Skill
         var (low, high) = ((int)MathF.Round(min), (int)MathF.Round(max));
         if (low == 0 && high == 0)
             return "";
-        return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low}-{high}");
+        return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}");
     }
 }

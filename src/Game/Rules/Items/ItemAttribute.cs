@@ -71,7 +71,9 @@ public sealed partial class ItemAttribute
         : Type == ItemAttributeType.IncreaseOneSkill ? Texts.Current.Get($"Skill_Name_{StringValue}", "Skills")
         : "";
 
-    private static string Signed(int value) => value.ToString("+#;-#;0");
+    private static string Signed(int value) => Math.Abs(value) < 1000
+        ? value.ToString("+#;-#;0")
+        : (value < 0 ? "" : "+") + Helper.NumberToHuman(value);
 
     private string Describe(string key) => Texts.Current.Get(key, "DynamicDescriptions", Value, SubjectName);
 

@@ -35,7 +35,7 @@ public sealed partial class ScreenHelper
             Title = Texts.Current.Get("System_Confirm"),
             Message = Texts.Current.Get("Enchanter_BuyItem")
                 .Replace("[item]", productName, StringComparison.Ordinal)
-                .Replace("[X]", replacePrice ?? $"[shop_currency_diamond_small] {productPrice}", StringComparison.Ordinal),
+                .Replace("[X]", replacePrice ?? $"[shop_currency_diamond_small] {Helper.NumberToHuman(productPrice)}", StringComparison.Ordinal),
             OkButtonText = Texts.Current.Get("System_Accept_Button"),
             CancelButtonText = Texts.Current.Get("ResetPlayer_Cancel"),
             StartsWithNo = isAgain,

@@ -75,7 +75,7 @@ public abstract partial class CharacterHUD : Component
 
     /// <summary>Health in numbers.</summary>
     protected (string Title, string Text) DescribeHealth() => CharacterRef is { } c
-        ? (c.CharacterName(1), $"[icon_health] {c.ShownHp}/{c.MaxHP}")
+        ? (c.CharacterName(1), $"[icon_health] {NumberText.Of(c.ShownHp)}/{NumberText.Of(c.MaxHP)}")
         : ("", "");
 
     protected static float Share(float part, float whole) => whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
