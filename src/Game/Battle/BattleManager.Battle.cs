@@ -86,6 +86,7 @@ public sealed partial class BattleManager
             Initiative.Roll();
 
         Screens?.Trigger(PanelStates.BattleMode);
+        SceneSubPanels.Instance?.HasRoomForMaster = false; // an ambush stands in his place already
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
         if (IBattleView.Current is { } view)
         {

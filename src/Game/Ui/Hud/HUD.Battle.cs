@@ -56,6 +56,7 @@ public sealed partial class HUD
             }
             else
             {
+                PlayerHUDs[character.SeatIndex].HasNumber = true;
                 portrait.UpdateHealth(character, -1);
                 UpdateMP(character);
             }
@@ -136,6 +137,7 @@ public sealed partial class HUD
         _arriving.Clear();
         HideMonsterHUDs();
         HidePlayerInitiatives();
+        PlayerHUDs.ForEach(static portrait => portrait.HasNumber = false);
         TerrainEffectHud.ClearAndHide();
     }
 

@@ -100,15 +100,19 @@ public sealed partial class PlayerHUD : CharacterHUD
     /// <summary>Outside of a fight there is no turn to number, and the bars take its room.</summary>
     public bool HasNumber
     {
+        get;
         set
         {
+            if (field == value)
+                return;
+            field = value;
             var (width, shift) = value ? (BarWidth, Vector2.Zero) : (WideBar, new(-WideBarLeft, 0));
             foreach (var bar in (ProgressBar[])[Health, HealthHighlight, _healthLossHighlight, Energy, EnergyHighlight, _energyLossHighlight])
                 (bar.Background.Size, bar.ForegroundWidth) = (bar.Background.Size with { X = width }, width);
             Health.Position = HealthText.Position = HealthPlace + shift;
             Energy.Position = EnergyPlace + shift;
         }
-    }
+    } = true;
 
     /// <summary>Can be picked as a friend.</summary>
     public bool IsAimedAt

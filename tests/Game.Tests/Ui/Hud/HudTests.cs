@@ -21,6 +21,17 @@ public class HudTests
     }
 
     [Fact]
+    public void After_a_fight_the_bars_take_the_room_of_the_turns()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var seat = GameManager.Instance.Players.Values[0].SeatIndex;
+        Hud.UpdateBattleHUDs(null);
+        var width = Hud.PlayerHUDs[seat].Health.ForegroundWidth;
+        Hud.HideBattleHUD(); // a story may go on before the table is laid anew
+        Assert.True(Hud.PlayerHUDs[seat].Health.ForegroundWidth > width);
+    }
+
+    [Fact]
     public void Bars_of_monsters_come_one_after_the_other()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
