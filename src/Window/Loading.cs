@@ -9,7 +9,7 @@ internal sealed class Loading
 {
     // A picture of each page that the menu shows. Any others are unpacked when they are first drawn.
     private static readonly string[] FirstPictures =
-        ["place-throneroom", "room-floor", "table", "game-master", "chair", "light", "ui-window", "battle_actions_attack"];
+        ["place-throneroom", "room-floor", "table", "game-master", "chair", "light", "ui-logo", "ui-button", "battle_actions_attack"];
 
     /// <param name="content">The folder of the game's own files.</param>
     /// <param name="opensSound">Not when only a picture is wanted.</param>

@@ -3,9 +3,15 @@ using System.Globalization;
 
 namespace FiveChairs.Window;
 
-/// <summary>Measures a running program for the benchmarks and prints "name value" lines at its end.</summary>
+/// <summary>
+/// Measures a running program for the benchmarks and prints "name value" lines at its end. Frames are counted, not seconds, so
+/// that a busy machine sees the same as a quiet one.
+/// </summary>
 internal sealed class Meter(float seconds)
 {
+    /// <summary>What passes in the game with each frame.</summary>
+    public const float FrameSeconds = 1 / 60f;
+
     // Code is compiled and pictures are loaded in the first moments.
     private const float WarmUpSeconds = 3;
 
@@ -17,16 +23,18 @@ internal sealed class Meter(float seconds)
     private double _firstPictureWork;
     private long _bytesBefore;
     private TimeSpan _workBefore;
+    private int _coldFrames;
     private int _frames;
     private int _pictures;
 
-    public bool IsOver => _time.Elapsed.TotalSeconds >= seconds + WarmUpSeconds;
+    public bool IsOver => _frames >= seconds / FrameSeconds;
 
     public void FrameBegins()
     {
         _frame.Restart();
-        if (_bytesBefore > 0 || _time.Elapsed.TotalSeconds < WarmUpSeconds)
+        if (_bytesBefore > 0 || _firstPicture == 0 || ++_coldFrames < WarmUpSeconds / FrameSeconds)
             return;
+        _time.Start();
         _workBefore = _process.TotalProcessorTime;
         _bytesBefore = GC.GetAllocatedBytesForCurrentThread();
     }
@@ -38,7 +46,6 @@ internal sealed class Meter(float seconds)
             _firstPicture = (TimeProvider.System.GetLocalNow().DateTime - _process.StartTime).TotalMilliseconds;
             _process.Refresh();
             _firstPictureWork = _process.TotalProcessorTime.TotalMilliseconds;
-            _time.Start();
         }
         if (_bytesBefore == 0)
             return;
@@ -50,16 +57,17 @@ internal sealed class Meter(float seconds)
     public void Print()
     {
         var bytes = GC.GetAllocatedBytesForCurrentThread() - _bytesBefore;
+        var passed = _time.Elapsed.TotalSeconds;
         _process.Refresh();
         _lengths.Sort();
         Line("first-picture-ms", _firstPicture);
         Line("first-picture-work-ms", _firstPictureWork);
-        Line("frames-a-second", _frames / seconds);
-        Line("pictures-a-second", _pictures / seconds);
+        Line("frames-a-second", _frames / passed);
+        Line("pictures-a-second", _pictures / passed);
         Line("frame-ms", _lengths[_lengths.Count / 2]);
         Line("slow-frame-ms", _lengths[_lengths.Count * 99 / 100]);
         Line("bytes-a-frame", (double)bytes / _frames);
-        Line("processor-percent", (_process.TotalProcessorTime - _workBefore).TotalSeconds / seconds * 100);
+        Line("processor-percent", (_process.TotalProcessorTime - _workBefore).TotalSeconds / passed * 100);
         Line("memory-mb", _process.WorkingSet64 / 1e6);
     }
 

@@ -35,7 +35,7 @@ internal sealed partial class PlayWindow
             if (_scene.Clock.Real < nextLine)
                 return;
             nextLine += SecondsBetweenLines;
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"minute {_scene.Clock.Real / 60:0} memory-mb {Environment.WorkingSet / 1e6:0}"));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"minute {_scene.Clock.Real / 60:0} heap-mb {GC.GetTotalMemory(false) / 1e6:0} memory-mb {Environment.WorkingSet / 1e6:0}"));
         }
     }
 }

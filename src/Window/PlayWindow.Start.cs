@@ -12,8 +12,11 @@ internal sealed partial class PlayWindow
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
-    // A picture of each large page that the first turns of a fight show, in their order. Whoever is out of reach turns grey.
-    private static readonly (string Picture, bool IsGrey)[] FightPictures = [("skill-arrow", false), ("ui-window", true), ("item-wand", false)];
+    // A picture of the page with the bars of health, which turn grey for whoever is out of reach.
+    private const string ReachPicture = "ui-bar";
+
+    // Large, and first asked for in the middle of a fight.
+    private static readonly string[] FightTexts = ["Chat", "Skills", "Items"];
 
     private readonly GraphicsDeviceManager _graphics;
     private readonly Launch _launch;
@@ -24,6 +27,7 @@ internal sealed partial class PlayWindow
     private Painter? _painter;
     private SoundCard? _sound;
     private Queue<IEnumerable<string>> _soundsToCome = [];
+    private Task? _textsToCome;
     private Stage.Speaker? _speaker;
 
     /// <param name="content">The folder of the game's own files.</param>
@@ -112,15 +116,18 @@ internal sealed partial class PlayWindow
             _sound?.Prepare(_soundsToCome.Dequeue());
     }
 
+    private void PrepareTexts()
+    {
+        if (GameManager.Instance.IsCampaignLoaded)
+            _textsToCome ??= Task.Run(() => Array.ForEach(FightTexts, name => _loading.Texts.Result.Sheet(name)));
+    }
+
     // Little by little while the dice for the first turn are rolled: all at once would halt the fight.
     private void ExpectPictures()
     {
         if (BattleManager.Instance is not { InBattle: true })
             return;
-        foreach (var (name, isGrey) in FightPictures)
-        {
-            if (_loading.Atlas.Result.Find(name) is { } sprite && _painter?.Expect(sprite.Page, isGrey) == false)
-                return;
-        }
+        if (_loading.Atlas.Result.Find(ReachPicture) is { } sprite)
+            _painter?.Expect(sprite.Page, grey: true);
     }
 }

@@ -43,7 +43,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
         }
         _pace.WaitForFrame();
         _meter?.FrameBegins();
-        var seconds = (float)_time.Elapsed.TotalSeconds;
+        var seconds = _meter is null ? (float)_time.Elapsed.TotalSeconds : Meter.FrameSeconds;
         _time.Restart();
         _gamepads?.Read();
         _scene.Frame(Math.Min(seconds, Clock.LongestFrameSeconds));
@@ -95,6 +95,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     {
         base.EndDraw();
         PrepareSounds();
+        PrepareTexts();
         _meter?.FrameEnds(drawn: true);
     }
 

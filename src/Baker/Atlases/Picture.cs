@@ -19,7 +19,7 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
     private const float SmallShare = 0.45f;
 
     // Pixels. A picture as large as that would keep much memory busy for the buttons beside it.
-    private const float MostShared = 500_000;
+    private const float MostShared = 30_000;
 
     // Seen for a blink.
     private const string BlankSuffix = "-blank-1";

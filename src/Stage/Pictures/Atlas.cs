@@ -30,9 +30,9 @@ public sealed class Atlas
         var frames = names.Value
             .Skip(first < 0 ? ~first : first)
             .TakeWhile(name => name.StartsWith(prefix, StringComparison.Ordinal))
-            .Select(name => (name, number: name.AsSpan(prefix.Length).TrimStart('-').ToString()))
-            .Where(frame => int.TryParse(frame.number, out _))
-            .OrderBy(frame => int.Parse(frame.number))
+            .Select(name => (name, number: int.TryParse(name.AsSpan(prefix.Length).TrimStart('-'), out var number) ? number : -1))
+            .Where(static frame => frame.number >= 0)
+            .OrderBy(static frame => frame.number)
             .Select(frame => sprites[frame.name]);
         return animations[prefix] = [.. frames];
     }

@@ -1,12 +1,14 @@
+using System.Runtime.InteropServices;
+
 namespace FiveChairs.Stage;
 
 /// <summary>One thing in the scene tree: a name, a place, ordered children and components.</summary>
 public sealed partial class SceneObject : IMortal
 {
     private readonly List<SceneObject> _children = [];
-    private readonly List<Component> _components = [];
+    private readonly List<Component> _components = new(1); // most have no more
 
-    public SceneObject(string name, params IEnumerable<Component> components)
+    public SceneObject(string name, params ReadOnlySpan<Component> components)
     {
         Name = name;
         foreach (var component in components)
@@ -20,6 +22,11 @@ public sealed partial class SceneObject : IMortal
     public IReadOnlyList<SceneObject> Children => _children;
 
     public IReadOnlyList<Component> Components => _components;
+
+    // For walks through the whole tree, which the lists above would make slow.
+    internal ReadOnlySpan<SceneObject> ChildSpan => CollectionsMarshal.AsSpan(_children);
+
+    internal ReadOnlySpan<Component> ComponentSpan => CollectionsMarshal.AsSpan(_components);
 
     public bool IsDestroyed { get; private set; }
 

@@ -155,7 +155,7 @@ public class Panel : Component
 
     private void Number(SceneObject thing, ref int order)
     {
-        foreach (var component in thing.Components)
+        foreach (var component in thing.ComponentSpan)
         {
             if (component is Widget widget && widget.Panel == this)
                 widget.TreeOrder = order++;
@@ -163,7 +163,7 @@ public class Panel : Component
                 box.TreeOrder = order++;
         }
 
-        foreach (var child in thing.Children)
+        foreach (var child in thing.ChildSpan)
         {
             if (child.IsActiveInScene)
                 Number(child, ref order);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework;
 
 namespace FiveChairs.Window;
@@ -15,7 +16,7 @@ internal sealed class Changes
 
     private readonly List<Rectangle> _regions = new(MostRegions + 1);
 
-    public IReadOnlyList<Rectangle> Regions => _regions;
+    public ReadOnlySpan<Rectangle> Regions => CollectionsMarshal.AsSpan(_regions);
 
     public void Clear() => _regions.Clear();
 

@@ -14,12 +14,12 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     public static readonly object Solid = new();
 
     // A fight needs about half of this, and the screens that one opens in it the rest.
-    private const int MostBytes = 40_000_000;
+    private const int MostBytes = 30_000_000;
 
     // By then the first ones have been seen for a moment, and a short halt disturbs nobody.
     private const int PictureAfterStart = 12;
 
-    private const int MillisecondsBetweenTidying = 60_000;
+    private const double SecondsBetweenTidying = 60;
 
     private readonly Dictionary<AtlasPage, Entry> _coloured = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<AtlasPage, Entry> _grey = new(ReferenceEqualityComparer.Instance);
@@ -27,7 +27,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private readonly byte[] _rows = new byte[1 << 18];
     private (AtlasPage Page, bool Grey, PageLoad Load)? _early;
     private int _picture;
-    private long _lastTidied = Environment.TickCount64;
+    private double _lastTidied;
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
@@ -57,7 +57,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         foreach (var (page, grey) in _wanted)
             Of(page, grey);
         // Something new takes a moment anyway.
-        if (_wanted.Count > 1 && Environment.TickCount64 > _lastTidied + MillisecondsBetweenTidying)
+        if (_wanted.Count > 1 && Scene.Current.Clock.Real > _lastTidied + SecondsBetweenTidying)
             Tidy();
         _wanted.Clear();
     }
@@ -135,8 +135,8 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     // By itself the system would keep for long what the last screens have left.
     private void Tidy()
     {
-        _lastTidied = Environment.TickCount64;
-        GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        _lastTidied = Scene.Current.Clock.Real;
+        Memory.GiveBack();
     }
 
     /// <summary>Reads a page ahead; nothing for one that can't be read.</summary>

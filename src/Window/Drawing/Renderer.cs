@@ -52,7 +52,7 @@ internal sealed class Renderer : IDisposable
         Next.MakeMarks();
         _changes.Clear();
         _changes.Compare(_shown, Next);
-        return _changes.Regions.Count > 0;
+        return _changes.Regions.Length > 0;
     }
 
     /// <summary>Draws <see cref="Next"/> and begins a new one.</summary>
@@ -100,7 +100,7 @@ internal sealed class Renderer : IDisposable
             _changes.Add(view);
         }
 
-        if (_changes.Regions.Count > 0)
+        if (_changes.Regions.Length > 0)
             Repair(view);
     }
 
@@ -114,7 +114,7 @@ internal sealed class Renderer : IDisposable
             _changes.Add(view);
         }
 
-        if (_changes.Regions.Count > 0)
+        if (_changes.Regions.Length > 0)
         {
             _device.SetRenderTarget(_kept);
             Repair(view);

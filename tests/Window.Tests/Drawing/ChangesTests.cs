@@ -67,7 +67,7 @@ public class ChangesTests
 
         var changes = new Changes();
         changes.Compare(before, after);
-        Assert.Equal([new Rectangle(100, 50, 23, 20)], changes.Regions);
+        Assert.Equal([new Rectangle(100, 50, 23, 20)], changes.Regions.ToArray());
     }
 
     private void Change(List<(Rectangle Place, uint Colour, Rectangle Clip)> things)
