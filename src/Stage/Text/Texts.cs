@@ -49,6 +49,20 @@ public sealed class Texts(TextFolder folder)
         return parameters.IsEmpty ? text : Fill(text, language, parameters);
     }
 
+    /// <summary>Chooses the words that follow a value which is put in by name: "[Duration] {Duration|turn|turns}".</summary>
+    public string WithCounted(string text, string name, string value)
+    {
+        var start = $"{{{name}|";
+        for (var open = text.IndexOf(start, StringComparison.Ordinal); open >= 0; open = text.IndexOf(start, open, StringComparison.Ordinal))
+        {
+            if (text.IndexOf('}', open) is not (> 0 and var close))
+                break;
+            text = text[..open] + Counted(text[(open + start.Length)..close].Split('|'), value, Language) + text[(close + 1)..];
+        }
+
+        return text;
+    }
+
     /// <summary>The text of a key as the rules read it, whatever the player's language: no translation can change a rule.</summary>
     /// <returns>Empty for an unknown key.</returns>
     public string Neutral(string key, string sheet) => Column(key, sheet, Language.English.Column);

@@ -16,7 +16,7 @@ public static partial class TranslationRules
     public static string Marks(string text) =>
         text.AsSpan().IndexOfAny('{', '[', '\\') < 0 ? "" : string.Join(' ', Mark().Matches(text).Select(static match => match.Value).Order(StringComparer.Ordinal));
 
-    /// <summary>What is wrong with words that follow a number, as in "{0|day|days}".</summary>
+    /// <summary>What is wrong with words that follow a number, as in "{0|day|days}", or a named one: "{Duration|turn|turns}".</summary>
     public static string? PluralProblem(Language language, string english, string text)
     {
         foreach (Match match in Plural().Matches(text))
@@ -24,7 +24,7 @@ public static partial class TranslationRules
             var forms = match.Groups[2].Value.Split('|').Length;
             if (forms != language.PluralForms)
                 return string.Create(CultureInfo.InvariantCulture, $"\"{match.Value}\" has {forms} forms, must have {language.PluralForms}");
-            if (!english.Contains("{" + match.Groups[1].Value, StringComparison.Ordinal))
+            if (!english.Contains("{" + match.Groups[1].Value, StringComparison.Ordinal) && !english.Contains($"[{match.Groups[1].Value}]", StringComparison.Ordinal))
                 return $"\"{match.Value}\" counts what en doesn't have";
         }
 
@@ -41,7 +41,7 @@ public static partial class TranslationRules
     [GeneratedRegex(@"\{\d+\}|\[[^\[\]\s][^\[\]]*\]|\\n")]
     private static partial Regex Mark();
 
-    [GeneratedRegex(@"\{(\d+)\|([^{}]*)\}")]
+    [GeneratedRegex(@"\{([\w:]+)\|([^{}]*)\}")]
     private static partial Regex Plural();
 
     [GeneratedRegex(@"(_Reward|_Attributes|_Endroom|_Battle(Start|HalfHP|QuarterHP)|_Option)$|^DungeonEvent_\d+$")]

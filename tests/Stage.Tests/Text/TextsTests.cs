@@ -97,6 +97,12 @@ public sealed class TextsTests : IDisposable
     }
 
     [Theory]
+    [InlineData("1", "[Duration] turno, [Heal] puntos")]
+    [InlineData("3", "[Duration] turnos, [Heal] puntos")]
+    public void Words_follow_a_value_that_is_put_in_by_name(string value, string expected) =>
+        Assert.Equal(expected, Given("Interface", "key,en\n").WithCounted("[Duration] {Duration|turno|turnos}, [Heal] puntos", "Duration", value));
+
+    [Theory]
     [InlineData("TR", "DİKKAT ISI")]
     [InlineData("EN", "DIKKAT ıSı")] // it doesn't know the letter
     public void Capitals_follow_the_language(string code, string expected) =>

@@ -59,7 +59,7 @@ public sealed partial class Skill
     private static string Tag(string name, bool isCallback) => isCallback ? $"[cb:{name}]" : $"[{name}]";
 
     private static string ReplaceTagWithValue(string text, string tag, string value) =>
-        text.Replace(tag, $"{NumberColour}{value}[-]", StringComparison.Ordinal);
+        Texts.Current.WithCounted(text, tag[1..^1], value).Replace(tag, $"{NumberColour}{value}[-]", StringComparison.Ordinal);
 
     /// <summary>Without a sign: the text says whether it is more or less.</summary>
     private static string WholeWithoutSign(float value) => MathF.Abs(value) < 999.5f
