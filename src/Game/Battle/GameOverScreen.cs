@@ -59,6 +59,7 @@ public sealed class GameOverScreen : GameScreen
         _continueButton?.Position = ContinuePlace + (IsGoldForSale ? Aside : default);
         _continueButton?.ControllerHighlight(true);
         DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
+        HUD.Instance?.HideMonsterHUDs(); // they would lie on the board
         DropHats();
     }
 

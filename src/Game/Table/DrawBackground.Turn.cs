@@ -35,7 +35,8 @@ public sealed partial class DrawBackground
     }
 
     /// <summary>They are back before the player has read the name of the place.</summary>
-    private static void BringFiguresBack()
+    /// <returns>The seconds that it takes.</returns>
+    private static float BringFiguresBack()
     {
         var members = GameManager.Instance.Players.Values;
         for (var i = 0; i < members.Count; i++)
@@ -45,5 +46,6 @@ public sealed partial class DrawBackground
         }
 
         SceneSubPanels.Instance?.MasterPanel?.ScaleTo(Vector2.One, RiseSeconds, Ease.BackOut);
+        return RiseSeconds + (members.Count * Stagger);
     }
 }

@@ -13,6 +13,7 @@ public sealed partial class DrawBackground : Component
 
     private Place? _queuedPlace;
     private string _shown = "";
+    private double _seated; // when the last one has risen
 
     /// <summary>Another picture is behind the table; with its name.</summary>
     public static event Action<string> BackgroundChanged
@@ -26,6 +27,9 @@ public sealed partial class DrawBackground : Component
 
     /// <summary>A change of place is on its way; the player waits for it.</summary>
     public static bool ChangingBackground => Instance is { IsChanging: true };
+
+    /// <summary>Nobody is on his way to his seat.</summary>
+    public static bool IsEverybodySeated => Instance is not { } table || (!table.IsChanging && Clock.Current.Game >= table._seated);
 
     private bool IsChanging { get; set; }
 
@@ -108,7 +112,7 @@ public sealed partial class DrawBackground : Component
         if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon)
             SceneSubPanels.Instance?.ShowPlaceName(place.PlaceName);
         if (areFiguresAway)
-            BringFiguresBack();
+            _seated = Clock.Current.Game + BringFiguresBack();
         GameManager.EnableInput(true);
         IsChanging = false;
     }

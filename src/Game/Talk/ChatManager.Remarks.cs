@@ -64,7 +64,8 @@ public sealed partial class ChatManager
             yield break;
         }
 
-        yield return Wait.Until(static () => ChatBalloon.Shown is null);
+        // The balloon stands beside a head, which must be where it stays.
+        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated);
         yield return Wait.For(ShowChatBalloon(line));
     }
 }
