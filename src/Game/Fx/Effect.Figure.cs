@@ -9,6 +9,7 @@ public partial class Effect
     private const float StrikeSeconds = 0.07f; // after these a blade is across its target, and what pops up has its size
     private const float LeaveSeconds = 0.1f;
     private const float FallHeight = 90;
+    private const float FallSeconds = 0.12f;
     private const float SweepReach = 16;
 
     private const int BehindAll = -20;
@@ -88,7 +89,7 @@ public partial class Effect
             spot.Burst(place, part.Scraps);
         Work(prop, part, new(Start(spot), place, spot.Middle, spot.Size, side));
         if (Contact <= 0 && part.Delay <= 0 && IsBlow)
-            prop.SkipAhead(StrikeSeconds);
+            prop.SkipAhead(part.Motion == EffectMotion.Fall ? FallSeconds : StrikeSeconds);
     }
 
     private void Work(Prop prop, EffectPart part, Way way)
@@ -118,7 +119,7 @@ public partial class Effect
             case EffectMotion.Fall:
                 prop.Position = place + new Vector2(0, FallHeight);
                 prop.Scale = size * new Vector2(0.85f, 1.3f);
-                prop.MoveTo(place, Math.Min(seconds, 0.12f), Ease.CubicIn).After(Math.Min(seconds, 0.12f)).GrowTo(size * new Vector2(1.15f, 0.85f), 0.04f).After(0.05f).GrowTo(size, 0.08f);
+                prop.MoveTo(place, Math.Min(seconds, FallSeconds), Ease.CubicIn).After(Math.Min(seconds, FallSeconds)).GrowTo(size * new Vector2(1.15f, 0.85f), 0.04f).After(0.05f).GrowTo(size, 0.08f);
                 prop.After(Math.Max(0, rest - 0.17f)).Shrink();
                 return;
             case EffectMotion.Sweep:
@@ -136,6 +137,10 @@ public partial class Effect
                 prop.Pop().MoveTo(place + new Vector2(0, RiseHeight), seconds, Ease.SineOut);
                 prop.TurnTo(part.Turn + 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn - 12, seconds / 3, Ease.SineInOut).After(seconds / 3).TurnTo(part.Turn, seconds / 3);
                 prop.After(Math.Max(0, rest - (seconds * 2 / 3))).Shrink();
+                return;
+            case EffectMotion.Stick:
+                prop.Pop(0.08f).After(seconds * 0.4f).MoveTo(place - new Vector2(0, 16 * way.Size), seconds * 0.6f, Ease.CubicIn).GrowTo(size * new Vector2(0.75f, 1.1f), seconds * 0.6f);
+                prop.After((seconds * 0.6f) - LeaveSeconds).Fold();
                 return;
             case EffectMotion.Hug:
                 var open = new Vector2((place - way.Middle).X * 1.2f, 0);

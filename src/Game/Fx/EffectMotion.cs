@@ -49,4 +49,7 @@ public enum EffectMotion
 
     /// <summary>Closes in from its own side, squeezes twice, and lets go.</summary>
     Hug = 15,
+
+    /// <summary>Is there with a splash, sticks, and slides down.</summary>
+    Stick = 16,
 }

@@ -43,7 +43,12 @@ internal static class EffectSetups
         var item = GameLibrary.Instance.FindItem(name) ?? throw new ArgumentException($"There is no item \"{name}\"; see content/items");
         var party = GameManager.Instance.Players.Values;
         Character target = item.TargetType == ItemTargetType.TargetEnemies ? FirstMonster() : party[1];
-        Begin(() => item.ShowFx(party[3], target));
+        Begin(() =>
+        {
+            item.ShowFx(party[3], target);
+            if (item.Duration > 0)
+                target.CreateEffect(item.EffectName, loop: true)?.Thing = item.Image; // as its buff would
+        });
     });
 
     /// <summary>The heaviest at once, again and again: for measuring.</summary>

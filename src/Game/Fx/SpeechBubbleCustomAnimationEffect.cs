@@ -46,6 +46,8 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
     public override void EachFrame()
     {
         _age += Clock.Current.GameDelta;
+        if (ChatBalloon.Shown is not null)
+            _age = Math.Max(_age, Seconds - LowerSeconds); // out of the way of real talk
         var height = Math.Min(Ease.BackOut.At(_age / RaiseSeconds), Math.Clamp((Seconds - _age) / LowerSeconds, 0, 1));
         (_card.Active, _card.Scale) = (height > 0, new(height));
     }
