@@ -53,10 +53,10 @@ public sealed partial class MapScreen
             SelectPlace(place);
     }
 
-    /// <summary>The pointer rests on a place.</summary>
+    /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant.</summary>
     public void HighlightPlace(string placeName)
     {
-        if (!_travelling && _markers.GetValueOrDefault(placeName) is { } marker)
+        if (!_travelling && Devices.Current.Pointer.HasMoved && _markers.GetValueOrDefault(placeName) is { } marker)
             _card.Show(marker.Place);
     }
 

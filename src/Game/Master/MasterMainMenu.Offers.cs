@@ -76,14 +76,15 @@ public sealed partial class MasterMainMenu
         var isAgain = GameManager.NewGamePlusRound > 0;
         var quest = Session.CurrentQuest;
         var campaign = Session.CurrentCampaign;
-        // News of the quest comes first; then what leads on with it.
+        var hasOffers = place.GetQuests().Any();
+        // News of the quest comes first; then what leads on with it, or to the next one.
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
-        Show("Quests", alive && (isNew || quest is not null || place.GetQuests().Any()), hasNews || quest is null);
+        Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
         // A beaten party can always leave home again.
         var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
-        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is { ShouldTravel: true } && !hasNews);
+        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is null ? !hasOffers : quest.ShouldTravel && !hasNews);
         Show("Tavern", alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
         Show("Crafting", alive && here.HaveCrafting);
         Show("Enchanter", alive && (here.HaveEnchanter || here.HaveMobileShop));

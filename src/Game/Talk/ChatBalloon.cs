@@ -22,7 +22,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
     private readonly Sprite _more = new("mark-next", new(9)) { Name = "More", Depth = 3, Active = false };
     private float _written;
-    private bool _hadMenu;
+    private (bool Menu, bool Master) _seen;
 
     /// <summary>The one on screen.</summary>
     public static ChatBalloon? Shown => Scene.Current.Root.Child(ObjectName)?.Find<ChatBalloon>();
@@ -71,10 +71,11 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     public override void EachFrame()
     {
-        // The commands may come while somebody is still talking.
-        if (_hadMenu != (BattleMenu ?? MasterMenu) is not null)
+        // The commands may come while somebody is still talking, and the game master back to his seat.
+        var now = ((BattleMenu ?? MasterMenu) is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true });
+        if (_seen != now)
         {
-            _hadMenu = !_hadMenu;
+            _seen = now;
             UpdatePosition();
         }
 
