@@ -30,7 +30,7 @@ public class EffectTests
     {
         using var game = new TestGame().StartFight("Bat");
         var member = GameManager.Instance.Players.Values[0];
-        var glow = member.CreateEffect("skill-fx/buff", loop: true)!;
+        var glow = member.CreateEffect("item-fx/eyes", loop: true)!;
         game.Advance(12);
         Assert.False(glow.IsDestroyed);
         glow.MarkedAsCanDestroy = true;

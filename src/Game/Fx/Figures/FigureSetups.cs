@@ -51,7 +51,7 @@ internal static class FigureSetups
         }
     }
 
-    /// <summary>What a place does to a battle, such as "terrain:Loose Boulders". One monster has fallen, so that it can come back.</summary>
+    /// <summary>What a place does to a battle, such as "terrain:Loose Boulders". One monster has fallen, so that it can come back, another has an ailment.</summary>
     [Setup("terrain:")]
     private static void ShowTerrain(string name) => BattlePhaseSetups.Fight(() =>
     {
@@ -60,6 +60,7 @@ internal static class FigureSetups
         var fallen = FirstMonster;
         fallen.ApplyDamage(9999, "", false, true, null, null);
         fallen.DiedThisTurn = false;
+        Condition.Create(FirstMonster, GameLibrary.Instance.Conditions[0], 2); // for the paper dragon to carry off
         GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 2f); // the fight has one
     });
 }
