@@ -71,11 +71,12 @@ internal static class BalanceReport
     }
 
     /// <summary>Each class in ordinary parties, drawn by lot and as large as the campaign has them at each level: which carry more or less than their weight.</summary>
-    public static void WriteClasses(SimulatedTable table, int parties)
+    public static void WriteClasses(SimulatedTable table, int parties, params int[] levels)
     {
         float[] powers = [1, 1.15f, 1.3f]; // so that some are lost
         string[] usual = ["Warrior", "Cleric", "Thief", "Mage", "Hunter"];
-        int[] levels = [1, 2, 3, 5, 7, 9, 12, 15, 18, 20];
+        if (levels.Length == 0)
+            levels = [1, 2, 3, 5, 7, 9, 12, 15, 18, 20];
         var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
         var tallies = names.ToDictionary(static name => name, _ => levels.Select(static _ => new Tally()).ToArray());
         var dice = new Dice(1);

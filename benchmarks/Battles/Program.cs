@@ -4,9 +4,10 @@ using FiveChairs.Battles;
 const string Usage = """
     Battles speed                       whole battles a second on one core
     Battles balance [power] [battles]   how often and how fast each party wins, by level
-    Battles classes                     how well each class does
+    Battles classes [levels]            how well each class does; with levels, in many more parties
     Battles monsters                    each monster against a party of its level
     Battles quests                      the fights that quests bring, for parties of their place's level
+    Battles bosses                      the same for bosses, by many parties of several levels
     Run it from the repository's root, built for release.
     """;
 
@@ -32,13 +33,16 @@ switch (args[0])
         BalanceReport.Write(table, args.Length > 1 ? float.Parse(args[1], CultureInfo.InvariantCulture) : 1, args.Length > 2 ? int.Parse(args[2], CultureInfo.InvariantCulture) : 40);
         return 0;
     case "classes":
-        BalanceReport.WriteClasses(table, 300);
+        BalanceReport.WriteClasses(table, args.Length > 1 ? 1500 : 300, [.. args.Skip(1).Select(static level => int.Parse(level, CultureInfo.InvariantCulture))]);
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25);
         return 0;
     case "quests":
         QuestReport.Write(table, 20);
+        return 0;
+    case "bosses":
+        QuestReport.WriteBosses(table, 200);
         return 0;
     default:
         Console.WriteLine(Usage);

@@ -38,6 +38,37 @@ internal static partial class QuestReport
         }
     }
 
+    /// <summary>Every fight against somebody with a name, for parties drawn by lot that are this much above the place's level.</summary>
+    public static void WriteBosses(SimulatedTable table, int parties)
+    {
+        var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
+        int[] above = [0, 2, 4];
+        Console.WriteLine($"levels above the place's: {string.Join("  ", above.Select(static levels => $"{levels,9}"))}");
+        foreach (var quest in SimulatedTable.Library.GetAllQuests())
+        {
+            var level = SimulatedTable.Library.GetPlace(quest.WherePlaceName, false)?.BaseLevel ?? 1;
+            foreach (var (name, monsters) in Fights(quest).Where(static fight => fight.Monsters.Exists(static monster => monster.IsElite)))
+            {
+                Console.Write($"{level,3} {name,-9} {quest.Name,-20} {monsters[0].Name,-20}");
+                foreach (var more in above)
+                {
+                    var dice = new Dice(1);
+                    var tally = new Tally();
+                    var size = (level + more) switch { < 7 => 3, < 12 => 4, _ => 5 };
+                    for (var i = 0; i < parties; i++)
+                    {
+                        table.Seat(level + more, [.. names.OrderBy(_ => dice.Next(0, int.MaxValue)).Take(size)]);
+                        tally.Count(table.Fight(monsters, i));
+                    }
+
+                    Console.Write($"{tally,11}");
+                }
+
+                Console.WriteLine();
+            }
+        }
+    }
+
     private static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
     {
         if (quest.BattleNames.Count > 0)

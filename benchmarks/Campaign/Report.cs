@@ -16,13 +16,21 @@ internal sealed class Report(Diary diary)
         Console.WriteLine($"{diary.Defeats.Count} defeats");
         diary.Defeats.GroupBy(static defeat => defeat).TakeLast(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
 
+        foreach (var fight in diary.BossFights)
+            Console.WriteLine(FormattableString.Invariant($"  boss {fight.Boss}: {(fight.IsWon ? "won" : "lost")} in {fight.Rounds} rounds, health {100 * fight.Health:0} %, {fight.Fallen} fallen"));
+
         var library = GameLibrary.Instance;
         Unused("skills", "skill", library.PlayerClasses.SelectMany(static type => type.Skills).Where(static skill => !skill.IsPassive).Select(static skill => skill.Name));
         Unused("monsters", "monster", library.MonstersByName.Keys);
         var events = DungeonEventsContainer.Instance;
         Unused("rooms", "room", events.Events.Concat(events.Traps).Concat(events.Battles).Concat(events.Treasures).Select(static room => $"{room}"));
-        Unused("items", "item", library.Items.Select(static item => item.Name));
+        List<string> items = [.. library.Items.Select(static item => item.Name)];
+        Unused("items", "item", items);
+        Write("of these found", items.Where(name => diary.Found.Contains(name) && !diary.Used.Contains($"item {name}")));
+        Write("of these only for sale", items.Where(name => diary.Offered.Contains(name) && !diary.Found.Contains(name) && !diary.Used.Contains($"item {name}")));
     }
+
+    private static void Write(string what, IEnumerable<string> names) => Console.WriteLine($"{what}: {string.Join(", ", names.Order(StringComparer.Ordinal))}");
 
     private static void Write(string what, Dictionary<string, int> sums) =>
         Console.WriteLine($"{what}: {string.Join(", ", sums.OrderByDescending(static sum => sum.Value).Select(static sum => $"{sum.Key} {sum.Value}"))}");

@@ -11,6 +11,7 @@ public sealed class Diary : IBattleTelemetry
 
     private readonly Scene _scene;
     private double _thought;
+    private (float Health, int Fallen) _worst = (1, 0);
 
     public Diary(Scene scene)
     {
@@ -32,6 +33,7 @@ public sealed class Diary : IBattleTelemetry
         };
         events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
         events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
+        events.BattleOverEvent += NoteBoss;
         events.BattleOverEvent += NoteDefeat;
         events.KilledMonsterEvent += monster => Used.Add($"monster {monster.Name}");
         events.GoldGainedEvent += NoteFriend;
@@ -48,6 +50,9 @@ public sealed class Diary : IBattleTelemetry
 
     /// <summary>Items by name.</summary>
     public HashSet<string> Found { get; } = [];
+
+    /// <summary>Items that a shop had, by name.</summary>
+    public HashSet<string> Offered { get; } = [];
 
     /// <summary>What was eaten, read and thrown, and how often.</summary>
     public Dictionary<string, int> Consumed { get; } = [];
@@ -66,6 +71,9 @@ public sealed class Diary : IBattleTelemetry
     /// <summary>Who was beaten by whom.</summary>
     public List<string> Defeats { get; } = [];
 
+    /// <summary>Fights against somebody with a name, and how near the party came to falling.</summary>
+    public List<BossFight> BossFights { get; } = [];
+
     private static GameManager Session => GameManager.Instance;
 
     public void Think(double seconds) => _thought += seconds;
@@ -83,6 +91,15 @@ public sealed class Diary : IBattleTelemetry
     {
         if (Session.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
             Used.UnionWith(waiting.Select(static one => $"room {one}"));
+        if (BattleManager.Instance is not { InBattle: true })
+        {
+            _worst = (1, 0);
+            return;
+        }
+
+        var party = Session.Players.Values;
+        _worst.Health = Math.Min(_worst.Health, party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP)));
+        _worst.Fallen = Math.Max(_worst.Fallen, party.Count(static member => member.IsDead));
     }
 
     private void NoteFriend(CurrencyEventData gold)
@@ -91,11 +108,20 @@ public sealed class Diary : IBattleTelemetry
             Friends.Add(FormattableString.Invariant($"{gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal)} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Session.LevelAvg}"));
     }
 
+    private static IEnumerable<MonsterCharacter> EnemiesIn(BattleManager battle) =>
+        battle.KilledMonsters.Concat(Session.MonsterManager.GetAllMonsters(includingDead: false)).Distinct();
+
+    private void NoteBoss(int rounds, bool isWon)
+    {
+        if (BattleManager.Instance is { } battle && EnemiesIn(battle).FirstOrDefault(static monster => monster.IsElite) is { } boss)
+            BossFights.Add(new(boss.Name, rounds, isWon, _worst.Health, _worst.Fallen));
+    }
+
     private void NoteDefeat(int rounds, bool isWon)
     {
         if (isWon || BattleManager.Instance is not { } battle)
             return;
-        var enemies = battle.KilledMonsters.Concat(Session.MonsterManager.GetAllMonsters(includingDead: false)).Distinct().Select(static monster => $"{monster.Name} {monster.Level}");
+        var enemies = EnemiesIn(battle).Select(static monster => $"{monster.Name} {monster.Level}");
         var party = Session.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
         Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
     }
@@ -116,6 +142,10 @@ public sealed class Diary : IBattleTelemetry
         last.Minutes = Minutes - last.Start;
         (last.Level, last.Gold) = (Session.LevelAvg, SaveManager.Shared?.Gold ?? 0);
     }
+
+    /// <param name="Health">The party's least, 0 to 1.</param>
+    /// <param name="Fallen">How many lay on the floor at the same time.</param>
+    public sealed record BossFight(string Boss, int Rounds, bool IsWon, float Health, int Fallen);
 
     /// <summary>One quest, from its first word to the next quest.</summary>
     public sealed class Entry(string quest, double start)

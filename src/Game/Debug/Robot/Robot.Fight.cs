@@ -137,7 +137,7 @@ public sealed partial class Robot
     {
         if (BattleManager.Instance?.Initiative.RoundNumber > 1 || !Session.MonsterManager.GetAllTargetableMonsters().Exists(static monster => monster.IsElite))
             return false;
-        (_aim, _medicine) = (member, Best(static item => item is { TargetType: ItemTargetType.TargetParty, Duration: > 0 } ? item.Price : 0));
+        (_aim, _medicine) = (member, Best(static item => item is { TargetType: ItemTargetType.TargetParty, Duration: > 0 } or { TargetType: ItemTargetType.TargetSelf, ForceCombatOnly: true } ? item.Price : 0));
         return _medicine is not null;
     }
 

@@ -14,9 +14,13 @@ public sealed partial class Robot
     private const int ErrandsAfterDefeat = 2;
     private const int MostKinds = 7;
 
+    // The notice board warns of what is far above the party.
+    private const int LevelsTooHigh = 2;
+
     private readonly HashSet<string> _seen = [];
     private string _goal = "";
     private readonly HashSet<string> _kept = [];
+    private readonly Dictionary<string, int> _putOffAt = [];
     private bool _putsOff;
     private bool _isTraining;
     private bool _isFinished;
@@ -51,7 +55,7 @@ public sealed partial class Robot
         if (_isFinished)
             return Strike(Key.Escape, "end the evening: everything is done");
 
-        if (Quest is { NumPartyDeaths: > 1 } hard && _errands == ErrandsAfterDefeat && !_kept.Contains(hard.Name) && HasErrand && Press("Button-Quests"))
+        if (Quest is { NumPartyDeaths: > 1 } hard && !_kept.Contains(hard.Name) && (!hard.IsCampaignQuest || (_errands == ErrandsAfterDefeat && HasErrand)) && Press("Button-Quests"))
             return _putsOff = true;
 
         if (NeedsTraining && Session.CurrentPlace is not { IsDungeon: true })
@@ -68,6 +72,9 @@ public sealed partial class Robot
     /// <summary>Fights where the monsters are worth it; whoever can't pay the way takes those at hand.</summary>
     private bool Train()
     {
+        if (CanUseSalts && Session.CanAfford(_fare) && GoWhere(BuysSalts))
+            return true;
+
         // Whoever is left of a party alone is no match for what lives here.
         var able = Math.Max(1, Session.GetAlivePlayers().Sum(static member => member.Level) / (float)Math.Max(1, Session.Players.Count));
         if (Session.CurrentPlace?.Level > able && Session.Place != Session.DefaultPlace)
@@ -111,8 +118,10 @@ public sealed partial class Robot
     {
         if (place is null)
             return null;
-        return OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
+        return OffersAt(place).Where(quest => Session.CanAfford(PriceOf(quest)) && (quest.IsCampaignQuest || Dares(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
     }
+
+    private bool Dares(Quest quest) => quest.Level <= Session.LevelAvg + LevelsTooHigh && Session.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
 
     /// <summary>Somebody on the map has an easier errand.</summary>
     private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name))
@@ -147,7 +156,11 @@ public sealed partial class Robot
         {
             _putsOff = false;
             if (Press("Abandon"))
+            {
+                _putOffAt[Quest?.Name ?? ""] = Session.LevelAvg; // not before the party has grown
                 return true;
+            }
+
             _kept.Add(Quest?.Name ?? "");
             return Strike(Key.Escape, "keep the quest");
         }

@@ -11,11 +11,10 @@ public sealed partial class Robot
     // Then the next try, whether or not it has helped.
     private const int MostTraining = 5;
 
-
     private static IEnumerable<PlayerCharacter> Party => Session.Players.Values;
 
-    /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got.</summary>
-    private bool NeedsTraining => !Session.CanAfford(_fare) || (Quest is { } quest
+    /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got: a way, a quest, a friend's return.</summary>
+    private bool NeedsTraining => !Session.CanAfford(_fare) || (_habits.IsCareful && Party.Any(static member => member.IsDead)) || (Quest is { } quest
         && ((quest.NumPartyDeaths > 1 && _trained < MostTraining) || !Session.CanAfford(PriceOf(quest))));
 
     /// <summary>What the quest itself takes out of the purse.</summary>
@@ -29,33 +28,40 @@ public sealed partial class Robot
     /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
     private bool CareForParty()
     {
+        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && (CanEnchant || Hobby is not null) && Press("Button-Crafting"))
+            return true;
+        if (BuysSalts(Session.CurrentPlace) && Press("Button-Enchanter"))
+            return true;
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
-            if (CanEnchant && Press("Button-Crafting"))
-                return true;
             if (Session.Players[chair] is not { } member)
             {
                 if (Session.IsFreeChair(chair) && Session.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
                     return true;
             }
-            else if (member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || (!Session.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
+            else if (member.IsDead ? !CanWake && CanRaise(member) : CanWake || HasSomethingToLearn(member) || (!Session.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
             {
                 if (PressChair(chair))
                     return true;
             }
         }
 
-        return Rest() || GoShopping();
+        return Rest() || GoShopping() || (_habits.IsCareful && LookAround());
     }
 
     private bool PressChair(int chair) => Press(Session.Chairs.ElementAtOrDefault(chair)?.FindBelow<SimpleButton>(hiddenToo: false));
 
-    private static bool CanInvite => Session.AllPlayers.Count < 2 || FriendCost <= Gold - GoldKept;
+    private static bool CanInvite => Session.AllPlayers.Count < 2 || FriendCost <= Gold;
 
     private static int FriendCost => Recruiting.NewCharacterCost(Session.AllPlayers[0]);
 
-    /// <summary>A free chair, and half its price in the purse: no sword is worth a friend.</summary>
-    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && FriendCost < Gold * 2;
+    /// <summary>A free chair, and a third of its price in the purse: no sword is worth a friend.</summary>
+    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && FriendCost < Gold * 3;
+
+    /// <summary>Some food wakes the dead, and costs less than their return.</summary>
+    private static Item? Salts => Session.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
+
+    private static bool CanWake => Session.PlayersAlive() > 0 && Party.Any(static member => member.IsDead) && Salts is not null;
 
     // With nobody left, pressing a grave tells what to do.
     private static bool CanRaise(PlayerCharacter member) => Session.PlayersAlive() == 0
@@ -112,6 +118,12 @@ public sealed partial class Robot
     {
         if (Seen<PlayerSheet>() is not { Stats: { } stats } || Master?.SelectedPlayer is not { } member)
             return false;
+        if (CanWake)
+        {
+            _medicine = Salts;
+            return Press(member.IsDead ? "PlayerSheet_UseItem" : "Next");
+        }
+
         if (HasSomethingToLearn(member))
         {
             var skill = _habits.IsCareful

@@ -8,16 +8,21 @@ public sealed partial class Robot
 
     private const int FareKept = 60;
     private const int MealsInStock = 3;
+    private const int SaltsInStock = 2;
     private const int SlotsFree = 3;
 
     // Share of the purse for what isn't needed.
     private const float LittleLuxury = 0.15f;
+
+    // Times the price of a try at the workbench.
+    private const int RichEnough = 4;
 
     // With much more gold than last time, the shop is worth another look.
     private const float RicherBy = 1.5f;
 
     // Shops that hadn't what the current quest needs.
     private readonly HashSet<string> _withoutParts = [];
+    private readonly HashSet<string> _withoutSalts = [];
     private (string Place, float Gold) _shopped = ("", 0);
 
     /// <summary>For the road, and to raise whoever is dearest.</summary>
@@ -29,21 +34,30 @@ public sealed partial class Robot
     private static float WorthOf(Item item, PlayerCharacter member)
     {
         var isCaster = member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
-        return item.MergedAttributes.Sum(attribute => ItemAttribute.GetValueType(attribute.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float)
-            ? 1
-            : attribute.Type switch
-            {
-                ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
-                ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
-                ItemAttributeType.ResistDamage => attribute.ValueAsFloat * 1.5f,
-                ItemAttributeType.Body or ItemAttributeType.Senses or ItemAttributeType.Mind => attribute.ValueAsFloat * 5,
-                ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
-                ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
-                ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
-                ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
-                ItemAttributeType.DamagePercentage or ItemAttributeType.DRPercentage => attribute.ValueAsFloat * 30,
-                _ => Math.Sign(attribute.ValueAsFloat),
-            });
+        var blow = (member.AttackMin + member.AttackMax) / 2f;
+        return item.MergedAttributes.Sum(attribute => attribute.Type switch
+        {
+            ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
+            ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
+            ItemAttributeType.ResistDamage => attribute.ValueAsFloat * 1.5f,
+            ItemAttributeType.Body => attribute.ValueAsFloat * (5 + (member.Level * 1.2f)), // health grows with both
+            ItemAttributeType.Mind => attribute.ValueAsFloat * (isCaster ? 5 + (member.Level * 0.8f) : 3),
+            ItemAttributeType.Senses => attribute.ValueAsFloat * 5,
+            ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
+            ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
+            ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
+            ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
+            ItemAttributeType.DamagePercentage or ItemAttributeType.SpellDamageBonusPercentage or ItemAttributeType.DRPercentage or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal
+                => attribute.ValueAsFloat * blow,
+            ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
+            ItemAttributeType.ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
+            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * blow / 3,
+            ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * 40,
+            ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.AlwaysFullDamage => blow * 0.1f,
+            ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.6f,
+            ItemAttributeType.Threat => 0, // some want it, some don't
+            _ => ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat * 2, -6, 6) : 4,
+        }) + (item.PassiveConditions.Count * blow * 0.1f);
     }
 
     /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
@@ -56,7 +70,7 @@ public sealed partial class Robot
     }
 
     /// <summary>The best thing in the bag that this one should wear.</summary>
-    private static Item? ThingFor(PlayerCharacter member) => Session.ItemInventory.Keys
+    private static Item? ThingFor(PlayerCharacter member) => Session.FreeInventorySlots == 0 ? null : Session.ItemInventory.Keys
         .Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
 
     private bool GoShopping()
@@ -71,18 +85,28 @@ public sealed partial class Robot
         return true;
     }
 
+    /// <summary>Places hide more than their shops sell.</summary>
+    private bool LookAround() => CanPaySearch && !SavesForFriend && Session.CurrentPlace?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
+
+    private static bool CanPaySearch => Gold - GoldKept > SearchScreen.SearchCost;
+
+    private bool Search() => (CanPaySearch && Press("Search")) || Strike(Key.Escape, "leave the search");
+
     private bool SellsParts(Place place) => place.Elements.HaveEnchanter && !_withoutParts.Contains(place.Name);
 
     private bool Shop()
     {
         if (Seen<NewShopScreen>() is not { Custom: { } stall } shop)
             return Strike(Key.Escape, "leave the shop");
+        Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
             return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
         if (Missing().FirstOrDefault(stall.Items.ContainsKey) is not null and var part)
             return Buy(shop, part);
         if (Missing().Any())
             _withoutParts.Add(Session.Place);
+        if (CanUseSalts && !stall.Items.Keys.Any(Wakes))
+            _withoutSalts.Add(Session.Place);
         if (Wish(stall.Items.Keys) is not { } wish)
         {
             _shopped = (Session.Place, Gold);
@@ -115,9 +139,11 @@ public sealed partial class Robot
     private static Item? Spare()
     {
         var things = Session.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
-        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0))
+        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0) && !IsPartOfHobby(item))
             ?? (Session.FreeInventorySlots < SlotsFree ? things.MinBy(static item => item.Price) : null);
     }
+
+    private static bool IsPartOfHobby(Item item) => Session.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
 
     private static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
 
@@ -125,27 +151,42 @@ public sealed partial class Robot
     private static Item? Wish(IEnumerable<Item> goods)
     {
         var purse = Gold - GoldKept;
-        var affordable = goods.Where(item => item.PriceWithDiscounts <= purse && Session.CanAddItemToInventory(item)).ToList();
+        var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Session.CanAddItemToInventory(item)).ToList();
         if (Session.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
             && affordable.Where(Heals).Where(static item => item.PriceWithDiscounts <= Gold / 5).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal)) is { } meal)
             return meal;
+        if (Session.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value) < SaltsInStock
+            && affordable.Where(static item => Wakes(item) && item.PriceWithDiscounts <= (CanUseSalts ? Gold : Math.Min(Gold / 3, GoldKept - FareKept))).MinBy(static item => item.PriceWithDiscounts) is { } salts)
+            return salts;
         if (SavesForFriend)
             return null;
-        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is null && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
-            && affordable.Where(item => item.ItemType == ItemType.CraftScroll && item.PriceWithDiscounts <= purse * LittleLuxury).MaxBy(static item => item.Price) is { } scroll)
-            return scroll;
-        return affordable.Select(static item => (Item: item, Gain: Session.Players.Values.Max(member => GainOf(item, member)) / Math.Max(1, item.PriceWithDiscounts)))
+        // A scroll improves something new, and a charm goes with it.
+        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
+            && affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && item.ItemType == (Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem)
+                && (Scroll is null || Charm is null)).MaxBy(static item => item.Price) is { } extra)
+            return extra;
+        return affordable.Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
             ?? affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price);
     }
 
-    private static bool IsWanted(Item item) => Session.Players.Values.Any(member => GainOf(item, member) > 0);
+    private static bool IsWanted(Item item) => GainForAny(item) > 0;
+
+    private static float GainForAny(Item item) => Session.Players.Values.Max(member => GainOf(item, member));
 
     /// <summary>To throw, to grow strong or to learn from; one of a kind will do.</summary>
     private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && !Session.ItemInventory.ContainsKey(item)
-        && (item.TargetType == ItemTargetType.TargetEnemies || item.Duration > 0 || item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0);
+        && (item.TargetType == ItemTargetType.TargetEnemies || item.ForceCombatOnly || item.Duration > 0 || item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0);
 
     private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
+
+    private static bool CanUseSalts => Session.PlayersAlive() > 0 && Salts is null && Party.Any(static member => member.IsDead);
+
+    /// <summary>Somebody lies on the floor, and what wakes him is for sale there.</summary>
+    private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && Session.FreeInventorySlots > 0
+        && GameLibrary.Instance.Items.Exists(static item => Wakes(item) && !item.HideOnStore && item.PriceWithDiscounts <= Gold);
+
+    private static bool Wakes(Item item) => item.ItemType == ItemType.Usable && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
 
     private static CraftRecipe? RecipeFor(Quest? quest) => quest is { QuestType: QuestType.Craft, Item: { } asked } && !Session.ItemInventory.ContainsKey(asked)
         ? GameLibrary.Instance.Recipes.Find(recipe => recipe.Results.Contains(asked))
@@ -159,13 +200,36 @@ public sealed partial class Robot
     private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
         .Where(static part => Session.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
 
-    /// <summary>Makes what the quest asks for.</summary>
+    private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe =>
+        SaveManager.Current?.CampaignSave?.UnlockedRecipes.Contains(recipe.Id) == true && !CraftRecipeStorage.IsBlocked(recipe));
+
+    /// <summary>Something that the party can make and would like to have; for what isn't needed it must be rich.</summary>
+    private static CraftRecipe? Hobby => Gold - GoldKept > CraftingCost.Gold && Session.FreeInventorySlots > 0 && !SavesForFriend
+        ? KnownRecipes.FirstOrDefault(static recipe => !MissingFor(recipe).Any()
+            && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > CraftingCost.Gold * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
+        : null;
+
+    /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
+    private static IEnumerable<(Item Item, float Gain)> PartsOfHobbies(IEnumerable<Item> goods, int purse)
+    {
+        if (Session.CurrentPlace is not { Elements.HaveCrafting: true } || purse < CraftingCost.Gold || Session.FreeInventorySlots <= SlotsFree)
+            yield break;
+        foreach (var recipe in KnownRecipes.Where(static recipe => recipe.Results.Exists(IsWanted)))
+        {
+            var missing = MissingFor(recipe).ToList();
+            var price = CraftingCost.Gold + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part));
+            if (missing.Count > 0 && price <= purse && missing.TrueForAll(goods.Contains))
+                yield return (missing[0], recipe.Results.Max(GainForAny) / price);
+        }
+    }
+
+    /// <summary>Makes what the quest asks for, or what one fancies.</summary>
     private bool Craft()
     {
         var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
         if (CanEnchant)
             return Enchant();
-        if (AskedRecipe() is not { } asked || Missing().Any() || rows.Count == 0)
+        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0)
             return Strike(Key.Escape, "leave the workshop");
         // First its parts are laid out, then they are worked.
         if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
@@ -175,6 +239,8 @@ public sealed partial class Robot
     }
 
     private static Item? Scroll => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
+
+    private static Item? Charm => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
 
     /// <summary>Something new to wear that nobody has improved yet.</summary>
     private static Item? Plain => Session.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Party.Any(member => GainOf(item, member) > 0));
@@ -186,7 +252,7 @@ public sealed partial class Robot
     {
         if (_scene.Root.AllBelow<PartyInventory>(hiddenToo: false).FirstOrDefault() is not { } bag)
             return false;
-        foreach (var part in (Item?[])[Plain, Scroll])
+        foreach (var part in (Item?[])[Plain, Scroll, Charm])
         {
             if (part is null || _onBench.Contains(part))
                 continue;
@@ -198,7 +264,7 @@ public sealed partial class Robot
             return Press(button);
         }
 
-        var isReady = _onBench.Count == 2;
+        var isReady = _onBench.Count > 1;
         _onBench.Clear();
         return (isReady && Press("Button-Craft")) || Strike(Key.Escape, "leave the workshop");
     }

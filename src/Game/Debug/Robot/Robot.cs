@@ -81,6 +81,7 @@ public sealed partial class Robot
             PanelStates.MallScreen => Shop(),
             PanelStates.Tavern => ChooseParty(),
             PanelStates.Crafting => Craft(),
+            PanelStates.Search => Search(),
             PanelStates.TravelMode or PanelStates.Rest => false,
             _ => Strike(Key.Escape, "leave"),
         };
