@@ -80,6 +80,26 @@ public class EffectShowTests
         Assert.Contains(plates, static plate => plate.Active);
     }
 
+    /// <summary>The figure flinches at once, so what strikes it must be there too.</summary>
+    [Fact]
+    public void A_blow_shows_its_weapon_in_its_first_frames()
+    {
+        using var game = FightWithFigures();
+        Formation.GetFirstTargetableMonster()!.CreateEffect("cut"); // nobody is hurt here
+        game.Frame();
+        game.Frame();
+        var blade = Assert.Single(Scene.Current.Root.AllBelow<Prop>(), static prop => prop.Name == "fx-sliver");
+        Assert.InRange(blade.Scale.X, 0.7f, 1.5f);
+    }
+
+    [Fact]
+    public void Each_script_plays_in_some_effect()
+    {
+        using var game = new TestGame().StartGame();
+        var played = Scene.Current.Find<EffectTemplates>()!.Values.SelectMany(static effect => effect.Scripts).Select(static script => script.Does).ToHashSet();
+        Assert.Empty(Enum.GetValues<EffectScript.Script>().Except(played));
+    }
+
     /// <summary>Props are made when they are needed; while they move, nothing is.</summary>
     [Theory]
     [InlineData("skill-fx/fireball")]
