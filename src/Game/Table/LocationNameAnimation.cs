@@ -5,7 +5,7 @@ public sealed class LocationNameAnimation : Component
 {
     private const float RollSeconds = 0.25f;
     private const float Margin = 70;
-    private const float Height = 34;
+    private const float Height = 28;
 
     private readonly string _name;
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 0, Height);
@@ -16,7 +16,7 @@ public sealed class LocationNameAnimation : Component
     {
         _name = name;
         _label = Label.Of(name).OnPicture();
-        _label.FontSize = Skin.TitleText + 2;
+        _label.FontSize = Skin.TitleText;
     }
 
     public override void Wake()
@@ -27,15 +27,10 @@ public sealed class LocationNameAnimation : Component
         Add(_label).Position = new(0, 2.5f);
         _label.Depth = 1;
         _label.Alpha = 0;
-        _showing = Show();
     }
 
     // Another screen may hide it for a while; then it goes on where it was, so that the next place can be named too.
-    public override void Activated()
-    {
-        if (_showing is { } showing)
-            Run(showing);
-    }
+    public override void Activated() => Run(_showing ??= Show());
 
     private IEnumerator<Wait> Show()
     {

@@ -6,7 +6,7 @@ public sealed class SceneSubPanels : Component
     private const int DrawnTrophies = 5;
     private const float SparkSeconds = 60;
     private const float PunchSeconds = 0.8f;
-    private const float BannerHeight = 132;
+    private const float BannerHeight = 143; // on his hat, clear of his eyes
     private const float PatienceSeconds = 1;
 
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };

@@ -31,6 +31,7 @@ public sealed class StoryTests : IDisposable
         });
         Assert.Equal([0, 1], hits.Order()); // the whole story ends on this number
         ExpectFreeTable();
+        _game.Until(static () => SceneSubPanels.Instance!.Object.FindBelow<LocationNameAnimation>() is null, "the name of the place to go", 12);
         Assert.False(SaveManager.Instance.HasShownTutorial || Save.TutorialShown);
     }
 

@@ -119,6 +119,7 @@ public class RemarkTests
         using var game = new TestGame().StartCampaign();
         game.UseLines("Chat_LevelUp_1,a,", "Chat_LevelUp_2,b,");
         var (session, table) = (GameManager.Instance, SceneSubPanels.Instance!); // part of every game
+        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
         table.HasRoomForMaster = false;
         Assert.False(table.MasterPanel!.Active);
         TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
@@ -139,6 +140,7 @@ public class RemarkTests
         using var game = new TestGame().StartCampaign();
         game.UseLines("Chat_LevelUp_1,a,");
         GameManager.Instance.IsMasterEnabled = true;
+        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
         Remark();
         Assert.Equal("a", TestGame.Said);
         game.Advance(2);
