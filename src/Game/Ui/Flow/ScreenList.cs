@@ -24,9 +24,9 @@ public static class ScreenList
         Add(root, "Panel-System", SettingsDepth, new SystemScreen());
         Add(root, "Panel-PlayersHandbook", Book.Depth, new PlayersHandbook());
         Add(root, "Panel-CloudConflict", SettingsDepth, new CloudSaveScreen());
-        Add(root, "Panel-HotkeySettings", ScreenDepth, new KeyboardSettingsScreen());
-        Add(root, "Panel-ScreenSettings", ScreenDepth, new ResolutionSettingsScreen());
-        Add(root, "Panel-HudSettings", ScreenDepth, new HudSettingsScreen());
+        Add(root, "Panel-HotkeySettings", SettingsDepth, new KeyboardSettingsScreen());
+        Add(root, "Panel-ScreenSettings", SettingsDepth, new ResolutionSettingsScreen());
+        Add(root, "Panel-HudSettings", SettingsDepth, new HudSettingsScreen());
         Add(root, "Panel-Master", ScreenDepth, new MasterMainMenu());
         Add(root, "Panel-Map", MapScreen.MapDepth, new MapScreen());
         Add(root, "Panel-Rest", RestScreen.SkyDepth, new RestScreen());

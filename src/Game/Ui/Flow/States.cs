@@ -36,7 +36,7 @@ public static class States
         PanelStates.Handbook => new(state, "Panel-PlayersHandbook") { IncludePrevious = true, IsPopUp = true, Pauses = true, OwnPanel = "Panel-PlayersHandbook" },
         PanelStates.CloudSave => new(state, "Panel-CloudConflict") { IncludePrevious = true, IsPopUp = true, Pauses = true, OwnPanel = "Panel-CloudConflict" },
         PanelStates.Popup => new(state) { IsPopUp = true, Pauses = true },
-        PanelStates.DailyChallenge => new(state, "Panel-DailyChallenge"),
+        PanelStates.DailyChallenge => new(state, "Panel-DailyChallenge") { HideHud = true },
         PanelStates.Credits => new(state, "Panel-Credits") { HideDefaultPanels = true },
         PanelStates.GoodieShop => new(state, GoodieShopScreen.PanelName) { HideHud = true },
         PanelStates.HotkeySettings => new(state, "Panel-HotkeySettings"),
