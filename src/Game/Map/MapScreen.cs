@@ -95,6 +95,8 @@ public sealed partial class MapScreen : GameScreen
         SelectPlace(Session.Place);
         if (_markers.GetValueOrDefault(Session.Place) is { } here)
             _scrollView.CentreOn(FocusPoint(here.Position));
+        if (Session.CurrentQuest is { ShouldTravel: true })
+            SelectQuestPlace();
     }
 
     public override void Deactivated()

@@ -9,9 +9,16 @@ public sealed partial class MasterMainMenu
 
     private const float TipWidth = 250;
 
+    // Of its health; a party with less is told to rest first.
+    private const float WornOutShare = 1 / 3f;
+
+    private static readonly Vector2 OverChair = new(0, 28);
+
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
     private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
     private readonly Dictionary<string, MasterMenuButton> _buttons = [];
+    private readonly List<TurnMarker> _chairSigns = []; // one for each chair
+    private bool _isWornOut;
 
     /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise a fallen party.</summary>
     public override void EachFrame()
@@ -29,6 +36,18 @@ public sealed partial class MasterMainMenu
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         else
             ShowTip(isAlone && Session.TavernPlayers.Count == 0 ? "Master_TapOnChair" : _shown.Count == 0 && Session.PlayersAlive() == 0 ? "Master_TapOnGrave" : "");
+        for (var seat = 0; seat < _chairSigns.Count; seat++)
+            PointAt(seat, isAlone && Session.TavernPlayers.Count == 0);
+    }
+
+    private void PointAt(int seat, bool isFriendMissing)
+    {
+        var (sign, chair) = (_chairSigns[seat], Session.Chairs.ElementAtOrDefault(seat));
+        var isShown = isFriendMissing && Session.IsFreeChair(seat) && chair is { IsActiveInScene: true };
+        if (sign.Active != isShown)
+            sign.Active = isShown;
+        if (isShown && chair is not null)
+            sign.Position = Object.FromScene(chair.ScenePosition) + OverChair;
     }
 
     private void AddButtons()
@@ -57,6 +76,8 @@ public sealed partial class MasterMainMenu
         (_tipText.Size, _tipText.Fit, _tipText.Depth) = (new(TipWidth - 16, 16), TextFit.Shrink, 1);
         Add(_tip).Add(_tipText);
         _tip.Active = false;
+        for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
+            _chairSigns.Add(Add(new TurnMarker { Name = $"Chair sign {seat + 1}", Active = false }));
     }
 
     private void Offer(bool inSecretEncounter)
@@ -65,6 +86,7 @@ public sealed partial class MasterMainMenu
             return;
         var alive = Session.PlayersAlive() > 0;
         var here = place.Elements;
+        _isWornOut = false;
         if (inSecretEncounter)
         {
             Show("SecretEncounter", alive);
@@ -79,6 +101,7 @@ public sealed partial class MasterMainMenu
         var hasOffers = place.GetQuests().Any();
         // News of the quest comes first; then what leads on with it, or to the next one.
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
+        _isWornOut = here.CanRest && !hasNews && IsWornOut;
         Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
@@ -96,7 +119,16 @@ public sealed partial class MasterMainMenu
             HUD.Instance?.PunchPlayerHud();
     }
 
-    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, hint);
+    private static bool IsWornOut
+    {
+        get
+        {
+            var party = Session.Players.Values;
+            return party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
+        }
+    }
+
+    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, _isWornOut ? name is "Inn" or "Rest" : hint);
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 

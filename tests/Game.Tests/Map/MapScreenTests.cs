@@ -74,6 +74,17 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void The_map_opens_with_the_goal_of_the_quest()
+    {
+        using var game = Open(gold: 500);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // boars in the meadows
+        Session.CurrentQuest.QuestState = QuestState.Started;
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+    }
+
+    [Fact]
     public void News_of_the_road_hides_no_place()
     {
         using var game = Open(gold: 500);

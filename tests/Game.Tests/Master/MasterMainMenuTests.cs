@@ -49,6 +49,25 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void A_party_that_can_hardly_stand_is_told_to_rest_first()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        Assert.Equal("Button-Quests", Hinted());
+        foreach (var member in Session.Players.Values)
+            member.SetHealth(1, instant: true);
+        Assert.Equal("Button-Inn", Hinted());
+
+        string Hinted()
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            game.Advance(1);
+            return Assert.Single(Offers, static button => button.Highlight).Name;
+        }
+    }
+
+    [Fact]
     public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
     {
         using var game = new TestGame().StartCampaign();
