@@ -19,11 +19,15 @@ public sealed partial class EndingScreen
     private const float UsualLineSeconds = 4;
     private const float UsualRollSeconds = 80;
 
+    private static bool IsEndKnown => GameLibrary.Instance.Campaigns.Exists(static campaign =>
+        GameLibrary.Instance.GetQuest(campaign.EndQuest)?.PreviousQuestName is { Length: > 0 } last && Session.HasQuestEverBeenCompleted(last));
+
     private IEnumerator<Wait> ShowCredits()
     {
         var rolls = new List<CreditRollData>();
         while (CreditRollData.Read(rolls.Count + 1) is { } roll)
             rolls.Add(roll);
+        _table.Beast.Active = !_skipChat || IsEndKnown; // the names don't give away who joins them
         if (_skipChat)
         {
             _table.Distance = 1;

@@ -69,6 +69,7 @@ public class EndingTests
         Screens.Trigger(PanelStates.Credits);
         game.Advance(3);
         Assert.Null(TestGame.Said);
+        Assert.False(EndingScreen.Table!.Beast.IsActiveInScene); // how the story ends is still to come
         game.Strike(Key.Escape);
         Assert.Equal(PanelStates.Credits, Screens.CurrentPanelState); // it showed the way out
         game.Advance(0.6f);
