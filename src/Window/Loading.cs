@@ -18,7 +18,7 @@ internal sealed class Loading
         Library = Task.Run(() => ReadLibrary(content));
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
         Font = Task.Run(async () => ReadFont(await Atlas));
-        FirstPages = Task.Run(async () => Unpack(await Atlas));
+        FirstPages = Task.Run(async () => await Unpack(await Atlas));
         Texts = Task.Run(() => ReadTexts(content));
         Effects = Task.Run(() => EffectTemplates.Load(new ContentFolder(content)));
         Sound = opensSound ? Task.Run(Loudspeaker.Open) : Task.FromResult(false);
@@ -55,10 +55,19 @@ internal sealed class Loading
         return texts;
     }
 
-    private static Dictionary<AtlasPage, byte[]> Unpack(Atlas atlas) =>
-        FirstPictures.Select(atlas.Find).OfType<SpriteData>().Select(static sprite => sprite.Page).Distinct().AsParallel()
-            .Select(static page => (Page: page, Pixels: Pages.Read(page))).Where(static one => one.Pixels is not null)
-            .ToDictionary(static one => one.Page, static one => one.Pixels!); // just asked for
+    private static async Task<Dictionary<AtlasPage, byte[]>> Unpack(Atlas atlas)
+    {
+        var pages = FirstPictures.Select(atlas.Find).OfType<SpriteData>().Select(static sprite => sprite.Page).Distinct().ToList();
+        var pixels = await Task.WhenAll(pages.Select(static page => Task.Run(() => Pages.Read(page))));
+        var unpacked = new Dictionary<AtlasPage, byte[]>();
+        for (var i = 0; i < pages.Count; i++)
+        {
+            if (pixels[i] is { } read)
+                unpacked[pages[i]] = read;
+        }
+
+        return unpacked;
+    }
 
     private static GameLibrary ReadLibrary(string folder)
     {

@@ -66,7 +66,7 @@ internal sealed partial class PlayWindow
         var font = _loading.Font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
         _painter = new(GraphicsDevice, font, atlas, _loading.FirstPages.GetAwaiter().GetResult());
-        _cursors = new(GraphicsDevice, atlas);
+        _cursors = new(GraphicsDevice, atlas, _loading.FirstPages.Result);
         ConnectDevices();
         _scene.Provide<IFont>(font);
         if (_launch.HasFixedChance)

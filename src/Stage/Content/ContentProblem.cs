@@ -9,8 +9,8 @@ namespace FiveChairs.Stage;
 public sealed record ContentProblem(string File, int Line, string Message)
 {
     /// <summary>What the reader of a JSON file found, at its line where it knows that.</summary>
-    internal static ContentProblem Of(string file, JsonException error, string? message = null) =>
-        new(file, error.LineNumber is { } line ? (int)line + 1 : 0, message ?? Reason(error));
+    internal static ContentProblem Of(string file, JsonException error) =>
+        new(file, error.LineNumber is { } line ? (int)line + 1 : 0, Reason(error));
 
     /// <summary>Without the reader's own count of lines, which begins at 0.</summary>
     internal static string Reason(JsonException error) => error.Message.Split(" Path:")[0].Split(" LineNumber:")[0];

@@ -5,7 +5,8 @@ using Microsoft.Xna.Framework.Input;
 namespace FiveChairs.Window;
 
 /// <summary>Gives the mouse pointer the picture that the game asks for.</summary>
-internal sealed class Cursors(GraphicsDevice device, Atlas atlas) : IDisposable
+/// <param name="unpacked">Pages that were read ahead, for the first pointer.</param>
+internal sealed class Cursors(GraphicsDevice device, Atlas atlas, Dictionary<AtlasPage, byte[]> unpacked) : IDisposable
 {
     // Pictures are drawn finer than a pointer needs.
     private const int Reduction = 2;
@@ -31,8 +32,8 @@ internal sealed class Cursors(GraphicsDevice device, Atlas atlas) : IDisposable
 
     private MouseCursor Make(SpriteData sprite)
     {
-        var page = new byte[sprite.Page.Bytes];
-        sprite.Page.ReadPixels(page);
+        if (!unpacked.TryGetValue(sprite.Page, out var page))
+            sprite.Page.ReadPixels(page = new byte[sprite.Page.Bytes]);
         var (width, height) = (sprite.Width / Reduction, sprite.Height / Reduction);
         var pixels = new byte[width * height * 4];
         for (var i = 0; i < pixels.Length; i++)

@@ -7,6 +7,7 @@ public static class SaveWarmUp
     public static readonly Task Done = Task.Run(async () =>
     {
         RecordStamp.Of(new SaveData.General()); // first: the game's start asks for it
+        await Task.Delay(1000); // until the menu is there, which needs all processors
         var key = new byte[16];
         var campaign = new SaveData.Campaign
         {
