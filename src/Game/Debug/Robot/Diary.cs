@@ -126,20 +126,23 @@ public sealed class Diary : IBattleTelemetry
         Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
     }
 
+    /// <summary>Minutes in which the party searched or made things: nobody asked for that.</summary>
+    private double Leisure => Screens.GetValueOrDefault($"{PanelStates.Search}") + Screens.GetValueOrDefault($"{PanelStates.Crafting}");
+
     // What happens between two quests belongs to the one before; a new try belongs to the first.
     private void Begin(string quest)
     {
         if (Entries is [.., var last] && last.Quest == quest)
             return;
         Close();
-        Entries.Add(new(quest, Minutes) { LevelBefore = Session.LevelAvg, Level = Session.LevelAvg });
+        Entries.Add(new(quest, Minutes) { Leisure = Leisure, LevelBefore = Session.LevelAvg, Level = Session.LevelAvg });
     }
 
     private void Close()
     {
         if (Entries is not [.., var last])
             return;
-        last.Minutes = Minutes - last.Start;
+        last.Minutes = Minutes - last.Start - (Leisure - last.Leisure);
         (last.Level, last.Gold) = (Session.LevelAvg, SaveManager.Shared?.Gold ?? 0);
     }
 
@@ -155,7 +158,10 @@ public sealed class Diary : IBattleTelemetry
         /// <summary>In minutes since the beginning.</summary>
         public double Start => start;
 
+        /// <summary>Without what the party did for itself.</summary>
         public double Minutes { get; set; }
+
+        internal double Leisure { get; init; }
 
         public int LevelBefore { get; init; }
 

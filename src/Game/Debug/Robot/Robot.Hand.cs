@@ -23,14 +23,15 @@ public sealed partial class Robot
 
     private bool Press(SimpleButton? button) => button is { IsActiveInScene: true, IsEnabled: true } && Press(button.Collider);
 
-    private bool Press(HitBox? box)
+    /// <param name="thinks">False for a page that only has to be turned.</param>
+    private bool Press(HitBox? box, bool thinks = true)
     {
         if (box is null || Devices.Reach(box) is not { } point)
             return false;
         Note(box.Object.Name);
         _onlyLeft = false;
         Devices.Current.PressAt(point);
-        Diary.Think(_habits.IsCareful ? Diary.ChoiceSeconds : Diary.ChoiceSeconds / 2);
+        Diary.Think(!thinks ? GlanceSeconds : _habits.IsCareful ? Diary.ChoiceSeconds : Diary.ChoiceSeconds / 2);
         return true;
     }
 

@@ -114,12 +114,9 @@ public sealed partial class Robot
     }
 
     /// <summary>The next thing to do here that isn't too hard; whoever is in a hurry keeps to the main road.</summary>
-    private Quest? WantedQuest(Place? place)
-    {
-        if (place is null)
-            return null;
-        return OffersAt(place).Where(quest => Session.CanAfford(PriceOf(quest)) && (quest.IsCampaignQuest || Dares(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
-    }
+    private Quest? WantedQuest(Place? place) => place is null
+        ? null
+        : OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
 
     private bool Dares(Quest quest) => quest.Level <= Session.LevelAvg + LevelsTooHigh && Session.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
 
@@ -129,9 +126,9 @@ public sealed partial class Robot
 
     private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg;
 
-    private IEnumerable<Quest> OffersAt(Place place) => _habits.IsCareful ? place.GetQuests()
+    private IEnumerable<Quest> OffersAt(Place place) => (_habits.IsCareful ? place.GetQuests()
         : _errands > 0 ? place.GetQuests().Where(static quest => quest.IsCampaignQuest || IsErrand(quest))
-        : place.GetMainQuests();
+        : place.GetMainQuests()).Where(quest => quest.IsCampaignQuest || Dares(quest));
 
     private bool FollowQuest()
     {
@@ -165,7 +162,7 @@ public sealed partial class Robot
             return Strike(Key.Escape, "keep the quest");
         }
 
-        return (!Missing().Any() && Press("Action")) || Strike(Key.Escape, "leave the quest");
+        return (!Missing().Any() && (Quest is not { } quest || Session.CanAfford(PriceOf(quest))) && Press("Action")) || Strike(Key.Escape, "leave the quest");
     }
 
     private bool Hunt()

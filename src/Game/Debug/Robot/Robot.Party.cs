@@ -150,10 +150,10 @@ public sealed partial class Robot
             return false;
         if (ThingFor(member) is not { } thing || stash.Inventory.GetItemIndex(thing) is not (>= 0 and var slot))
             return Strike(Key.Escape, "close the bag");
-        var button = stash.Inventory.InventorySlots[slot].Button;
+        var button = WeakestTrinket(thing, member) is { } worn && Seen<PaperDoll>() is { } doll ? doll.PlayerTrinkets[worn].Button : stash.Inventory.InventorySlots[slot].Button;
         if (!Press(button))
             return Strike(Key.Escape, "close the bag");
         Wait(FrameSeconds);
-        return Press(button); // the second tap puts it on
+        return Press(button); // the second tap puts it on, or takes it off
     }
 }

@@ -42,6 +42,6 @@ public sealed partial class Robot
             return false;
         if (ChatBalloon.Shown is { IsWriting: true } balloon)
             Diary.Read(balloon.ShownOptions.Text);
-        return Press(page.FindBelow<HitBox>());
+        return Press(page.FindBelow<HitBox>(), thinks: false);
     }
 }

@@ -65,8 +65,18 @@ public sealed partial class Robot
     {
         if (ItemComparison.Of(item, member) is not { } change)
             return 0;
-        var (now, then) = (change.Worn.Distinct().Sum(worn => WorthOf(worn, member)), WorthOf(item, member));
+        var now = WeakestTrinket(item, member) is { } slot ? WorthOf(member.Equipment.GetTrinket(slot)!, member) : change.Worn.Distinct().Sum(worn => WorthOf(worn, member));
+        var then = WorthOf(item, member);
         return then > now * Better ? then - now : 0;
+    }
+
+    /// <summary>Where something has to come off first: one puts a trinket in the place of the worst, not of the first.</summary>
+    private static int? WeakestTrinket(Item item, PlayerCharacter member)
+    {
+        var slots = Enumerable.Range(0, member.Equipment.TrinketSlotCount).ToList();
+        return item.ItemType == ItemType.Trinket && slots.TrueForAll(slot => member.Equipment.GetTrinket(slot) is not null)
+            ? slots.MinBy(slot => WorthOf(member.Equipment.GetTrinket(slot)!, member)) // none is empty
+            : null;
     }
 
     /// <summary>The best thing in the bag that this one should wear.</summary>
@@ -150,6 +160,8 @@ public sealed partial class Robot
     /// <summary>The most good for the gold; something to eat comes first.</summary>
     private static Item? Wish(IEnumerable<Item> goods)
     {
+        if (CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
+            return null; // the friend first
         var purse = Gold - GoldKept;
         var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Session.CanAddItemToInventory(item)).ToList();
         if (Session.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
@@ -165,7 +177,7 @@ public sealed partial class Robot
             && affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && item.ItemType == (Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem)
                 && (Scroll is null || Charm is null)).MaxBy(static item => item.Price) is { } extra)
             return extra;
-        return affordable.Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
+        return affordable.Where(static item => !Session.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
             ?? affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price);
     }
@@ -229,7 +241,7 @@ public sealed partial class Robot
         var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
         if (CanEnchant)
             return Enchant();
-        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0)
+        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0 || !Session.CanAfford(CraftingCost.Gold))
             return Strike(Key.Escape, "leave the workshop");
         // First its parts are laid out, then they are worked.
         if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
