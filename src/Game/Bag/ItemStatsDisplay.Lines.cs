@@ -54,8 +54,8 @@ public sealed partial class ItemStatsDisplay
     {
         if (item is CharmStone stone)
         {
-            Promise("Item_Charm_Weapons", stone.OffensiveAttributes);
-            Promise("Item_Charm_Others", stone.DefensiveAttributes);
+            Promise("Item_Charm_Weapons", stone.OffensiveAttributes, stone.CharmConditionAttribute);
+            Promise("Item_Charm_Others", stone.DefensiveAttributes, stone.CharmConditionAttribute);
         }
         else if (item is NewCharm { EnchantAttribute: var gift })
         {
@@ -66,10 +66,14 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Scroll", parameters: item.RawEnchantmentLevel) });
         }
 
-        void Promise(string key, List<ItemAttribute> gifts)
+        void Promise(string key, List<ItemAttribute> gifts, Condition? about = null)
         {
-            foreach (var attribute in gifts)
+            foreach (var gift in gifts)
+            {
+                var attribute = gift.Clone();
+                attribute.Condition ??= about;
                 lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = Texts.Current.Get(key, parameters: attribute.Description) });
+            }
         }
     }
 
@@ -119,16 +123,20 @@ public sealed partial class ItemStatsDisplay
         var noteHeight = NoteHeight * paragraphs.Sum(text => 1 + (int)(_note.Measure(Markup.Strip(text)) / (room.Width - 8)));
         if (room.Height - noteHeight < rows * ChipHeight)
             noteHeight = NoteHeight * paragraphs.Length;
-        var hasNote = note.Length > 0 && room.Height - noteHeight >= rows * ChipHeight;
+        // A few long lines may wrap: some things cure a lot.
+        var wraps = rows < 3 && lines.Exists(line => line.Change is null && _note.Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11);
+        var hasNote = note.Length > 0 && room.Height - noteHeight >= rows * (wraps ? 2 * ChipHeight : ChipHeight);
         if (hasNote)
         {
             _note.Text = note;
             _note.Position = new(room.Left + 4, room.Bottom + (noteHeight / 2));
             _note.Size = new(room.Width - 8, noteHeight);
+            if (!_note.Fits)
+                (hasNote, _note.Text) = (false, ""); // half a joke is none
         }
 
         var (bottom, height) = hasNote ? (room.Bottom + noteHeight, room.Height - noteHeight) : (room.Bottom, room.Height);
-        var rowHeight = Math.Min(MostRowHeight, height / rows);
+        var rowHeight = Math.Min(wraps ? 3 * MostRowHeight : MostRowHeight, height / rows);
         var top = _isFlat ? ((room.Top + room.Bottom) / 2) + (rows * rowHeight / 2) : Math.Min(room.Top, bottom + height);
         foreach (var (line, row, column) in places)
         {
@@ -144,10 +152,10 @@ public sealed partial class ItemStatsDisplay
         var side = Math.Min(IconSide, height - 1);
         box.Add(new Sprite(line.SpriteName, new(side)) { Position = new(4 + (IconSide / 2), 0), Depth = 2 });
         var text = box.Add(Skin.Literal(line.LabelText));
-        (text.Pivot, text.Position, text.Fit, text.MaxLines, text.Depth) = (new(0, 0.5f), new(IconSide + 8, 0), TextFit.Shrink, 1, 2);
+        (text.Pivot, text.Position, text.Fit, text.MaxLines, text.Depth) = (new(0, 0.5f), new(IconSide + 8, 0), TextFit.Shrink, height > MostRowHeight ? 0 : 1, 2);
         text.Colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
         var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 1)) : 0;
-        text.Size = new(width - IconSide - 11 - chipWidth, height);
+        text.Size = new(width - IconSide - 11 - chipWidth, height + 2); // its lowest line may use the margin
     }
 
     private static float AddChip(SceneObject box, StatChange change, float width, float height)

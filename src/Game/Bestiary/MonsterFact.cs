@@ -20,7 +20,7 @@ public sealed class MonsterFact : Component
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true });
         var left = -size.X / 2;
         _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : 15)) { Name = "Icon", Position = new(left + 13, 0.5f), Depth = 1 });
-        var textLeft = left + 26;
+        var textLeft = left + 24;
         if (_hasCaption)
         {
             var caption = Place(Skin.Text(captionKey, Skin.SmallText), textLeft, 6, size.X);
@@ -52,7 +52,7 @@ public sealed class MonsterFact : Component
     private Label Place(Label label, float left, float y, float width)
     {
         (label.Pivot, label.Position, label.Depth) = (new(0, 0.5f), new(left, y), 1);
-        (label.Size, label.Fit, label.MaxLines) = (new(width - 30, label.FontSize + 4), TextFit.Shrink, 1);
+        (label.Size, label.Fit, label.MaxLines) = (new(width - 26, label.FontSize + 4), TextFit.Shrink, 1);
         return Add(label);
     }
 }

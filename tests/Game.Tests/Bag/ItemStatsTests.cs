@@ -56,6 +56,9 @@ public class ItemStatsTests
         Assert.Contains("critical chance", texts);
         Assert.Contains("[icon_down]−3%", texts);
 
+        page.ShowItem(TestGame.Thing("Toad Stone"));
+        Assert.Contains("On the rest: +1 to saving throws against Poison a level", page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+
         page.ShowSpecialInfo("item-sword", "Something", "#!# no text");
         Assert.Equal("", page.Object.FindNamed("Text")?.Get<Label>().Text);
     }
