@@ -5,16 +5,15 @@ public sealed class Clip
 {
     private readonly Lazy<Score>? _score;
     private readonly double _seconds;
-    private readonly Lazy<short[]>[] _takes = [];
+    private readonly Take[] _takes = [];
     private int _played;
 
-    /// <param name="others">Further takes, as long as the first.</param>
-    internal Clip(string name, short[] samples, params Lazy<short[]>[] others)
+    /// <param name="takes">All as long as the first, which is ready.</param>
+    internal Clip(string name, params Take[] takes)
     {
         Name = name;
-        Samples = samples;
-        _takes = [new(samples), .. others];
-        _seconds = samples.Length / (double)SampleRate;
+        _takes = takes;
+        _seconds = takes[0].Samples.Length / (double)SampleRate;
     }
 
     internal Clip(string name, Lazy<Score> score)
@@ -32,23 +31,26 @@ public sealed class Clip
 
     public bool IsMusic => _score != null;
 
-    /// <summary>A sound effect's mono samples; empty for music.</summary>
-    public short[] Samples { get; } = [];
+    /// <summary>A sound effect's usual take, in mono; null for music.</summary>
+    public Take? FirstTake => _takes.FirstOrDefault();
 
     /// <summary>Each take in turn, so that a sound heard often is never quite the same. The others are made in the background once it was heard.</summary>
-    public short[] NextTake()
+    public Take NextTake()
     {
         var next = _takes[++_played % _takes.Length];
-        if (next.IsValueCreated)
-            return next.Value;
+        if (next.IsReady)
+            return next;
         Task.Run(PrepareTakes);
-        return Samples;
+        return _takes[0];
     }
 
     internal void PrepareTakes()
     {
         foreach (var take in _takes)
-            _ = take.Value;
+        {
+            if (!take.IsReady)
+                _ = take.Samples;
+        }
     }
 
     internal Score Score => _score?.Value ?? throw new InvalidOperationException($"{Name} is a sound effect, not music");

@@ -34,13 +34,6 @@ public sealed class SoundLibrary
     /// <summary>Reads one clip; a faulty file is an error that names file, line, what was found and what would be right.</summary>
     public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException($"there is no clip {name}"));
 
-    /// <summary>Prepares these sound effects, so that none has to be rendered in the middle of a fight.</summary>
-    public void Prepare(IEnumerable<string> names, Func<bool> stopped)
-    {
-        foreach (var name in names.TakeWhile(_ => !stopped()))
-            Find(name);
-    }
-
     /// <summary>Starts a piece of music. With a follower it goes on to that one, without a gap, and repeats it.</summary>
     public MusicStream Open(Clip clip, bool loop, Clip? follower = null) =>
         new(_band.Value, clip.Score, loop, follower?.Score);

@@ -21,6 +21,9 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
 
     private const double SecondsBetweenTidying = 60;
 
+    // A new place brings as much, which takes a moment anyway.
+    private const int ManyBytes = 5_000_000;
+
     private readonly Dictionary<AtlasPage, Entry> _coloured = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<AtlasPage, Entry> _grey = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
@@ -53,11 +56,11 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         }
         if (_wanted.Count == 0)
             return;
-        MakeRoom(_wanted.Sum(static wanted => (long)wanted.Page.Bytes));
+        var bytes = _wanted.Sum(static wanted => (long)wanted.Page.Bytes);
+        MakeRoom(bytes);
         foreach (var (page, grey) in _wanted)
             Of(page, grey);
-        // Something new takes a moment anyway.
-        if (_wanted.Count > 1 && Scene.Current.Clock.Real > _lastTidied + SecondsBetweenTidying)
+        if (bytes >= ManyBytes && Scene.Current.Clock.Real > _lastTidied + SecondsBetweenTidying)
             Tidy();
         _wanted.Clear();
     }

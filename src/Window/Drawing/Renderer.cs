@@ -11,6 +11,9 @@ internal sealed class Renderer : IDisposable
 {
     private const int FirstRoom = 2048; // rectangles
 
+    // The system takes a while to get ready for bright pictures. This early one is drawn as if it had some, so that no fight halts for it.
+    private const int RehearsedPicture = 10;
+
     private static readonly Color Backdrop = new(0x1d, 0x15, 0x28);
 
     private readonly GraphicsDevice _device;
@@ -26,6 +29,7 @@ internal sealed class Renderer : IDisposable
     private DynamicVertexBuffer? _vertices;
     private IndexBuffer? _indices;
     private int _used; // rectangles
+    private int _pictures;
     private DrawList _shown = new();
     private RenderTarget2D? _kept;
 
@@ -133,7 +137,7 @@ internal sealed class Renderer : IDisposable
             _repair.AddWithin(region, Next, _plain);
 
         var first = Upload(_repair);
-        _effect.FogEnabled = _repair.HasBrightness;
+        _effect.FogEnabled = _repair.HasBrightness || ++_pictures == RehearsedPicture;
         _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
         _device.DepthStencilState = DepthStencilState.None;
         _device.RasterizerState = _clipped;

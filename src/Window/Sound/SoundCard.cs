@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Runtime.InteropServices;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Audio;
@@ -8,7 +10,8 @@ namespace FiveChairs.Window;
 public sealed class SoundCard : ISoundCard, IDisposable
 {
     private readonly SoundLibrary _sounds;
-    private readonly Dictionary<short[], SoundEffect> _effects = [];
+    private readonly List<SoundEffect> _effects = [];
+    private readonly ConcurrentQueue<Take> _ready = [];
     private readonly List<CardVoice> _voices = [];
     private readonly Task<bool> _device;
     private volatile bool _closed;
@@ -19,9 +22,25 @@ public sealed class SoundCard : ISoundCard, IDisposable
         (_sounds, _device) = (sounds, device);
     }
 
-    /// <summary>Makes effects ready in the background.</summary>
-    public void Prepare(IEnumerable<string> names) =>
-        new Thread(() => _sounds.Prepare(names, () => _closed)) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
+    /// <summary>Makes effects ready in the background, so that none has to be rendered in the middle of a fight.</summary>
+    public void Prepare(IEnumerable<string> names)
+    {
+        new Thread(Render) { IsBackground = true, Name = "sound effects", Priority = ThreadPriority.BelowNormal }.Start();
+
+        void Render()
+        {
+            var isHeard = _device.GetAwaiter().GetResult();
+            foreach (var name in names.TakeWhile(_ => !_closed))
+            {
+                if (_sounds.Find(name)?.FirstTake is not { } take)
+                    continue;
+                if (isHeard)
+                    _ready.Enqueue(take);
+                else
+                    take.Forget(); // in silence only its length counts
+            }
+        }
+    }
 
     public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower)
     {
@@ -46,6 +65,8 @@ public sealed class SoundCard : ISoundCard, IDisposable
         if (_device is not { IsCompleted: true, Result: true })
             return;
         FrameworkDispatcher.Update();
+        if (_ready.TryDequeue(out var take))
+            Effect(take);
         for (var i = _voices.Count - 1; i >= 0; i--)
         {
             if (_voices[i].Update())
@@ -60,18 +81,20 @@ public sealed class SoundCard : ISoundCard, IDisposable
         _closed = true;
         foreach (var voice in _voices)
             voice.Dispose();
-        foreach (var effect in _effects.Values)
+        foreach (var effect in _effects)
             effect.Dispose();
         _voices.Clear();
         _effects.Clear();
     }
 
-    private SoundEffect Effect(short[] samples)
+    private SoundEffect Effect(Take take)
     {
-        if (_effects.TryGetValue(samples, out var effect))
-            return effect;
-        var bytes = new byte[samples.Length * sizeof(short)];
-        Buffer.BlockCopy(samples, 0, bytes, 0, bytes.Length);
-        return _effects[samples] = new(bytes, Clip.SampleRate, AudioChannels.Mono);
+        if (take.OnCard is SoundEffect known)
+            return known;
+        var effect = new SoundEffect(MemoryMarshal.AsBytes(take.Samples.AsSpan()).ToArray(), Clip.SampleRate, AudioChannels.Mono);
+        take.OnCard = effect;
+        take.Forget();
+        _effects.Add(effect);
+        return effect;
     }
 }

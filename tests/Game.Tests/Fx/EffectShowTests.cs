@@ -119,10 +119,19 @@ public class EffectShowTests
         {
             var before = GC.GetAllocatedBytesForCurrentThread();
             game.Frame();
+            SortLayers();
             busy += GC.GetAllocatedBytesForCurrentThread() > before ? 1 : 0;
         }
 
         Assert.InRange(busy, 0, 15);
+    }
+
+    // As the window does before it draws them.
+    private static void SortLayers()
+    {
+        var panels = Panels.Current.All;
+        for (var i = 0; i < panels.Count; i++)
+            _ = panels[i].Widgets;
     }
 
     private static void AssertTableIsAs(List<string> before)

@@ -40,16 +40,17 @@ public class AudioContentTests
         const int audible = 320;
         if (clip.Seconds > 5)
             yield return $"lasts {clip.Seconds:f1} s, must be 5 or less";
-        var loud = Ears.Loudest(clip.Samples);
+        var first = clip.FirstTake!.Samples; // it is an effect
+        var loud = Ears.Loudest(first);
         if (loud is < -34 or > -11)
             yield return $"is {loud:f0} dB loud, must be between -34 and -11";
-        if (Ears.Peak(clip.Samples) is var peak and > -1)
+        if (Ears.Peak(first) is var peak and > -1)
             yield return $"peaks at {peak:f1} dB, must stay below -1";
-        if (Array.FindIndex(clip.Samples, x => Math.Abs((int)x) > audible) / (double)Clip.SampleRate is var silence and > .03)
+        if (Array.FindIndex(first, x => Math.Abs((int)x) > audible) / (double)Clip.SampleRate is var silence and > .03)
             yield return $"starts with {silence * 1000:f0} ms of silence, must be under 30";
 
         clip.PrepareTakes();
-        for (var take = clip.NextTake(); take != clip.Samples; take = clip.NextTake())
+        for (var take = clip.NextTake().Samples; take != first; take = clip.NextTake().Samples)
         {
             if (Math.Abs(Ears.Loudest(take) - loud) > 2.5)
                 yield return $"has a take {Ears.Loudest(take) - loud:f1} dB louder than the first, must be within 2.5";

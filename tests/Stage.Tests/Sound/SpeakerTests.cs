@@ -81,13 +81,17 @@ public sealed class SpeakerTests : IDisposable
     {
         var library = Library(("sounds/tap", "sound takes=3\nnoise len=.1 times=3 loose=.5"));
         var tap = library.Find("tap")!;
-        Assert.Same(tap.Samples, tap.NextTake()); // the others aren't ready yet
+        var first = tap.FirstTake!.Samples;
+        Assert.Same(tap.FirstTake, tap.NextTake()); // the others aren't ready yet
 
         tap.PrepareTakes();
-        short[][] takes = [tap.NextTake(), tap.NextTake(), tap.NextTake()];
+        short[][] takes = [tap.NextTake().Samples, tap.NextTake().Samples, tap.NextTake().Samples];
         Assert.Equal(3, takes.Distinct().Count());
-        Assert.Single(takes, take => take.SequenceEqual(tap.Samples));
-        Assert.All(takes, take => Assert.Equal(tap.Samples.Length, take.Length));
+        Assert.Single(takes, take => take.SequenceEqual(first));
+        Assert.All(takes, take => Assert.Equal(first.Length, take.Length));
+
+        tap.FirstTake.Forget();
+        Assert.Equal(first, tap.FirstTake.Samples);
     }
 
     [Fact]

@@ -15,11 +15,12 @@ internal static class EffectRenderer
     {
         var first = ToPcm(Render(file, text, band));
         var takes = SoundLine.ReadAll(file, text).FirstOrDefault() is { Words: ["sound", ..] } head ? (int)head["takes", 1] : 1;
-        return new(name, first, [.. Enumerable.Range(1, Math.Max(0, takes - 1)).Select(take => new Lazy<short[]>(() =>
+        var length = first.Length;
+        return new(name, [new(() => ToPcm(Render(file, text, band)), first), .. Enumerable.Range(1, Math.Max(0, takes - 1)).Select(take => new Take(() =>
         {
             var samples = Render(file, text, band, take);
-            Array.Resize(ref samples, first.Length);
-            End(samples, samples.Length);
+            Array.Resize(ref samples, length);
+            End(samples, length);
             return ToPcm(samples);
         }))]);
     }
