@@ -20,7 +20,8 @@ public sealed partial class CutsceneManager
     private Routine? _specialOfferRoutine;
 
     private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, CurrentQuest: null, IsInCutScene: false }
-        && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background };
+        && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens
+        && !screens.IsPanelActive(CampaignComplete.PanelName);
 
     private static bool IsOfferDue => !SaveManager.Instance.SpecialOfferShown && BundlesService.Offered().Exists(static bundle => bundle.Name == LateBundle);
 

@@ -140,7 +140,7 @@ public sealed partial class ChatBalloon
         };
         _balloonTail.Object.Rotation = side switch { { Y: > 0 } => 0, { Y: < 0 } => 180, { X: > 0 } => -90, _ => 90 };
         // Level with somebody who stands behind the speaker, it would mean that one.
-        if (side.X != 0 && speaker.Top < body.Centre.Y)
+        if (side.X != 0 && speaker.Top < body.Top - 1)
         {
             root = new(side.X > 0 ? body.Left + CornerDepth : body.Right - CornerDepth, body.Bottom + CornerDepth);
             _balloonTail.Object.Rotation /= 2;

@@ -63,8 +63,11 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     // By now the talk before it has ended, and its speakers have left.
     public override void Start()
     {
-        if (Question is { } line && ChatManager.Instance is { } table)
-            _question = ChatBalloon.Create(table.GetChatBalloonOptions(line) with { ShowNextButton = false, IsQuestion = true });
+        if (Question is not { } line || ChatManager.Instance?.GetChatBalloonOptions(line) is not { } said)
+            return;
+        // What a friend says would lie on the answers.
+        if (!GameManager.Instance.Players.Values.Any(member => member.Object == said.Speaker))
+            _question = ChatBalloon.Create(said with { ShowNextButton = false, IsQuestion = true });
     }
 
     public override void Activated()

@@ -12,6 +12,8 @@ public sealed partial class ChatManager
     private const float PlayerHeadHeight = 0.45f;
     private const float MonsterHeadHeight = 0.325f;
 
+    private static readonly Vector2 AmongFriends = new(171, -92); // between the last two chairs
+
     private int _lastPlayerThatTalked = -1;
 
     /// <summary>The balloon of a line, beside whoever says it. Somebody from outside steps up to the table.</summary>
@@ -59,6 +61,8 @@ public sealed partial class ChatManager
     {
         if ((EndingScreen.Table?.Master.Object ?? SceneSubPanels.Instance?.MasterPanel) is not { } master)
             return options;
+        if (EndingScreen.Table is null && NPCScreen.Instance is { HasBeastInMastersChair: true })
+            return options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = AmongFriends };
         if (!master.IsActiveInScene)
         {
             // He looks on from behind his monsters; past one that stands where he sits he speaks on the left.
@@ -80,7 +84,11 @@ public sealed partial class ChatManager
         if (visible.Count == 0)
             return options;
         var monster = visible.Find(monster => monster.ChatIndex == index) ?? Dice.Looks.Pick(visible);
-        return options with { SpeakerName = monster.CharacterName(1), IsEnemy = true, Speaker = monster.Object, Target = formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false) };
+        var (place, body) = (formation.GetMonsterChatPos(monster.ChatIndex, getLocal: false), FigureBounds.OfBody(monster.Object));
+        // The one who hangs from the ceiling may have left his place.
+        if (place.X < body.Left || place.X > body.Right)
+            place.X = body.Centre.X;
+        return options with { SpeakerName = monster.CharacterName(1), IsEnemy = true, Speaker = monster.Object, Target = place };
     }
 
     private ChatBalloon.Options FromPlayer(ChatBalloon.Options options, Chat line)

@@ -36,6 +36,9 @@ public sealed partial class NPCScreen : Component
     /// <summary>Who came up last.</summary>
     public SceneObject? LastShown => _lastShown?.Object;
 
+    /// <summary>The beast sits where the game master sat.</summary>
+    public bool HasBeastInMastersChair => IsActiveInScene && Center.Active && Center.Picture.Contains("tarrastuv", StringComparison.Ordinal);
+
     public IEnumerable<SceneObject> ShownFigures =>
         IsActiveInScene ? new[] { Left, Right, Center }.Where(static figure => figure.Active).Select(static figure => figure.Object) : [];
 
@@ -72,7 +75,13 @@ public sealed partial class NPCScreen : Component
         Add(Center);
     }
 
-    public override void Activated() => UpdateDepth();
+    public override void Activated()
+    {
+        UpdateDepth();
+        GameManager.PlaceChanged += StayBehind;
+    }
+
+    public override void Deactivated() => GameManager.PlaceChanged -= StayBehind;
 
     /// <summary>Shows somebody.</summary>
     /// <returns>Where the words come from, in the scene.</returns>
@@ -143,6 +152,9 @@ public sealed partial class NPCScreen : Component
         var top = figure.Object.ToScene(new(figure.Bounds.Centre.X, figure.Bounds.Top));
         return figure.Name == "Center" ? top - Vector2.Round(figure.Size * HeadShare) : top;
     }
+
+    // The party travels while the story is still being told.
+    private void StayBehind(Place next) => Left.Active = Right.Active = false;
 
     private void Show(Sprite figure, string picture)
     {
