@@ -12,7 +12,7 @@ public sealed partial class MasterMainMenu
     // Of its health; a party with less is told to rest first.
     private const float WornOutShare = 1 / 3f;
 
-    private static readonly Vector2 OverChair = new(0, 28);
+    private static readonly Vector2 OverChair = new(0, 36);
 
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
     private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
@@ -101,7 +101,7 @@ public sealed partial class MasterMainMenu
         var hasOffers = place.GetQuests().Any();
         // News of the quest comes first; then what leads on with it, or to the next one.
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
-        _isWornOut = here.CanRest && !hasNews && IsWornOut;
+        _isWornOut = here is { CanRest: true, HaveInn: true } && !hasNews && IsWornOut; // a camp would bring the next fight
         Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
@@ -128,7 +128,7 @@ public sealed partial class MasterMainMenu
         }
     }
 
-    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, _isWornOut ? name is "Inn" or "Rest" : hint);
+    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, _isWornOut ? name == "Inn" : hint);
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 
