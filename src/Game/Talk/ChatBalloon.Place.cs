@@ -22,7 +22,8 @@ public sealed partial class ChatBalloon
         var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? FigureBounds.OfBody(thing) : Rect.Around(ShownOptions.Target, default);
         Position = ShownOptions.Target;
         var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
-        if (BattleMenu is { } menu)
+        var strip = BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard; // what a die decides is read, too
+        if (strip is { } menu)
             others.Add(FigureBounds.OfPictures(menu));
         if (MasterMenu is { } offers)
             others.Add(FigureBounds.OfPictures(offers));
@@ -30,7 +31,7 @@ public sealed partial class ChatBalloon
             others.Add(FigureBounds.OfPictures(skip));
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
-        if (BattleMenu is { } commands)
+        if (strip is { } commands)
             places.AddRange(BesideMenu(FigureBounds.OfPictures(commands), speaker).Select(static body => (Above, body)));
         var beside = new[] { mouth, -mouth, -Above }.Select(side => (Side: side, Body: BelowButtons(Place(side, speaker), speaker))).ToList();
         places.AddRange(beside.Where(static place => place.Side.X != 0).Select(place => (place.Side, AboveNeighbours(place.Body, speaker))));

@@ -65,6 +65,27 @@ public class BalloonTests
     }
 
     [Fact]
+    public void A_remark_leaves_the_die_in_sight()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        foreach (var member in GameManager.Instance.Players.Values)
+        {
+            game.Advance(3);
+            game.Dice.Add(13);
+            member.ShowThrow("Body", member.SavingThrow(AttributeRollType.Body, 2));
+            game.Advance(0.3f);
+            var card = FigureBounds.OfPictures(game.Scene.Root.AllBelow<FightStrip>().Single().ShownCard!);
+            TestGame.Chat.AddChat([Line(Speaker.Player, index: member.SeatIndex)]);
+            game.Advance(0.3f);
+            Assert.False(card.Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 }, member.Name);
+            game.ReadOn();
+        }
+    }
+
+    [Fact]
     public void The_confirm_key_reads_on_while_commands_are_open()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");

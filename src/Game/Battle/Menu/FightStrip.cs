@@ -43,8 +43,13 @@ public sealed class FightStrip : Component
 
     public SceneObject Die => _sign.Object;
 
+    public SceneObject? ShownCard => _card.IsActiveInScene ? _card.Object : null;
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
     public override void Wake()
     {
+        Scene.Current.Provide(this);
         Add(_card);
         _sign.Object.Attach(_spinning);
         _card.Add(_sign);
