@@ -109,7 +109,8 @@ public sealed partial class DrawBackground : Component
                 yield return background.Turn();
         }
 
-        if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon)
+        if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon
+            && GameManager.Instance is { IsCampaignLoaded: true, IsInStartCutScene: false }) // the beast hangs where the name would be
             SceneSubPanels.Instance?.ShowPlaceName(place.PlaceName);
         if (areFiguresAway)
             _seated = Clock.Current.Game + BringFiguresBack();

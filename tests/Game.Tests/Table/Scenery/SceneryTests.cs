@@ -98,6 +98,10 @@ public class SceneryTests
         game.Advance(0.1f);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         game.Until(static () => SceneSubPanels.Instance!.Object.FindBelow<LocationNameAnimation>() is null, "the banner to go", 6);
+        SceneSubPanels.Instance!.ShowPlaceName("There"); // nothing hides this one
+        game.Advance(0.5f);
+        Assert.True(SceneSubPanels.Instance.Object.FindBelow<LocationNameAnimation>()!.Object.AllBelow<Sprite>().First().Size.X > 50);
+        game.Until(static () => SceneSubPanels.Instance!.Object.FindBelow<LocationNameAnimation>() is null, "the next one to go", 6);
     }
 
     [Fact]
