@@ -9,6 +9,9 @@ public sealed class QuestNote : Component
     private const float SelectedExtra = 8;
     private const float TextLeft = -47;
 
+    // Levels that the next quest may be ahead of the party without a warning.
+    private const int UsualStep = 2;
+
     private static readonly Vector2 Size = new(182, 41);
 
     private readonly QuestSign _sign;
@@ -24,7 +27,9 @@ public sealed class QuestNote : Component
         _sign.Show(_icon = quest.Icon, isMoving: false);
         Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
         AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
-        AddLine(Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level), Skin.SmallText, Skin.SoftInk, -6);
+        var isHard = quest.Level > GameManager.Instance.LevelAvg + UsualStep;
+        var level = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level);
+        AddLine(isHard ? $"[icon_threat] {level}" : level, Skin.SmallText, isHard ? Skin.Bad : Skin.SoftInk, -6);
     }
 
     public SimpleButton Button { get; }

@@ -133,7 +133,7 @@ public class QuestTests
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Frame();
         var board = ScreenHelper.Instance.GetScreen<QuestCreateScreen>("Panel-QuestCreate")!;
-        Assert.Equal(["Lv. 9", "Lv. 2", "Lv. 3", "Lv. 8"], board.Notes.Select(static note => note.Object.AllBelow<Label>().Last().PlainText));
+        Assert.Equal(["[icon_threat] Lv. 9", "Lv. 2", "Lv. 3", "[icon_threat] Lv. 8"], board.Notes.Select(static note => note.Object.AllBelow<Label>().Last().Text));
 
         game.Press("Quest 2");
         Assert.Equal(1, board.SelectedIndex);
