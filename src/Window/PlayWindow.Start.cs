@@ -16,7 +16,7 @@ internal sealed partial class PlayWindow
     private const string ReachPicture = "ui-bar";
 
     // Large, and first asked for in the middle of a fight.
-    private static readonly string[] FightTexts = ["Chat", "Skills", "Items"];
+    private static readonly string[] FightTexts = ["Chat", "Skills", "Items", "Monsters"];
 
     private readonly GraphicsDeviceManager _graphics;
     private readonly Launch _launch;
