@@ -61,7 +61,7 @@ public class GenerationTests
         // By size of the room: 1, 2 and 4 draws.
         IEnumerable<int> Sizes()
         {
-            dungeon.CreateFloors(9); // the only big room of a floor may be its end
+            dungeon.CreateFloors(20); // the only big room of a floor may be its end
             return dungeon.Floors.SelectMany(floor => floor.Rooms).Where(room => room.DungeonEvents is [{ Source: DRESource.DEC }])
                 .Select(room => (room.RoomSize, room.DungeonEvents[0].Stacked)).Distinct().OrderByDescending(pair => pair.RoomSize).Select(pair => pair.Stacked);
         }
