@@ -32,7 +32,8 @@ public sealed partial class Robot
         }
 
         _turn = turn;
-        return _habits.IsCareful || Dice.Looks.Next(0, 2) == 0 ? CommandWell(member) : CommandAnyhow(member);
+        // Whoever was beaten twice by the same begins to think.
+        return _habits.IsCareful || Quest is { NumPartyDeaths: > 1 } || Dice.Looks.Next(0, 2) == 0 ? CommandWell(member) : CommandAnyhow(member);
     }
 
     private bool CommandWell(PlayerCharacter member)

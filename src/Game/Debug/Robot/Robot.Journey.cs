@@ -124,7 +124,7 @@ public sealed partial class Robot
     private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name))
         .SelectMany(static place => place.GetQuests()).Any(static quest => IsErrand(quest) && Session.CanAfford(PriceOf(quest)));
 
-    private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg;
+    private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg + 1;
 
     private IEnumerable<Quest> OffersAt(Place place) => (_habits.IsCareful ? place.GetQuests()
         : _errands > 0 ? place.GetQuests().Where(static quest => quest.IsCampaignQuest || IsErrand(quest))

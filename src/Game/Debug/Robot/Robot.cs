@@ -69,8 +69,8 @@ public sealed partial class Robot
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
             PanelStates.Victory => Strike(Key.Enter, "leave the spoils"),
-            PanelStates.Defeat => LeaveField(),
-            PanelStates.GameOver => Press("GameOver_Continue_Button"),
+            PanelStates.Defeat => LeaveField("Defeat_Close_Button"),
+            PanelStates.GameOver => LeaveField("GameOver_Continue_Button"),
             PanelStates.QuestMenu => FollowQuest(),
             PanelStates.CreateBattleMenu => Hunt(),
             PanelStates.Map => Travel(),
@@ -87,10 +87,10 @@ public sealed partial class Robot
         };
     }
 
-    private bool LeaveField()
+    private bool LeaveField(string button)
     {
         (_trained, _errands) = (0, ErrandsAfterDefeat);
-        return Press("Defeat_Close_Button");
+        return Press(button);
     }
 
     // Nothing done and nothing learnt for so long: something turns in a circle.
