@@ -74,6 +74,8 @@ public sealed class ContentTests : IDisposable
     [InlineData("{\n\"name\": \"rat\",\n\"name\": \"bat\"\n}", 3, "name")]
     [InlineData("{\n\"name\": \"rat\",\n\"size\": \"Huge\"\n}", 3, "size has a value of the wrong kind")]
     [InlineData("{\n\"name\": null\n}", 2, "null")]
+    [InlineData("{\n\"name\": \"rat\",\n\"skills\": \"bite\"\n}", 3, "must be a list")]
+    [InlineData("{\n\"name\": \"rat\"\n}\n{}", 4, "")]
     [InlineData("{\n\"name\": \"rat\"\n", 3, "")]
     [InlineData("", 1, "is empty")]
     public void A_mistake_costs_only_its_file_and_is_named_with_its_line(string json, int line, string message)
