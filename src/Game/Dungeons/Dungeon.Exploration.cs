@@ -10,6 +10,7 @@ public partial class Dungeon
     private bool _isCompleted;
     private bool _isWon;
     private bool _isStarted;
+    private Chat? _lastEmptyRoom; // not the same line twice in a row
 
     /// <summary>
     /// The party is free: it may go on, or ask the game master for something. Talk at the table would set him free too early,
@@ -125,7 +126,9 @@ public partial class Dungeon
         else if (!room.IsDone && !room.IsEntrance)
         {
             CloseMap();
-            yield return Wait.For(Say(DungeonEventsContainer.Instance.EmptyRoomChats.GetRandomItem()));
+            var lines = DungeonEventsContainer.Instance.EmptyRoomChats;
+            _lastEmptyRoom = lines.Where(line => line != _lastEmptyRoom).DefaultIfEmpty(lines[0]).ToList().GetRandomItem();
+            yield return Wait.For(Say(_lastEmptyRoom));
         }
 
         FinishRoom(room);
