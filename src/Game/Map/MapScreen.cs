@@ -19,6 +19,7 @@ public sealed partial class MapScreen : GameScreen
 
     private const float LandWidth = 608;
     private const float EastWidth = 760;
+    private const float LandHeight = 342;
     private const float Seam = 2;
     private const float CardRoom = 160;
     private const float SpringStrength = 6;
@@ -26,6 +27,7 @@ public sealed partial class MapScreen : GameScreen
     private const float SlideSeconds = 0.25f;
 
     private static readonly Colour WallColour = Colour.Hex("8A5740");
+    private static readonly Colour SeaColour = Colour.Hex("68A4CE");
     private static readonly Vector2 FrameSize = new(600, 313);
     private static readonly Vector2 ViewSize = FrameSize - new Vector2(20);
     private static readonly Vector2 FramePlace = new(0, -10.5f);
@@ -65,7 +67,7 @@ public sealed partial class MapScreen : GameScreen
         _scrollView.Content.Add(new Sprite("map-land") { Name = "West", Shown = new(0, 0, 1 - west, 1) });
         _scrollView.Content.Add(new Sprite("map-land-east") { Name = "East", Shown = new(east, 0, 1 - east, 1), Position = new(((LandWidth + EastWidth) / 2) - (2 * Seam), 0) });
         // The card lies over the land: the places at its end can be pulled out from below it.
-        _scrollView.Content.Add(new Sprite(Sprite.Empty, new Vector2(CardRoom, 1)) { Name = "Room for the card", Position = new((LandWidth / 2) + EastWidth + (CardRoom / 2) - (3 * Seam), 0) });
+        _scrollView.Content.Add(new Sprite(Sprite.Plain, new Vector2(CardRoom, LandHeight)) { Name = "Sea below the card", Colour = SeaColour, Position = new((LandWidth / 2) + EastWidth + (CardRoom / 2) - (3 * Seam), 0) });
         _scrollView.Content.Add(_nest);
 
         var layer = Object.Add(new SceneObject("Frame", new Panel { Depth = CardLayer }));
