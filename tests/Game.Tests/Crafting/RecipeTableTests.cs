@@ -24,6 +24,19 @@ public sealed class RecipeTableTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_has_to_guess_a_recipe()
+    {
+        var library = GameLibrary.Instance;
+        HashSet<string> taught =
+        [
+            .. Table.GetDefaultUnlocks(),
+            .. library.GetAllQuests().Select(static quest => quest.UnlockRecipe),
+            .. library.Places.SelectMany(static place => place.Secrets).Where(static secret => secret.Type == Secret.SecretType.recipe).Select(static secret => secret.Parameter),
+        ];
+        Assert.DoesNotContain(library.Recipes, recipe => !taught.Contains(recipe.Id));
+    }
+
+    [Fact]
     public void An_enchantment_needs_a_plain_piece_and_a_scroll_of_its_own()
     {
         const string scroll = "Third Verse of Enchantment";
