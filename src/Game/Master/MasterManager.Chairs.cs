@@ -71,7 +71,7 @@ public sealed partial class MasterManager
         });
     }
 
-    private void Resurrect(PlayerCharacter member, int cost)
+    internal void Resurrect(PlayerCharacter member, int cost)
     {
         if (!GameManager.Instance.SpendGold(cost))
         {

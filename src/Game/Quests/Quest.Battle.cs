@@ -8,6 +8,7 @@ public sealed partial class Quest
     // Such a battle runs, from its warning to what comes of it.
     private bool _isFighting;
     private bool _isLastFight;
+    private int _fightsBegun; // of its series, ever
 
     /// <summary>Monsters of a fight that belongs to the quest; a boss stands first.</summary>
     [Authored("battle"), Refers("monsters")]
@@ -78,9 +79,11 @@ public sealed partial class Quest
         for (var wave = 0; wave < groups.Count && outcome == BattleOutcome.Won; wave++)
         {
             if (QuestType != QuestType.Rescue || wave == 0)
-                yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked", groups.Count));
+                yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : Warning(), groups.Count));
             _isLastFight = isHere && wave == groups.Count - 1;
-            yield return Wait.For(Fight(battle, groups[wave], QuestType == QuestType.Waves ? $"Wave{wave + 1}_" : ""));
+            var isKnown = wave < _fightsBegun;
+            _fightsBegun = Math.Max(_fightsBegun, wave + 1);
+            yield return Wait.For(Fight(battle, groups[wave], QuestType == QuestType.Waves ? $"Wave{wave + 1}_" : "", isKnown));
             outcome = battle.Outcome;
         }
 
@@ -98,7 +101,7 @@ public sealed partial class Quest
     private static List<List<string>> Captors(string place) => (GameLibrary.Instance.GetPlace(place, false)?.GetMonsters() ?? [])
         .ConvertAll(static monster => Enumerable.Repeat(monster.Name, monster.IsElite || monster is MonsterCharacter { IsEndBoss: true } ? 1 : Dice.Rules.Next(2, 4)).ToList());
 
-    private IEnumerator<Wait> Fight(BattleManager battle, List<string> monsters, string talk)
+    private IEnumerator<Wait> Fight(BattleManager battle, List<string> monsters, string talk, bool isKnown)
     {
         var formation = GameManager.Instance.MonsterManager;
         formation.Reset();
@@ -111,9 +114,19 @@ public sealed partial class Quest
         formation.UpdateAllPositions(sort: true);
         ScreenHelper.Current?.Trigger(PanelStates.Background);
         (ChatBattleHalfHP, ChatBattleQuarterHP) = (Lines(talk + "BattleHalfHP"), Lines(talk + "BattleQuarterHP"));
-        yield return Wait.For(battle.ShowBattleChat(Lines(talk + "BattleStart")));
+        var greeting = Lines(talk + "BattleStart");
+        yield return Wait.For(battle.ShowBattleChat(isKnown ? InShort(greeting) : greeting));
         yield return battle.Run(battle.BattleMode(true, 0));
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
+    }
+
+    private static string Warning()
+    {
+        const string key = "Quest_BeingAttacked";
+        var others = 1;
+        while (Texts.Current.Has($"{key}_{others + 1}"))
+            others++;
+        return Dice.Looks.Next(1, others + 1) is > 1 and var number ? $"{key}_{number}" : key;
     }
 
     private IEnumerator<Wait> Warn(string key, int count)

@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed partial class Quest
 {
     private Routine? _bell;
+    private bool _isRetry;
 
     /// <summary>A change makes the quest ask for attention; a start also explains it.</summary>
     public QuestState QuestState
@@ -53,6 +54,7 @@ public sealed partial class Quest
     /// <summary>The party sets out, or tries again.</summary>
     public void Startup()
     {
+        _isRetry = QuestState == QuestState.Failed;
         StartTime = Clock.Current.UtcNow;
         EndChatShown = false;
         CurrentHowMany = 0;

@@ -36,7 +36,7 @@ public sealed partial class Quest : IChatOwner
                 break;
             case QuestState.Started when !InitialChatOver:
                 GoToBeginning();
-                Say("Initial");
+                Say("Initial", isKnown: _isRetry);
                 break;
             case QuestState.Completed:
                 Say("Middle");
@@ -99,9 +99,12 @@ public sealed partial class Quest : IChatOwner
         return lines;
     }
 
-    private void Say(string script)
+    // Whoever tries again has read it: what the table does happens, and the last words are said once more.
+    private static List<Chat> InShort(List<Chat> lines) => lines.FindAll(line => line == lines[^1] || line.Teleport.Length > 0 || ChatManager.IsSign(line.Sign));
+
+    private void Say(string script, bool isKnown = false)
     {
-        _saying = Lines(script);
+        _saying = isKnown ? InShort(Lines(script)) : Lines(script);
         if (_saying.Count > 0 && ChatManager.Instance is { } table)
             table.AddChat(_saying, this);
         else

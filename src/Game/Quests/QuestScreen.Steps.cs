@@ -125,6 +125,39 @@ public sealed partial class QuestScreen
             .Replace("[X]", Marked($"{left}"), StringComparison.Ordinal).Replace(sign, Marked(name ?? quest.WhatTranslated), StringComparison.Ordinal);
     }
 
+    private static void AskForHelp(List<PlayerCharacter> fallen)
+    {
+        var (price, raised) = (0, new List<(PlayerCharacter Member, int Cost)>());
+        foreach (var (member, cost) in fallen.Select(static member => (member, GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost))).OrderBy(static help => help.Item2))
+        {
+            if (!Session.CanAfford(price + cost))
+                break;
+            price += cost;
+            raised.Add((member, cost));
+        }
+
+        PopupThreewayQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, string.Join(", ", fallen.Select(static member => member.CharacterName(1)))),
+            HasStars = false,
+            OkButton = raised.Count > 0,
+            OkButtonText = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price)),
+            MidButtonText = Texts.Current.Get("Quest_Restart_Button"),
+            StartsWithNo = raised.Count == 0, // there may be an inn
+            Answered = isAgreed => Answer(isAgreed ? 1 : 0),
+            AnsweredThree = (button, _) => Answer(button),
+        });
+
+        void Answer(int button)
+        {
+            if (button == 1)
+                raised.ForEach(static help => MasterManager.Instance?.Resurrect(help.Member, help.Cost));
+            if (button is 1 or 2)
+                Session.CurrentQuest?.Startup();
+        }
+    }
+
     private static string Fight => Session.CurrentPlace is { Elements.CanBattle: true } ? nameof(Battle) : "";
 
     // Nobody could come back to where such a quest was offered, and the first one has to be done.

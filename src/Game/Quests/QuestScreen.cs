@@ -110,10 +110,15 @@ public sealed partial class QuestScreen : GameScreen
 
     public void Crafting() => Screens.Trigger(PanelStates.Crafting);
 
+    /// <summary>Tries again. Whoever lies on the floor can be helped up first.</summary>
     public void Restart()
     {
         Close();
-        Session.CurrentQuest?.Startup();
+        var fallen = Session.Players.Values.Where(static member => member.IsDead).ToList();
+        if (fallen.Count > 0)
+            AskForHelp(fallen);
+        else
+            Session.CurrentQuest?.Startup();
     }
 
     public void ReChooseFollowUp()

@@ -28,6 +28,36 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void Whoever_tries_again_reads_only_the_last_words_and_still_goes_where_they_lead()
+    {
+        using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,long,,,,", "Q_Initial_2,there,,,Place_Forest,", "Q_Initial_3,longer,,,,", "Q_Initial_4,last,,,,");
+        Assert.Equal(["long", "there", "longer", "last"], Read(game));
+        Current.QuestState = QuestState.Failed;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Current.Startup();
+        Assert.Equal(["there", "last"], Read(game));
+        Assert.Equal("Place_Forest", Session.Place);
+    }
+
+    [Theory]
+    [InlineData(1000, "Button-1", true)]
+    [InlineData(1000, "Button-2", false)]
+    [InlineData(0, "Button-2", false)]
+    public void The_fallen_can_be_helped_up_before_the_party_tries_again(int gold, string button, bool isRaised)
+    {
+        using var game = Begin(new(), "Q_Initial,Story,,,,");
+        Session.GainGold(gold);
+        var fallen = Session.Players.Values[0];
+        fallen.Die();
+        Current.QuestState = QuestState.Failed;
+        ScreenHelper.Instance.GetScreen<QuestScreen>("Panel-Quest")!.Restart();
+        game.Advance(0.3f);
+        Assert.Equal(QuestState.Failed, Current.QuestState);
+        game.Press(button);
+        Assert.Equal((!isRaised, QuestState.Started), (fallen.IsDead, Current.QuestState));
+    }
+
+    [Fact]
     public void A_friend_at_the_table_says_a_line_in_his_own_words()
     {
         using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,anybody's,,Player,,", "Q_Initial_1_goth,the goth's,,,,", "Q_Initial_1_surfer,nobody's,,,,");

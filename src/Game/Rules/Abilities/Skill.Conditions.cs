@@ -12,6 +12,12 @@ public sealed partial class Skill
     {
         if (Condition is not { Type: var type } || target.IsDead || (IsNonStackableCondition(type) && target.HasCondition(type)))
             yield break;
+        if (target.IsImmuneToCondition(type) && BattleManager.Instance is not { InflictRandomCondition: true })
+        {
+            ShowFloater(target, "Battle_Floater_Immune", Colour.White); // a throw would decide nothing
+            yield break;
+        }
+
         var resisted = false;
         yield return Run(DoSavingThrow(target, result => resisted = result, target.BonusToConditionResistRoll(Condition) + RollBonus));
         if (resisted)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace FiveChairs.Game;
 
-/// <summary>Asks for stars, or to share the game: now, never or later.</summary>
+/// <summary>Asks for one thing, another or neither: for stars, or to share the game, now, never or later.</summary>
 public sealed class PopupThreewayQuestion : Popup
 {
     private const float Width = 310;
@@ -13,6 +13,8 @@ public sealed class PopupThreewayQuestion : Popup
     private readonly QuestionThreewayOptions _options;
     private readonly List<Sprite> _stars = [];
     private int _starAmount;
+
+    private bool HasStars => _options is { HasStars: true, Share: false };
 
     private PopupThreewayQuestion(QuestionThreewayOptions options)
         : base(options) => _options = options;
@@ -30,7 +32,7 @@ public sealed class PopupThreewayQuestion : Popup
     /// <param name="button">1 is OK, 2 the middle one, 3 the last.</param>
     public void ButtonThreePressed(int button)
     {
-        if (button == 1 && !_options.Share)
+        if (button == 1 && HasStars)
             NoteRating();
         ButtonPressed(false);
         _options.AnsweredThree?.Invoke(button, _starAmount);
@@ -44,10 +46,10 @@ public sealed class PopupThreewayQuestion : Popup
         Add(3, ButtonLook.Brown, "", "VersionNotification_Cancel");
         List<Widget> rows = [Paragraph(_options.Message, Width - 44)];
         var row = new Sprite("", new(StarWidth * Stars, StarWidth)) { Name = "Stars" };
-        if (!_options.Share)
+        if (HasStars)
             rows.Add(row);
         LayOut(_options.Title, Width, rows);
-        for (var i = 0; i < Stars && !_options.Share; i++)
+        for (var i = 0; i < Stars && HasStars; i++)
         {
             var star = row.Add(new Sprite("rating_star_empty", new(StarWidth - 4)) { Position = new((i - ((Stars - 1) / 2f)) * StarWidth, 0) });
             _stars.Add(star);

@@ -152,6 +152,21 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void Nobody_throws_against_what_cannot_touch_them()
+    {
+        using var game = new TestGame();
+        var (member, victim) = (game.Member(), game.Monster());
+        TestGame.Skill(victim, "Slime").ImmuneCondition = Condition.ConditionType.Poison;
+        var poison = TestGame.Skill(member, "Spit");
+        poison.AttributeRoll = AttributeRollType.Body;
+        poison.Condition = new() { Name = "Poison", Type = Condition.ConditionType.Poison, BaseDamage = 1, Timer = 3 };
+        var throws = 0;
+        victim.SavingThrowResult += _ => throws++;
+        game.Use(poison, victim);
+        Assert.Equal((0, 0), (throws, victim.Conditions.Count));
+    }
+
+    [Fact]
     public void Whoever_dodges_a_skill_escapes_all_of_it()
     {
         using var game = new TestGame(0.4f); // once for the whole skill
