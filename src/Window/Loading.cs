@@ -7,9 +7,8 @@ namespace FiveChairs.Window;
 /// <summary>What the game needs from the disk at its start, read side by side while the system opens the window.</summary>
 internal sealed class Loading
 {
-    // A picture of each page that the menu shows. Any others are unpacked when they are first drawn.
-    private static readonly string[] FirstPictures =
-        ["place-throneroom", "room-floor", "table", "game-master", "chair", "light", "ui-logo", "ui-button", "battle_actions_attack"];
+    // A picture of each page that the menu shows (content/art/menu.txt). Any others are unpacked when they are first drawn.
+    private static readonly string[] FirstPictures = ["place-throneroom", "room-floor", "table", "ui-panel"];
 
     /// <param name="content">The folder of the game's own files.</param>
     /// <param name="opensSound">Not when only a picture is wanted.</param>

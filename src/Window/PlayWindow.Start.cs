@@ -23,6 +23,11 @@ internal sealed partial class PlayWindow
     private readonly string _content;
     private readonly string _data;
     private readonly Loading _loading;
+    private readonly Task _game;
+
+    // A picture of each page that the next screens need; what the menu itself needs is there.
+    private readonly Queue<string> _picturesToCome = new(["ui-bar", "battle_actions_attack", "game-master-talking"]);
+
     private Renderer? _renderer;
     private Painter? _painter;
     private SoundCard? _sound;
@@ -56,6 +61,8 @@ internal sealed partial class PlayWindow
         _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();
         _scene.Provide(settings);
         _devices = Devices.Current;
+        _devices.Window.Resize(launch.Width, launch.Height);
+        _game = Task.Run(BuildGame);
     }
 
     protected override void LoadContent()
@@ -67,28 +74,37 @@ internal sealed partial class PlayWindow
         _renderer = new(GraphicsDevice);
         _painter = new(GraphicsDevice, font, atlas, _loading.FirstPages.GetAwaiter().GetResult());
         _cursors = new(GraphicsDevice, atlas, _loading.FirstPages.Result);
+        _game.GetAwaiter().GetResult();
         ConnectDevices();
-        _scene.Provide<IFont>(font);
-        if (_launch.HasFixedChance)
-            _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
-        AddSound();
-        _scene.Provide(_loading.Library.GetAwaiter().GetResult());
-        _scene.Provide(_loading.Effects.GetAwaiter().GetResult());
-        GameStart.Build(_scene, new GameFiles(_content, _data, atlas, _loading.Texts.GetAwaiter().GetResult()));
-        if (LanguageSupport.Instance is { } support)
-        {
-            support.FontsChanged += () => font.Prefer(support.Fonts);
-            font.Prefer(support.Fonts);
-        }
-        if (_launch.Language is { } language)
-            Texts.Current.Language = language;
-        GameManager.Instance.Quit = Exit;
         if (_launch.Scene is { } name)
-        {
-            _scene.Frame(PictureFrameSeconds); // the main menu comes first
             Setups.Open(name);
-        }
         _time.Start();
+    }
+
+    /// <summary>Builds the game up to its main menu, while the system opens the window.</summary>
+    private async Task BuildGame()
+    {
+        var (atlas, font, texts) = (await _loading.Atlas, await _loading.Font, await _loading.Texts);
+        var (library, effects) = (await _loading.Library, await _loading.Effects);
+        _scene.RunHere(() =>
+        {
+            _scene.Provide<IFont>(font);
+            if (_launch.HasFixedChance)
+                _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
+            AddSound();
+            _scene.Provide(library);
+            _scene.Provide(effects);
+            GameStart.Build(_scene, new GameFiles(_content, _data, atlas, texts));
+            if (LanguageSupport.Instance is { } support)
+            {
+                support.FontsChanged += () => font.Prefer(support.Fonts);
+                font.Prefer(support.Fonts);
+            }
+            if (_launch.Language is { } language)
+                Texts.Current.Language = language;
+            GameManager.Instance.Quit = Exit;
+            _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
+        });
     }
 
     // Before this the window library sets the size back.
@@ -122,9 +138,18 @@ internal sealed partial class PlayWindow
             _textsToCome ??= Task.Run(() => Array.ForEach(FightTexts, name => _loading.Texts.Result.Sheet(name)));
     }
 
-    // Little by little while the dice for the first turn are rolled: all at once would halt the fight.
+    // Little by little, while the menu is read or the dice for the first turn are rolled: all at once would halt the game.
     private void ExpectPictures()
     {
+        if (_shownVersion < 0)
+            return; // the menu comes first
+        if (_picturesToCome.TryPeek(out var next))
+        {
+            if (_loading.Atlas.Result.Find(next) is not { } coming || _painter?.Expect(coming.Page, grey: false) != false)
+                _picturesToCome.Dequeue();
+            return;
+        }
+
         if (BattleManager.Instance is not { InBattle: true })
             return;
         if (_loading.Atlas.Result.Find(ReachPicture) is { } sprite)

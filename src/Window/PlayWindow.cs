@@ -110,6 +110,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     {
         if (disposing)
         {
+            Task.WaitAny(_game); // it may still be at the player's files
             _events?.Dispose();
             _cursors?.Dispose();
             _sound?.Dispose();

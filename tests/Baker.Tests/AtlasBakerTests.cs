@@ -10,6 +10,7 @@ public sealed class AtlasBakerTests : IDisposable
     {
         Write("art/folders.txt", "things 2 together\nfigures 2 apart\nlayers 2 apart layers");
         Write("art/variants.txt", "");
+        Write("art/menu.txt", "");
         Picture("things/square");
     }
 
@@ -46,6 +47,22 @@ public sealed class AtlasBakerTests : IDisposable
             ["both", "both-pressed", "brick", "button", "button-pressed", "button_down", "coat-edge", "coat-fill", "square", "square-violet"],
             Atlas.Read(Output).Names);
         Assert.Equal(Find("button").Page, Find("button_down").Page);
+    }
+
+    [Fact]
+    public void What_the_menu_shows_lies_apart_with_all_that_looks_the_same()
+    {
+        Picture("things/circle", colour: "blue");
+        Picture("figures/button", "<g id=\"dot\" for=\"pressed\"><polygon r=\"0\" fill=\"$ink\" points=\"1,1 9,1 9,9\"/></g>", "gold");
+        Write("art/variants.txt", "brick = square");
+        Write("art/menu.txt", "brick # a remark\nbutton-pressed");
+
+        Bake();
+
+        Assert.Equal(Find("brick").Page, Find("button-pressed").Page);
+        Assert.Equal(Find("brick").Page, Find("square").Page);
+        Assert.NotEqual(Find("brick").Page, Find("circle").Page);
+        Assert.NotEqual(Find("brick").Page, Find("button").Page);
     }
 
     [Theory]
@@ -86,6 +103,7 @@ public sealed class AtlasBakerTests : IDisposable
     [InlineData("art/variants.txt", "square = square", 1, "the name \"square\" is taken")]
     [InlineData("art/variants.txt", "brick = square main:pink", 1, "colour \"$main\"")]
     [InlineData("art/folders.txt", "things two together", 1, "must be: folder, pixels a unit")]
+    [InlineData("art/menu.txt", "square\nbrick", 2, "there is no sprite \"brick\"")]
     [InlineData("art/things/broken.svg", "<svg", 0, "")]
     public void Problem_is_told_by_file_and_line_and_leaves_the_atlas_alone(string file, string text, int line, string message)
     {

@@ -7,6 +7,9 @@ public sealed class ArtFolder
 {
     public const string FoldersFile = "folders.txt";
     public const string VariantsFile = "variants.txt";
+    public const string MenuFile = "menu.txt";
+
+    private const string MenuPages = "menu";
 
     private readonly string path;
     private readonly Dictionary<string, FolderSettings> folders = [];
@@ -35,7 +38,25 @@ public sealed class ArtFolder
     public List<ContentProblem> Problems { get; } = [];
 
     /// <summary>Every sprite to be drawn: each file in all its frames, the variants, then the colours that content asks for.</summary>
-    public IEnumerable<Picture> Pictures()
+    public IReadOnlyList<Picture> Pictures()
+    {
+        var all = Drawn().ToList();
+        var looks = new HashSet<string>();
+        foreach (var (line, names) in Lines(MenuFile))
+        {
+            foreach (var name in names)
+            {
+                if (all.Find(picture => picture.Name == name) is { } picture)
+                    looks.Add(picture.Key);
+                else
+                    Problems.Add(new(Path.Combine(path, MenuFile), line, $"there is no sprite \"{name}\""));
+            }
+        }
+
+        return [.. all.Select(picture => looks.Contains(picture.Key) ? picture with { Pages = MenuPages } : picture)];
+    }
+
+    private IEnumerable<Picture> Drawn()
     {
         var taken = new HashSet<string>();
         foreach (var (name, file) in files)

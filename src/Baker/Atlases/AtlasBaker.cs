@@ -13,7 +13,7 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         Directory.CreateDirectory(target);
         Directory.CreateDirectory(cacheFolder);
         var folder = new ArtFolder(art);
-        var pictures = folder.Pictures().ToList();
+        var pictures = folder.Pictures();
         var problems = new ConcurrentBag<ContentProblem>(folder.Problems);
         Parallel.ForEach(pictures.DistinctBy(p => p.Key), picture =>
         {

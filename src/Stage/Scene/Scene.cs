@@ -98,6 +98,21 @@ public sealed class Scene
         EndFrame();
     }
 
+    /// <summary>Does something with the game on this thread. Its own one must leave the game alone meanwhile.</summary>
+    public void RunHere(Action action)
+    {
+        current = this;
+        SynchronizationContext.SetSynchronizationContext(_mainLoop);
+        try
+        {
+            action();
+        }
+        finally
+        {
+            Close();
+        }
+    }
+
     /// <summary>Ends the game; its thread runs none until another is made.</summary>
     public void Close()
     {
