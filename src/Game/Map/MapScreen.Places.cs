@@ -114,6 +114,12 @@ public sealed partial class MapScreen
         _ => null,
     };
 
+    // The nearest where the story goes on, if not here.
+    private static string? NextQuestPlace() => Session.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
+        : GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name) && place.GetMainQuests().Any())
+            .Select(static place => (place.Name, Route: RouteFinder.FindOptimalPath(Session.Place, place.Name)))
+            .Where(static way => way.Route.IsWay).OrderBy(static way => way.Route.Path.Count).Select(static way => way.Name).FirstOrDefault();
+
     // Today's dungeon was beaten; tomorrow there is another.
     private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;
 

@@ -20,7 +20,10 @@ public sealed partial class MapScreen
     private static readonly Colour Free = Colour.Hex("FFE384");
     private static readonly Colour Special = Colour.Hex("F7B3FF");
 
+    private const float DeliberateSeconds = 1.5f;
+
     private bool _travelling;
+    private double _confirmedAt;
     private bool _stop;
     private bool _walksHome;
     private string _secretEncounter = "";
@@ -49,8 +52,17 @@ public sealed partial class MapScreen
         _stopBtn.Active = false;
     }
 
+    // Who read on until now, and keeps pressing, doesn't want to stop.
+    private bool IsDeliberate()
+    {
+        var last = _confirmedAt;
+        _confirmedAt = Clock.Current.Real;
+        return _confirmedAt > last + DeliberateSeconds;
+    }
+
     private IEnumerator<Wait> Travel()
     {
+        _confirmedAt = Clock.Current.Real;
         (_travelling, _stop, _walksHome) = (true, false, IsGoingHomeBroke);
         Screens.Trigger(PanelStates.TravelMode);
         ControllerSelector.Instance.Close(true);

@@ -99,6 +99,8 @@ public sealed partial class MapScreen : GameScreen
             _scrollView.CentreOn(FocusPoint(here.Position));
         if (Session.CurrentQuest is { ShouldTravel: true })
             SelectQuestPlace();
+        else if (Session.CurrentQuest is null && NextQuestPlace() is { } next)
+            SelectPlace(next);
     }
 
     public override void Deactivated()
@@ -122,6 +124,8 @@ public sealed partial class MapScreen : GameScreen
     {
         switch (evt)
         {
+            case InputEvents.Confirm when _travelling && !IsDeliberate():
+                return;
             case InputEvents.Confirm or InputEvents.Close or InputEvents.Action2 when _travelling:
                 Stop();
                 break;

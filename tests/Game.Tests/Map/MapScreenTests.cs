@@ -111,6 +111,26 @@ public class MapScreenTests
         Assert.Equal(Meadows, Session.Place);
     }
 
+    [Theory]
+    [InlineData(0.5f, 2, Swamp)]
+    [InlineData(1.8f, 1, Meadows)]
+    public void Whoever_keeps_pressing_the_key_travels_on(float pause, int places, string end)
+    {
+        using var game = Open(gold: 500);
+        game.Press(Swamp);
+        for (var i = 0; i < places; i++)
+            game.Dice.Add(15);
+        game.Strike(Key.Space);
+        for (var time = 0f; time < 1.8f; time += pause)
+        {
+            game.Advance(pause);
+            game.Strike(Key.Space);
+        }
+
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 12);
+        Assert.Equal(end, Session.Place);
+    }
+
     [Fact]
     public void The_map_leads_out_of_places_that_it_does_not_show()
     {
