@@ -86,7 +86,7 @@ public sealed class GoodsList : Component
         _view.Reveal(row.Slot.Button.Get<HitBox>());
         if (SelectedItem is not { } item)
             return;
-        _dragPlace.Position = row.Position + row.Slot.Position;
+        _dragPlace.Position = row.Position + row.Slot.Position + row.Slot.Foreground.Position;
         (_dragged.Picture, _dragged.Thing, _dragged.Size) = (item.SpriteName, item.Name, row.Slot.Foreground.Size);
     }
 

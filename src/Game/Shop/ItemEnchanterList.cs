@@ -6,6 +6,7 @@ namespace FiveChairs.Game;
 public sealed class ItemEnchanterList : Component
 {
     private const float TagHeight = 16;
+    private const float Lift = 2; // keeps the foot of the thing out from under its price
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
     private readonly Sprite _tag;
@@ -23,9 +24,15 @@ public sealed class ItemEnchanterList : Component
         (_price.Depth, _price.Fit, _price.Size, _price.Position) = (4, TextFit.Shrink, new(size.X - 5, TagHeight - 3), new(0, 0.5f));
         _tag.Add(_price);
         HasPrice = hasPrice;
+        if (hasPrice)
+        {
+            Slot.Foreground.Size -= new Vector2(2 * Lift);
+            Slot.Foreground.Position = new(0, Lift);
+        }
+
         // The price belongs to what is pressed, framed and scrolled to.
         var touched = Slot.Foreground.Get<HitBox>();
-        (touched.Size, touched.Centre) = (size, -Slot.Position);
+        (touched.Size, touched.Centre) = (size, -Slot.Position - Slot.Foreground.Position);
     }
 
     public SlotRefHelper Slot { get; }
