@@ -80,7 +80,7 @@ public sealed class CraftingScreenTests : IDisposable
         _screen.ChooseRecipe(Learned.IndexOf("Bristle Vest"));
         _game.Press("Button-Craft"); // now it uses the recipe
         Assert.Equal(1, Session.ItemStash[TestGame.Thing("Goblin Thread")]);
-        Assert.Equal("item-tunic-umber", Result);
+        Assert.Equal("item-bristlevest", Result);
         Craft();
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
     }

@@ -50,7 +50,7 @@ public partial class ContentTests
             ("monsters/beasts.json", "\"sprite\": \"rat\"", "\"sprite\": \"rta\"", "beasts.json:3: there is no picture \"rta\""),
             ("monsters/beasts.json", "\"level\": 1, \"body\": 2", "\"level\": 0, \"body\": 0", "beasts.json:3: body is 0, must be 1 or more"),
             ("monsters/folk.json", "\"name\": \"Goblin\"", "\"name\": \"Bandit\"", "the name \"Bandit\" is taken by another"),
-            ("items/weapons.json", "\"image\": \"item-dagger\"", "\"image\": \"item-dager\"", "weapons.json:3: image \"item-dager\" is not in content/sprites"),
+            ("items/weapons.json", "\"image\": \"item-breadknife\"", "\"image\": \"item-breadnife\"", "weapons.json:3: image \"item-breadnife\" is not in content/sprites"),
             ("items/weapons.json", "\"slots\": 2", "\"slots\": 30", "slots is 30, must be 1 to 3"),
             ("items/throwables.json", "\"Snowball\"", "\"Snow Ball\"", "content/items: the rules need \"Snowball\""),
             ("conditions/conditions.json", "condition-fx/stun", "condition-fx/stunt", "effect \"condition-fx/stunt\" is not in content/effects"),
