@@ -136,13 +136,14 @@ public sealed partial class QuestScreen
             raised.Add((member, cost));
         }
 
+        var offer = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price));
         PopupThreewayQuestion.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),
             Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, string.Join(", ", fallen.Select(static member => member.CharacterName(1)))),
             HasStars = false,
             OkButton = raised.Count > 0,
-            OkButtonText = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price)),
+            OkButtonText = price > 0 ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
             MidButtonText = Texts.Current.Get("Quest_Restart_Button"),
             StartsWithNo = raised.Count == 0, // there may be an inn
             Answered = isAgreed => Answer(isAgreed ? 1 : 0),

@@ -21,6 +21,17 @@ internal static class QuestSetups
     [Setup("quest-collect")]
     private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));
 
+    /// <summary>The fight was lost, and somebody still lies on the floor.</summary>
+    [Setup("quest-fallen")]
+    private static void ShowFallen() => Begin(static () =>
+    {
+        Session.GainGold(200);
+        Session.Players.Values[0].Die();
+        Show("C1MQ03_Collect", "Place_Farm");
+        Session.CurrentQuest?.QuestState = QuestState.Failed;
+        ScreenHelper.Instance.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
+    });
+
     [Setup("quest-reward")]
     private static void ShowReward() => Begin(static () =>
     {

@@ -5,7 +5,7 @@ namespace FiveChairs.Game;
 /// <summary>Asks for one thing, another or neither: for stars, or to share the game, now, never or later.</summary>
 public sealed class PopupThreewayQuestion : Popup
 {
-    private const float Width = 310;
+    private const float Width = 340;
     private const int Stars = 5;
     private const int GoodStars = 4;
     private const float StarWidth = 26;
