@@ -20,10 +20,8 @@ public sealed partial class MapScreen
     private static readonly Colour Free = Colour.Hex("FFE384");
     private static readonly Colour Special = Colour.Hex("F7B3FF");
 
-    private const float DeliberateSeconds = 1.5f;
-
     private bool _travelling;
-    private double _confirmedAt;
+    private bool _isStopChosen;
     private bool _stop;
     private bool _walksHome;
     private string _secretEncounter = "";
@@ -52,17 +50,16 @@ public sealed partial class MapScreen
         _stopBtn.Active = false;
     }
 
-    // Who read on until now, and keeps pressing, doesn't want to stop.
-    private bool IsDeliberate()
+    // By a direction key; only then the confirm key stops.
+    private void ChooseStop(bool isChosen)
     {
-        var last = _confirmedAt;
-        _confirmedAt = Clock.Current.Real;
-        return _confirmedAt > last + DeliberateSeconds;
+        _isStopChosen = isChosen;
+        _stopBtn.ControllerHighlight(isChosen);
     }
 
     private IEnumerator<Wait> Travel()
     {
-        _confirmedAt = Clock.Current.Real;
+        ChooseStop(false);
         (_travelling, _stop, _walksHome) = (true, false, IsGoingHomeBroke);
         Screens.Trigger(PanelStates.TravelMode);
         ControllerSelector.Instance.Close(true);

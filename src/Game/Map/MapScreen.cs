@@ -124,7 +124,7 @@ public sealed partial class MapScreen : GameScreen
     {
         switch (evt)
         {
-            case InputEvents.Confirm when _travelling && !IsDeliberate():
+            case InputEvents.Confirm when _travelling && !_isStopChosen: // whoever reads on and keeps pressing
                 return;
             case InputEvents.Confirm or InputEvents.Close or InputEvents.Action2 when _travelling:
                 Stop();
@@ -144,7 +144,12 @@ public sealed partial class MapScreen : GameScreen
     public override void OnAxisMovement(string evt, Vector2 movement)
     {
         if (_travelling)
+        {
+            if (movement != default && _stopBtn.Active)
+                ChooseStop(true);
             return;
+        }
+
         if (evt == InputEvents.RightStick && Devices.Current.Scheme == ControlScheme.Controller)
         {
             Helper.ControllerScroll(_scrollView, movement.X, movement.Y);

@@ -112,21 +112,20 @@ public class MapScreenTests
     }
 
     [Theory]
-    [InlineData(0.5f, 2, Swamp)]
-    [InlineData(1.8f, 1, Meadows)]
-    public void Whoever_keeps_pressing_the_key_travels_on(float pause, int places, string end)
+    [InlineData(false, Swamp)]
+    [InlineData(true, Meadows)]
+    public void The_key_stops_a_journey_only_where_stopping_was_chosen(bool isChosen, string end)
     {
         using var game = Open(gold: 500);
         game.Press(Swamp);
-        for (var i = 0; i < places; i++)
+        game.Dice.Add(15);
+        if (!isChosen)
             game.Dice.Add(15);
         game.Strike(Key.Space);
-        for (var time = 0f; time < 1.8f; time += pause)
-        {
-            game.Advance(pause);
-            game.Strike(Key.Space);
-        }
-
+        game.Advance(0.5f);
+        if (isChosen)
+            game.Strike(Key.Down);
+        game.Strike(Key.Space);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 12);
         Assert.Equal(end, Session.Place);
     }
