@@ -42,10 +42,12 @@ internal sealed partial class PlayWindow
         (_launch, _loading, _content, _data) = (launch, loading, content, data);
         _meter = launch.Measures ? new(launch.Seconds) : null;
         _probe = launch.IsProbed ? new() : null;
+        var display = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
+        var (width, height) = launch.HasFixedChance || settings.Has("size") ? (launch.Width, launch.Height) : WindowMemory.Fit(launch.Width, launch.Height, display.Width, display.Height);
         _graphics = new GraphicsDeviceManager(this)
         {
-            PreferredBackBufferWidth = launch.Width,
-            PreferredBackBufferHeight = launch.Height,
+            PreferredBackBufferWidth = width,
+            PreferredBackBufferHeight = height,
             GraphicsProfile = GraphicsProfile.HiDef,
             PreferredDepthStencilFormat = DepthFormat.None,
             HardwareModeSwitch = false,
@@ -61,7 +63,7 @@ internal sealed partial class PlayWindow
         _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();
         _scene.Provide(settings);
         _devices = Devices.Current;
-        _devices.Window.Resize(launch.Width, launch.Height);
+        _devices.Window.Resize(width, height);
         _game = Task.Run(BuildGame);
     }
 

@@ -9,8 +9,6 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
         using var player = new Player(screen, "--probe");
         player.See("MainMenu")
             .Click("Menu_Settings_Button").See("Settings")
-            .Click("Close button").See("MainMenu")
-            .Click("Menu_NewGame_Button").See("LoadGame")
             .Click("Close button").See("MainMenu");
         Assert.Empty(player.Errors);
     }
@@ -18,9 +16,9 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
     [Fact]
     public void Keyboard_opens_screens_and_escape_leads_back_and_out()
     {
-        using var player = new Player(screen, "--probe");
+        using var player = new Player(screen, "--probe", "--scene", "menu-again");
         player.See("MainMenu")
-            .Press("Return").See("LoadGame")
+            .Press("Down").Press("Return").See("LoadGame")
             .Press("Escape").See("MainMenu")
             .Press("Escape").See("Popup")
             .Click("Button-Ok");
@@ -32,7 +30,7 @@ public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
     public void New_game_opens_with_a_scene_that_can_be_skipped_to_seat_the_first_hero()
     {
         using var player = new Player(screen, "--probe");
-        player.See("MainMenu").Click("Menu_NewGame_Button").See("LoadGame").Click("Button")
+        player.See("MainMenu").Click("Menu_NewGame_Button")
             .See("Background").Click("Story_Skip_Button")
             .PressUntil("Return", "CreateCharacter").See("CreateCharacter");
         Assert.Empty(player.Errors);

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public static class BattleScreens
 {
     // Over the portraits, below the status bar.
-    private const int EffectsDepth = 62;
+    public const int EffectsDepth = 62;
     private const int PromptDepth = 63;
     private const int MenuDepth = 64;
     private const int ResultDepth = 70;

@@ -28,19 +28,18 @@ public sealed partial class VictoryScreen
         _ => "Victory_Battle_Title",
     };
 
-    /// <summary>Who is closest to the next level, and how far that is.</summary>
-    private static string NextLevel()
+    /// <summary>Everybody who reaches a new level; else who is closest to one, and how far that is.</summary>
+    private static IEnumerable<string> NextLevels()
     {
-        var next = GameManager.Instance.Players.Values
+        var party = GameManager.Instance.Players.Values
             .Where(static member => !member.IsDead)
             .Select(static member => (Member: member, Left: Helper.ExpToNextLevel(member.BaseLevel) - member.Experience - member.GainedXP))
-            .OrderBy(static one => one.Left)
-            .FirstOrDefault();
-        if (next.Member is not { } member)
-            return "";
-        return next.Left > 0
-            ? Texts.Current.Get("Victory_NextLevel", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(next.Left), member.BaseLevel + 1)
-            : Texts.Current.Get("Victory_LevelUp", parameters: member.CharacterName(1));
+            .ToList();
+        var risen = party.FindAll(static one => one.Left <= 0);
+        if (risen.Count > 0)
+            return risen.Select(static one => Texts.Current.Get("Victory_LevelUp", parameters: one.Member.CharacterName(1)));
+        return party.OrderBy(static one => one.Left).Take(1).Select(static one => Texts.Current.Get(
+            "Victory_NextLevel", Texts.DefaultSheet, one.Member.CharacterName(1), Helper.NumberToHuman(one.Left), one.Member.BaseLevel + 1));
     }
 
     private void Build(Victory victory)
@@ -50,8 +49,8 @@ public sealed partial class VictoryScreen
             return;
         place.DestroyAllChildren();
         List<(string Text, Colour Colour)> learnt = [.. Lines(victory.ExperienceBonuses)];
-        if (victory.Experience > 0 && NextLevel() is { Length: > 0 } next)
-            learnt.Add((next, Skin.SoftInk));
+        if (victory.Experience > 0)
+            learnt.AddRange(NextLevels().Select(static next => (next, Skin.SoftInk)));
         List<(string Text, Colour Colour)> earned = [.. Lines(victory.GoldBonuses)];
         if (victory.Diamonds > 0)
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));

@@ -34,6 +34,10 @@ internal static class EffectSetups
         user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : GameManager.Instance.Players.Values[1]) : enemy;
         if (skill.Resurrect)
             user.Target.ApplyDamage(9999, "", false, true, null, null);
+        if (skill.PermanentEffect)
+            skill.CreatePermanentVisualEffect();
+        if (skill.HasSummon && isMonsters)
+            MakeRoom(except: FirstMonster());
         Begin(() => user.Run(skill.UseSkill()));
     });
 
@@ -68,6 +72,14 @@ internal static class EffectSetups
                 yield return Wait.Seconds(0.8f);
             }
         }
+    }
+
+    // Whoever is called needs a free place.
+    private static void MakeRoom(MonsterCharacter except)
+    {
+        var formation = GameManager.Instance.MonsterManager;
+        foreach (var monster in formation.GetAllMonsters(includingDead: true).Where(monster => monster != except))
+            formation.RemoveMonster(monster.SeatIndex, updateFillOrder: true);
     }
 
     private static MonsterCharacter FirstMonster() => GameManager.Instance.MonsterManager.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");

@@ -23,21 +23,20 @@ public sealed partial class MapScreen
     private bool _travelling;
     private bool _isStopChosen;
     private bool _stop;
-    private bool _walksHome;
+    private bool _walks;
     private string _secretEncounter = "";
     private Sprite? _rider;
     private Vector2[] _way = [];
     private MediaLibrary.ActionWrapper? _stopSound;
 
-    // Whoever can't pay walks home, and finds the way: nobody is stranded.
-    private bool IsGoingHomeBroke => PlaceSelected == Session.DefaultPlace && !Session.CanAfford(_route.Price);
+    private bool HasToWalk => RouteFinder.HasToWalk(_route);
 
     /// <summary>Sets out for the chosen place.</summary>
     public void StartTravel()
     {
         if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
-        if (Session.CanAfford(_route.Price) || IsGoingHomeBroke)
+        if (Session.CanAfford(_route.Price) || HasToWalk)
             Run(Travel());
         else
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"));
@@ -60,7 +59,7 @@ public sealed partial class MapScreen
     private IEnumerator<Wait> Travel()
     {
         ChooseStop(false);
-        (_travelling, _stop, _walksHome) = (true, false, IsGoingHomeBroke);
+        (_travelling, _stop, _walks) = (true, false, HasToWalk);
         Screens.Trigger(PanelStates.TravelMode);
         ControllerSelector.Instance.Close(true);
         ShowControls(travelling: true);
@@ -106,7 +105,7 @@ public sealed partial class MapScreen
         var isHunted = TravelRoll.IsHunted(quest);
         if (isHunted)
             result = TravelResult.Ambush;
-        var price = _walksHome ? 0 : RouteFinder.GetHopPrice(hop);
+        var price = _walks ? 0 : RouteFinder.GetHopPrice(hop);
         if (result == TravelResult.SpecialSuccess)
             yield return Wait.For(BeLucky(middle, () => price = 0));
         else

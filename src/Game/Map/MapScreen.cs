@@ -97,7 +97,9 @@ public sealed partial class MapScreen : GameScreen
         SelectPlace(Session.Place);
         if (_markers.GetValueOrDefault(Session.Place) is { } here)
             _scrollView.CentreOn(FocusPoint(here.Position));
-        if (Session.CurrentQuest is { ShouldTravel: true })
+        if (MasterMainMenu.ShouldGoHome)
+            SelectPlace(Session.DefaultPlace);
+        else if (Session.CurrentQuest is { ShouldTravel: true })
             SelectQuestPlace();
         else if (Session.CurrentQuest is null && NextQuestPlace() is { } next)
             SelectPlace(next);

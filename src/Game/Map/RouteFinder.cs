@@ -38,9 +38,18 @@ public static class RouteFinder
         const int beginnersCost = 10;
         if (TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.FreeTravels, ignoreTime: true) == 1 || hop.From.IsDungeon || hop.To.IsDungeon)
             return 0;
-        var isNearHome = hop.From.BaseLevel == 1 || hop.To.BaseLevel == 1;
-        return Session.Players.Count * (isNearHome ? beginnersCost : IRemoteConfiguration.Current.CharacterTravelCost);
+        return Session.Players.Count * (IsNearHome(hop) ? beginnersCost : IRemoteConfiguration.Current.CharacterTravelCost);
     }
+
+    /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>
+    public static bool HasToWalk(TravelRoute route)
+    {
+        const int beginnersLevel = 2;
+        return !Session.CanAfford(route.Price) && route.Path is [.., var last]
+            && (last.To.Name == Session.DefaultPlace || (Session.LevelAvg <= beginnersLevel && route.Path.All(IsNearHome)));
+    }
+
+    private static bool IsNearHome(TravelPath hop) => hop.From.BaseLevel == 1 || hop.To.BaseLevel == 1;
 
     private static bool HasOpenTeleporter(Place place) => place.TeleportUnlockQuest.Length == 0 || Session.IsQuestCompleted(place.TeleportUnlockQuest);
 

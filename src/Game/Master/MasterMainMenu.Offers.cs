@@ -13,14 +13,22 @@ public sealed partial class MasterMainMenu
     private const float WornOutShare = 1 / 3f;
 
     private static readonly Vector2 OverChair = new(0, 36);
+    private static readonly Vector2 OverGrave = new(0, 63);
+    private static readonly Vector2 OnTable = new(0, 8);
+    private static readonly Vector2 InHisHands = new(0, 56); // above the offers
 
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
     private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
     private readonly Dictionary<string, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
-    private bool _isWornOut;
+    private string _advice = "";
+    private string _wayToRest = ""; // the offer that comes before all others
 
-    /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise a fallen party.</summary>
+    /// <summary>Only one is left standing, and there is no bed here: camping would bring the next defeat.</summary>
+    internal static bool ShouldGoHome => Session.Players.Count > 1 && Session.PlayersAlive() == 1 && Session.Place != Session.DefaultPlace
+        && Session.CurrentPlace is { Elements: { CanTravel: true, HaveInn: false } };
+
+    /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise the fallen.</summary>
     public override void EachFrame()
     {
         if (Clock.Current.Scale == 0)
@@ -34,20 +42,30 @@ public sealed partial class MasterMainMenu
         var isAlone = Session.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
         if (isAlone && Session.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
-        else
-            ShowTip(isAlone && Session.TavernPlayers.Count == 0 ? "Master_TapOnChair" : _shown.Count == 0 && Session.PlayersAlive() == 0 ? "Master_TapOnGrave" : "");
+        var isFriendMissing = isAlone && Session.TavernPlayers.Count == 0;
+        var canRaise = false;
         for (var seat = 0; seat < _chairSigns.Count; seat++)
-            PointAt(seat, isAlone && Session.TavernPlayers.Count == 0);
+        {
+            var isRaised = !isAlone && CanRaise(seat);
+            canRaise |= isRaised;
+            PointAt(seat, isRaised || (isFriendMissing && Session.IsFreeChair(seat)));
+        }
+
+        if (!isAlone || isFriendMissing || Session.IsInCutScene)
+            ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Session.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 ? _advice : "");
     }
 
-    private void PointAt(int seat, bool isFriendMissing)
+    private static bool CanRaise(int seat) => Session.Players[seat] is { IsDead: true, IsFeared: false } member
+        && Session.CanAfford(GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+
+    private void PointAt(int seat, bool isWanted)
     {
         var (sign, chair) = (_chairSigns[seat], Session.Chairs.ElementAtOrDefault(seat));
-        var isShown = isFriendMissing && Session.IsFreeChair(seat) && chair is { IsActiveInScene: true };
+        var isShown = isWanted && chair is { IsActiveInScene: true };
         if (sign.Active != isShown)
             sign.Active = isShown;
         if (isShown && chair is not null)
-            sign.Position = Object.FromScene(chair.ScenePosition) + OverChair;
+            sign.Position = Object.FromScene(chair.ScenePosition) + (Session.IsFreeChair(seat) ? OverChair : OverGrave);
     }
 
     private void AddButtons()
@@ -72,7 +90,6 @@ public sealed partial class MasterMainMenu
 
     private void AddTip()
     {
-        _tip.Position = new(0, 8);
         (_tipText.Size, _tipText.Fit, _tipText.Depth) = (new(TipWidth - 16, 16), TextFit.Shrink, 1);
         Add(_tip).Add(_tipText);
         _tip.Active = false;
@@ -86,7 +103,7 @@ public sealed partial class MasterMainMenu
             return;
         var alive = Session.PlayersAlive() > 0;
         var here = place.Elements;
-        _isWornOut = false;
+        _advice = _wayToRest = "";
         if (inSecretEncounter)
         {
             Show("SecretEncounter", alive);
@@ -101,13 +118,19 @@ public sealed partial class MasterMainMenu
         var hasOffers = place.GetQuests().Any();
         // News of the quest comes first; then what leads on with it, or to the next one.
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
-        _isWornOut = here is { CanRest: true, HaveInn: true } && !hasNews && IsWornOut; // a camp would bring the next fight
+        var lacksFare = LacksFare(quest);
+        if (!hasNews && ShouldGoHome)
+            (_wayToRest, _advice) = ("Map", "Master_GoHome");
+        else if (!hasNews && here is { CanRest: true, HaveInn: true } && IsWornOut) // a camp would bring the next fight
+            _wayToRest = "Inn";
+        else if (lacksFare)
+            _advice = "Master_NoFare";
         Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
-        Show("Battle", alive && here.CanBattle, quest is not null && !hasNews && IsHuntedHere(quest, place));
+        Show("Battle", alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
         // A beaten party can always leave home again.
         var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
-        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is null ? !hasOffers : quest.ShouldTravel && !hasNews);
+        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is null ? !hasOffers : quest.ShouldTravel && !hasNews && !lacksFare);
         Show("Tavern", alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
         Show("Crafting", alive && here.HaveCrafting);
         Show("Enchanter", alive && (here.HaveEnchanter || here.HaveMobileShop));
@@ -128,7 +151,12 @@ public sealed partial class MasterMainMenu
         }
     }
 
-    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, _isWornOut ? name == "Inn" : hint);
+    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, _wayToRest.Length > 0 ? name == _wayToRest : hint);
+
+    // The quest goes on somewhere that the party can't pay to reach.
+    private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && MasterManager.Instance is { CanOfferBattle: true }
+        && RouteFinder.FindOptimalPath(Session.Place, quest.QuestState == QuestState.Completed ? quest.DeliveryPlaceName : quest.WherePlaceName) is { IsWay: true } route
+        && !Session.CanAfford(route.Price) && !RouteFinder.HasToWalk(route);
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 
@@ -140,7 +168,8 @@ public sealed partial class MasterMainMenu
 
     private void ShowTip(string key)
     {
-        if (_tip.Active == key.Length > 0)
+        _tip.Position = _shown.Count > 0 ? InHisHands : OnTable;
+        if (_tip.Active == key.Length > 0 && (key.Length == 0 || _tipText.Key == key))
             return;
         _tip.Active = key.Length > 0;
         _tip.Object.StopTweens();

@@ -139,4 +139,31 @@ public sealed partial class MasterMainMenu : GameScreen
     /// <summary>A new campaign with its first party.</summary>
     [Setup("village")]
     private static void ShowVillage() => GameManager.Instance.CreateNewGame(0);
+
+    /// <summary>In the wild after a defeat: one is up again.</summary>
+    [Setup("menu-beaten")]
+    private static void ShowBeaten() => ShowFallen(level: 1);
+
+    /// <summary>The others are too dear to raise.</summary>
+    [Setup("menu-beaten-poor")]
+    private static void ShowBeatenPoor() => ShowFallen(level: 6);
+
+    private static void ShowFallen(int level)
+    {
+        BattleSetups.SeatParty("Place_Meadows", level);
+        foreach (var member in Session.Players.Values.Skip(1))
+            member.ApplyDamage(9999, "", false, true, null, null);
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
+
+    /// <summary>The quest goes on where the party can't pay to go.</summary>
+    [Setup("menu-broke")]
+    private static void ShowBroke()
+    {
+        BattleSetups.SeatParty("Place_Meadows", level: 8);
+        var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // part of the campaign
+        errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
+        Session.CurrentQuest = errand;
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
 }

@@ -72,6 +72,10 @@ public sealed partial class MasterManager : Component
         }
     }
 
+    /// <summary>Monsters live here, and somebody can fight them now.</summary>
+    public bool CanOfferBattle => _isAvailable && !InSecretEncounter && !IsInBattleMode && GameManager.Instance is { IsCampaignLoaded: true, CurrentPlace: { Elements.CanBattle: true, Monsters.Count: > 0 } } session
+        && session.PlayersAlive() > 0;
+
     /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
     public bool CanHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
         || campaign.NewGamePlus > 0

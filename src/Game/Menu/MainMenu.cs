@@ -69,7 +69,14 @@ public sealed partial class MainMenu : GameScreen
             LoadGameScreen.Continue(last.SlotNumber, last);
     }
 
-    public void NewGame() => OpenSlots(forNewGame: true);
+    /// <summary>The first campaign begins at once: three empty slots are no choice.</summary>
+    public void NewGame()
+    {
+        if (SaveManager.Instance is { IsReady: true } saves && saves.GetCampaignSaves().TrueForAll(static save => LoadGameButton.StateOf(save) == FileState.Missing))
+            GameManager.Instance.CreateNewGame(0, withOpening: true);
+        else
+            OpenSlots(forNewGame: true);
+    }
 
     /// <summary>Begins a finished campaign again, after a question.</summary>
     public void GamePlus()

@@ -30,6 +30,13 @@ public static class WindowMemory
             Window.RequestSize(Window.Width, Window.Height, fullScreen: true);
     }
 
+    /// <summary>A window of this size, or as large a one of its shape as the display has room for.</summary>
+    public static (int Width, int Height) Fit(int width, int height, int displayWidth, int displayHeight)
+    {
+        var share = Math.Min(1, Math.Min((float)displayWidth / width, (float)displayHeight / height));
+        return share > 0 ? ((int)(width * share), (int)(height * share)) : (width, height);
+    }
+
     // The display may be another one than last time.
     private static bool IsPossible(int width, int height) =>
         width >= Units.Width && height >= Units.Height && (Window.Modes is not [.., var largest] || (width <= largest.Width && height <= largest.Height));

@@ -164,4 +164,16 @@ public class BattleScreenTests
         game.Advance(0.2f);
         return game;
     }
+
+    [Fact]
+    public void Everybody_who_reaches_a_new_level_is_named()
+    {
+        using var game = new TestGame().StartCampaign();
+        foreach (var member in GameManager.Instance.Players.Values)
+            member.GainedXP = 10_000;
+        GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle) { Experience = 10_000 }));
+        game.Frame();
+        var lines = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.Text).ToList();
+        Assert.All(GameManager.Instance.Players.Values, member => Assert.Contains(Texts.Current.Get("Victory_LevelUp", parameters: member.CharacterName(1)), lines));
+    }
 }

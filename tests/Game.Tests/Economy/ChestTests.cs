@@ -59,6 +59,7 @@ public sealed class ChestTests : IDisposable
     [Fact]
     public void Whoever_lacks_gold_is_led_to_the_gold_merchant_also_before_the_first_visit()
     {
+        GameManager.Instance.GainHardCurrency(1000);
         Helper.ShowGetMoreGoldQuestion("");
         _game.Advance(0.2f);
         _game.Press("Button-Ok");

@@ -24,13 +24,28 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void A_party_without_gold_can_only_walk_home()
+    public void Beginners_without_gold_walk_to_the_places_around_home()
+    {
+        using var game = Open(gold: 13);
+        game.Press(Meadows);
+        game.Dice.Add(15);
+        game.Press("Map_Travel_Button");
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
+        Assert.Equal((Meadows, 13), (Session.Place, SaveManager.Instance.SharedSave.Gold));
+    }
+
+    [Fact]
+    public void A_party_without_gold_is_sent_to_the_monsters_and_can_only_walk_home()
     {
         using var game = Open(gold: 0);
+        foreach (var member in Session.Players.Values)
+            member.Level = 5;
         game.Press(Meadows);
         game.Press("Map_Travel_Button");
         Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Cancel");
+        game.Press("Button-Ok");
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.CreateBattleMenu, Screen);
         game.Press("Close button");
 
         Session.ChangePlace(Meadows, false, false);

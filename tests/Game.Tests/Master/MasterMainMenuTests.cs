@@ -67,6 +67,26 @@ public class MasterMainMenuTests
         }
     }
 
+    [Theory]
+    [InlineData(1, "Master_TapOnGrave")] // for nothing
+    [InlineData(6, "Master_GoHome")]
+    public void After_a_defeat_the_way_out_is_named(int level, string tip)
+    {
+        using var game = new TestGame().StartCampaign();
+        Session.ChangePlace("Place_Meadows", false, false);
+        foreach (var member in Session.Players.Values)
+            member.Level = level;
+        Session.Players.Values[1].IsDead = true;
+        SaveManager.Instance.SharedSave.Gold = 0;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Key == tip);
+        Assert.Equal("Button-Map", Assert.Single(Offers, static button => button.Highlight).Name);
+        game.Press("Button-Map");
+        Assert.Equal(Session.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+    }
+
     [Fact]
     public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
     {

@@ -9,9 +9,6 @@ public class MainMenuTests
         using var game = new TestGame().StartGame(disk);
         game.Advance(0.5f);
         game.Strike(Key.Enter); // New Game
-        game.Advance(0.5f);
-        Assert.Equal(PanelStates.LoadGame, ScreenHelper.Instance.CurrentPanelState);
-        game.Strike(Key.Enter); // the first slot
         Assert.True(GameManager.Instance.IsCampaignLoaded);
         game.Advance(8);
         game.Strike(Key.Escape); // the opening can wait

@@ -69,4 +69,12 @@ public class ResolutionSettingsTests
         game.Advance(0.2f);
         return game;
     }
+
+    [Theory]
+    [InlineData(1920, 1080, 1280, 720)]
+    [InlineData(1280, 720, 1280, 720)]
+    [InlineData(1024, 768, 1024, 576)]
+    [InlineData(1366, 600, 1066, 600)]
+    public void The_first_window_fits_the_display(int displayWidth, int displayHeight, int width, int height) =>
+        Assert.Equal((width, height), WindowMemory.Fit(1280, 720, displayWidth, displayHeight));
 }

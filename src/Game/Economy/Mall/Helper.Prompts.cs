@@ -2,9 +2,14 @@ namespace FiveChairs.Game;
 
 public static partial class Helper
 {
-    /// <summary>Says that the gold doesn't suffice, and for what; offers the way to more, if somebody sells it.</summary>
+    /// <summary>
+    /// Says that the gold doesn't suffice, and for what; offers the way to more: to the merchant, or, for whoever can't pay him
+    /// either, to the monsters of this place.
+    /// </summary>
     public static PopupQuestion ShowGetMoreGoldQuestion(string message)
     {
+        if (!MallGoldExchange.CanBuyAny && MasterManager.Instance is { CanOfferBattle: true } master)
+            return OfferBattle(master);
         var isForSale = !GameManager.IsPC && IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
         var offer = Texts.Current.Get(isForSale ? "Mall_Moregold_Title" : "GetGoldDialog_Message_PC");
         return PopupQuestion.Show(new()
@@ -17,6 +22,19 @@ public static partial class Helper
             Answered = yes => OpenMall(yes && isForSale, MallTab.Gold),
         });
     }
+
+    private static PopupQuestion OfferBattle(MasterManager master) => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("GetGoldDialog_Title"),
+        Message = Texts.Current.Get("GetGoldDialog_Message_PC"),
+        OkButtonText = Texts.Current.Get("GetGoldDialog_Fight_Button"),
+        CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
+        Answered = yes =>
+        {
+            if (yes)
+                master.Battle();
+        },
+    });
 
     /// <summary>Says that there are too few; the way to more leads to the deeds that are paid for.</summary>
     public static void ShowGetMoreDiamonds() => PopupQuestion.Show(new()

@@ -9,6 +9,7 @@ namespace FiveChairs.Game;
 public sealed class MonsterSlotHover(int slot) : Component
 {
     private readonly HitBox _figure = new(default(Vector2)) { Depth = -1 };
+    private bool _isFramed; // by the mouse
 
     /// <summary>The mouse rests on it.</summary>
     public bool IsOver { get; private set; }
@@ -39,6 +40,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     {
         if (Figure() is { } figure)
             (_figure.Size, _figure.Centre) = (figure.Size, figure.Centre);
+        Frame();
     }
 
     private void Press()
@@ -52,7 +54,19 @@ public sealed class MonsterSlotHover(int slot) : Component
     private void Frame(bool over)
     {
         IsOver = over;
-        FocusFrame.Show(Button, over && Button.IsEnabled);
+        Frame();
+    }
+
+    // Keys and pad have a frame of their own; while they are used, a resting mouse has none.
+    private void Frame()
+    {
+        var keys = ControllerSelector.Instance;
+        var isFramed = IsOver && Button.IsEnabled && !keys.Initialized;
+        if (isFramed == _isFramed)
+            return;
+        _isFramed = isFramed;
+        if (isFramed || keys.CurrentSelection != Button)
+            FocusFrame.Show(Button, isFramed);
     }
 
     // While somebody is aimed at, nothing may lie over those who can be picked.

@@ -17,7 +17,8 @@ public sealed class TerrainEffectHud : Component
     private const float ReadSeconds = 1.5f;
 
     private readonly List<TerrainEffect> _effectQueue = [];
-    private readonly SceneObject _effectIconParent = new("Icons");
+    // What an effect looks like mustn't hide its name.
+    private readonly SceneObject _effectIconParent = new("Icons", new Panel { Depth = BattleScreens.EffectsDepth + 1 });
     private readonly TerrainEffectDescription _description;
     private bool _collidersEnabled = true;
     private Routine? _announcing;

@@ -203,6 +203,27 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void Beside_the_focus_of_the_keys_a_resting_mouse_frames_nobody()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        var slots = Formation.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot!).ToList();
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        Devices.Current.MovePointer(slots[^1].Object.ScenePosition);
+        game.Advance(0.1f);
+        Assert.Equal([slots[^1]], Framed());
+        game.Strike(Key.Digit1);
+        game.Advance(0.2f);
+        game.Strike(Key.A);
+        game.Advance(0.4f);
+        game.Strike(Key.A);
+        game.Advance(0.4f);
+        Assert.Equal([ControllerSelector.Instance.CurrentSelection!], Framed());
+
+        IEnumerable<SimpleButton> Framed() => slots.Where(static slot => slot.Object.Child("Focus") is { Active: true });
+    }
+
+    [Fact]
     public void Escape_closes_what_explains_the_terrain_first()
     {
         using var game = new TestGame().StartFight("Bat");
