@@ -86,6 +86,18 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void What_a_quest_wants_made_is_chosen_already()
+    {
+        Session.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.1f);
+        Session.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        _game.Press("Button-Craft");
+        Assert.Equal("item-bristlevest", Result);
+    }
+
+    [Fact]
     public void Furniture_goes_into_the_room_and_keeps_its_level()
     {
         var saved = SaveManager.Instance.SharedSave.Goodies;
