@@ -61,6 +61,12 @@ internal static class FigureSetups
         fallen.ApplyDamage(9999, "", false, true, null, null);
         fallen.DiedThisTurn = false;
         Condition.Create(FirstMonster, GameLibrary.Instance.Conditions[0], 2); // for the paper dragon to carry off
-        GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 2f); // the fight has one
+        GameManager.Instance.DelayedAction(Begin, 2f);
+
+        void Begin()
+        {
+            HUD.Instance?.AddTerrainEffect(terrain);
+            GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)); // the fight has one
+        }
     });
 }
