@@ -7,9 +7,6 @@ namespace FiveChairs.Window;
 /// <summary>What the game needs from the disk at its start, read side by side while the system opens the window.</summary>
 internal sealed class Loading
 {
-    // A picture of each page that the menu shows (content/art/menu.txt). Any others are unpacked when they are first drawn.
-    private static readonly string[] FirstPictures = ["place-throneroom", "room-floor", "table", "ui-panel"];
-
     /// <param name="content">The folder of the game's own files.</param>
     /// <param name="opensSound">Not when only a picture is wanted.</param>
     public Loading(string content, bool opensSound)
@@ -17,7 +14,6 @@ internal sealed class Loading
         Library = Task.Run(() => ReadLibrary(content));
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
         Font = Task.Run(async () => ReadFont(await Atlas));
-        FirstPages = Task.Run(async () => await Unpack(await Atlas));
         Texts = Task.Run(() => ReadTexts(content));
         Effects = Task.Run(() => EffectTemplates.Load(new ContentFolder(content)));
         Sound = opensSound ? Task.Run(Loudspeaker.Open) : Task.FromResult(false);
@@ -31,8 +27,6 @@ internal sealed class Loading
     public Task<GameLibrary> Library { get; }
 
     public Task<EffectTemplates> Effects { get; }
-
-    public Task<Dictionary<AtlasPage, byte[]>> FirstPages { get; }
 
     public Task<TextFolder> Texts { get; }
 
@@ -52,20 +46,6 @@ internal sealed class Loading
         var texts = new TextFolder(Path.Combine(content, "texts"));
         texts.Sheet(Stage.Texts.DefaultSheet);
         return texts;
-    }
-
-    private static async Task<Dictionary<AtlasPage, byte[]>> Unpack(Atlas atlas)
-    {
-        var pages = FirstPictures.Select(atlas.Find).OfType<SpriteData>().Select(static sprite => sprite.Page).Distinct().ToList();
-        var pixels = await Task.WhenAll(pages.Select(static page => Task.Run(() => Pages.Read(page))));
-        var unpacked = new Dictionary<AtlasPage, byte[]>();
-        for (var i = 0; i < pages.Count; i++)
-        {
-            if (pixels[i] is { } read)
-                unpacked[pages[i]] = read;
-        }
-
-        return unpacked;
     }
 
     private static GameLibrary ReadLibrary(string folder)

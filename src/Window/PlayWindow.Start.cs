@@ -23,7 +23,7 @@ internal sealed partial class PlayWindow
     private readonly string _content;
     private readonly string _data;
     private readonly Loading _loading;
-    private readonly Task _game;
+    private readonly Task<Dictionary<AtlasPage, byte[]>> _game;
 
     // A picture of each page that the next screens need; what the menu itself needs is there.
     private readonly Queue<string> _picturesToCome = new(["ui-bar", "battle_actions_attack", "game-master-talking"]);
@@ -74,9 +74,8 @@ internal sealed partial class PlayWindow
         var atlas = _loading.Atlas.GetAwaiter().GetResult();
         var font = _loading.Font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
-        _painter = new(GraphicsDevice, font, atlas, _loading.FirstPages.GetAwaiter().GetResult());
-        _cursors = new(GraphicsDevice, atlas, _loading.FirstPages.Result);
-        _game.GetAwaiter().GetResult();
+        _painter = new(GraphicsDevice, font, atlas, _game.GetAwaiter().GetResult());
+        _cursors = new(GraphicsDevice, atlas);
         ConnectDevices();
         if (_launch.Scene is { } name)
             Setups.Open(name);
@@ -84,8 +83,10 @@ internal sealed partial class PlayWindow
     }
 
     /// <summary>Builds the game up to its main menu, while the system opens the window.</summary>
-    private async Task BuildGame()
+    /// <returns>What the menu shows of packed pages.</returns>
+    private async Task<Dictionary<AtlasPage, byte[]>> BuildGame()
     {
+        var pages = new Dictionary<AtlasPage, byte[]>();
         var (atlas, font, texts) = (await _loading.Atlas, await _loading.Font, await _loading.Texts);
         var (library, effects) = (await _loading.Library, await _loading.Effects);
         _scene.RunHere(() =>
@@ -106,7 +107,9 @@ internal sealed partial class PlayWindow
                 Texts.Current.Language = language;
             GameManager.Instance.Quit = Exit;
             _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
+            pages = Pages.ReadAhead(Panels.Current.All);
         });
+        return pages;
     }
 
     // Before this the window library sets the size back.

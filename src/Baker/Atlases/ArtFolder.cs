@@ -1,4 +1,5 @@
 using System.Globalization;
+using FiveChairs.Baker.Drawing;
 
 namespace FiveChairs.Baker.Atlases;
 
@@ -9,7 +10,10 @@ public sealed class ArtFolder
     public const string VariantsFile = "variants.txt";
     public const string MenuFile = "menu.txt";
 
-    private const string MenuPages = "menu";
+    private const string MenuName = "menu";
+
+    // Pixels. What is larger keeps its page, since it must leave memory alone.
+    private const float MostTogether = 300_000;
 
     private readonly string path;
     private readonly Dictionary<string, FolderSettings> folders = [];
@@ -37,6 +41,9 @@ public sealed class ArtFolder
 
     public List<ContentProblem> Problems { get; } = [];
 
+    /// <summary>The pages with what the main menu shows, once <see cref="Pictures"/> has been called.</summary>
+    public HashSet<string> MenuPages { get; } = [];
+
     /// <summary>Every sprite to be drawn: each file in all its frames, the variants, then the colours that content asks for.</summary>
     public IReadOnlyList<Picture> Pictures()
     {
@@ -53,7 +60,16 @@ public sealed class ArtFolder
             }
         }
 
-        return [.. all.Select(picture => looks.Contains(picture.Key) ? picture with { Pages = MenuPages } : picture)];
+        return [.. all.Select(picture => looks.Contains(picture.Key) ? ForMenu(picture) : picture)];
+    }
+
+    private Picture ForMenu(Picture picture)
+    {
+        var box = picture.Figure.ViewBox();
+        var isLarge = box.Width * box.Height * picture.Density * picture.Density > MostTogether;
+        var moved = isLarge ? picture : picture with { Pages = MenuName };
+        MenuPages.Add(moved.Pages);
+        return moved;
     }
 
     private IEnumerable<Picture> Drawn()

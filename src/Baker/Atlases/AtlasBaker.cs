@@ -29,7 +29,8 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         if (!problems.IsEmpty)
             return [.. problems.OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line)];
 
-        var sprites = pictures.GroupBy(p => p.Pages).AsParallel().AsOrdered().SelectMany(Pack).ToList();
+        var sprites = pictures.GroupBy(p => p.Pages).AsParallel().AsOrdered()
+            .SelectMany(group => Pack(group, folder.MenuPages.Contains(group.Key) ? AtlasPage.PlainEnding : AtlasPage.PackedEnding)).ToList();
         AtlasIndex.Write(target, sprites);
         var pages = sprites.Select(s => s.Page.File).ToHashSet();
         foreach (var old in Directory.EnumerateFiles(target, "*.page").Where(f => !pages.Contains(f)))
@@ -38,7 +39,7 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         return [];
     }
 
-    private List<SpriteData> Pack(IGrouping<string, Picture> group)
+    private List<SpriteData> Pack(IGrouping<string, Picture> group, string ending)
     {
         // Pictures that look the same share their pixels.
         var looks = group.GroupBy(p => p.Key).Select(same => same.ToArray()).ToArray();
@@ -46,7 +47,7 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         foreach (var sheet in Packer.Pack([.. looks.Select(same => cache.Trimmed(same[0]).Size)]))
         {
             var content = Picture.Hash(string.Concat(sheet.Places.Select(p => $"{looks[p.Index][0].Key} {p.At}")));
-            var page = new AtlasPage(Path.Combine(target, $"{group.Key}.{content}.page"), sheet.Size.Width, sheet.Size.Height);
+            var page = new AtlasPage(Path.Combine(target, $"{group.Key}.{content}{ending}"), sheet.Size.Width, sheet.Size.Height);
             if (!File.Exists(page.File))
                 Write(page, sheet, looks);
             sprites.AddRange(sheet.Places.SelectMany(p => looks[p.Index].Select(picture => picture.Place(page, p.At, cache.Trimmed(picture)))));
@@ -59,7 +60,6 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         var pixels = new byte[page.Bytes];
         foreach (var (index, at) in sheet.Places)
             cache.CopyTo(looks[index][0], pixels, page.Width, at);
-        AtlasPage.WritePixels(page.File + ".half", pixels); // a build that was stopped must not leave half a page
-        File.Move(page.File + ".half", page.File, overwrite: true);
+        page.WritePixels(pixels);
     }
 }

@@ -15,4 +15,20 @@ public sealed record SpriteData(
 {
     /// <summary>Width and height of the drawn pixels.</summary>
     public Vector2 Extent => new(Width / Density, Height / Density);
+
+    /// <summary>Its own pixels, without the rest of the page.</summary>
+    public byte[] ReadPixels()
+    {
+        var pixels = new byte[Width * Height * 4];
+        var buffer = new byte[Math.Max(1 << 16, Page.Width * 4)];
+        foreach (var (first, count) in Page.ReadRows(buffer))
+        {
+            for (var y = Math.Max(Y, first); y < Math.Min(Y + Height, first + count); y++)
+                buffer.AsSpan((((y - first) * Page.Width) + X) * 4, Width * 4).CopyTo(pixels.AsSpan((y - Y) * Width * 4));
+            if (first + count >= Y + Height)
+                break;
+        }
+
+        return pixels;
+    }
 }

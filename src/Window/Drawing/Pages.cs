@@ -142,8 +142,23 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         Memory.GiveBack();
     }
 
-    /// <summary>Reads a page ahead; nothing for one that can't be read.</summary>
-    public static byte[]? Read(AtlasPage page)
+    /// <summary>Unpacks what these panels show, side by side. What isn't packed can wait until it is drawn.</summary>
+    public static Dictionary<AtlasPage, byte[]> ReadAhead(IReadOnlyList<Panel> panels)
+    {
+        var shown = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>().Where(static sprite => !sprite.IsGrey);
+        var pages = shown.Select(static sprite => sprite.Data?.Page).OfType<AtlasPage>().Where(static page => !page.IsPlain).Distinct();
+        var reads = pages.Select(static page => (Page: page, Pixels: Task.Run(() => Read(page)))).ToList();
+        var unpacked = new Dictionary<AtlasPage, byte[]>();
+        foreach (var (page, pixels) in reads)
+        {
+            if (pixels.Result is { } read)
+                unpacked[page] = read;
+        }
+
+        return unpacked;
+    }
+
+    private static byte[]? Read(AtlasPage page)
     {
         try
         {

@@ -5,8 +5,7 @@ using Microsoft.Xna.Framework.Input;
 namespace FiveChairs.Window;
 
 /// <summary>Gives the mouse pointer the picture that the game asks for.</summary>
-/// <param name="unpacked">Pages that were read ahead, for the first pointer.</param>
-internal sealed class Cursors(GraphicsDevice device, Atlas atlas, Dictionary<AtlasPage, byte[]> unpacked) : IDisposable
+internal sealed class Cursors(GraphicsDevice device, Atlas atlas) : IDisposable
 {
     // Pictures are drawn finer than a pointer needs.
     private const int Reduction = 2;
@@ -32,8 +31,7 @@ internal sealed class Cursors(GraphicsDevice device, Atlas atlas, Dictionary<Atl
 
     private MouseCursor Make(SpriteData sprite)
     {
-        if (!unpacked.TryGetValue(sprite.Page, out var page))
-            sprite.Page.ReadPixels(page = new byte[sprite.Page.Bytes]);
+        var whole = sprite.ReadPixels();
         var (width, height) = (sprite.Width / Reduction, sprite.Height / Reduction);
         var pixels = new byte[width * height * 4];
         for (var i = 0; i < pixels.Length; i++)
@@ -41,7 +39,7 @@ internal sealed class Cursors(GraphicsDevice device, Atlas atlas, Dictionary<Atl
             var (x, y, channel) = (i / 4 % width * Reduction, i / 4 / width * Reduction, i % 4);
             var sum = 0;
             for (var k = 0; k < Reduction * Reduction; k++)
-                sum += page[((((sprite.Y + y + (k / Reduction)) * sprite.Page.Width) + sprite.X + x + (k % Reduction)) * 4) + channel];
+                sum += whole[((((y + (k / Reduction)) * sprite.Width) + x + (k % Reduction)) * 4) + channel];
             pixels[i] = (byte)(sum / (Reduction * Reduction));
         }
         Unmultiply(pixels);

@@ -59,18 +59,21 @@ public sealed class AtlasTests : IDisposable
     public void Missing_index_says_how_to_get_one() =>
         Assert.Contains("building the program", Assert.Throws<InvalidDataException>(() => Atlas.Read(folder)).Message);
 
-    [Fact]
-    public void Page_holds_its_pixels_or_says_that_it_is_damaged()
+    [Theory]
+    [InlineData("ui.page", false)]
+    [InlineData("ui.plain.page", true)]
+    public void Page_holds_its_pixels_or_says_that_it_is_damaged(string file, bool isPlain)
     {
-        var page = new AtlasPage(Path.Combine(folder, "ui.page"), 3, 1);
+        var page = new AtlasPage(Path.Combine(folder, file), 3, 1);
         byte[] pixels = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
-        AtlasPage.WritePixels(page.File, pixels);
+        page.WritePixels(pixels);
+        Assert.Equal(isPlain, File.ReadAllBytes(page.File).SequenceEqual(pixels));
 
         var read = new byte[page.Bytes];
         page.ReadPixels(read);
         Assert.Equal(pixels, read);
 
         var taller = page with { Height = 2 };
-        Assert.Contains("ui.page: broken off", Assert.Throws<InvalidDataException>(() => taller.ReadPixels(new byte[taller.Bytes])).Message);
+        Assert.Contains($"{file}: broken off", Assert.Throws<InvalidDataException>(() => taller.ReadPixels(new byte[taller.Bytes])).Message);
     }
 }
