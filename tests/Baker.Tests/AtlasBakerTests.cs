@@ -65,6 +65,19 @@ public sealed class AtlasBakerTests : IDisposable
         Assert.NotEqual(Find("brick").Page, Find("button").Page);
     }
 
+    [Fact]
+    public void Moves_of_a_fighter_lie_apart_from_its_rest()
+    {
+        Picture("figures/troll", string.Concat(((string[])["idle-1", "idle-2", "attack-1", "hurt-1"]).Select((frame, i) =>
+            $"<g id=\"{frame}\" for=\"{frame}\"><polygon r=\"0\" fill=\"$ink\" points=\"1,1 {9 + i},1 9,9\"/></g>")));
+
+        Bake();
+
+        Assert.Equal(Find("troll").Page, Find("troll-idle-2").Page);
+        Assert.NotEqual(Find("troll").Page, Find("troll-attack-1").Page);
+        Assert.Equal(Find("troll-hurt-1").Page, Find("troll-blank-1").Page);
+    }
+
     [Theory]
     [InlineData("flat")]
     [InlineData("standee")]

@@ -25,6 +25,7 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
     private const string BlankSuffix = "-blank-1";
     private const string BlankFrame = "hurt-1";
     private const float BlankShare = 0.5f;
+    private const string Rest = "idle";
 
     private readonly Borders? slice = SliceOf(Figure);
 
@@ -41,15 +42,19 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
         IEnumerable<Picture> small = folder.Small
             ? [new($"{variant.Name}{SmallSuffix}", pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * SmallShare, Layer.Whole)] : [];
-        if (variant.Frame is null && Frame.All(svg).Contains(BlankFrame))
-            small = small.Append(new(variant.Name + BlankSuffix, pages, Frame.Of(Stack(texts, variant.Colours, isBlank: true), BlankFrame), density * BlankShare, Layer.Whole));
+        var isFighter = variant.Frame is null && Frame.All(svg).Contains(BlankFrame);
+        if (isFighter)
+            small = small.Append(new(variant.Name + BlankSuffix, PagesOf(BlankFrame), Frame.Of(Stack(texts, variant.Colours, isBlank: true), BlankFrame), density * BlankShare, Layer.Whole));
         return small.Concat(
             from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
             let figure = Frame.Of(svg, frame.Frame)
             from layer in layers
             select new Picture(
                 layer == Layer.Whole ? frame.Name : $"{frame.Name}-{layer.ToString().ToLowerInvariant()}",
-                pages, figure, density, layer));
+                PagesOf(frame.Frame), figure, density, layer));
+
+        // Most of the time a figure only stands there; each of its other moves is loaded when it makes it.
+        string PagesOf(string frame) => isFighter && frame.Length > 0 && !frame.StartsWith(Rest, StringComparison.Ordinal) ? $"{pages}-{frame}" : pages;
     }
 
     /// <summary>The role that a picture names first gives it its colour.</summary>
