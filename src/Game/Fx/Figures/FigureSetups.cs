@@ -65,7 +65,7 @@ internal static class FigureSetups
 
         void Begin()
         {
-            HUD.Instance?.AddTerrainEffect(terrain);
+            BattleEvents.Current.TerrainAdded.Tell(listener => listener(terrain));
             GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)); // the fight has one
         }
     });
