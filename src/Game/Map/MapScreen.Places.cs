@@ -114,11 +114,12 @@ public sealed partial class MapScreen
         _ => null,
     };
 
-    // The nearest where the story goes on, if not here.
+    // The nearest where the story goes on, if not here; or where there is anything to do; or home.
     private static string? NextQuestPlace() => Session.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
-        : GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name) && place.GetMainQuests().Any())
-            .Select(static place => (place.Name, Route: RouteFinder.FindOptimalPath(Session.Place, place.Name)))
-            .Where(static way => way.Route.IsWay).OrderBy(static way => way.Route.Path.Count).Select(static way => way.Name).FirstOrDefault();
+        : GameLibrary.Instance.Places.Where(static place => place.Name != Session.Place && Session.IsPlaceVisible(place.Name) && place.GetQuests().Any())
+            .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Session.Place, place.Name)))
+            .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
+            .Select(static way => way.Name).FirstOrDefault(Session.DefaultPlace);
 
     // Today's dungeon was beaten; tomorrow there is another.
     private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;

@@ -159,6 +159,17 @@ public sealed partial class QuestScreen
         }
     }
 
+    /// <summary>The fight was lost, and somebody still lies on the floor.</summary>
+    [Setup("quest-fallen")]
+    private static void ShowFallen() => QuestSetups.Begin(static () =>
+    {
+        Session.GainGold(200);
+        Session.Players.Values[0].Die();
+        QuestSetups.Show("C1MQ03_Collect", "Place_Farm");
+        Session.CurrentQuest?.QuestState = QuestState.Failed;
+        Screens.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
+    });
+
     private static string Fight => Session.CurrentPlace is { Elements.CanBattle: true } ? nameof(Battle) : "";
 
     // Nobody could come back to where such a quest was offered, and the first one has to be done.

@@ -21,17 +21,6 @@ internal static class QuestSetups
     [Setup("quest-collect")]
     private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));
 
-    /// <summary>The fight was lost, and somebody still lies on the floor.</summary>
-    [Setup("quest-fallen")]
-    private static void ShowFallen() => Begin(static () =>
-    {
-        Session.GainGold(200);
-        Session.Players.Values[0].Die();
-        Show("C1MQ03_Collect", "Place_Farm");
-        Session.CurrentQuest?.QuestState = QuestState.Failed;
-        ScreenHelper.Instance.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
-    });
-
     [Setup("quest-reward")]
     private static void ShowReward() => Begin(static () =>
     {
@@ -69,7 +58,7 @@ internal static class QuestSetups
         }
     }
 
-    private static void Show(string name, string place)
+    internal static void Show(string name, string place)
     {
         var quest = GameLibrary.Instance.GetQuest(name)?.Copy();
         quest?.QuestState = QuestState.Started;
@@ -79,7 +68,7 @@ internal static class QuestSetups
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     }
 
-    private static void Begin(Action show)
+    internal static void Begin(Action show)
     {
         Session.CreateNewGame(0);
         Session.DelayedAction(

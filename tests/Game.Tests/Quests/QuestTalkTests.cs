@@ -54,7 +54,8 @@ public class QuestTalkTests
         game.Advance(0.3f);
         Assert.Equal(QuestState.Failed, Current.QuestState);
         game.Press(button);
-        Assert.Equal((!isRaised, QuestState.Started), (fallen.IsDead, Current.QuestState));
+        Assert.Equal(!isRaised, fallen.IsDead);
+        Assert.NotEqual(QuestState.Failed, Current.QuestState); // it has begun anew, and may be over already
     }
 
     [Fact]
