@@ -5,6 +5,7 @@ const string Usage = """
     Battles speed                       whole battles a second on one core
     Battles balance [power] [battles]   how often and how fast each party wins, by level
     Battles classes [levels]            how well each class does; with levels, in many more parties
+    Battles skills                      what each further level of a skill gives and costs
     Battles monsters                    each monster against a party of its level
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
@@ -34,6 +35,9 @@ switch (args[0])
         return 0;
     case "classes":
         BalanceReport.WriteClasses(table, args.Length > 1 ? 1500 : 300, [.. args.Skip(1).Select(static level => int.Parse(level, CultureInfo.InvariantCulture))]);
+        return 0;
+    case "skills":
+        SkillReport.Write(table);
         return 0;
     case "monsters":
         BalanceReport.WriteMonsters(table, 25);

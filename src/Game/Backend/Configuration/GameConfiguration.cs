@@ -7,9 +7,9 @@ public sealed record GameConfiguration : IRemoteConfiguration
 
     /// <summary>
     /// What the campaign is balanced with: who does each quest once is as strong as the next chapter asks for, a journey costs less
-    /// than its errand pays, and fights pay for a fourth and a fifth friend in time. benchmarks/Campaign tells what a change does.
+    /// than its errand pays, fights pay for a fourth and a fifth friend in time, and a better skill is worth its mana. benchmarks/Campaign tells what a change does.
     /// </summary>
-    public static readonly GameConfiguration Balanced = new() { QuestExperience = (25, 25), CharacterTravelCost = 30, BattleGold = new() { PerLevel = 28 } };
+    public static readonly GameConfiguration Balanced = new() { QuestExperience = (25, 25), CharacterTravelCost = 30, BattleGold = new() { PerLevel = 28 }, ManaCostIncreasePerLevel = 10 };
 
     public float? GoldTax { get; init; }
 

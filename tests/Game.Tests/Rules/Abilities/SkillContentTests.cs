@@ -32,6 +32,24 @@ public sealed partial class SkillContentTests
     }
 
     [Fact]
+    public void Each_level_of_a_skill_is_felt()
+    {
+        const float FeltShare = 0.08f;
+        using var game = new TestGame();
+        var library = GameLibrary.Load(new ContentFolder(TestGame.ContentFolder));
+        var dull = from type in library.PlayerClasses
+                   from skill in type.Skills
+                   from level in Enumerable.Range(1, skill.MaxLevel > 1 ? 5 : 0)
+                   where !skill.CallbackSkills.Append(skill).SelectMany(static source => source.ChildSkills).Any(child => Grows(child.SkillLevelValues, level))
+                   select $"{skill.Name}, level {level + 1}";
+        Assert.Empty(dull);
+
+        // What counts in whole points must grow by one.
+        static bool Grows(float[] values, int level) => values.Length > level
+            && MathF.Abs(values[level] - values[level - 1]) >= (values[0] == 0 ? 1 : FeltShare * MathF.Abs(values[0]));
+    }
+
+    [Fact]
     public void Every_skill_can_be_used()
     {
         using var game = new TestGame().RollFreely();
