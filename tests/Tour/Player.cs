@@ -33,7 +33,7 @@ public sealed class Player : IDisposable
     /// <summary>Where the pictures go.</summary>
     public static string Pictures { get; } = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "pictures")).FullName;
 
-    private static string ProgramPath { get; } =
+    public static string ProgramPath { get; } =
         typeof(Player).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Game").Value!;
 
     /// <summary>What the game complained about.</summary>
