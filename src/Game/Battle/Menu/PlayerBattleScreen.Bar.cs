@@ -16,6 +16,7 @@ public sealed partial class PlayerBattleScreen
 
     private readonly CommandLine _line = new() { Position = new(0, LineHeight + 2) };
     private SimpleButton? _focused;
+    private PlayerBattleButton? _restedOn;
     private double _reasonEnds;
 
     private IEnumerable<PlayerBattleButton> Buttons =>
@@ -78,20 +79,29 @@ public sealed partial class PlayerBattleScreen
         _bar.Add(button).SetClickDelegate(method, this, arguments);
         if (button.Collider is not { } box)
             return;
-        box.Hovered += over =>
-        {
-            if (over)
-                ControllerSelector.Instance.Close(exit: true);
-            _focused = null;
-            Describe(over ? button : null);
-            FocusFrame.Show(button, over);
-        };
+        box.Hovered += over => Point(button, over);
         button.Object.Attach(new Hint(() => _line.IsShortened && button.Skill is { } skill ? ("", skill.Description) : ("", "")));
+    }
+
+    // A card that opens under a resting mouse doesn't take the focus from the keys; a mouse that moves does.
+    private void Point(PlayerBattleButton button, bool over)
+    {
+        var focus = ControllerSelector.Instance;
+        _restedOn = over && !Devices.Current.Pointer.HasMoved && (focus.Initialized || focus.WaitingReset) ? button : null;
+        if (_restedOn is not null)
+            return;
+        if (over)
+            focus.Close(exit: true);
+        _focused = null;
+        Describe(over ? button : null);
+        FocusFrame.Show(button, over);
     }
 
     // The line names what the focus stands on; without one it says whose turn it is.
     private void FollowFocus()
     {
+        if (_restedOn is { } button && Devices.Current.Pointer.HasMoved)
+            Point(button, over: true);
         var focused = ControllerSelector.Instance.Initialized ? ControllerSelector.Instance.CurrentSelection : null;
         if (focused != _focused || (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds))
             Describe(_focused = focused);

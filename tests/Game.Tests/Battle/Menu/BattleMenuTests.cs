@@ -65,6 +65,29 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void A_mouse_that_rests_where_the_commands_open_leaves_the_focus_to_the_keys()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer;
+        var run = TestGame.Menu.Object.FindNamed("Flee button")!.ScenePosition;
+        Devices.Current.MovePointer(run);
+        game.Advance(0.1f);
+        do
+        {
+            game.Strike(Key.Digit6);
+            game.Until(static () => !TestGame.Menu.IsActiveInScene, "the turn's end");
+            game.AwaitMenu();
+        }
+        while (TestGame.Menu.ActivePlayer != member);
+        game.Advance(0.5f);
+        Assert.Equal("Attack button", ControllerSelector.Instance.CurrentSelection?.Name);
+
+        Devices.Current.MovePointer(run + new System.Numerics.Vector2(2, 0));
+        game.Advance(0.1f);
+        Assert.Null(ControllerSelector.Instance.CurrentSelection);
+    }
+
+    [Fact]
     public void The_same_skill_twice_is_given_up_and_costs_nothing()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
