@@ -13,8 +13,8 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     /// <summary>The tag of textures without a hole: whatever lies below them needn't be drawn.</summary>
     public static readonly object Solid = new();
 
-    // A fight needs about half of this, and the screens that one opens in it the rest.
-    private const int MostBytes = 30_000_000;
+    // What is in sight stays, even if it takes more, as in the largest fights. Others are small and soon read again.
+    private const int MostBytes = 22_000_000;
 
     // By then the first ones have been seen for a moment, and a short halt disturbs nobody.
     private const int PictureAfterStart = 12;
