@@ -41,6 +41,7 @@ public sealed class CreditsMonsters : GameScreen
     private float _length;
     private float _time;
     private int _index;
+    private readonly SimpleButton _skip = new("Story_Skip_Button") { Name = "Skip", Look = ButtonLook.Brown, Size = new(66, 21), Active = false };
     private float _timer = -ColourSeconds;
     private bool _isLeaving;
 
@@ -53,11 +54,12 @@ public sealed class CreditsMonsters : GameScreen
 
     public override void Wake()
     {
-        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += Close;
+        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += Skip;
         Add(_background);
         Add(_next);
         Object.Add(_monsterList);
         Add(new Confetti(45, depth: 2, goesOn: true));
+        Object.Add(new SceneObject("Front", new Panel { Depth = ScreenList.LoadingDepth - 1 })).Add(_skip).SetClickDelegate(nameof(Close), this);
         Add(_black);
         LineUp();
     }
@@ -87,8 +89,19 @@ public sealed class CreditsMonsters : GameScreen
 
     public override void OnKeyPress(string evt, bool pressed)
     {
-        if (evt is InputEvents.Close or InputEvents.Confirm)
+        if (evt == InputEvents.Close)
             Close();
+        else if (evt == InputEvents.Confirm)
+            Skip();
+    }
+
+    // Whoever has read on until here would miss it: the first press only tells what the second does.
+    private void Skip()
+    {
+        if (_skip.Active)
+            Close();
+        _skip.Active = true;
+        _skip.ControllerHighlight(true);
     }
 
     public override void OnAxisMovement(string evt, Vector2 movement)
@@ -173,6 +186,7 @@ public sealed class CreditsMonsters : GameScreen
     private void Cover()
     {
         var seen = Devices.Current.Window.CanvasSize;
+        _skip.Position = (seen / 2) - new Vector2(41, 18);
         _background.Scale = _next.Scale = new(Math.Max(1, Math.Max(seen.X / 800, seen.Y / 362)));
     }
 
