@@ -44,7 +44,7 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Cures", parameters: Ailments(item)) });
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = true, Change = change });
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Change = change });
         Measure(lines);
         return lines;
     }
