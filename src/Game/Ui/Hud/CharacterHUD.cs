@@ -9,6 +9,8 @@ public abstract partial class CharacterHUD : Component
     private const float PaleSeconds = 0.25f;
     private const float RunOutSeconds = 0.25f;
 
+    private const float LeastHealthWidth = 3;
+
     private const string Pale = "ui-bar-plain";
 
     private Routine? _following;
@@ -67,7 +69,7 @@ public abstract partial class CharacterHUD : Component
             Health.ForegroundWidth = HealthHighlight.ForegroundWidth = width - 1;
         if (c.HpTarget < c.ShownHp)
             FlashLoss(c);
-        Health.Value = Share(c.ShownHp, c.MaxHP);
+        Health.Value = ShareInSight(c);
         ShowNumbers(c);
         if (_following is not { IsDone: false })
             _following = Run(FollowHealth());
@@ -116,12 +118,15 @@ public abstract partial class CharacterHUD : Component
 
     private void FlashLoss(Character c) => Flash(Health, HealthHighlight, Share(c.ShownHp, c.MaxHP), Share(Math.Max(0, c.HpTarget), c.MaxHP));
 
+    // An empty bar would say that it's dead.
+    private float ShareInSight(Character c) => c.ShownHp > 0 ? Math.Max(Share(c.ShownHp, c.MaxHP), LeastHealthWidth / Health.ForegroundWidth) : 0;
+
     // Death is the rules' business: the bar only shows it.
     private IEnumerator<Wait> FollowHealth()
     {
         while (CharacterRef is { } c && c.IsAlive())
         {
-            Health.Value = Share(c.ShownHp, c.MaxHP);
+            Health.Value = ShareInSight(c);
             ShowNumbers(c);
             if (c.ShownHp == c.HpTarget)
                 break;

@@ -64,6 +64,18 @@ public class HudTests
         Assert.False(portrait.HealthHighlight.Active);
     }
 
+    [Fact]
+    public void Who_barely_lives_has_no_empty_bar()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var member = GameManager.Instance.Players.Values[0];
+        var health = Hud.PlayerHUDs[member.SeatIndex].Health;
+        member.HpTarget = 1;
+        Hud.UpdateHP(member);
+        game.Advance(1);
+        Assert.True(health.Value * health.ForegroundWidth > 2.9f);
+    }
+
     [Theory]
     [InlineData(0.5f, 0.25f, 0.25f)]
     [InlineData(0.5f, 1, 0.5f)]
