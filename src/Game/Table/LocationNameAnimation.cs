@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed class LocationNameAnimation : Component
 {
     private const float RollSeconds = 0.25f;
+    private const float TextSeconds = 0.1f; // only on the open ribbon, which would be too short for it
     private const float Margin = 70;
     private const float Height = 28;
 
@@ -35,10 +36,10 @@ public sealed class LocationNameAnimation : Component
     private IEnumerator<Wait> Show()
     {
         var width = _label.Measure(_name) + Margin;
-        _label.AlphaTo(1, RollSeconds);
         yield return Roll(0, width);
+        _label.AlphaTo(1, TextSeconds);
         yield return Wait.Seconds(DelayManager.Instance.LocationNameDisplayDelay);
-        _label.AlphaTo(0, RollSeconds);
+        yield return _label.AlphaTo(0, TextSeconds);
         yield return Roll(width, 0);
         Destroy();
     }
