@@ -37,12 +37,16 @@ public sealed class Player : IDisposable
         typeof(Player).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Game").Value!;
 
     /// <summary>What the game complained about.</summary>
-    public IReadOnlyList<string> Errors
+    public IReadOnlyList<string> Errors =>
+        [.. Log.Split('\n').Where(line => line.StartsWith("Error", StringComparison.Ordinal))];
+
+    // The game may still be writing while it is read.
+    private string Log
     {
         get
         {
             lock (_log)
-                return [.. _log.ToString().Split('\n').Where(line => line.StartsWith("Error", StringComparison.Ordinal))];
+                return _log.ToString();
         }
     }
 
@@ -80,8 +84,8 @@ public sealed class Player : IDisposable
     /// <summary>Waits for the program to end by itself, and well.</summary>
     public void End()
     {
-        Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(PatienceSeconds)), $"The game doesn't end.\n{_log}");
-        Assert.True(_game.ExitCode == 0, $"The game ended with {_game.ExitCode}.\n{_log}");
+        Assert.True(_game.WaitForExit(TimeSpan.FromSeconds(PatienceSeconds)), $"The game doesn't end.\n{Log}");
+        Assert.True(_game.ExitCode == 0, $"The game ended with {_game.ExitCode}.\n{Log}");
     }
 
     public void Dispose()
@@ -97,7 +101,7 @@ public sealed class Player : IDisposable
     {
         _game.StandardInput.WriteLine(question);
         _game.StandardInput.Flush();
-        return _game.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"The game has ended.\n{_log}");
+        return _game.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"The game has ended.\n{Log}");
     }
 
     private void Until(Func<bool> condition, Func<string> what)
@@ -106,7 +110,7 @@ public sealed class Player : IDisposable
         while (!condition())
         {
             if (time.Elapsed.TotalSeconds > PatienceSeconds)
-                Assert.Fail($"Waited {PatienceSeconds} s for {what()}.\n{_log}");
+                Assert.Fail($"Waited {PatienceSeconds} s for {what()}.\n{Log}");
             Task.Delay(20).Wait();
         }
     }
