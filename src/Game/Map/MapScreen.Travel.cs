@@ -13,11 +13,12 @@ public sealed partial class MapScreen
     private const float SignRoom = 34;
 
     // Where the card was: the way stays in sight.
-    private static readonly Vector2 DiePlace = new(CardX, -16);
+    private static readonly Vector2 DiePlace = new(CardX, 48);
+    private static readonly Vector2 OddsPlace = new(CardX, -42);
 
-    private static readonly Colour Bad = Colour.Hex("FF8A78");
-    private static readonly Colour Safe = Colour.Hex("A9F0EC");
-    private static readonly Colour Free = Colour.Hex("FFE384");
+    public static readonly Colour Bad = Colour.Hex("FF8A78");
+    public static readonly Colour Safe = Colour.Hex("A9F0EC");
+    public static readonly Colour Free = Colour.Hex("FFE384");
     private static readonly Colour Special = Colour.Hex("F7B3FF");
 
     private bool _travelling;
@@ -26,6 +27,7 @@ public sealed partial class MapScreen
     private bool _walks;
     private string _secretEncounter = "";
     private Sprite? _rider;
+    private TravelOdds? _odds;
     private Vector2[] _way = [];
     private MediaLibrary.ActionWrapper? _stopSound;
 
@@ -97,8 +99,12 @@ public sealed partial class MapScreen
         if (TravelRoll.ShouldRoll(quest, hop.To) && Screens.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is { } dice)
         {
             var ambushUpTo = TravelRoll.AmbushUpTo(hop.To);
+            _odds = _frame.Add(new TravelOdds(value => TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _)) { Position = OddsPlace });
             yield return Wait.For(dice.RollSingleDie(ambushUpTo + 1, Session.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
-                result = TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _secretEncounter),
+                {
+                    result = TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _secretEncounter);
+                    _odds.Light(value);
+                },
                 DiePlace));
         }
 
@@ -246,6 +252,8 @@ public sealed partial class MapScreen
     {
         _rider?.Destroy();
         _rider = null;
+        _odds?.Destroy();
+        _odds = null;
         _stopSound?.Action();
         _stopSound = null;
     }

@@ -38,6 +38,7 @@ public sealed partial class MapScreen : GameScreen
 
     private readonly ScrollView _scrollView = new(ViewSize, movesX: true) { Name = "Land", Depth = MapDepth + 1 };
     private readonly SceneObject _nest = new("Places");
+    private readonly SceneObject _frame = new("Frame", new Panel { Depth = CardLayer });
     private readonly Sprite _selectedPlaceMarker = new("map_selected") { Name = "Selected", Depth = RingDepth };
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
@@ -70,15 +71,15 @@ public sealed partial class MapScreen : GameScreen
         _scrollView.Content.Add(new Sprite(Sprite.Plain, new Vector2(CardRoom, LandHeight)) { Name = "Sea below the card", Colour = SeaColour, Position = new((LandWidth / 2) + EastWidth + (CardRoom / 2) - (3 * Seam), 0) });
         _scrollView.Content.Add(_nest);
 
-        var layer = Object.Add(new SceneObject("Frame", new Panel { Depth = CardLayer }));
-        layer.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = FramePlace;
+        Object.Add(_frame);
+        _frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y)).Position = FramePlace;
         _card.Position = new(CardX, -19);
-        layer.Add(_card);
+        _frame.Add(_card);
         _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace });
         _stopBtn.SetClickDelegate(nameof(Stop), this);
         _stopBtn.Position = new(CardX, -120);
-        layer.Add(_stopBtn);
-        _closeBtn = layer.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
+        _frame.Add(_stopBtn);
+        _closeBtn = _frame.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
     }
 

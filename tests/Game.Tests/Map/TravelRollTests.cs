@@ -34,6 +34,21 @@ public class TravelRollTests
     }
 
     [Fact]
+    public void What_each_number_brings_is_told_as_it_is_ruled()
+    {
+        using var game = new TestGame().StartCampaign();
+        Assert.Equal("20 Lucky!, 6-19 Safe journey, 2-5 Ambush!, 1 Lost", Told(TravelMethod.ByRoad));
+        Assert.Equal("20 Lucky!, 6-19 Safe journey, 1-5 Ambush!", Told(TravelMethod.ByTeleport));
+
+        string Told(TravelMethod method)
+        {
+            var odds = new TravelOdds(number => TravelRoll.GetTravelResultFromDieNumber(number, 5, method, out _));
+            game.Scene.Root.Add(odds);
+            return string.Join(", ", odds.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).Chunk(2).Select(static row => string.Join(' ', row)));
+        }
+    }
+
+    [Fact]
     public void Some_quests_and_places_leave_nothing_to_chance()
     {
         using var game = new TestGame().StartCampaign();

@@ -72,10 +72,11 @@ public sealed class DiceHelper : Component
     public int Target { get; private set; }
 
     /// <summary>Lies there with its target, not yet thrown.</summary>
-    public void Setup(DieLook look, int target)
+    public void Setup(DieLook look, int target, bool showsRange = true)
     {
         (_look, Target) = (look, Math.Clamp(target, 1, 20));
         _range.Text = $"{Target}-20";
+        _plate.Active = showsRange;
         (_sign.Picture, _sign.Active) = (look.Sign, look.Sign.Length > 0);
         _range.Position = new(look.Sign.Length > 0 ? 7 : 0, 0);
         _animation.NamePrefix = look.Face + "-";

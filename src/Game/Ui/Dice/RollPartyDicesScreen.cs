@@ -65,7 +65,7 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     /// <summary>One neutral die. The routine ends when it lies still; the die goes away by itself.</summary>
     /// <param name="targetNumber">The lowest number that succeeds.</param>
     /// <param name="rolled">Told what it shows in the end, whether or not that succeeds.</param>
-    /// <param name="place">Where it falls; the middle of the table when not said.</param>
+    /// <param name="place">Where it falls, if not in the middle of the table; whoever says so shows there, too, what its numbers mean.</param>
     public IEnumerator<Wait> RollSingleDie(
         int targetNumber, int rollBonus, float rollAnimDuration, float totalTimeVisible, Action<int> rolled, Vector2? place = null)
     {
@@ -73,7 +73,7 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
         _rollType = AttributeRollType.GenericOneDie;
         (_partyDiceHolder.Active, _genericDice.Active) = (false, true);
         _genericDice.Position = place ?? TableMiddle;
-        _genericDice.Setup(DieLook.Of(_rollType), targetNumber);
+        _genericDice.Setup(DieLook.Of(_rollType), targetNumber, showsRange: place is null);
         _genericDice.Spin();
         yield return Run(RollDie(_genericDice, null, rollBonus, new(rollAnimDuration, false, false), (value, _) => rolled(value)));
         Run(CloseAfter(totalTimeVisible - rollAnimDuration));
