@@ -12,6 +12,7 @@ public sealed class CombatLabel : Component
     private const int LabelDepth = 105;
     private const float LifeSeconds = 1.25f;
     private const float FadeSeconds = 0.3f;
+    private const float ReadSeconds = 0.45f;
     private const float SpringSeconds = 0.16f;
     private const float Rise = 6;
     private const float StepSpeed = 250; // units a second
@@ -25,7 +26,8 @@ public sealed class CombatLabel : Component
     private readonly bool _isGain;
     private Vector2 _figurePlace;
     private float _shownHeight;
-    private float _age;
+    private float _age; // below 0 while another has its place
+    private float _life = LifeSeconds;
     private float _size = 1;
 
     public CombatLabel(Character figure, FloaterInfo floater, float widest)
@@ -59,6 +61,19 @@ public sealed class CombatLabel : Component
         Position = middleOfFigure + new Vector2(0, Height);
     }
 
+    /// <summary>It makes room for a newer one.</summary>
+    public bool IsReplaced { get; private set; }
+
+    /// <summary>Takes the place of another as soon as that could be read.</summary>
+    public void Replace(CombatLabel older)
+    {
+        older.IsReplaced = true;
+        _age = Math.Min(0, older._age - ReadSeconds);
+        older._life = Math.Max(older._age, ReadSeconds);
+        Height = older.Height;
+        _label.Alpha = _age < 0 ? 0 : 1;
+    }
+
     /// <summary>More than usual.</summary>
     public void Emphasise() => _size = Emphasis;
 
@@ -69,7 +84,9 @@ public sealed class CombatLabel : Component
     {
         var seconds = Clock.Current.GameDelta;
         _age += seconds;
-        if (_age >= LifeSeconds)
+        if (_age < 0)
+            return;
+        if (_age >= _life)
         {
             Destroy();
             return;
@@ -80,7 +97,7 @@ public sealed class CombatLabel : Component
         Position = _figurePlace + new Vector2(0, _shownHeight + (Rise * Ease.CubicOut.At(_age / LifeSeconds)));
         var grown = Math.Min(1, _age / SpringSeconds);
         _label.Scale = new(_size * (_isGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : 0.6f + (0.4f * Ease.BackOut.At(grown))));
-        _label.Alpha = Math.Min(1, (LifeSeconds - _age) / FadeSeconds);
+        _label.Alpha = Math.Min(1, (_life - _age) / FadeSeconds);
         if (_flashes)
             _label.Colour = Flashes[(int)(_age / ColourSeconds) % Flashes.Length].WithAlpha(_label.Alpha);
     }

@@ -18,6 +18,9 @@ public sealed class CombatLabels : ICombatLabels
     // A monster's face is close above its middle.
     private const float NumberOnMonster = -4;
 
+    // More would bury the figure.
+    private const int MostWords = 2;
+
     private readonly List<CombatLabel> _labels = [];
 
     public void Show(Character character, FloaterInfo floater)
@@ -32,11 +35,15 @@ public sealed class CombatLabels : ICombatLabels
                 ? floater.UseHalfBold || own.Count == 0 ? 0 : BelowNumber
                 : floater.UseHalfBold ? NumberOnMonster : BelowNumber,
         };
+        var words = own.FindAll(static word => word is { IsNumber: false, IsReplaced: false });
         if (label.IsNumber)
             own.ForEach(static older => older.StepBack());
         else if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
             own.FindLast(static older => older.IsNumber)?.Emphasise();
-        MakeRoom(label, own.FindAll(other => other.IsNumber || !label.IsNumber || other.Height > label.Height)); // words below a number stay there
+        if (!label.IsNumber && words.Count >= MostWords)
+            label.Replace(words[0]);
+        else
+            MakeRoom(label, own.FindAll(other => other.IsNumber || !label.IsNumber || other.Height > label.Height)); // words below a number stay there
         label.Place(layer.FromScene(MiddleOf(character)));
         layer.Add(label);
         _labels.Add(label);

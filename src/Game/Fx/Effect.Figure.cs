@@ -41,6 +41,14 @@ public partial class Effect
         (_skipped, Contact) = (Contact, 0);
     }
 
+    /// <summary>All of it comes this much later.</summary>
+    public void BeginAfter(float seconds)
+    {
+        _skipped = -seconds * DelayManager.Instance.Haste;
+        Lifetime -= _skipped;
+    }
+
+    // Below 0 where it begins later.
     private float _skipped;
 
     // One that begins with its contact is there at once, or the hold would show a struck figure and nothing that strikes it.

@@ -123,6 +123,50 @@ public class EffectTests
     }
 
     [Fact]
+    public void Of_many_words_at_once_two_are_seen_at_a_time_and_all_can_be_read()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var hero = GameManager.Instance.Players.Values[0];
+        string[] words = ["WOUND", "BURN", "RAGE", "STUN", "POISON"];
+        foreach (var word in words)
+            ICombatLabels.Current!.Show(hero, new FloaterInfo(word, Colour.White, 0, false, false));
+        HashSet<string> read = [];
+        for (var frame = 0; frame < 180; frame++)
+        {
+            game.Frame();
+            List<string> seen = [.. Layer.AllBelow<Label>(hiddenToo: false).Where(label => label.Alpha > 0.9f && words.Contains(label.PlainText)).Select(static label => label.PlainText)];
+            Assert.InRange(seen.Count, 0, 2);
+            read.UnionWith(seen);
+        }
+
+        Assert.Equal(words.Length, read.Count);
+    }
+
+    [Fact]
+    public void All_in_reach_throw_at_once_and_nothing_tells_the_result_before_the_dice_lie_still()
+    {
+        using var game = new TestGame().StartFight("Ogre", "Ogre", "Ogre");
+        BattleManager.Instance!.ActiveCharacter!.StopAll();
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var skill = GameLibrary.Instance.FindSkill("SmokeBreak")!.Copy();
+        (skill.Caster, skill.LearntLevel) = (GameManager.Instance.Players.Values[0], 1);
+        skill.Caster.Target = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        game.Dice.Add(20, 20, 20);
+        skill.Caster.Run(skill.UseSkill());
+        game.Until(static () => Rolling() > 0, "the first die");
+        Assert.Equal(3, Rolling());
+        game.Advance(0.25f);
+        Assert.False(HasSign());
+        game.Advance(0.2f);
+        Assert.True(HasSign());
+
+        static int Rolling() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Count(static label => label.PlainText.StartsWith("?/", StringComparison.Ordinal));
+
+        static bool HasSign() => Layer.AllBelow<Sprite>(hiddenToo: false).Any(static sprite => sprite.Picture == "icon_symbol_x");
+    }
+
+    [Fact]
     public void Every_effect_that_code_and_content_ask_for_exists()
     {
         using var game = new TestGame().StartGame();

@@ -8,7 +8,6 @@ namespace FiveChairs.Game;
 /// </summary>
 public sealed class FightStrip : Component
 {
-    private const float RollSeconds = 0.35f;
     private const float StaySeconds = 1.1f;
     private const float NameSeconds = 1.2f;
     private const float RemarkSeconds = 2.2f;
@@ -20,6 +19,8 @@ public sealed class FightStrip : Component
     private const float FramesPerSecond = 14;
     private const float TagSeconds = 1.4f;
 
+    private static readonly Colour GoodOnDark = Colour.Hex("B3CF6C");
+    private static readonly Colour BadOnDark = Colour.Hex("EE7A5C");
     private static readonly Vector2 TagSize = new(40, 14);
     private static readonly Vector2 BelowPlate = new(6, -12);
     private static readonly Vector2 OverHead = new(0, 15);
@@ -31,6 +32,7 @@ public sealed class FightStrip : Component
     private readonly Label _first = Skin.Literal("", Skin.ButtonText);
     private readonly Label _second = Skin.Literal("", Skin.ButtonText);
     private readonly List<SceneObject> _tags = [];
+    private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
     private double _lastThrow = double.NegativeInfinity;
 
@@ -101,15 +103,24 @@ public sealed class FightStrip : Component
         _tags.Clear();
     }
 
-    // Of several at once each has its sign over its own figure; the strip would only be right about one.
+    // Of several at once each has a die beside its own bar; the strip would only be right about one.
     private void ShowThrow(Character thrower, SavedThrow thrown)
     {
         var isOneOfMany = _lastThrow == Clock.Current.Game;
         _lastThrow = Clock.Current.Game;
-        if (isOneOfMany || IsNeeded)
-            _card.Active = false;
-        else
+        if (!isOneOfMany && !IsNeeded)
+        {
+            _firstThrow = (thrower, thrown);
             Show(thrower, PlayThrow(thrown));
+            return;
+        }
+
+        _card.Active = false;
+        if (_firstThrow is { } first)
+            Run(PlaySmallThrow(first.Thrower, first.Thrown));
+        _firstThrow = null;
+        if (isOneOfMany)
+            Run(PlaySmallThrow(thrower, thrown));
     }
 
     private void ShowSkill(Character user, Skill skill)
@@ -150,7 +161,7 @@ public sealed class FightStrip : Component
         _second.Active = _number.Active = false;
         _spinning.NamePrefix = look.Face + "-";
         _spinning.Restart();
-        yield return Wait.Seconds(RollSeconds);
+        yield return Wait.Seconds(thrown.RollSeconds);
 
         _spinning.Pause();
         _sign.Picture = look.After(thrown.Succeeded).Face;
@@ -160,6 +171,24 @@ public sealed class FightStrip : Component
         yield return Wait.Seconds(StaySeconds);
         yield return Wait.Until(() => !IsHeld);
         _card.Active = false;
+    }
+
+    private IEnumerator<Wait> PlaySmallThrow(Character thrower, SavedThrow thrown)
+    {
+        var look = DieLook.Of(thrown.Type);
+        if (Tag(thrower, $"{look.Face}-1", $"?/{thrown.Target}") is not var (tag, die, sum))
+            yield break;
+        die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
+        yield return Wait.Seconds(thrown.RollSeconds);
+        if (!tag.IsAlive())
+            yield break;
+        die.Find<SpriteAnimation>()?.Pause();
+        die.Picture = look.After(thrown.Succeeded).Face;
+        (sum.Text, sum.Colour) = ($"{thrown.Face}/{thrown.Target}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        tag.PunchScale(new(0.2f), 0.2f);
+        yield return Wait.Seconds(TagSeconds);
+        _tags.Remove(tag);
+        tag.Destroy();
     }
 
     private IEnumerator<Wait> PlaySkill(Character user, Skill skill)
@@ -200,19 +229,28 @@ public sealed class FightStrip : Component
         TakeTagsAway();
         foreach (var character in order.Characters)
         {
-            if (character.IsDead || order.ThrowOf(character) is not (> 0 and var thrown) || HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
-                continue;
-            var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
-            Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
-            tag.Depth = 20;
-            tag.Add(new Sprite("dice_neutral", new Vector2(11)) { Position = new(-12, 0.5f), Depth = 21 });
-            var sum = Label.Of($"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}").OnPicture();
-            (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);
-            tag.Add(sum);
-            _tags.Add(tag.Object);
+            if (!character.IsDead && order.ThrowOf(character) is > 0 and var thrown)
+                Tag(character, "dice_neutral", $"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}");
         }
 
         this.DelayedAction(TakeTagsAway, TagSeconds);
+    }
+
+    /// <summary>A small die with its number at somebody's bar.</summary>
+    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text)
+    {
+        if (HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
+            return null;
+        var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
+        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
+        tag.Depth = 20;
+        var die = new Sprite(picture, new Vector2(11)) { Position = new(-12, 0.5f), Depth = 21 };
+        tag.Add(die);
+        var sum = Label.Of(text).OnPicture();
+        (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);
+        tag.Add(sum);
+        _tags.Add(tag.Object);
+        return (tag.Object, die, sum);
     }
 
     /// <summary>A monster that tries to resist.</summary>

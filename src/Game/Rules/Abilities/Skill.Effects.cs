@@ -22,7 +22,7 @@ public sealed partial class Skill
         if (LatestEffect is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
             shown.Position = shown.Position with { X = shown.Offset.X };
         LatestEffect?.Skill = this;
-        if (_effectPlayed)
+        if (_effectPlayed && !StrikesTogether)
             LatestEffect?.SkipWindUp();
         _effectPlayed = true;
         yield return Pause(Math.Max(TimeBeforeDamage, SecondsToContact));

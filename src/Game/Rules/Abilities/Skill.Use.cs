@@ -52,15 +52,28 @@ public sealed partial class Skill
         // Attacks change the caster's target; the use stays aimed where it was.
         var aim = User.Target;
         var atHand = GameManager.Instance.GetAllCharacters();
+        var together = new List<Routine>();
         foreach (var target in TargetRandomEnemy ? RandomTargets(aim is MonsterCharacter) : TargetsInReach(aim))
         {
             if (!atHand.Contains(target) || target.IsFeared || (target.IsDead && !CanTargetDead) || (DamageToShuffled > 0 && !WasMoved(target)))
                 continue;
-            yield return Run(ApplyEffectOnTarget(target, showVisualEffect, showVisualEffect));
+            var use = Run(ApplyEffectOnTarget(target, showVisualEffect, showVisualEffect));
+            if (StrikesTogether)
+            {
+                together.Add(use);
+                continue;
+            }
+
+            yield return use;
             User.Target = aim;
             if (!IgnoreDelays)
                 yield return Pause(DelayManager.Instance.SkillApplyEffectDelay);
         }
+
+        foreach (var use in together)
+            yield return use;
+        if (together.Count > 0 && !IgnoreDelays)
+            yield return Pause(DelayManager.Instance.SkillApplyEffectDelay);
     }
 
     public IEnumerator<Wait> ApplyEffectOnTarget(Character target, bool createVisualEffect, bool createAudioEffect)
@@ -102,6 +115,10 @@ public sealed partial class Skill
         ApplyHealingAndStatEffects(target);
         buff?.Deactivate();
     }
+
+    /// <summary>All in its reach try to resist at the same time: nobody wants to watch one die after the other.</summary>
+    private bool StrikesTogether => Condition is not null && AttributeRoll != AttributeRollType.None
+        && !PerformAttack && !AttributeRollDamage && !TargetRandomEnemy;
 
     private static bool WasMoved(Character target)
     {

@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    private const float RollSeconds = 0.35f;
+    private const float LatestSound = 0.6f;
+
     private SavedThrow _lastThrow;
 
     public bool CanUseHpAsMp => PassiveTriggerOnOverSpendOfMana.Exists(static skill => skill.CanUseHpAsMp);
@@ -33,14 +36,17 @@ public abstract partial class Character
         _lastThrow = _lastThrow with { Face = Math.Min(_lastThrow.Face, target), Bonus = target - _lastThrow.Attribute };
     }
 
-    /// <summary>Shows over it how its throw with an attribute went; the sound comes when the die lies still.</summary>
-    public void ShowThrow(string attribute, bool success, float soundSeconds = 0.6f)
+    /// <summary>Shows over it how its throw with an attribute went, once the die lies still.</summary>
+    /// <param name="soundSeconds">Until the result is heard; just before the fight goes on when not said.</param>
+    public void ShowThrow(string attribute, bool success, float? soundSeconds = null)
     {
-        CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true);
+        var heardAfter = soundSeconds ?? Math.Min(LatestSound, DelayManager.Instance.SavingThrowDelay);
+        var rolls = Math.Min(RollSeconds, heardAfter);
+        CreateEffect((success ? "sts" : "stf") + attribute.ToLowerInvariant(), dontSetDelay: true)?.BeginAfter(rolls);
         // What holds it fast may spoil a good throw, and what only time heals has none; then the die has nothing to tell.
         if (_lastThrow.Succeeded == success && attribute == $"{_lastThrow.Type}" && _lastThrow.Type != AttributeRollType.None)
-            BattleEvents.Current.ThrowShown.Tell(listener => listener(this, _lastThrow));
-        MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", soundSeconds);
+            BattleEvents.Current.ThrowShown.Tell(listener => listener(this, _lastThrow with { RollSeconds = rolls }));
+        MediaLibrary.PlayAudioWithDelay(success ? "saving-throw-success" : "saving-throw-fail", heardAfter);
     }
 
     public bool HasEnoughMana(int manaCost)

@@ -6,5 +6,8 @@ public readonly record struct SavedThrow(AttributeRollType Type, int Face, int A
 {
     public int Target => Attribute + Bonus;
 
+    /// <summary>How long the die is seen to roll; nothing may tell the result before.</summary>
+    public float RollSeconds { get; init; }
+
     public bool Succeeded => Face > 0 && Face <= Target;
 }
