@@ -22,7 +22,7 @@ public sealed partial class ItemStatsDisplay
                 continue;
             lines.Add(new()
             {
-                SpriteName = ItemAttribute.GetSprite(attribute.Type),
+                SpriteName = attribute.Type == ItemAttributeType.DealDamage ? "stat_damage" : ItemAttribute.GetSprite(attribute.Type), // a heart would promise health
                 LabelText = item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
                 IsNegative = attribute.IsNegative,
                 SourceAttribute = attribute,

@@ -137,7 +137,7 @@ public sealed partial class MasterMainMenu
         Show("Stash", alive && here.HaveInn && (isAgain || IsPassed(campaign?.StashBtnQuest)));
         Show("Search", alive && here.CanSearch && (isAgain || IsPassed(campaign?.SearchBtnQuest)));
         Show(here.HaveInn ? "Inn" : "Rest", alive && (here.CanRest || (place.IsDungeon && CanCamp())));
-        Show("WinterEvent", alive && ISeasonalEvents.ChristmasActive);
+        Show("WinterEvent", alive && !isNew && ISeasonalEvents.ChristmasActive);
         if (!alive)
             HUD.Instance?.PunchPlayerHud();
     }

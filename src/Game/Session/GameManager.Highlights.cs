@@ -6,7 +6,9 @@ public sealed partial class GameManager
     // Those that go when a scene ends.
     private readonly List<MasterNote> _buttonNotes = [];
 
-    public IEnumerator<Wait> HighlightAttack() => HighlightButton("Attack button", AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
+    public IEnumerator<Wait> HighlightAttack() => HighlightButton("Attack button",
+        MonsterManager.MonstersAlive == 1 ? "Hint_Attack_One" // it is hit at once
+        : AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
 
     public IEnumerator<Wait> HighlightConsumable() => HighlightButton("UseItems button", "Hint_Food");
 
@@ -28,6 +30,9 @@ public sealed partial class GameManager
             yield return Wait.Until(() => !sign.IsAlive());
         }
     }
+
+    /// <summary>A new player is told to press this.</summary>
+    public bool IsHighlighted(SceneObject thing) => _buttonNotes.Exists(note => note.IsAbout(thing));
 
     /// <summary>Whatever they asked for was done.</summary>
     public void DestroyTutorialButtonHighlights()

@@ -57,6 +57,7 @@ public sealed partial class CutsceneManager
         foreach (var member in Session.Players.Values)
             (member.LevelUpNotice, member.HasDeathMark) = (false, false);
         var men = formation.PlacesInFillOrder.Select(static place => place.Monster).OfType<MonsterCharacter>().ToList();
+        men.ForEach(static man => man.LeastHealth = 1); // each has a line at the end
         battle.Initiative.Reset();
         battle.Initiative.AddCharacters([men[0], fastest, men[1], second, men[2], men[3]]);
         ScreenHelper.Instance.Trigger(PanelStates.BattleMode);

@@ -21,6 +21,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     private const float Gap = 4;
     private const float Margin = 6;
     private const float HatRoom = 18;
+    private const float FoldedCorner = 7;
     private const float Nearness = 20;
 
     private static readonly Vector2 ArrowSize = new(34, 26);
@@ -65,8 +66,8 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         (words.Fit, words.Align, words.Size, words.Depth) = (TextFit.GrowHeight, TextAlign.Left, new(WidestText, 0), 1);
         var printed = words.PrintedSize;
         words.Size = new(MathF.Ceiling(printed.X) + 1, 0);
-        _note.Size = new(words.Size.X + HatRoom + 14, MathF.Ceiling(printed.Y) + 12);
-        _note.Add(words).Position = new(HatRoom / 2, 0);
+        _note.Size = new(words.Size.X + HatRoom + 14 + FoldedCorner, MathF.Ceiling(printed.Y) + 12);
+        _note.Add(words).Position = new((HatRoom - FoldedCorner) / 2, 0);
         _note.Add(new Sprite("mark-master") { Depth = 2, Position = new((-_note.Size.X / 2) + 8, (_note.Size.Y / 2) - 6) }).Object.Rotation = 8;
     }
 
@@ -88,6 +89,9 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     }
 
     public override void Destroyed() => _glow?.Destroy();
+
+    /// <summary>Whether it speaks of this thing.</summary>
+    public bool IsAbout(SceneObject thing) => !_isPeeled && find() == thing;
 
     /// <summary>It was understood: off it comes.</summary>
     public void Peel()
@@ -198,7 +202,13 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         if (root.Child(ChatBalloon.ObjectName) is { IsActiveInScene: true } balloon)
             yield return (FigureBounds.OfPictures(balloon), 4);
         foreach (var member in GameManager.Instance.Players.Values)
-            yield return (FigureBounds.OfBody(member.Object), 2);
+            yield return (FigureBounds.OfBody(member.Object), 4);
+        foreach (var bar in HUD.Instance is { } hud ? [.. hud.PlayerHUDs, .. hud.MonsterHUDs] : Array.Empty<CharacterHUD>())
+        {
+            if (bar.IsActiveInScene)
+                yield return (FigureBounds.OfPictures(bar.Object), 4);
+        }
+
         foreach (var monster in GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false))
             yield return (FigureBounds.OfPictures(monster.Object), 4);
     }

@@ -97,7 +97,7 @@ public sealed partial class ChatManager
         var session = GameManager.Instance;
         var seat = session.IsInStartCutScene && !line.CallbackType ? Dice.Looks.Pick([0, 1, 3, 4]) : line.Index; // the crowd has remarks of its own
         if (session.IsInStartCutScene && !session.Players.ContainsKey(seat) && session.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
-            return options with { Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
+            return options with { SpeakerName = Texts.Current.Get("NewPlayer_Person"), Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
         var chair = ChairOf(line);
         if (GameManager.Instance.Players[chair] is not { } member)
             return FromMaster(options);

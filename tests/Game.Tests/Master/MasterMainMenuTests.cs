@@ -16,6 +16,11 @@ public class MasterMainMenuTests
     {
         using var game = new TestGame().StartCampaign();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // until then the first quest begins by itself
+        Assert.Equal("Quests Battle Map Crafting Enchanter Inn", Names); // a new party isn't shown everything at once
+        SaveManager.Instance.CampaignSave.CompletedQuests.AddRange(["C1MQ01_Slay", "C1MQ02_Slay"]);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Frame();
         Assert.Equal("Quests Battle Map Tavern Crafting Enchanter Stash Inn", Names);
         var count = Offers.Count;
         for (var i = 0; i < count; i++)

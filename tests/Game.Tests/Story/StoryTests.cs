@@ -85,6 +85,26 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_stand_on_what_the_lesson_speaks_of_and_nobody_misses_its_end()
+    {
+        BeginLesson();
+        HashSet<string> taught = [];
+        Watch(static () => Save.TutorialShown, () =>
+        {
+            if (_game.Scene.Find<PlayerBattleScreen>() is not { IsChoosing: true } || ControllerSelector.Instance.Initialized)
+                return;
+            _game.Strike(Key.Space); // shows the focus
+            if (ControllerSelector.Instance.CurrentSelection is not { } command || !taught.Add(command.Name))
+                return;
+            Assert.True(Session.IsHighlighted(command.Object));
+            foreach (var man in Session.MonsterManager.GetAllMonsters(includingDead: false))
+                man.TakeDamage(9999, armorPiercing: true, null);
+            Assert.Equal(4, Session.MonsterManager.MonstersAlive);
+        });
+        Assert.Equal(["Attack button", "Skill button 1", "UseItems button"], taught.Order());
+    }
+
+    [Fact]
     public void The_enter_key_alone_leads_from_the_first_word_to_the_first_reward()
     {
         Begin();

@@ -46,6 +46,10 @@ public sealed partial class PlayerBattleScreen
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
     }
 
+    // A beginner's next step.
+    protected override int FirstFocus => CurrentSelectorMode != SelectorMode.Default ? 0
+        : Math.Max(0, Buttons.Where(static button => button.Active).ToList().FindIndex(static button => GameManager.Instance.IsHighlighted(button.Object)));
+
     protected override IReadOnlyList<SimpleButton> FocusButtons() => CurrentSelectorMode switch
     {
         SelectorMode.Enemies => TargetableMonsters(),

@@ -51,7 +51,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     {
         Menu?.ShowBar(false);
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
-        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, $"{min} - {max}"));
+        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, min == max ? $"{min}" : $"{min} - {max}"));
     }
 
     public void SetupForSkill(Skill skill)

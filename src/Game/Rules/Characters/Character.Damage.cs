@@ -8,6 +8,9 @@ public abstract partial class Character
     /// <summary>Health lost by the latest hit.</summary>
     public int LastDamageReceived { get; set; }
 
+    /// <summary>The story still needs whoever has some: no hit takes that.</summary>
+    public int LeastHealth { get; set; }
+
     /// <summary>What skills that share damage pass on.</summary>
     public int DamageToMirror { get; set; }
 
@@ -81,7 +84,7 @@ public abstract partial class Character
         var sharing = DivideHit(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByReflected: not 0 });
         SurviveFatalHit(ref health, ref mana);
 
-        HpTarget = Math.Clamp(_hpTarget - health, 0, MaxHP);
+        HpTarget = Math.Clamp(_hpTarget - health, LeastHealth, MaxHP);
         MpTarget = Math.Clamp(_mpTarget - mana, 0, MaxMP);
         ShowLoss(health, HealthLossColour);
         ShowLoss(mana, ManaLossColour);

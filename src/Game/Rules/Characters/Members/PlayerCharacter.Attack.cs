@@ -3,6 +3,9 @@ namespace FiveChairs.Game;
 // Taps choose whom it attacks, or whom a skill is for.
 public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
 {
+    // In the first fight everybody still hits like this.
+    private const int LessonBlow = 2;
+
     public void StartAttack() => _command = Run(Attack());
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
@@ -34,7 +37,8 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         }
 
         var prompt = ITargetPrompt.Current;
-        prompt?.SetupForAttack(AttackMin, AttackMax);
+        var (min, max) = GameManager.Instance.IsReallyInTutorial ? (LessonBlow, LessonBlow) : (AttackMin, AttackMax);
+        prompt?.SetupForAttack(min, max);
         yield return Wait.Until(() => Target is not null || prompt is { IsShown: false });
         if (Target is null)
             ShowBattleMenu(true);
@@ -65,7 +69,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         }
 
         yield return Wait.For(GameManager.Instance.IsReallyInTutorial
-            ? TutorialAttackTarget(victim, 2, false, effect, SoundOfHit(effect))
+            ? TutorialAttackTarget(victim, LessonBlow, false, effect, SoundOfHit(effect))
             : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true));
     }
 }
