@@ -3,10 +3,12 @@ namespace FiveChairs.Game;
 // A boss has a moment of its own when it comes, when half of it is gone, and when it falls.
 public sealed partial class BattleManager
 {
-    private const float EntranceSeconds = 1.5f;
+    internal const float EntranceSeconds = 1.6f;
     private const float HalfSeconds = 1.1f;
 
     private readonly HashSet<Character> _atHalf = [];
+
+    public static bool HasBoss => Bosses.Any();
 
     /// <summary>Where somebody watches, the strongest of them shows itself. A click or a key goes on at once.</summary>
     private IEnumerator<Wait> GreetBoss()

@@ -18,7 +18,7 @@ public sealed partial class BattleManager
     private static string KindOf(Character monster) =>
         Texts.Current.Neutral($"Monster_Name_{monster.Name}", "Monsters") is { Length: > 0 } name ? name : monster.Name;
 
-    private static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
+    internal static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 
     /// <summary>Looks the battle over before its first step.</summary>
     private static Fight Size(bool isQuestBattle, int diamonds)

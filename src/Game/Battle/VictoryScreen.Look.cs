@@ -56,8 +56,8 @@ public sealed partial class VictoryScreen
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));
 
         var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || earned.Count > 0);
-        var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(1, Math.Max(learnt.Count, earned.Count))) : 0;
-        var found = victory.Items.Count > 0 ? ItemHeight : PlainHeight;
+        var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(learnt.Count, earned.Count)) : 0;
+        var found = victory.Items.Count > 0 ? ItemHeight : WasSearched(victory) ? PlainHeight : 0;
         var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + FootRoom;
         var window = place.Add(new WindowFrame(TitleOf(victory), Width, height) { Position = new(0, 1) });
         window.Scale = new(0.8f);
@@ -105,13 +105,17 @@ public sealed partial class VictoryScreen
         }
     }
 
+    // Else nobody misses a find.
+    private static bool WasSearched(Victory victory) => victory is not
+        ({ Type: VictoryType.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 });
+
     private static void AddFinds(WindowFrame window, Victory victory, float y, float height)
     {
         // The best find comes last, like a surprise.
         if (victory.Items.OrderBy(static found => found.IsLegendary).FirstOrDefault() is not { } item)
         {
-            if (victory is { Type: VictoryType.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 })
-                return; // nobody was searched
+            if (!WasSearched(victory))
+                return;
             var note = Skin.Literal(victory.Furniture.Length > 0 ? victory.Furniture : Texts.Current.Get("Victory_NoItemsFound"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);

@@ -22,7 +22,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
     private readonly Sprite _more = new("mark-next", new(9)) { Name = "More", Depth = 3, Active = false };
     private float _written;
-    private (bool Menu, bool Master) _seen;
+    private (Vector2 Card, Vector2 SizeOfCard, bool Offers, bool Master, int Guests) _seen;
 
     /// <summary>The one on screen.</summary>
     public static ChatBalloon? Shown => Scene.Current.Root.Child(ObjectName)?.Find<ChatBalloon>();
@@ -71,8 +71,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     public override void EachFrame()
     {
-        // The commands may come while somebody is still talking, and the game master back to his seat.
-        var now = ((BattleMenu ?? MasterMenu) is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true });
+        // Commands, a die or a guest may come while somebody is still talking, and the game master back to his seat.
+        var card = (BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard)?.FindBelow<StripCard>();
+        var now = (card?.Position ?? default, card?.Size ?? default, MasterMenu is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true }, NPCScreen.Instance?.ShownFigures.Count() ?? 0);
         if (_seen != now)
         {
             _seen = now;

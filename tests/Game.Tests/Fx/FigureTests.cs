@@ -61,6 +61,14 @@ public class FigureTests
     }
 
     [Fact]
+    public void A_boss_is_drawn_larger_than_its_goblins()
+    {
+        using var game = FightWithFigures("Polite Mummy");
+        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(false);
+        Assert.True(monsters.MaxBy(static monster => monster.Scale.Y) is { IsEndBoss: true });
+    }
+
+    [Fact]
     public void A_boss_speaks_when_half_of_it_is_gone_and_a_key_cuts_it_short()
     {
         using var game = new TestGame().StartFight("Polite Mummy", "Ogre");

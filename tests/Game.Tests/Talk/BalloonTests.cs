@@ -86,6 +86,29 @@ public class BalloonTests
     }
 
     [Fact]
+    public void A_remark_makes_way_for_a_die_that_comes_later()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var member = GameManager.Instance.Players.Values[0];
+        TestGame.Chat.AddChat([Line(Speaker.Player, index: member.SeatIndex)]);
+        game.Advance(0.3f);
+        var before = Body();
+        game.Dice.Add(13);
+        member.ShowThrow("Body", member.SavingThrow(AttributeRollType.Body, 2));
+        game.Advance(0.3f);
+        var card = FigureBounds.OfPictures(game.Scene.Root.AllBelow<FightStrip>().Single().ShownCard!);
+        Assert.True(Covers(before));
+        Assert.False(Covers(Body()));
+
+        bool Covers(Rect body) => card.Overlap(body) is { Width: > 0, Height: > 0 };
+
+        static Rect Body() => FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
+    }
+
+    [Fact]
     public void The_confirm_key_reads_on_while_commands_are_open()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");

@@ -26,9 +26,9 @@ public sealed class MonsterTable : Component
     public static int DepthOf(MonsterManager.Place place) => place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
 
     /// <summary>How far apart two columns are drawn. Each row is seen between the figures of the other.</summary>
-    public static float StepFor(Character.EnemySize largest) => largest switch
+    public static float StepFor(Character.EnemySize largest, bool hasBoss) => largest switch
     {
-        Character.EnemySize.M => 42,
+        Character.EnemySize.M => hasBoss ? 54 : 42,
         Character.EnemySize.L => 62,
         Character.EnemySize.XL => 90,
         _ => 100,
@@ -38,9 +38,19 @@ public sealed class MonsterTable : Component
     public static void Fit(MonsterCharacter monster, MonsterManager.Place place)
     {
         if (!monster.FillsScene)
-            monster.Scale = new(place.IsInFrontRow || monster.IsKingCookie ? 1 : monster.Size == Character.EnemySize.XL ? SizeOfBigBehind : SizeBehind);
+            monster.Scale = new(monster.IsKingCookie ? 1 : SizeIn(place.IsInFrontRow, monster));
         MonsterStand.AddTo(monster);
     }
+
+    // Nobody may take a boss for one of its goblins.
+    private static float SizeIn(bool isInFront, MonsterCharacter monster) => monster.Size switch
+    {
+        Character.EnemySize.M when BattleManager.IsBoss(monster) => isInFront ? 1.4f : 1.3f,
+        Character.EnemySize.L when BattleManager.IsBoss(monster) => isInFront ? 1.2f : 1.05f,
+        _ when isInFront => 1,
+        Character.EnemySize.XL => SizeOfBigBehind,
+        _ => SizeBehind,
+    };
 
     public override void Wake()
     {

@@ -8,7 +8,10 @@ public sealed class CommandLine : Component
     private const float Margin = 11;
     private const float Gap = 7;
 
-    private static readonly string[] Breaks = [". ", "! ", "? ", "; ", ", ", "。", "！", "？", "、", "，"];
+    private const string Ellipsis = "...";
+
+    private static readonly string[] SentenceEnds = [". ", "! ", "? ", "。", "！", "？"];
+    private static readonly string[] Pauses = ["; ", ", ", ": ", "、", "，", "："];
 
     private readonly Label _name = Skin.Literal("", Skin.ButtonText);
     private readonly Label _sentence = Skin.Literal("", Skin.SmallText);
@@ -50,24 +53,34 @@ public sealed class CommandLine : Component
         _name.Size = new(Math.Min(room, _name.Measure(Markup.Strip(name)) + 1), 13);
         room -= _name.Size.X + Gap;
         var whole = Markup.Strip(sentence).Replace('\n', ' ');
-        var shown = FirstPart(whole, room);
-        if (_sentence.Measure(shown) > room && instead.Length > 0)
-            shown = Markup.Strip(instead);
+        var shown = Fit(whole, Markup.Strip(instead), room);
         IsShortened = shown != whole || _sentence.Measure(shown) > room;
         _sentence.Position = _name.Position + new Vector2(_name.Size.X + Gap, -0.5f);
         _sentence.Size = new(Math.Max(1, room), 11);
         _sentence.Text = room > 20 ? shown : "";
     }
 
-    // As many whole parts as there is room for.
-    private string FirstPart(string text, float room)
+    // Whole sentences, else the short text, else a part that shows that more would come.
+    private string Fit(string text, string instead, float room)
+    {
+        var sentences = FirstPart(text, SentenceEnds, room, length: 1);
+        if (_sentence.Measure(sentences) <= room)
+            return sentences;
+        if (instead.Length > 0 && _sentence.Measure(instead) <= room)
+            return instead;
+        var part = FirstPart(sentences, Pauses, room - _sentence.Measure(Ellipsis), length: 0);
+        return part == sentences ? text : part + Ellipsis;
+    }
+
+    /// <param name="length">Of the mark's part that stays.</param>
+    private string FirstPart(string text, string[] marks, float room, int length)
     {
         while (_sentence.Measure(text) > room)
         {
-            var end = Breaks.Max(mark => text.LastIndexOf(mark, text.Length - 2, StringComparison.Ordinal));
+            var end = marks.Max(mark => text.LastIndexOf(mark, text.Length - 2, StringComparison.Ordinal));
             if (end <= 0)
                 return text;
-            text = text[end] is ',' or ';' or '、' or '，' ? text[..end] : text[..(end + 1)];
+            text = text[..(end + length)];
         }
 
         return text;

@@ -10,7 +10,8 @@ public sealed class FightStrip : Component
 {
     private const float StaySeconds = 1.1f;
     private const float NameSeconds = 1.2f;
-    private const float RemarkSeconds = 2.2f;
+    private const float RemarkSeconds = 1.6f;
+    private const float BossNameSize = 19;
     private const float SignSize = 32;
     private const float TextEdge = 46;
     private const float Margin = 12;
@@ -138,7 +139,7 @@ public sealed class FightStrip : Component
             remark = "";
         TakeTagsAway();
         if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
-            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters")));
+            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment == BossMoment.Enter));
     }
 
     private void Show(Character speaker, IEnumerator<Wait> play)
@@ -201,26 +202,30 @@ public sealed class FightStrip : Component
         _card.Active = false;
     }
 
-    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name)
+    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name, bool isEntrance)
     {
-        Write(remark.Length > 0 ? remark : name, remark.Length > 0 ? name : "");
+        if (isEntrance)
+            Write(name, remark, BossNameSize);
+        else
+            Write(remark, name);
         _spinning.Pause();
         (_sign.Picture, _sign.Thing, _number.Active) = (boss.SpriteName, boss.Name, false);
         (_second.Colour, _second.Active) = (Skin.SoftInk, true);
-        yield return Wait.Seconds(RemarkSeconds);
+        yield return Wait.Seconds(isEntrance ? BattleManager.EntranceSeconds : RemarkSeconds); // it doesn't talk through the blows
         _card.Active = false;
     }
 
     // As wide as its words.
-    private void Write(string first, string second)
+    private void Write(string first, string second, float firstSize = Skin.ButtonText)
     {
+        _first.FontSize = firstSize;
         (_first.Text, _second.Text) = (first, second);
         var words = Math.Max(_first.Measure(_first.PlainText), _second.Measure(_second.PlainText));
         _card.Size = new(TextEdge + words + Margin, Height);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
         _first.Position = new(left + TextEdge, LineHeight / 2);
-        _second.Position = new(left + TextEdge, -LineHeight / 2);
+        _second.Position = new(left + TextEdge, (-LineHeight / 2) - ((firstSize - Skin.ButtonText) / 3));
     }
 
     /// <summary>What each threw, and what it added, beside its place in the order.</summary>

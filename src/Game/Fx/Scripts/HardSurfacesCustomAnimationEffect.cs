@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
 {
     private const int Boulders = 5;
-    private const float BetweenSeconds = 0.25f;
+    private const float BetweenSeconds = 0.15f;
     private const float ThudSeconds = 0.1f;
     private const float ThudReach = 2.5f;
     private const float BounceSeconds = 0.4f;
@@ -35,7 +35,13 @@ public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
             boulder.After(fall).Leap(away, 28, BounceSeconds).TurnTo(side * -620, BounceSeconds + 0.2f, Ease.Linear).After(BounceSeconds).Shrink(0.2f);
         }
 
-        yield return Wait.Seconds(_landings.Max() + BounceSeconds + 0.3f);
+        yield return Wait.Seconds(_landings.Max()); // whoever waits for it goes on with the last thud, and it hurts
+        Run(RollOff());
+    }
+
+    private IEnumerator<Wait> RollOff()
+    {
+        yield return Wait.Seconds(BounceSeconds + 0.3f);
         End();
     }
 

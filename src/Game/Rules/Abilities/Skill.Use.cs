@@ -92,6 +92,7 @@ public sealed partial class Skill
         var buff = IsLastingBuff || ChangesStats ? ApplyBuffs(target, createVisualEffect) : null;
         if (IsLastingBuff)
         {
+            buff?.Announce();
             if (BuffDeactivateCondition == Buff.DeactivateCondition.NoConditions && !target.HasAilment)
                 buff?.Deactivate();
             yield break;

@@ -85,6 +85,7 @@ public partial class Item
         buff.Effect?.Thing = Image;
         buff.Effect?.Name += "-buff";
         target.AddBuff(buff, CanStack);
+        buff.Announce();
     }
 
     private void CauseConditions(Character target)

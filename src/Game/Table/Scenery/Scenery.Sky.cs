@@ -34,6 +34,8 @@ public sealed partial class Scenery
         _hour = Pick(_place?.Light, isFirst ? 0 : ++_hours);
         var others = _place?.Weather.FindAll(name => name != _weather?.Name);
         _weather = Pick(isFirst ? _place?.Weather : others, isFirst ? 0 : Dice.Looks.Next(0, 100));
+        if (BattleManager.Instance is { InBattle: true, UseTerrainEffects: true } battle)
+            battle.TerrainEffects.ForEach(TakeWeather); // the fight may have begun before the party came here
         ShowSky(atOnce: isArrival);
 
         static Weather? Pick(List<string>? names, int index) =>
@@ -43,6 +45,12 @@ public sealed partial class Scenery
     /// <summary>A howling moon needs a night, a thunderstorm rain.</summary>
     private void BringWeather(TerrainEffect terrain)
     {
+        TakeWeather(terrain);
+        ShowSky(atOnce: false);
+    }
+
+    private void TakeWeather(TerrainEffect terrain)
+    {
         foreach (var weather in Templates?.Weather.Where(weather => weather.Terrain.Contains(terrain.Name)) ?? [])
         {
             if (weather.Count > 0 && !(weather.Outdoors && _place is { Indoors: true }))
@@ -50,8 +58,6 @@ public sealed partial class Scenery
             else
                 _hour = weather;
         }
-
-        ShowSky(atOnce: false);
     }
 
     private void ShowSky(bool atOnce)

@@ -84,7 +84,8 @@ public sealed partial class HUD
 
         _arriving.Clear();
 
-        yield return Wait.Seconds(SettleSeconds);
+        if (!BattleManager.HasBoss) // it comes right now, and gives time enough
+            yield return Wait.Seconds(SettleSeconds);
     }
 
     /// <summary>Sets one monster's portrait up again.</summary>
