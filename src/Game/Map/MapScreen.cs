@@ -251,7 +251,8 @@ public sealed partial class MapScreen : GameScreen
             () =>
             {
                 Screens.Trigger(PanelStates.Map);
-                Screens.GetScreen<MapScreen>("Panel-Map")?.SelectPlace(goal);
+                if (Screens.GetScreen<MapScreen>("Panel-Map") is { } map && map.PlaceSelected != goal) // a second press sets out
+                    map.SelectPlace(goal);
             },
             1.5f);
     }

@@ -19,16 +19,16 @@ public partial class Dungeon
                 return Pay(outcome, 0, 0, ItemsOf(outcome));
             case DungeonRewardType.Heal:
                 ForEachAble(member => member.Heal(amount));
-                break;
+                return Recover();
             case DungeonRewardType.HealEnergy:
                 ForEachAble(member => member.RecoverMana(amount));
-                break;
+                return Recover();
             case DungeonRewardType.Damage:
                 ForEachAble(member => member.ApplyDamage(amount, "", realDamage: false, armorPiercing: false, null, null));
                 return Recover();
             case DungeonRewardType.DamageEnergy:
                 ForEachAble(member => member.DamageMP(amount));
-                break;
+                return Recover();
             case DungeonRewardType.ShowMap:
                 ShowMap = true;
                 break;

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public partial class Dungeon
 {
     private const float TrapDieSeconds = 0.4f;
-    private const float ShockSeconds = 1.5f;
+    private const float SeeSeconds = 1.5f;
     private const int DamagePerLevel = 5;
     private const float DamageDivider = 11;
 
@@ -60,11 +60,11 @@ public partial class Dungeon
             _battleEffects.Add(effect);
     }
 
-    /// <summary>After pain that came from no monster. A party of which nobody is left leaves.</summary>
+    /// <summary>Leaves time to see what the room did to the party. One of which nobody is left leaves.</summary>
     private IEnumerator<Wait> Recover()
     {
         CountEvent();
-        yield return Wait.Seconds(ShockSeconds);
+        yield return Wait.Seconds(SeeSeconds);
         if (Session.PlayersAlive() > 0)
             yield break;
         ChatManager.Instance?.RandomChat(ChatCategory.DungeonFailure, 1);

@@ -38,6 +38,7 @@ public sealed partial class DungeonScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
+        ShowBuffs(false);
         if (Place is not { CurrentFloor: { } floor } dungeon)
             return; // an empty map, with a way back
 
@@ -53,6 +54,7 @@ public sealed partial class DungeonScreen : GameScreen
     {
         base.Deactivated();
         ControllerSelector.Instance.Close(false);
+        ShowBuffs(true);
     }
 
     /// <summary>The party may have come into another room, or be free to go on by now.</summary>
@@ -99,6 +101,9 @@ public sealed partial class DungeonScreen : GameScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>()];
+
+    // Their signs would lie on the frame.
+    private static void ShowBuffs(bool isShown) => ScreenHelper.Instance.GetScreen<Panel>("Panel-TimedBuffHud")?.Alpha = isShown ? 1 : 0;
 
     private IEnumerator<Wait> AskToLeave()
     {

@@ -9,6 +9,15 @@ public sealed partial class PlayerHUD
     private readonly ProgressBar _healthLossHighlight;
     private Routine? _followingEnergy;
 
+    // What changed below the dungeon's map was seen by nobody.
+    public override void Activated()
+    {
+        if (CharacterRef is not PlayerCharacter member || GameManager.Instance.Players[member.SeatIndex] != member)
+            return;
+        UpdateHealth(member, -1);
+        UpdateMP(member);
+    }
+
     public void UpdateMP(Character player)
     {
         if (!IsActiveInScene || player.IsDead)

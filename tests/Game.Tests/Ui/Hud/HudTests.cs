@@ -47,6 +47,21 @@ public class HudTests
     }
 
     [Fact]
+    public void What_heals_while_another_screen_hides_the_bars_is_there_when_they_are_back()
+    {
+        using var game = new TestGame().StartCampaign();
+        var member = GameManager.Instance.Players.Values[0];
+        member.SetHealth(member.MaxHP / 2, instant: true);
+        game.Advance(1);
+        ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
+        member.FullHeal();
+        game.Advance(2);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Advance(2);
+        Assert.Equal(1, Hud.PlayerHUDs[member.SeatIndex].Health.Value);
+    }
+
+    [Fact]
     public void A_hit_shows_at_once_what_is_being_lost_and_the_bar_follows()
     {
         using var game = new TestGame().StartFight("Bat");
