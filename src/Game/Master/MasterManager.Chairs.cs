@@ -83,9 +83,9 @@ public sealed partial class MasterManager
         MediaLibrary.PlayAudio("resurrect");
         member.IsDead = false;
         member.FullHeal();
-        if (GameManager.Instance.PlayersAlive() != 1)
+        if (GameManager.Instance.PlayersAlive() != 1 && Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
             return;
-        // The first one back on its feet can use the menu again, which had nothing to offer.
+        // The first one back on its feet can use the menu again, and with each further one its advice may change.
         ToggleMenu();
         if (Screens.CurrentPanelState == PanelStates.Background)
             ToggleMenu();

@@ -93,6 +93,27 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
+    {
+        using var game = new TestGame().StartCampaign();
+        Session.ChangePlace("Place_Forest", false, false);
+        var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // right here
+        errand.QuestState = QuestState.Started;
+        Session.CurrentQuest = errand;
+        var fallen = Session.Players.Values[1];
+        fallen.IsDead = true;
+        SaveManager.Instance.SharedSave.Gold = 1000;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        Assert.Equal("Button-Map", Assert.Single(Offers, static button => button.Highlight).Name);
+        MasterManager.Instance!.Chair(fallen.SeatIndex);
+        game.Press("Button-Ok");
+        game.Advance(0.5f);
+        Assert.Equal((PanelStates.DungeonMasterMenu, false), (ScreenHelper.Instance.CurrentPanelState, fallen.IsDead));
+        Assert.DoesNotContain(Offers, static button => button.Highlight && button.Name == "Button-Map");
+    }
+
+    [Fact]
     public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
     {
         using var game = new TestGame().StartCampaign();
