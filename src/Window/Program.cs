@@ -62,7 +62,23 @@ catch (Exception error) when (error is NoSuitableGraphicsDeviceException or DllN
 finally
 {
     if (passing is not null)
-        Directory.Delete(passing, recursive: true);
+        TakeAway(passing);
+}
+
+// What ends early may still be writing: then the folder isn't empty at the first attempt.
+static void TakeAway(string folder)
+{
+    for (var attempt = 0; attempt < 3 && Directory.Exists(folder); attempt++)
+    {
+        try
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // Left behind, it harms nobody.
+        }
+    }
 }
 
 int Fail(int code, string message)

@@ -67,6 +67,9 @@ public sealed partial class CraftingScreen
         ControllerSelector.Instance.Reset();
     }
 
+    /// <summary>The chosen one; without one, what lies on the bench.</summary>
+    private ICraftRecipe? MarkedRecipe => _chosenRecipe ?? (KnownRecipeSelected ? _selectedRecipe : null);
+
     private static int CountOwned(Item item) => Session.ItemInventory.GetValueOrDefault(item) + Session.ItemStash.GetValueOrDefault(item);
 
     private static int CountNumberOfUnOwnedIngredients(ICraftRecipe recipe) =>
@@ -85,7 +88,7 @@ public sealed partial class CraftingScreen
         _rows = new(_recipeScrollView, 1, new(0, 32.4f), MakeRow, (row, index) =>
         {
             row.Show(_recipes[index], CountOwned);
-            row.IsSelected = _recipes[index] == _chosenRecipe;
+            row.IsSelected = _recipes[index] == MarkedRecipe;
         });
         list.Add(new Panel { Depth = 64 }).Add(new ScrollBar(_recipeScrollView));
     }
@@ -165,8 +168,13 @@ public sealed partial class CraftingScreen
     private void MarkRecipe(ICraftRecipe? recipe)
     {
         _chosenRecipe = recipe;
+        ShowMark();
+    }
+
+    private void ShowMark()
+    {
         for (var i = 0; i < _recipes.Count; i++)
-            _rows?.At(i)?.IsSelected = _recipes[i] == recipe;
+            _rows?.At(i)?.IsSelected = _recipes[i] == MarkedRecipe;
     }
 
     private void DescribeRecipe()

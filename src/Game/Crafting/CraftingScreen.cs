@@ -165,6 +165,7 @@ public sealed partial class CraftingScreen : GameScreen
         }
 
         ShowResult();
+        ShowMark();
         UpdateButton();
     }
 

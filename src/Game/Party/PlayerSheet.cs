@@ -30,8 +30,6 @@ public sealed partial class PlayerSheet : GameScreen
 
     private static bool IsInBattle => Master is { IsInBattleMode: true };
 
-    private static bool CanEdit => Session.FormingInitialParty || Master is { LastSelectedChair: >= Constants.MaxPlayerCharacters };
-
     protected override int FirstFocus => Math.Max(0, Stats.SelectedSkill);
 
     /// <summary>Shows it anew when something changed that it can't notice.</summary>
@@ -79,8 +77,8 @@ public sealed partial class PlayerSheet : GameScreen
         Stats.SetCharacter(member, visualFX: false);
         _title?.Show(member);
         _inventoryButton.Active = !IsInBattle && !Session.FormingInitialParty;
-        _editCharButton.Active = !IsInBattle && CanEdit;
-        _useItemButton.Active = !IsInBattle && !CanEdit;
+        _editCharButton.Active = !IsInBattle && Helper.CanEditSelected;
+        _useItemButton.Active = !IsInBattle && !Helper.CanEditSelected;
         _useItemButton.IsEnabled = Session.NumberOfUsableItemsOutsideBattle() > 0;
         LeadDown();
     }
@@ -112,9 +110,7 @@ public sealed partial class PlayerSheet : GameScreen
     {
         switch (evt)
         {
-            case InputEvents.PlayerSheet1Skill or InputEvents.PlayerSheet2Skill or InputEvents.PlayerSheet3Skill
-                or InputEvents.PlayerSheet4Skill or InputEvents.PlayerSheet5Skill or InputEvents.PlayerSheet6Skill:
-                Stats.SelectSkill(evt[1] - '1');
+            case var _ when Stats.SelectSkillByKey(evt):
                 break;
             // On a skill the key improves it; elsewhere it presses what has the focus.
             case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true } && IsOnSkill:

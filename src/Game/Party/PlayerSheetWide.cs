@@ -22,9 +22,6 @@ public sealed class PlayerSheetWide : DollScreen
     protected override int FirstFocus =>
         Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
 
-    private static bool CanEdit =>
-        GameManager.Instance.FormingInitialParty || MasterManager.Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters };
-
     /// <summary>Shows it anew when something changed that it can't notice.</summary>
     public static void UpdateScreen()
     {
@@ -37,7 +34,7 @@ public sealed class PlayerSheetWide : DollScreen
         Add(new Shade());
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
-        window.Closer?.Position = new(289, 138); // as wide as the narrowest screen, it has no room for the corner outside
+        window.Closer?.Position = new(286, 138); // as wide as the narrowest screen, it has no room for the corner outside
         _root.Add(Stats);
         Stats.SkillChosen += DeselectItem;
         _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
@@ -57,7 +54,7 @@ public sealed class PlayerSheetWide : DollScreen
     public override void Activated()
     {
         base.Activated();
-        _editCharButton.Active = CanEdit;
+        _editCharButton.Active = Helper.CanEditSelected;
         WindowOpening.Open(_root);
     }
 
@@ -92,9 +89,7 @@ public sealed class PlayerSheetWide : DollScreen
     {
         switch (evt)
         {
-            case InputEvents.PlayerSheet1Skill or InputEvents.PlayerSheet2Skill or InputEvents.PlayerSheet3Skill
-                or InputEvents.PlayerSheet4Skill or InputEvents.PlayerSheet5Skill or InputEvents.PlayerSheet6Skill:
-                Stats.SelectSkill(evt[1] - '1');
+            case var _ when Stats.SelectSkillByKey(evt):
                 break;
             case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true }:
                 Stats.UpgradeSkill();
@@ -102,7 +97,7 @@ public sealed class PlayerSheetWide : DollScreen
             case InputEvents.Action2:
                 StashUseItem();
                 break;
-            case InputEvents.Action3 when CanEdit:
+            case InputEvents.Action3 when Helper.CanEditSelected:
                 EditCharacter();
                 break;
             case InputEvents.TabLeft:

@@ -71,6 +71,16 @@ public sealed partial class PlayerStats
         SkillChosen?.Invoke();
     }
 
+    /// <returns>Whether the key stands for a skill.</returns>
+    public bool SelectSkillByKey(string evt)
+    {
+        if (evt is not (InputEvents.PlayerSheet1Skill or InputEvents.PlayerSheet2Skill or InputEvents.PlayerSheet3Skill
+            or InputEvents.PlayerSheet4Skill or InputEvents.PlayerSheet5Skill or InputEvents.PlayerSheet6Skill))
+            return false;
+        SelectSkill(evt[1] - '1');
+        return true;
+    }
+
     private void ShowSkill(int newSkill)
     {
         if (_skills.ElementAtOrDefault(newSkill) is not { } skill || newSkill >= _skillsBtns.Count)

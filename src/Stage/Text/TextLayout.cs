@@ -97,6 +97,8 @@ public sealed partial class TextLayout(IFont font)
         _fits = !IsBounded || Wrap(text, Height, MaxLines);
         if (Fit == TextFit.Shrink && !_fits)
             Shrink(text);
+        if (_fits && _wrapped != text)
+            FillLastLines(text);
         Place();
         return this;
     }
@@ -115,20 +117,22 @@ public sealed partial class TextLayout(IFont font)
             Wrap(text, 0, 0);
     }
 
-    private bool Wrap(string text, float height, int maxLines)
+    private bool Wrap(string text, float height, int maxLines) => Wrap(text, Width, height, maxLines, out _wrapped);
+
+    private bool Wrap(string text, float width, float height, int maxLines, out string wrapped)
     {
         var limited = Fit != TextFit.GrowHeight && height > 0;
         var lineHeight = LineHeight(_printedSize);
         var wrap = JapaneseWordWrap.IsActive(Language) || Language == Language.Chinese
             ? new JapaneseWordWrap(Font)
             : new WordWrap(Font) { KeepsWords = Language == Language.Korean };
-        wrap.RegionWidth = Width;
+        wrap.RegionWidth = width;
         wrap.RegionHeight = limited ? Math.Max(height, lineHeight) : Boundless;
         wrap.FontScale = _printedSize;
         wrap.FinalLineHeight = lineHeight;
         wrap.FinalSpacingX = LetterSpacing;
         wrap.MaxLines = maxLines;
         wrap.ReadsMarkup = ReadsMarkup;
-        return wrap.WrapText(text, out _wrapped, Fit == TextFit.Ellipsis);
+        return wrap.WrapText(text, out wrapped, Fit == TextFit.Ellipsis);
     }
 }

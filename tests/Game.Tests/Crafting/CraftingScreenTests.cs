@@ -81,6 +81,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Press("Button-Craft"); // now it uses the recipe
         Assert.Equal(1, Session.ItemStash[TestGame.Thing("Goblin Thread")]);
         Assert.Equal("item-bristlevest", Result);
+        Assert.Equal("Bristle Vest", Assert.Single(_screen.Object.AllBelow<RecipeListItem>(), static row => row.Object.Get<Sprite>().Picture == Skin.RowSelected).Recipe?.Id);
         Craft();
         Assert.Equal((1, 0, 0), (Held("Bristle Vest"), Held("Boar Bristle"), Held("Goblin Thread")));
     }

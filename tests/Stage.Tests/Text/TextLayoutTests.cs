@@ -13,6 +13,14 @@ public class TextLayoutTests
         Assert.Equal(wrapped, Wrapped(text, width, Language.English));
 
     [Theory]
+    [InlineData("one two three four go", 90, "one two three\nfour go")]
+    [InlineData("one two three four go\nyes", 90, "one two three\nfour go\nyes")]
+    [InlineData("one two three four sevens", 90, "one two three four\nsevens")]
+    [InlineData("onetwothreefour go", 80, "onetwothreefour\ngo")]
+    public void A_short_word_does_not_stay_alone_on_the_last_line(string text, float width, string wrapped) =>
+        Assert.Equal(wrapped, Wrapped(text, width, Language.English));
+
+    [Theory]
     [InlineData("ああああああ", 40, "ああああ\nああ")]
     [InlineData("ああああ。あ", 40, "あああ\nあ。あ")]
     [InlineData("あああ「あ", 40, "あああ\n「あ")]

@@ -26,7 +26,7 @@ public sealed partial class InputManager
         Battle(Key.Digit2, InputEvents.BattleSkill1),
         Battle(Key.Digit3, InputEvents.BattleSkill2),
         Battle(Key.Digit4, InputEvents.BattleSkill3),
-        Battle(Key.Digit8, InputEvents.BattleSkill4),
+        Battle(Key.R, InputEvents.BattleSkill4), // below 4 and 5: the numbers rise from button to button, whoever's turn it is
         Battle(Key.Digit5, InputEvents.BattleConsumables),
         Battle(Key.Digit6, InputEvents.BattleShield),
         Battle(Key.Digit7, InputEvents.BattleChicken),
