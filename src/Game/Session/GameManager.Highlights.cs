@@ -10,7 +10,9 @@ public sealed partial class GameManager
         MonsterManager.MonstersAlive == 1 ? "Hint_Attack_One" // it is hit at once
         : AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
 
-    public IEnumerator<Wait> HighlightConsumable() => HighlightButton("UseItems button", "Hint_Food");
+    /// <summary>The way to the carrot, then the carrot.</summary>
+    public IEnumerator<Wait> HighlightConsumable() =>
+        Highlight(static () => FindVisible("Item Carrot")?.Child("Icon") ?? FindVisible("UseItems button"), "Hint_Food");
 
     public IEnumerator<Wait> HighlightEscape() => HighlightButton("Flee button", "Hint_Run");
 

@@ -147,6 +147,8 @@ public sealed partial class CutsceneManager
                 Run(Session.HighlightAttack());
             }
 
+            if (isHurt && Beast is { } hit && hit.HpTarget < hit.MaxHP)
+                Session.DestroyTutorialButtonHighlights(); // understood
             if (Beast is { IsDead: false } beast && beast.MaxHP * 0.5f > beast.HpTarget)
                 break;
             yield return Wait.NextFrame;

@@ -31,6 +31,9 @@ public sealed partial class CutsceneManager
             yield break;
         }
 
+        // Some friends can't be poisoned, and would never see what that is.
+        if (fastest.IsImmuneToCondition(Condition.ConditionType.Poison))
+            (fastest, second) = (second, fastest);
         yield return Wait.For(SetUpLesson(battle, fastest, second));
         yield return Wait.For(LearnPoisonAndDice(fastest));
         yield return Wait.For(LearnAttack(fastest));
@@ -77,10 +80,14 @@ public sealed partial class CutsceneManager
         yield return Wait.Seconds(0.4f);
         yield return Wait.For(SayInFight(Lesson, 4, Speaker.Monster1));
         yield return Wait.For(Blow(fastest, FirstBlow, crit: true));
-        var poison = Run(Session.HighlightPoison());
-        yield return Wait.For(SayInFight(Lesson, 5, Speaker.Monster2));
-        poison.Stop();
-        Session.DestroyTutorialButtonHighlights();
+        if (fastest.HasCondition(Condition.ConditionType.Poison))
+        {
+            var poison = Run(Session.HighlightPoison());
+            yield return Wait.For(SayInFight(Lesson, 5, Speaker.Monster2));
+            poison.Stop();
+            Session.DestroyTutorialButtonHighlights();
+        }
+
         PassTurn();
         var strip = Scene.Current.Root.FindBelow<FightStrip>();
         strip?.IsHeld = true;

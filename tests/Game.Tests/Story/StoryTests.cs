@@ -105,6 +105,34 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void The_enter_key_eats_the_carrot_though_there_is_more_in_the_bag()
+    {
+        BeginLesson();
+        Session.AddItemToInventory(GameLibrary.Instance.GetItem("Snowball", false)!, 10);
+        Watch(static () => InBag("Carrot") > 0);
+        Watch(() => _game.Scene.Find<PlayerBattleScreen>() is { IsChoosing: true });
+        for (var strikes = 0; InBag("Carrot") > 0; strikes++)
+        {
+            Assert.True(strikes < 10);
+            _game.Strike(Key.Enter);
+            _game.Advance(0.5f);
+        }
+
+        Assert.Equal(10, InBag("Snowball"));
+
+        static int InBag(string name) => Session.ItemInventory.Where(pile => pile.Key.Name == name).Sum(static pile => pile.Value);
+    }
+
+    [Fact]
+    public void Somebody_who_can_be_poisoned_learns_what_that_is()
+    {
+        BeginLesson();
+        var party = Session.GetPlayersByInitiative();
+        party[0].PassiveSkill = GameLibrary.Instance.GetPlayerByName("Player-Labrat")!.PassiveSkill; // poison doesn't work on a lab coat
+        Watch(() => party[1].HasCondition(Condition.ConditionType.Poison));
+    }
+
+    [Fact]
     public void The_enter_key_alone_leads_from_the_first_word_to_the_first_reward()
     {
         Begin();

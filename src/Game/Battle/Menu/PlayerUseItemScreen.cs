@@ -117,6 +117,9 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         });
     }
 
+    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(
+        static button => button.Find<ListRow>()?.Icon is { } icon && Session.IsHighlighted(icon.Object)));
+
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
         ? base.FocusButtons()
         : _selectedItem.TargetType == ItemTargetType.TargetEnemies
