@@ -8,7 +8,7 @@ public sealed partial class BattleScreen
         get
         {
             var buttons = FocusButtons().ToList();
-            var wanted = buttons.IndexOf(_lastFocus ?? _addMonsterButton!); // built by then
+            var wanted = buttons.IndexOf(_nextFocus ?? _addMonsterButton!); // built by then
             // With the table full there is nothing left but to fight.
             return Math.Max(0, wanted >= 0 ? wanted : buttons.IndexOf(_startBattleBtn!));
         }
@@ -39,10 +39,10 @@ public sealed partial class BattleScreen
     }
 
     // Who stands on the table can be reached, and the battle may begin by now.
-    private void RefreshFocus()
+    private void RefreshFocus(SimpleButton? next = null)
     {
-        _lastFocus = ControllerSelector.Instance.CurrentSelection;
-        ControllerSelector.Instance.Reset();
-        _lastFocus = null;
+        _nextFocus = next;
+        ControllerSelector.Instance.Reset(); // it comes back at the end of the frame
+        Scene.Current.AtEndOfFrame(() => _nextFocus = null);
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     // The screen that lies over this one for a while, such as the bestiary.
     private PanelStates _leftFor;
-    private SimpleButton? _lastFocus;
+    private SimpleButton? _nextFocus;
 
     private static GameManager Session => GameManager.Instance;
 
@@ -90,7 +90,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         Formation.AddMonster(template);
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
-        RefreshFocus();
+        RefreshFocus(IsJustEnough ? _startBattleBtn : null);
     }
 
     /// <summary>A monster was taken off the table; what is left there tells which one.</summary>
@@ -157,6 +157,10 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 
     private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
         && ((quest.QuestType == QuestType.Collect && quest.MonstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
+
+    // Whoever only ever presses the same key shall not fight more than the quest asks for.
+    private static bool IsJustEnough => Session.CurrentQuest is { IsUnderWay: true, NeedsMoreSlaying: true } quest
+        && Formation.GetAllMonsters(includingDead: false).OfType<MonsterCharacter>().Count(quest.Wants) == quest.RemainingObjectives;
 
     private void Browse(int step)
     {

@@ -48,6 +48,26 @@ public class BattleScreenTests
         Assert.True(BattleManager.Instance!.InBattle);
     }
 
+    [Fact]
+    public void One_key_alone_adds_what_the_quest_asks_for_and_begins()
+    {
+        using var game = new TestGame().StartCampaign();
+        GameManager.Instance.ChangePlace("Place_Meadows", false, false);
+        var boars = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // three
+        (boars.QuestState, boars.InitialChatOver) = (QuestState.Started, true);
+        GameManager.Instance.CurrentQuest = boars;
+        ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+        game.Advance(0.5f);
+        for (var strikes = 0; !BattleManager.Instance!.InBattle; strikes++)
+        {
+            Assert.True(strikes < 8);
+            game.Strike(Key.Enter);
+            game.Advance(0.4f);
+        }
+
+        Assert.Equal(3, Formation.MonsterCount);
+    }
+
     [Theory]
     [InlineData(PanelStates.Bestiary)]
     [InlineData(PanelStates.CharacterSheet)]
