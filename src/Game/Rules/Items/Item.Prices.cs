@@ -10,18 +10,9 @@ public partial class Item
     public int Price => GameManager.Current is { HasMobileShop: true } session ? BasePrice * session.MerchantPriceMultiplier : BasePrice;
 
     /// <summary>What the party pays. Its hagglers help each other, also from the tavern, but nobody is paid for buying.</summary>
-    public int PriceWithDiscounts
-    {
-        get
-        {
-            var discount = 0f;
-            foreach (var member in GameManager.Instance.AllPlayers)
-                discount += member.PassiveLessShopCost;
-            return Math.Max(1, (int)MathF.Round((1 - discount) * Price));
-        }
-    }
+    public int PriceWithDiscounts => Math.Max(1, Haggled(Price));
 
-    /// <summary>What the shop pays for it, in tens.</summary>
+    /// <summary>What the shop pays for it, in tens; whatever the party's talents, buying and selling again earns nothing.</summary>
     public int SellPrice
     {
         get
@@ -31,7 +22,8 @@ public partial class Item
                 worth += GameLibrary.Instance.Items.Find(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == RawEnchantmentLevel)?.BasePrice ?? 0;
             var value = (int)MathF.Round(MathF.Pow(worth, SellPower));
             value += (int)MathF.Round(GameManager.Instance.GetIncreasedSellingPrice() * value);
-            return value < LowestSellPrice ? LowestSellPrice : 10 * (int)MathF.Round(value / 10f);
+            var paid = Haggled(worth) / 10 * 10;
+            return Math.Max(LowestSellPrice, Math.Min(10 * (int)MathF.Round(value / 10f), paid));
         }
     }
 
@@ -67,6 +59,14 @@ public partial class Item
 
     public bool CanBeLootGreenItems(ICollection<ItemType>? allowedTypes) =>
         IsGreen && !CanOnlyBeCrafted && !IsUnique && !IsInstrument && !IsLegendary && !CantBeDropped && IsOneOf(allowedTypes);
+
+    private static int Haggled(int price)
+    {
+        var discount = 0f;
+        foreach (var member in GameManager.Instance.AllPlayers)
+            discount += member.PassiveLessShopCost;
+        return (int)MathF.Round((1 - discount) * price);
+    }
 
     private bool IsOneOf(ICollection<ItemType>? types) => types is null || types.Contains(ItemType);
 }

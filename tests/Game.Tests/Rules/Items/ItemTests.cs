@@ -62,6 +62,7 @@ public sealed class ItemTests
     [InlineData(250, 0, 60)]
     [InlineData(1000, 0, 180)]
     [InlineData(250, 0.5f, 100)] // 63 + 32, in tens
+    [InlineData(100, 5f, 100)] // never more than it costs
     public void Shop_pays_less_for_dear_things(int price, float bonus, int paid)
     {
         using var game = new TestGame();
