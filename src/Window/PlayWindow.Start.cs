@@ -12,9 +12,6 @@ internal sealed partial class PlayWindow
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
-    // A picture of the page with the bars of health, which turn grey for whoever is out of reach.
-    private const string ReachPicture = "ui-bar";
-
     // Large, and first asked for in the middle of a fight.
     private static readonly string[] FightTexts = ["Chat", "Skills", "Items", "Monsters"];
 
@@ -148,16 +145,7 @@ internal sealed partial class PlayWindow
     {
         if (_shownVersion < 0)
             return; // the menu comes first
-        if (_picturesToCome.TryPeek(out var next))
-        {
-            if (_loading.Atlas.Result.Find(next) is not { } coming || _painter?.Expect(coming.Page, grey: false) != false)
-                _picturesToCome.Dequeue();
-            return;
-        }
-
-        if (BattleManager.Instance is not { InBattle: true })
-            return;
-        if (_loading.Atlas.Result.Find(ReachPicture) is { } sprite)
-            _painter?.Expect(sprite.Page, grey: true);
+        if (_picturesToCome.TryPeek(out var next) && (_loading.Atlas.Result.Find(next) is not { } coming || _painter?.Expect(coming.Page) != false))
+            _picturesToCome.Dequeue();
     }
 }

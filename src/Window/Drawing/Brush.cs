@@ -23,15 +23,15 @@ internal sealed class Brush(Pages pages)
         return new(colour.R * alpha, colour.G * alpha, colour.B * alpha, alpha);
     }
 
-    public Texture2D Texture(SpriteData sprite, bool grey = false) => pages.Of(sprite.Page, grey);
+    public Texture2D Texture(SpriteData sprite) => pages.Of(sprite.Page);
 
     /// <summary>Draws a part of a texture.</summary>
     /// <param name="place">In the widget's own coordinates.</param>
+    /// <param name="tone">See <see cref="PictureEffect.Tone"/>.</param>
     /// <param name="slant">How far the upper edge is moved to the right.</param>
-    public void Fill(Texture2D texture, Rect place, Part part, Color ink, float brightness = 0, float slant = 0)
+    public void Fill(Texture2D texture, Rect place, Part part, Color ink, float tone = 0, float slant = 0)
     {
-        var corners = List.Add(texture);
-        List.HasBrightness |= brightness > 0;
+        var corners = List.Add(texture, tone != 0);
         var (width, height) = ((float)texture.Width, (float)texture.Height);
         corners[0] = Corner(place.Left + slant, place.Top, part.Left, part.Top);
         corners[1] = Corner(place.Right + slant, place.Top, part.Right, part.Top);
@@ -41,7 +41,7 @@ internal sealed class Brush(Pages pages)
         VertexPositionColorTexture Corner(float x, float y, float u, float v)
         {
             var pixel = Vector2.Transform(new(x, y), Place);
-            return new(new(pixel.X, pixel.Y, -brightness), ink, new(u / width, v / height));
+            return new(new(pixel.X, pixel.Y, tone), ink, new(u / width, v / height));
         }
     }
 }

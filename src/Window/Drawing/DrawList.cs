@@ -16,16 +16,14 @@ internal sealed class DrawList
     private Rectangle _clip;
 
     /// <param name="Covers">Nothing below shines through.</param>
-    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false);
+    /// <param name="IsToned">Has bright or grey pictures.</param>
+    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false, bool IsToned = false);
 
     /// <summary>What one rectangle is compared by, and the pixels that it touches.</summary>
     public readonly record struct Mark(ulong Look, Rectangle Bounds);
 
     /// <summary>Number of rectangles.</summary>
     public int Count { get; private set; }
-
-    /// <summary>Whether any corner stands farther away than others: see <see cref="Renderer"/>.</summary>
-    public bool HasBrightness { get; set; }
 
     public IReadOnlyList<Batch> Batches => _batches;
 
@@ -37,7 +35,6 @@ internal sealed class DrawList
     public void Clear()
     {
         Count = 0;
-        HasBrightness = false;
         _batches.Clear();
     }
 
@@ -45,12 +42,12 @@ internal sealed class DrawList
     public void Clip(Rectangle region) => _clip = region;
 
     /// <summary>Makes room for a rectangle; its corners go clockwise from the upper left.</summary>
-    public Span<VertexPositionColorTexture> Add(Texture2D texture)
+    public Span<VertexPositionColorTexture> Add(Texture2D texture, bool isToned = false)
     {
         if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == texture && last.Clip == _clip && !last.Covers)
-            _batches[^1] = last with { Count = last.Count + 1 };
+            _batches[^1] = last with { Count = last.Count + 1, IsToned = last.IsToned || isToned };
         else
-            _batches.Add(new(texture, _clip, Count, 1));
+            _batches.Add(new(texture, _clip, Count, 1, IsToned: isToned));
         if ((Count + 1) * 4 > _corners.Length)
             Array.Resize(ref _corners, _corners.Length * 2);
         return _corners.AsSpan(Count++ * 4, 4);
@@ -75,7 +72,6 @@ internal sealed class DrawList
     /// <param name="backdrop">Lies below all of it, unless a picture hides it.</param>
     public void AddWithin(Rectangle region, DrawList other, Texture2D backdrop)
     {
-        HasBrightness |= other.HasBrightness;
         var lowest = other.FindCover(region);
         Clip(region);
         if (lowest < 0)
@@ -96,7 +92,7 @@ internal sealed class DrawList
             {
                 if (!other._marks[i].Bounds.Intersects(region))
                     continue;
-                other._corners.AsSpan(i * 4, 4).CopyTo(Add(batch.Texture));
+                other._corners.AsSpan(i * 4, 4).CopyTo(Add(batch.Texture, batch.IsToned));
                 if (i == lowest)
                     _batches[^1] = _batches[^1] with { Covers = true };
             }

@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
@@ -7,7 +6,7 @@ namespace FiveChairs.Window;
 
 /// <summary>Brings an atlas page to the graphics card, at once or some rows at a time.</summary>
 /// <param name="buffer">Shared by all: each step is done with it at its end.</param>
-internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, bool grey, byte[] buffer) : IDisposable
+internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, byte[] buffer) : IDisposable
 {
     private readonly IEnumerator<(int Row, int Count)> _rows = page.ReadRows(buffer).GetEnumerator();
     private bool _isSolid = true;
@@ -28,8 +27,6 @@ internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, bool grey,
 
             var (row, count) = _rows.Current;
             var pixels = buffer.AsSpan(0, count * page.Width * 4);
-            if (grey)
-                TakeColours(pixels);
             _isSolid = _isSolid && Pages.IsSolid(pixels);
             Texture.SetData(0, new Rectangle(0, row, page.Width, count), buffer, 0, pixels.Length);
             return true;
@@ -59,13 +56,4 @@ internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, bool grey,
 
     /// <summary>Closes the file; the texture belongs to whoever asked for it.</summary>
     public void Dispose() => _rows.Dispose();
-
-    private static void TakeColours(Span<byte> pixels)
-    {
-        foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(pixels))
-        {
-            var grey = (((pixel & 0xff) * 77) + ((pixel >> 8 & 0xff) * 150) + ((pixel >> 16 & 0xff) * 29)) >> 8;
-            pixel = (pixel & 0xff000000) | (grey * 0x010101);
-        }
-    }
 }

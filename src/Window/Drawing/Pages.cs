@@ -24,11 +24,10 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     // A new place brings as much, which takes a moment anyway.
     private const int ManyBytes = 5_000_000;
 
-    private readonly Dictionary<AtlasPage, Entry> _coloured = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<AtlasPage, Entry> _grey = new(ReferenceEqualityComparer.Instance);
-    private readonly HashSet<(AtlasPage Page, bool Grey)> _wanted = [];
+    private readonly Dictionary<AtlasPage, Entry> _loaded = new(ReferenceEqualityComparer.Instance);
+    private readonly HashSet<AtlasPage> _wanted = new(ReferenceEqualityComparer.Instance);
     private readonly byte[] _rows = new byte[1 << 18];
-    private (AtlasPage Page, bool Grey, PageLoad Load)? _early;
+    private (AtlasPage Page, PageLoad Load)? _early;
     private int _picture;
     private double _lastTidied;
 
@@ -41,12 +40,12 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             var widgets = panels[i].Widgets;
             for (var k = 0; k < widgets.Count; k++)
             {
-                if (widgets[k] is not Sprite { Data: { } sprite, IsGrey: var grey })
+                if (widgets[k] is not Sprite { Data.Page: { } page })
                     continue;
-                if (Loaded(grey).TryGetValue(sprite.Page, out var known))
+                if (_loaded.TryGetValue(page, out var known))
                     known.LastPicture = _picture;
                 else
-                    _wanted.Add((sprite.Page, grey));
+                    _wanted.Add(page);
             }
         }
         if (_picture == PictureAfterStart)
@@ -56,10 +55,10 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         }
         if (_wanted.Count == 0)
             return;
-        var bytes = _wanted.Sum(static wanted => (long)wanted.Page.Bytes);
+        var bytes = _wanted.Sum(static page => (long)page.Bytes);
         MakeRoom(bytes);
-        foreach (var (page, grey) in _wanted)
-            Of(page, grey);
+        foreach (var page in _wanted)
+            Of(page);
         if (bytes >= ManyBytes && Scene.Current.Clock.Real > _lastTidied + SecondsBetweenTidying)
             Tidy();
         _wanted.Clear();
@@ -67,9 +66,9 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
 
     /// <summary>Loads a little of a page that will soon be needed, so that the game needn't halt for it, and then keeps it.</summary>
     /// <returns>Whether all of it is there.</returns>
-    public bool Expect(AtlasPage page, bool grey)
+    public bool Expect(AtlasPage page)
     {
-        if (Loaded(grey).TryGetValue(page, out var known))
+        if (_loaded.TryGetValue(page, out var known))
         {
             known.LastPicture = _picture;
             return true;
@@ -78,59 +77,55 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         if (_early is null)
         {
             MakeRoom(page.Bytes);
-            _early = (page, grey, new(device, page, grey, _rows));
+            _early = (page, new(device, page, _rows));
         }
 
         if (!_early.Value.Load.Continue())
-            Of(_early.Value.Page, _early.Value.Grey);
+            Of(_early.Value.Page);
         return false;
     }
 
-    public Texture2D Of(AtlasPage page, bool grey)
+    public Texture2D Of(AtlasPage page)
     {
-        if (!Loaded(grey).TryGetValue(page, out var entry))
-            Loaded(grey)[page] = entry = new(Load(page, grey));
+        if (!_loaded.TryGetValue(page, out var entry))
+            _loaded[page] = entry = new(Load(page));
         entry.LastPicture = _picture;
         return entry.Texture;
     }
 
     public void Dispose()
     {
-        foreach (var entry in _coloured.Values.Concat(_grey.Values))
+        foreach (var entry in _loaded.Values)
             entry.Texture.Dispose();
-        _coloured.Clear();
-        _grey.Clear();
+        _loaded.Clear();
         _early?.Load.Finish().Dispose();
     }
 
     /// <summary>Lets go of what was out of sight for longest. The last picture's pages stay: it had icons that no sprite tells of.</summary>
     private void MakeRoom(long bytes)
     {
-        var all = _coloured.Select(static pair => (Pages: pair, IsGrey: false)).Concat(_grey.Select(static pair => (Pages: pair, IsGrey: true))).ToList();
-        bytes += all.Sum(static one => (long)one.Pages.Key.Bytes);
-        foreach (var ((page, entry), isGrey) in all.OrderBy(static one => one.Pages.Value.LastPicture))
+        bytes += _loaded.Keys.Sum(static page => (long)page.Bytes);
+        foreach (var (page, entry) in _loaded.OrderBy(static pair => pair.Value.LastPicture).ToList())
         {
             if (bytes <= MostBytes || entry.LastPicture >= _picture - 1)
                 return;
             bytes -= page.Bytes;
-            Loaded(isGrey).Remove(page);
+            _loaded.Remove(page);
             entry.Texture.Dispose();
         }
     }
 
-    private Dictionary<AtlasPage, Entry> Loaded(bool grey) => grey ? _grey : _coloured;
-
-    private Texture2D Load(AtlasPage page, bool grey)
+    private Texture2D Load(AtlasPage page)
     {
-        if (!grey && unpacked.TryGetValue(page, out var pixels))
+        if (unpacked.TryGetValue(page, out var pixels))
         {
             var texture = new Texture2D(device, page.Width, page.Height) { Tag = IsSolid(pixels) ? Solid : null };
             texture.SetData(pixels);
             return texture;
         }
 
-        if (_early is not var (earlyPage, isGrey, load) || earlyPage != page || isGrey != grey)
-            return new PageLoad(device, page, grey, _rows).Finish();
+        if (_early is not var (earlyPage, load) || earlyPage != page)
+            return new PageLoad(device, page, _rows).Finish();
         _early = null;
         return load.Finish();
     }
@@ -145,7 +140,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     /// <summary>Unpacks what these panels show, side by side. What isn't packed can wait until it is drawn.</summary>
     public static Dictionary<AtlasPage, byte[]> ReadAhead(IReadOnlyList<Panel> panels)
     {
-        var shown = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>().Where(static sprite => !sprite.IsGrey);
+        var shown = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>();
         var pages = shown.Select(static sprite => sprite.Data?.Page).OfType<AtlasPage>().Where(static page => !page.IsPlain).Distinct();
         var reads = pages.Select(static page => (Page: page, Pixels: Task.Run(() => Read(page)))).ToList();
         var unpacked = new Dictionary<AtlasPage, byte[]>();

@@ -22,7 +22,7 @@ internal sealed class Painter : IDisposable
     }
 
     /// <inheritdoc cref="Pages.Expect"/>
-    public bool Expect(AtlasPage page, bool grey) => _pages.Expect(page, grey);
+    public bool Expect(AtlasPage page) => _pages.Expect(page);
 
     public void Paint(WindowState window, DrawList list)
     {

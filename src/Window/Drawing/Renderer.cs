@@ -11,14 +11,14 @@ internal sealed class Renderer : IDisposable
 {
     private const int FirstRoom = 2048; // rectangles
 
-    // The system takes a while to get ready for bright pictures. This early one is drawn as if it had some, so that no fight halts for it.
+    // The system takes a while to get ready for bright and grey pictures. This early one is drawn as if it had some, so that no fight halts for it.
     private const int RehearsedPicture = 10;
 
     private static readonly Color Backdrop = new(0x1d, 0x15, 0x28);
 
     private readonly GraphicsDevice _device;
     private readonly SpriteBatch _copier;
-    private readonly BasicEffect _effect;
+    private readonly PictureEffect _effect;
     private readonly Texture2D _plain;
     private readonly RasterizerState _clipped = new() { CullMode = CullMode.None, ScissorTestEnable = true };
     private readonly Changes _changes = new();
@@ -39,11 +39,7 @@ internal sealed class Renderer : IDisposable
         _copier = new(device);
         _plain = new(device, 1, 1);
         _plain.SetData([Backdrop]);
-        // Fog turns white what is far away; here a corner's distance is its brightness.
-        _effect = new(device)
-        {
-            TextureEnabled = true, VertexColorEnabled = true, FogColor = Vector3.One, FogStart = 0, FogEnd = 1,
-        };
+        _effect = new(device);
         MakeRoom(FirstRoom);
     }
 
@@ -137,8 +133,8 @@ internal sealed class Renderer : IDisposable
             _repair.AddWithin(region, Next, _plain);
 
         var first = Upload(_repair);
-        _effect.FogEnabled = _repair.HasBrightness || ++_pictures == RehearsedPicture;
-        _effect.Projection = Matrix.CreateOrthographicOffCenter(0, view.Width, view.Height, 0, 0, 1);
+        var isRehearsal = ++_pictures == RehearsedPicture;
+        _effect.Parameters[PictureEffect.View].SetValue(new Vector4(2f / view.Width, -2f / view.Height, 0, 0));
         _device.DepthStencilState = DepthStencilState.None;
         _device.RasterizerState = _clipped;
         _device.SamplerStates[0] = SamplerState.LinearClamp;
@@ -149,8 +145,8 @@ internal sealed class Renderer : IDisposable
             var batch = _repair.Batches[i];
             _device.BlendState = batch.Covers ? BlendState.Opaque : BlendState.AlphaBlend;
             _device.ScissorRectangle = batch.Clip;
-            _effect.Texture = batch.Texture;
-            _effect.CurrentTechnique.Passes[0].Apply();
+            _device.Textures[0] = batch.Texture;
+            _effect.Techniques[batch.IsToned || isRehearsal ? PictureEffect.Toned : PictureEffect.Plain].Passes[0].Apply();
             _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, (first + batch.First) * 6, batch.Count * 2);
         }
     }

@@ -20,8 +20,9 @@ internal static class SpritePainter
         Arrange(columns, bounds.Width, sprite.FlipX, shown.Left, shown.Right);
         Arrange(rows, bounds.Height, sprite.FlipY, 1 - shown.Top, 1 - shown.Bottom);
 
-        var texture = brush.Texture(data, sprite.IsGrey);
+        var texture = brush.Texture(data);
         var ink = brush.Ink(sprite.Colour);
+        var tone = PictureEffect.Tone(sprite.Brightness, sprite.IsGrey);
         foreach (var row in rows)
         {
             foreach (var column in columns)
@@ -29,7 +30,7 @@ internal static class SpritePainter
                 if (column.To <= column.From || row.To <= row.From)
                     continue;
                 var place = new Rect(bounds.Left + column.From, bounds.Top - row.To, column.To - column.From, row.To - row.From);
-                brush.Fill(texture, place, new(column.FirstPixel, row.FirstPixel, column.LastPixel, row.LastPixel), ink, sprite.Brightness);
+                brush.Fill(texture, place, new(column.FirstPixel, row.FirstPixel, column.LastPixel, row.LastPixel), ink, tone);
             }
         }
     }
