@@ -167,11 +167,11 @@ public partial class Dungeon
         }
     }
 
-    // Nobody has to ask the game master for the map after each room.
+    // Nobody has to ask the game master for the map after each room; a beaten party needs its gravestones first.
     private static void OpenMap()
     {
-        if (Session.PlayersAlive() > 0 && ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
-            screens.Trigger(PanelStates.Dungeon);
+        if (ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
+            screens.Trigger(Session.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
     }
 
     private static void CloseMap()

@@ -3,6 +3,21 @@ namespace FiveChairs.Game.Tests;
 public class DungeonMapTests
 {
     [Fact]
+    public void A_party_that_fell_is_shown_its_gravestones_not_an_empty_table()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        SaveManager.Instance.SharedSave.Gold = 1_000_000;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        foreach (var member in GameManager.Instance.Players.Values)
+            member.IsDead = true;
+        dungeon.GoToRoom(dungeon.RoomIndex); // as after a fight that was lost
+        game.Advance(4);
+        Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Key == "Master_TapOnGrave");
+    }
+
+    [Fact]
     public void The_keyboard_walks_through_the_rooms_and_out()
     {
         using var game = new TestGame().StartParty();
