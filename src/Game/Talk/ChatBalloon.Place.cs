@@ -119,7 +119,7 @@ public sealed partial class ChatBalloon
     // Beside a head at the table there is room under the commands, beside a high one under the corner's button.
     private Rect BelowButtons(Rect body, Rect speaker)
     {
-        foreach (var buttons in new[] { BattleMenu, Scene.Current.Root.Child(SkipButton.ObjectName) }.OfType<SceneObject>().Select(FigureBounds.OfPictures))
+        foreach (var buttons in new[] { BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard, Scene.Current.Root.Child(SkipButton.ObjectName) }.OfType<SceneObject>().Select(FigureBounds.OfPictures))
         {
             if (speaker.Bottom < buttons.Bottom && Covers(body, buttons))
                 body = body with { Bottom = buttons.Bottom - Gap - (HasName ? TagHeight / 2 : 0) - body.Height };

@@ -71,9 +71,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     public override void EachFrame()
     {
-        // Commands, a die or a guest may come while somebody is still talking, and the game master back to his seat.
+        // Commands, a die or a guest may come while somebody is still talking, and the game master back to his seat. What goes moves nothing: somebody reads.
         var card = (BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard)?.FindBelow<StripCard>();
-        var now = (card?.Position ?? default, card?.Size ?? default, MasterMenu is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true }, NPCScreen.Instance?.ShownFigures.Count() ?? 0);
+        var now = (card?.Position ?? _seen.Card, card?.Size ?? _seen.SizeOfCard, MasterMenu is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true }, NPCScreen.Instance?.ShownFigures.Count() ?? 0);
         if (_seen != now)
         {
             _seen = now;
