@@ -154,7 +154,7 @@ public sealed partial class ItemStatsDisplay
         var text = box.Add(Skin.Literal(line.LabelText));
         (text.Pivot, text.Position, text.Fit, text.MaxLines, text.Depth) = (new(0, 0.5f), new(IconSide + 8, 0), TextFit.Shrink, height > MostRowHeight ? 0 : 1, 2);
         text.Colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
-        var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 1)) : 0;
+        var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 2.5f)) : 0;
         text.Size = new(width - IconSide - 11 - chipWidth, height + 2); // its lowest line may use the margin
     }
 
