@@ -44,8 +44,9 @@ internal sealed class DrawList
     /// <summary>Makes room for a rectangle; its corners go clockwise from the upper left.</summary>
     public Span<VertexPositionColorTexture> Add(Texture2D texture, bool isToned = false)
     {
-        if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == texture && last.Clip == _clip && !last.Covers)
-            _batches[^1] = last with { Count = last.Count + 1, IsToned = last.IsToned || isToned };
+        if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == texture && last.Clip == _clip && last.IsToned == isToned
+            && !last.Covers && last.Count < QuickTexture.MostRectangles)
+            _batches[^1] = last with { Count = last.Count + 1 };
         else
             _batches.Add(new(texture, _clip, Count, 1, IsToned: isToned));
         if ((Count + 1) * 4 > _corners.Length)
@@ -92,7 +93,9 @@ internal sealed class DrawList
             {
                 if (!other._marks[i].Bounds.Intersects(region))
                     continue;
-                other._corners.AsSpan(i * 4, 4).CopyTo(Add(batch.Texture, batch.IsToned));
+                var corners = Add(batch.Texture, batch.IsToned);
+                other._corners.AsSpan(i * 4, 4).CopyTo(corners);
+                Cut(corners, region);
                 if (i == lowest)
                     _batches[^1] = _batches[^1] with { Covers = true };
             }
@@ -125,6 +128,38 @@ internal sealed class DrawList
         return first.X <= region.Left && first.Y <= region.Top && last.X >= region.Right && last.Y >= region.Bottom
             && corners[1].Position.Y == first.Y && corners[3].Position.X == first.X && corners[0].Color.A == byte.MaxValue;
     }
+
+    // Drawing without a graphics card is slower for what reaches beyond the window.
+    private static void Cut(Span<VertexPositionColorTexture> corners, Rectangle region)
+    {
+        var (first, last) = (corners[0], corners[2]);
+        var (size, part) = (last.Position - first.Position, last.TextureCoordinate - first.TextureCoordinate);
+        if (!IsUpright(corners) || size.X <= 0 || size.Y <= 0)
+            return;
+        var (left, right) = (Math.Max(first.Position.X, region.Left), Math.Min(last.Position.X, region.Right));
+        var (top, bottom) = (Math.Max(first.Position.Y, region.Top), Math.Min(last.Position.Y, region.Bottom));
+        if (left == first.Position.X && right == last.Position.X && top == first.Position.Y && bottom == last.Position.Y)
+            return;
+        var from = PixelAt(left, top);
+        var to = PixelAt(right, bottom);
+        Set(ref corners[0], left, top, from.X, from.Y);
+        Set(ref corners[1], right, top, to.X, from.Y);
+        Set(ref corners[2], right, bottom, to.X, to.Y);
+        Set(ref corners[3], left, bottom, from.X, to.Y);
+
+        Vector2 PixelAt(float x, float y) => first.TextureCoordinate
+            + new Vector2((x - first.Position.X) / size.X * part.X, (y - first.Position.Y) / size.Y * part.Y);
+
+        static void Set(ref VertexPositionColorTexture corner, float x, float y, float u, float v)
+        {
+            corner.Position = new(x, y, corner.Position.Z);
+            corner.TextureCoordinate = new(u, v);
+        }
+    }
+
+    private static bool IsUpright(ReadOnlySpan<VertexPositionColorTexture> corners) =>
+        corners[0].Position.Y == corners[1].Position.Y && corners[0].Position.X == corners[3].Position.X
+        && corners[2].Position.X == corners[1].Position.X && corners[2].Position.Y == corners[3].Position.Y;
 
     private static ulong Mix(ReadOnlySpan<VertexPositionColorTexture> corners, ulong look)
     {

@@ -119,7 +119,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     {
         if (unpacked.TryGetValue(page, out var pixels))
         {
-            var texture = new Texture2D(device, page.Width, page.Height) { Tag = IsSolid(pixels) ? Solid : null };
+            var texture = new Texture2D(device, page.Width, page.Height) { Tag = IsSolid(pixels) ? Solid : null }.MakeQuick();
             texture.SetData(pixels);
             return texture;
         }

@@ -25,7 +25,7 @@ internal sealed class Renderer : IDisposable
     private readonly DrawList _repair = new();
 
     // Without a graphics card, Linux shows a copy of what was drawn, so only the changes have to be drawn there.
-    private readonly bool _windowKeepsPicture = Sdl.VideoDriver == "x11" && Sdl.RendererName.StartsWith("llvmpipe", StringComparison.Ordinal);
+    private readonly bool _windowKeepsPicture = Sdl.VideoDriver == "x11" && Sdl.IsDrawnByProcessor;
     private DynamicVertexBuffer? _vertices;
     private IndexBuffer? _indices;
     private int _used; // rectangles
@@ -37,7 +37,7 @@ internal sealed class Renderer : IDisposable
     {
         _device = device;
         _copier = new(device);
-        _plain = new(device, 1, 1);
+        _plain = new Texture2D(device, 1, 1).MakeQuick();
         _plain.SetData([Backdrop]);
         _effect = new(device);
         MakeRoom(FirstRoom);
@@ -109,7 +109,7 @@ internal sealed class Renderer : IDisposable
         if (_kept?.Bounds != view)
         {
             _kept?.Dispose();
-            _kept = new(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents);
+            _kept = new RenderTarget2D(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents).MakeQuick();
             _changes.Clear();
             _changes.Add(view);
         }

@@ -23,9 +23,9 @@ internal static class Sdl
 
     public static string? VideoDriver => Marshal.PtrToStringUTF8(GetCurrentVideoDriver());
 
-    /// <summary>Who draws: a graphics card, or a program in its place.</summary>
-    public static string RendererName => GlGetProcAddress("glGetString") is var address && address != IntPtr.Zero
-        && Marshal.PtrToStringUTF8(Marshal.GetDelegateForFunctionPointer<GetString>(address)(RendererString)) is { } name ? name : "";
+    /// <summary>Whether Mesa's program draws in place of a graphics card.</summary>
+    public static bool IsDrawnByProcessor => GlGetProcAddress("glGetString") != IntPtr.Zero
+        && Marshal.PtrToStringUTF8(GetDrawing<GetString>("glGetString")(RendererString)) is { } name && name.StartsWith("llvmpipe", StringComparison.Ordinal);
 
     [DllImport(Library, EntryPoint = "SDL_AddEventWatch", CallingConvention = CallingConvention.Cdecl)]
     public static extern void AddEventWatch(Watcher watcher, IntPtr data);
@@ -44,6 +44,10 @@ internal static class Sdl
 
     [DllImport(Library, EntryPoint = "SDL_free", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Free(IntPtr memory);
+
+    /// <summary>A function of OpenGL, which every system has.</summary>
+    public static T GetDrawing<T>(string name)
+        where T : Delegate => Marshal.GetDelegateForFunctionPointer<T>(GlGetProcAddress(name));
 
     /// <summary>A small window of the system's own, for a player who sees no terminal. Without a display it does nothing.</summary>
     public static void Tell(string message) => _ = ShowSimpleMessageBox(ErrorBox, "Five Chairs", message, IntPtr.Zero);

@@ -83,7 +83,7 @@ internal sealed class Glyphs : IDisposable
 
     private void AddSheet()
     {
-        _sheets.Add(new(SheetSize, SheetSize, 256, new Texture2D(_device, SheetSize, SheetSize)));
+        _sheets.Add(new(SheetSize, SheetSize, 256, new Texture2D(_device, SheetSize, SheetSize).MakeQuick()));
         var square = Put([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3);
         // Its middle alone: the edges mix with what lies beside them.
         White = square with { Part = new(square.Part.Left + 1, square.Part.Top + 1, square.Part.Right - 1, square.Part.Bottom - 1) };

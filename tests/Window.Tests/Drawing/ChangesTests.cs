@@ -70,6 +70,21 @@ public class ChangesTests
         Assert.Equal([new Rectangle(100, 50, 23, 20)], changes.Regions.ToArray());
     }
 
+    [Fact]
+    public void A_picture_cut_off_at_a_region_shows_the_same_part_there()
+    {
+        var (whole, cut) = (new DrawList(), new DrawList());
+        whole.Clip(new(0, 0, Side, Side));
+        var corners = whole.Add(null!);
+        Fill(corners, new(-100, 0, 200, 100), 1);
+        (corners[0].TextureCoordinate, corners[1].TextureCoordinate) = (new(1, 0), new(0, 0)); // mirrored
+        (corners[2].TextureCoordinate, corners[3].TextureCoordinate) = (new(0, 0.5f), new(1, 0.5f));
+        whole.MakeMarks();
+        cut.AddWithin(new(0, 50, Side, Side - 50), whole, backdrop: null!);
+        Assert.Equal([(0, 50, 0.5f, 0.25f), (100, 50, 0, 0.25f), (100, 100, 0, 0.5f), (0, 100, 0.5f, 0.5f)],
+            cut.Corners[4..8].Select(static c => (c.Position.X, c.Position.Y, c.TextureCoordinate.X, c.TextureCoordinate.Y)));
+    }
+
     private void Change(List<(Rectangle Place, uint Colour, Rectangle Clip)> things)
     {
         for (var i = _dice.Next(0, 6); i > 0; i--)

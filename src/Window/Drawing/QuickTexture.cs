@@ -1,0 +1,45 @@
+using System.Runtime.CompilerServices;
+using Microsoft.Xna.Framework.Graphics;
+
+namespace FiveChairs.Window;
+
+/// <summary>
+/// Without a graphics card, the system has a quick way to draw upright rectangles, but only where textures keep blue
+/// before red, as its windows do. MonoGame's keep red first.
+/// </summary>
+internal static class QuickTexture
+{
+    /// <summary>The system draws 1024 corners at a time. More than these rectangles would be split in the middle of one, and all then drawn the slow way.</summary>
+    public const int MostRectangles = 1024 / 6;
+
+    private const int Flat = 0x0DE1;
+    private const int BoundFlat = 0x8069;
+    private const int Colours = 0x1908;
+    private const int BlueFirst = 0x80E1;
+    private const int Bytes = 0x1401;
+
+    private static readonly bool IsOfUse = Sdl.IsDrawnByProcessor;
+
+    private delegate void Bind(int kind, int texture);
+
+    private delegate void GetNumber(int name, out int value);
+
+    private delegate void SetPicture(int kind, int level, int kept, int width, int height, int border, int order, int type, IntPtr pixels);
+
+    /// <summary>Gives a new, still empty texture the quicker order. It is filled and read as any other.</summary>
+    public static T MakeQuick<T>(this T texture)
+        where T : Texture2D
+    {
+        if (!IsOfUse)
+            return texture;
+        var bind = Sdl.GetDrawing<Bind>("glBindTexture");
+        Sdl.GetDrawing<GetNumber>("glGetIntegerv")(BoundFlat, out var before);
+        bind(Flat, Name(texture));
+        Sdl.GetDrawing<SetPicture>("glTexImage2D")(Flat, 0, Colours, texture.Width, texture.Height, 0, BlueFirst, Bytes, IntPtr.Zero);
+        bind(Flat, before);
+        return texture;
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
+    private static extern ref int Name(Texture texture);
+}
