@@ -34,6 +34,12 @@ internal static class Memory
     public static void GiveBack()
     {
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GiveBackUnused();
+    }
+
+    /// <summary>Only what pictures and the system's own libraries have left: takes a few milliseconds.</summary>
+    public static void GiveBackUnused()
+    {
         if (!OperatingSystem.IsLinux())
             return;
         try

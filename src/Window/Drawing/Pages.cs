@@ -20,6 +20,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private const int PictureAfterStart = 12;
 
     private const double SecondsBetweenTidying = 60;
+    private const double SecondsBetweenSweeping = 30;
 
     // A new place brings as much, which takes a moment anyway.
     private const int ManyBytes = 5_000_000;
@@ -30,6 +31,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private (AtlasPage Page, PageLoad Load)? _early;
     private int _picture;
     private double _lastTidied;
+    private double _lastSwept;
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
@@ -61,6 +63,8 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             Of(page);
         if (bytes >= ManyBytes && Scene.Current.Clock.Real > _lastTidied + SecondsBetweenTidying)
             Tidy();
+        else if (Scene.Current.Clock.Real > _lastSwept + SecondsBetweenSweeping)
+            Sweep();
         _wanted.Clear();
     }
 
@@ -133,8 +137,15 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     // By itself the system would keep for long what the last screens have left.
     private void Tidy()
     {
-        _lastTidied = Scene.Current.Clock.Real;
+        _lastTidied = _lastSwept = Scene.Current.Clock.Real;
         Memory.GiveBack();
+    }
+
+    // Drawing and pictures that left have made holes since.
+    private void Sweep()
+    {
+        _lastSwept = Scene.Current.Clock.Real;
+        Memory.GiveBackUnused();
     }
 
     /// <summary>Unpacks what these panels show, side by side. What isn't packed can wait until it is drawn.</summary>
