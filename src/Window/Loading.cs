@@ -15,7 +15,7 @@ internal sealed class Loading
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
         Font = Task.Run(async () => ReadFont(await Atlas));
         Texts = Task.Run(() => ReadTexts(content));
-        Effects = Task.Run(() => EffectTemplates.Load(new ContentFolder(content)));
+        Effects = new(() => EffectTemplates.Load(new ContentFolder(content)));
         Sound = opensSound ? Task.Run(Loudspeaker.Open) : Task.FromResult(false);
         Task.Run(static () => SHA256.HashData([])); // saves need the system's cipher library, which is slow to load
     }
@@ -26,7 +26,8 @@ internal sealed class Loading
 
     public Task<GameLibrary> Library { get; }
 
-    public Task<EffectTemplates> Effects { get; }
+    /// <summary>Not needed before the first picture.</summary>
+    public Lazy<EffectTemplates> Effects { get; }
 
     public Task<TextFolder> Texts { get; }
 

@@ -30,6 +30,7 @@ internal sealed partial class PlayWindow
     private SoundCard? _sound;
     private Queue<IEnumerable<string>> _soundsToCome = [];
     private Task? _textsToCome;
+    private Task? _effectsToCome;
     private Stage.Speaker? _speaker;
 
     /// <param name="content">The folder of the game's own files.</param>
@@ -85,7 +86,7 @@ internal sealed partial class PlayWindow
     {
         var pages = new Dictionary<AtlasPage, byte[]>();
         var (atlas, font, texts) = (await _loading.Atlas, await _loading.Font, await _loading.Texts);
-        var (library, effects) = (await _loading.Library, await _loading.Effects);
+        var library = await _loading.Library;
         _scene.RunHere(() =>
         {
             _scene.Provide<IFont>(font);
@@ -93,7 +94,7 @@ internal sealed partial class PlayWindow
                 _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
             AddSound();
             _scene.Provide(library);
-            _scene.Provide(effects);
+            _scene.ProvideLater(_loading.Effects);
             GameStart.Build(_scene, new GameFiles(_content, _data, atlas, texts));
             if (LanguageSupport.Instance is { } support)
             {
@@ -133,6 +134,8 @@ internal sealed partial class PlayWindow
         if (_soundsToCome.TryPeek(out var next) && (next == MenuSounds || GameManager.Instance.IsCampaignLoaded))
             _sound?.Prepare(_soundsToCome.Dequeue());
     }
+
+    private void PrepareEffects() => _effectsToCome ??= Task.Run(() => _loading.Effects.Value);
 
     private void PrepareTexts()
     {

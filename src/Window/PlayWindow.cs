@@ -95,6 +95,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     {
         base.EndDraw();
         PrepareSounds();
+        PrepareEffects();
         PrepareTexts();
         _meter?.FrameEnds(drawn: true);
     }

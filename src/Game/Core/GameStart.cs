@@ -54,7 +54,7 @@ public static class GameStart
         void Usual<T>(Func<T> make)
             where T : class
         {
-            if (scene.Find<T>() is null)
+            if (!scene.Has<T>())
                 scene.Provide(make());
         }
     }

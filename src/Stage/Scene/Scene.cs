@@ -66,8 +66,15 @@ public sealed class Scene
         return service;
     }
 
+    /// <summary>Makes a service findable that is made when somebody first asks for it.</summary>
+    public void ProvideLater<T>(Lazy<T> service)
+        where T : class => _services[typeof(T)] = service;
+
+    public bool Has<T>()
+        where T : class => _services.ContainsKey(typeof(T));
+
     public T? Find<T>()
-        where T : class => _services.TryGetValue(typeof(T), out var service) ? (T)service : null;
+        where T : class => _services.GetValueOrDefault(typeof(T)) is var service && service is Lazy<T> later ? later.Value : (T?)service;
 
     public T Service<T>()
         where T : class => Find<T>() ?? throw new InvalidOperationException($"The scene has no {typeof(T).Name}; provide one at the start.");
