@@ -7,11 +7,15 @@ namespace FiveChairs.Window;
 /// <summary>What the game needs from the disk at its start, read side by side while the system opens the window.</summary>
 internal sealed class Loading
 {
+    private int _toldProblems;
+
     /// <param name="content">The folder of the game's own files.</param>
     /// <param name="opensSound">Not when only a picture is wanted.</param>
     public Loading(string content, bool opensSound)
     {
-        Library = Task.Run(() => ReadLibrary(content));
+        var things = new ContentFolder(content);
+        Menu = Task.Run(() => Told(things, MenuLibrary.Load(things)));
+        Library = new(() => Task.Run(async () => Told(things, GameLibrary.Load(things, await Menu))).GetAwaiter().GetResult()); // never on the game's own thread
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
         Font = Task.Run(async () => ReadFont(await Atlas));
         Texts = Task.Run(() => ReadTexts(content));
@@ -24,9 +28,11 @@ internal sealed class Loading
 
     public Task<ScreenFont> Font { get; }
 
-    public Task<GameLibrary> Library { get; }
+    public Task<MenuLibrary> Menu { get; }
 
-    /// <summary>Not needed before the first picture.</summary>
+    /// <summary>Like the effects, not needed before the first picture.</summary>
+    public Lazy<GameLibrary> Library { get; }
+
     public Lazy<EffectTemplates> Effects { get; }
 
     public Task<TextFolder> Texts { get; }
@@ -49,12 +55,11 @@ internal sealed class Loading
         return texts;
     }
 
-    private static GameLibrary ReadLibrary(string folder)
+    private T Told<T>(ContentFolder content, T read)
     {
-        var content = new ContentFolder(folder);
-        var library = GameLibrary.Load(content);
-        foreach (var problem in content.Problems)
+        foreach (var problem in content.Problems.Skip(_toldProblems))
             Log.Error($"{problem}");
-        return library;
+        _toldProblems = content.Problems.Count;
+        return read;
     }
 }

@@ -30,7 +30,7 @@ internal sealed partial class PlayWindow
     private SoundCard? _sound;
     private Queue<IEnumerable<string>> _soundsToCome = [];
     private Task? _textsToCome;
-    private Task? _effectsToCome;
+    private Task? _contentToCome;
     private Stage.Speaker? _speaker;
 
     /// <param name="content">The folder of the game's own files.</param>
@@ -86,14 +86,15 @@ internal sealed partial class PlayWindow
     {
         var pages = new Dictionary<AtlasPage, byte[]>();
         var (atlas, font, texts) = (await _loading.Atlas, await _loading.Font, await _loading.Texts);
-        var library = await _loading.Library;
+        var menu = await _loading.Menu;
         _scene.RunHere(() =>
         {
             _scene.Provide<IFont>(font);
             if (_launch.HasFixedChance)
                 _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
             AddSound();
-            _scene.Provide(library);
+            _scene.Provide(menu);
+            _scene.ProvideLater(_loading.Library);
             _scene.ProvideLater(_loading.Effects);
             GameStart.Build(_scene, new GameFiles(_content, _data, atlas, texts));
             if (LanguageSupport.Instance is { } support)
@@ -135,7 +136,12 @@ internal sealed partial class PlayWindow
             _sound?.Prepare(_soundsToCome.Dequeue());
     }
 
-    private void PrepareEffects() => _effectsToCome ??= Task.Run(() => _loading.Effects.Value);
+    private void PrepareContent()
+    {
+        _contentToCome ??= Task.Run(() => (_loading.Library.Value, _loading.Effects.Value));
+        if (_contentToCome.IsFaulted)
+            _contentToCome.GetAwaiter().GetResult(); // without it nobody can play
+    }
 
     private void PrepareTexts()
     {

@@ -95,7 +95,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     {
         base.EndDraw();
         PrepareSounds();
-        PrepareEffects();
+        PrepareContent();
         PrepareTexts();
         _meter?.FrameEnds(drawn: true);
     }

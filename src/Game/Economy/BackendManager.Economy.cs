@@ -19,6 +19,5 @@ public sealed partial class BackendManager
     {
         _ = Furniture.Update();
         _ = Chests.UpdateUnclaimedChests();
-        _ = Vip.FetchData();
     }
 }

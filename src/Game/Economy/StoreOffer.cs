@@ -49,7 +49,7 @@ public sealed class StoreOffer : INamed
             contents.Add(new("", RewardKind.Gold, "", Gold));
         contents.AddRange(Items.CountBy(static item => item).Select(static item => new ExternalReward("", RewardKind.Item, item.Key, item.Value)));
         contents.AddRange(Furniture.Select(static piece => new ExternalReward("", RewardKind.Furniture, piece, 1)));
-        contents.AddRange(GameLibrary.Instance.PlayerRaces.Where(race => Races.Contains(race.Name)).Select(static race => new ExternalReward("", RewardKind.CharacterRace, race.RaceName, 1)));
+        contents.AddRange(MenuLibrary.Instance.PlayerRaces.Where(race => Races.Contains(race.Name)).Select(static race => new ExternalReward("", RewardKind.CharacterRace, race.RaceName, 1)));
         return contents;
     }
 

@@ -28,7 +28,7 @@ public sealed class LastEvening : Component
     public SaveData.Campaign? Finished => Campaign is { NewGamePlusAvailable: true } last ? last : _finished;
 
     /// <summary>Where its party is.</summary>
-    public Place? Place => Campaign is null ? null : GameLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
+    public Place? Place => Campaign is null ? null : MenuLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
 
     public override void Wake() => Scene.Current.Provide(this);
 
@@ -66,7 +66,7 @@ public sealed class LastEvening : Component
     // Only looks: whoever the game no longer knows isn't replaced by somebody else here.
     private static PlayerCharacter? FigureOf(SaveData.Character record)
     {
-        var library = GameLibrary.Instance;
+        var library = MenuLibrary.Instance;
         return library.PlayerTypes.OfType<PlayerCharacter>().FirstOrDefault(person => person.Name == record.CharacterName) is { } person
             && library.FindClass(record.ClassName ?? "") is { } type
             && library.PlayerRaces.Find(race => race.Name == record.RaceName) is { } race

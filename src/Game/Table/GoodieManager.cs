@@ -13,7 +13,7 @@ public sealed partial class GoodieManager : Component
     public event Action? RoomChanged;
 
     /// <summary>Every piece there is.</summary>
-    public List<Goodie> AllGoodies => GameLibrary.Instance.Goodies;
+    public List<Goodie> AllGoodies => MenuLibrary.Instance.Goodies;
 
     private static SaveData.Goodies? Saved => SaveManager.Shared?.Goodies;
 

@@ -31,7 +31,7 @@ public sealed partial class GameManager
             return;
         Place = place;
         CurrentPlace?.End();
-        CurrentPlace = GameLibrary.Instance.GetPlace(place, true)?.Enter();
+        CurrentPlace = MenuLibrary.Instance.GetPlace(place, true)?.Enter();
         if (CurrentPlace is not { } here)
             return;
         here.Name = place;

@@ -64,7 +64,7 @@ public partial class Place : INamed
     [Authored("terrain"), Refers("terrain")]
     public List<string> TerrainEffectNames { get; set; } = [];
 
-    public List<TerrainEffect> TerrainEffects { get; set; } = [];
+    public List<TerrainEffect> TerrainEffects { get => field ??= [.. TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>()]; set; }
 
     /// <summary>Only one of the terrain effects acts in a battle, whichever.</summary>
     [Authored("oneTerrainEffect")]
@@ -123,9 +123,6 @@ public partial class Place : INamed
         if (effect.QuestName == questName)
             DrawBackground.Instance?.ShowEffect(effect.BgEffectName, true);
     }
-
-    public void RestoreReferences(GameLibrary library) =>
-        TerrainEffects = [.. TerrainEffectNames.Select(library.GetTerrainEffect).OfType<TerrainEffect>()];
 
     public override string ToString() => Name;
 }

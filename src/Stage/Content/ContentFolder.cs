@@ -50,6 +50,10 @@ public sealed class ContentFolder(string root)
         return things;
     }
 
+    /// <summary>Of a kind that not every game has.</summary>
+    public IReadOnlyList<T> LoadIfAny<T>(string kind)
+        where T : class, INamed => Directory.Exists(Path.Combine(root, kind)) ? Load<T>(kind) : [];
+
     /// <summary>The things of a kind that has been loaded.</summary>
     public IReadOnlyList<INamed> Loaded(string kind) => _things.GetValueOrDefault(kind) ?? [];
 

@@ -24,6 +24,34 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void Menu_with_the_last_party_waits_for_nothing_that_only_play_needs()
+    {
+        var disk = new MemoryDisk();
+        using (var first = new TestGame().RollFreely().StartGame(disk))
+        {
+            GameManager.Instance.CreateNewGame(0);
+            first.Advance(2);
+            Devices.Current.Window.Close();
+        }
+
+        var content = new ContentFolder(TestGame.ContentFolder);
+        var menu = MenuLibrary.Load(content);
+        var library = new Lazy<GameLibrary>(() => GameLibrary.Load(content, menu));
+        using var game = new TestGame().RollFreely();
+        game.Scene.Provide(menu);
+        game.Scene.ProvideLater(library);
+        game.StartGame(disk).Advance(0.5f);
+        Assert.Equal(2, GameManager.Instance.Chairs.Sum(static chair => chair.AllBelow<PlayerCharacter>().Count()));
+        Assert.False(library.IsValueCreated);
+
+        game.Strike(Key.Enter);
+        game.Advance(0.1f);
+        Assert.All(GameManager.Instance.AllPlayers, static member => Assert.NotNull(member.CharacterRace?.PassiveSkill));
+        Assert.All(GameManager.Instance.AllPlayers, static member => Assert.NotEmpty(member.Skills));
+        Assert.Empty(content.Problems);
+    }
+
+    [Fact]
     public void Enter_goes_on_where_the_last_evening_ended_and_its_friends_sit_there_already()
     {
         var disk = new MemoryDisk();

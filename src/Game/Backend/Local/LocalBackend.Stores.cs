@@ -71,11 +71,11 @@ public sealed partial class LocalBackend
         return Answer(new FunctionResponse());
     }
 
-    private static List<StoreOffer> OffersOf(string storeId) => GameLibrary.Instance.Offers.FindAll(offer => offer.Store == storeId);
+    private static List<StoreOffer> OffersOf(string storeId) => MenuLibrary.Instance.Offers.FindAll(offer => offer.Store == storeId);
 
     private static List<StoreItem> FurnitureStore() =>
     [
-        .. from piece in GameLibrary.Instance.Goodies
+        .. from piece in MenuLibrary.Instance.Goodies
            where piece is { Purchasable: true, IsPlaceholder: false }
            let prices = Enumerable.Range(1, piece.MaxLevel).Select(piece.PriceOfLevel).ToList()
            select new StoreItem(piece.StoreID, prices[0], []) { PriceByLevel = prices },

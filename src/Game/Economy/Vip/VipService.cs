@@ -3,12 +3,27 @@ namespace FiveChairs.Game;
 /// <summary>Tokens for campaigns begun again and for bundles; enough of them bring an instrument that every campaign has.</summary>
 public sealed class VipService
 {
-    /// <summary>None before the backend has told.</summary>
-    public VipInfo? Status { get; private set; }
+    private bool _isAsked;
+
+    /// <summary>None before the backend has told. It is asked when somebody first wants to know, not while the game starts.</summary>
+    public VipInfo? Status
+    {
+        get
+        {
+            if (!_isAsked)
+                _ = FetchData();
+            return field;
+        }
+        private set;
+    }
 
     public event Action? DataChanged;
 
-    public async Task FetchData() => SetStatus(await BackendManager.Call(static backend => backend.GetVipStatus()));
+    public async Task FetchData()
+    {
+        _isAsked = true;
+        SetStatus(await BackendManager.Call(static backend => backend.GetVipStatus()));
+    }
 
     /// <summary>Takes the next reward; the campaign in play has it at once.</summary>
     public async Task<bool> ClaimReward()

@@ -3,24 +3,24 @@ namespace FiveChairs.Game;
 public sealed partial class GameLibrary
 {
     /// <summary>Fills the catalogue from the content folder; what is wrong there is listed in the folder's problems.</summary>
-    public static GameLibrary Load(ContentFolder content)
+    public static GameLibrary Load(ContentFolder content) => Load(content, MenuLibrary.Load(content));
+
+    /// <param name="menu">From the same folder.</param>
+    public static GameLibrary Load(ContentFolder content, MenuLibrary menu)
     {
         // The largest kinds are read side by side.
         content.Prepare<Skill>("skills");
         content.Prepare<Item>("items");
         content.Prepare<MonsterCharacter>("monsters");
-        content.Prepare<Place>("places");
         content.Prepare<Quest>("quests");
-        var library = new GameLibrary();
+        var library = new GameLibrary { Menu = menu };
         library.Add(content.Load<Skill>("skills").Select(static skill => skill.Copy()));
         library.Add(content.Load<Condition>("conditions").Select(static condition => condition.Copy()));
-        library.Add(content.Load<CharacterClass>("classes").Select(static type => type.Copy()));
-        library.PlayerRaces.AddRange(content.Load<CharacterRace>("races").Select(static race => race.Copy()));
         library.TerrainEffects.AddRange(content.Load<TerrainEffect>("terrain").Select(static effect => effect.Copy()));
         library.AddThings(content);
         library.Add(content.Load<MonsterCharacter>("monsters").Select(static monster => monster.Copy()));
-        library.PlayerTypes.AddRange(content.Load<PlayerCharacter>("players").Select(static player => player.Copy()));
-        library.AddWorld(content);
+        library.Add(content.Load<Quest>("quests"));
+        library.Add(content.LoadIfAny<SecretEncounter>("encounters"));
         library.RestoreReferences();
         return library;
     }
@@ -40,14 +40,7 @@ public sealed partial class GameLibrary
             (condition.SpecialCondition ? SpecialConditions : Conditions).Add(condition);
     }
 
-    public void Add(IEnumerable<CharacterClass> templates)
-    {
-        foreach (var type in templates)
-        {
-            PlayerClasses.Add(type);
-            _classes.Add(type.Name, type);
-        }
-    }
+    public void Add(IEnumerable<CharacterClass> templates) => PlayerClasses.AddRange(templates);
 
     /// <summary>The most expensive first.</summary>
     public void Add(IEnumerable<Item> templates)
@@ -84,8 +77,6 @@ public sealed partial class GameLibrary
         PlayerClasses.ForEach(type => type.RestoreReferences(this));
         PlayerRaces.ForEach(race => race.RestoreReferences(this));
         TerrainEffects.ForEach(effect => effect.RestoreReferences(this));
-        foreach (var place in _places.Values)
-            place.RestoreReferences(this);
         MonsterTypes.ForEach(monster => monster.RestoreReferences(this));
         PlayerTypes.ForEach(player => player.RestoreReferences(this));
     }

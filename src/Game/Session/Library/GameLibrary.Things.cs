@@ -9,9 +9,7 @@ public sealed partial class GameLibrary
             .Concat(content.Load<CharmStone>("charm-stones"))
             .Concat(content.Load<NewCharm>("charms"))
             .Select(static item => item.Copy()));
-        Goodies.AddRange(content.Load<Goodie>("furniture"));
         GlobalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
-        Offers.AddRange(content.Load<StoreOffer>("offers"));
         Recipes.AddRange(content.Load<CraftRecipe>("recipes"));
     }
 }

@@ -4,9 +4,11 @@ namespace FiveChairs.Game;
 public sealed partial class GameLibrary
 {
     private readonly Dictionary<string, Skill> _skills = [];
-    private readonly Dictionary<string, CharacterClass> _classes = [];
 
     public static GameLibrary Instance => Scene.Current.Service<GameLibrary>();
+
+    /// <summary>The part of it that is read first.</summary>
+    public MenuLibrary Menu { get; private init; } = new();
 
     public List<Skill> Skills { get; } = [];
 
@@ -28,22 +30,21 @@ public sealed partial class GameLibrary
 
     public Dictionary<string, Character> MonstersByName { get; } = [];
 
-    public List<Character> PlayerTypes { get; } = [];
+    public List<Character> PlayerTypes => Menu.PlayerTypes;
 
-    public List<CharacterClass> PlayerClasses { get; } = [];
+    public List<CharacterClass> PlayerClasses => Menu.PlayerClasses;
 
-    public List<CharacterRace> PlayerRaces { get; } = [];
+    public List<CharacterRace> PlayerRaces => Menu.PlayerRaces;
 
     public List<TerrainEffect> TerrainEffects { get; } = [];
 
     public List<TimedGlobalBuff> GlobalBuffs { get; } = [];
 
-    public List<Goodie> Goodies { get; } = [];
+    public List<Goodie> Goodies => Menu.Goodies;
 
     public List<CraftRecipe> Recipes { get; } = [];
 
-    /// <summary>What is sold for diamonds, besides furniture.</summary>
-    public List<StoreOffer> Offers { get; } = [];
+    public List<StoreOffer> Offers => Menu.Offers;
 
     // For references in content, which its check has tested already: an empty name is nothing.
     public Skill? FindSkill(string name) => _skills.GetValueOrDefault(name);
@@ -58,5 +59,5 @@ public sealed partial class GameLibrary
 
     public Character? FindMonster(string name) => MonstersByName.GetValueOrDefault(name);
 
-    public CharacterClass? FindClass(string name) => _classes.GetValueOrDefault(name);
+    public CharacterClass? FindClass(string name) => Menu.FindClass(name);
 }
