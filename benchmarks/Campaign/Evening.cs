@@ -5,6 +5,8 @@ namespace FiveChairs.Evenings;
 /// <summary>One party's way through the game.</summary>
 internal sealed class Evening
 {
+    private const float FrameSeconds = 0.05f;
+
     private readonly Scene _scene;
     private readonly Robot _robot;
     private readonly string _name;
@@ -15,8 +17,11 @@ internal sealed class Evening
     private int _kept;
 
     /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen.</param>
-    public Evening(string[] party, bool isCareful, int seed, string? saves)
+    /// <param name="from">Such a folder, to play on from.</param>
+    public Evening(string[] party, bool isCareful, int seed, string? saves, string? from)
     {
+        foreach (var file in from is null ? [] : Directory.GetFiles(from))
+            _disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         _saves = saves;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}";
@@ -31,18 +36,22 @@ internal sealed class Evening
         _scene.Clock.Calendar = new PlayedTime(_robot.Diary);
     }
 
-    /// <param name="goal">The last quest; none goes on until the next round has begun.</param>
+    /// <param name="goal">The last quest, with a plus in the next round; none goes on until that has begun.</param>
     public void Play(string goal)
     {
+        var round = goal.Count(static letter => letter == '+');
+        goal = goal.TrimStart('+');
         var time = Stopwatch.StartNew();
         Console.WriteLine($"\n# {_name}\nstart  min. levels   won/fights   gold  quest");
         try
         {
+            if (_disk.Files.Count > 0)
+                Continue();
             _robot.PlayUntil(() =>
             {
                 Tell();
                 Keep();
-                return goal.Length > 0 ? GameManager.Instance.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && GameManager.Instance.IsInitialQuestCompleted();
+                return goal.Length > 0 ? GameManager.NewGamePlusRound >= round && GameManager.Instance.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && GameManager.Instance.IsInitialQuestCompleted();
             });
         }
         catch (RobotStuckException stuck)
@@ -54,6 +63,14 @@ internal sealed class Evening
         new Report(_robot.Diary).Write();
         Console.WriteLine($"{_robot.Diary.Minutes / 60:0.0} hours in {time.Elapsed.TotalSeconds:0} s");
         _scene.Close();
+    }
+
+    private void Continue()
+    {
+        while (ScreenHelper.Current is not { CurrentPanelState: PanelStates.MainMenu or PanelStates.WinterEventInfo } || !SaveManager.Instance.IsReady)
+            _scene.Frame(FrameSeconds);
+        if (LastEvening.Current?.Campaign is { } last)
+            GameManager.Instance.ContinueGame(last.SlotNumber, last);
     }
 
     // It takes a while: each quest is told of when the next one begins.

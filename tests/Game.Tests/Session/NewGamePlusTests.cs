@@ -4,9 +4,9 @@ public class NewGamePlusTests
 {
     [Theory]
     [InlineData(0, 1, 1, 5, 3)]
-    [InlineData(1, 1, 31, 10, 13)]
-    [InlineData(1, 10, 39, 10, 13)]
-    [InlineData(2, 10, 78, 20, 23)]
+    [InlineData(1, 1, 21, 8, 7)]
+    [InlineData(1, 10, 26, 8, 7)]
+    [InlineData(2, 10, 52, 15, 11)]
     public void Monsters_grow_with_each_round(int round, int level, int newLevel, int conditionDamage, int spellLevel)
     {
         using var game = new TestGame();

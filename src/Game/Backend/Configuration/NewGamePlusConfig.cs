@@ -9,9 +9,10 @@ public sealed record NewGamePlusConfig
 
     public float LevelIncrease { get; init; } = 10;
 
-    public float LevelMultiplier { get; init; } = 30;
+    /// <summary>The first monsters of the second round are of level 21: a party that comes from the credits is at 15 to 21.</summary>
+    public float LevelMultiplier { get; init; } = 20;
 
-    public float ConditionDamageMultiplier { get; init; } = 2;
+    public float ConditionDamageMultiplier { get; init; } = 1.5f;
 
-    public int SpellLevelIncrease { get; init; } = 10;
+    public int SpellLevelIncrease { get; init; } = 4;
 }
