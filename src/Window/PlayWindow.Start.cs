@@ -10,6 +10,9 @@ internal sealed partial class PlayWindow
     // An unfocused window gets fewer frames.
     private static readonly TimeSpan SleepWithoutFocus = TimeSpan.FromMilliseconds(40);
 
+    // The code that writes saves is ready by then.
+    private const double QuietSeconds = 1.5;
+
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
     // Large, and first asked for in the middle of a fight.
@@ -105,6 +108,7 @@ internal sealed partial class PlayWindow
             if (_launch.Language is { } language)
                 Texts.Current.Language = language;
             GameManager.Instance.Quit = Exit;
+            SaveManager.Instance.QuietUntil = QuietSeconds;
             _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
             pages = Pages.ReadAhead(Panels.Current.All);
         });

@@ -12,6 +12,9 @@ public sealed partial class SaveManager
     private double _lateNotBefore;
     private bool _wasFighting;
 
+    /// <summary>Real seconds before which nothing is written while no campaign is open: what the start itself changes can wait for the menu.</summary>
+    public double QuietUntil { get; set; }
+
     /// <summary>
     /// A fight that is left halfway never was: the campaign on the disk waits for its outcome, with everything that was
     /// spent, suffered or learnt meanwhile. What led to the fight is still written as it begins.
@@ -98,6 +101,8 @@ public sealed partial class SaveManager
 
     private void WriteChanges()
     {
+        if (CampaignSave is null && Clock.Current.Real < QuietUntil)
+            return;
         if (!IsCampaignHeld)
         {
             CopySessionToCampaign();

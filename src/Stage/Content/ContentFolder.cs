@@ -78,7 +78,13 @@ public sealed class ContentFolder(string root)
         var problems = new List<ContentProblem>();
         var files = Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories);
         Array.Sort(files, StringComparer.Ordinal);
-        return new([.. files.SelectMany(file => JsonFiles.Read<T>(file, problems).Select(thing => (thing, file)))], problems);
+        var things = new List<(T, string)>();
+        foreach (var file in files)
+        {
+            foreach (var thing in JsonFiles.Read<T>(file, problems))
+                things.Add((thing, file));
+        }
+        return new(things, problems);
     }
 
     private sealed record Content<T>(List<(T Thing, string File)> Things, List<ContentProblem> Problems);

@@ -53,9 +53,9 @@ internal sealed class ThingShape
     /// <param name="values">For each part by its index; null for one that isn't written.</param>
     public object Make(object?[] values)
     {
-        var missing = Parts.Where(part => part.Value.IsRequired && values[part.Value.Index] is null).Select(static part => $"'{part.Key}'").ToList();
+        var missing = Parts.Keys.Where(name => Parts[name] is { IsRequired: true } part && values[part.Index] is null).ToList();
         if (missing.Count > 0)
-            throw new JsonException($"lacks {string.Join(", ", missing)}");
+            throw new JsonException($"lacks {string.Join(", ", missing.Select(static name => $"'{name}'"))}");
         var given = Parts.Values.Where(static part => part.Parameter is not null).Select(part => Value(part) ?? part.Parameter!.DefaultValue).ToArray();
         var thing = _constructor?.Invoke(given) ?? Activator.CreateInstance(Type)!; // null is for Nullable<T> only
         foreach (var part in Parts.Values)

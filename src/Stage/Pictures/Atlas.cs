@@ -30,10 +30,11 @@ public sealed class Atlas
         var frames = names.Value
             .Skip(first < 0 ? ~first : first)
             .TakeWhile(name => name.StartsWith(prefix, StringComparison.Ordinal))
-            .Select(name => (name, number: int.TryParse(name.AsSpan(prefix.Length).TrimStart('-'), out var number) ? number : -1))
-            .Where(static frame => frame.number >= 0)
-            .OrderBy(static frame => frame.number)
-            .Select(frame => sprites[frame.name]);
+            .Where(name => NumberIn(name) >= 0)
+            .OrderBy(NumberIn)
+            .Select(name => sprites[name]);
         return animations[prefix] = [.. frames];
+
+        int NumberIn(string name) => int.TryParse(name.AsSpan(prefix.Length).TrimStart('-'), out var number) ? number : -1;
     }
 }

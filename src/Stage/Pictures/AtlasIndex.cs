@@ -28,23 +28,25 @@ public static class AtlasIndex
         }
     }
 
-    public static IEnumerable<SpriteData> Read(string folder)
+    public static IReadOnlyList<SpriteData> Read(string folder)
     {
         var file = Path.Combine(folder, FileName);
         if (!File.Exists(file))
             throw new InvalidDataException($"{file}: not found; building the program makes it");
+        var sprites = new List<SpriteData>();
         AtlasPage? page = null;
         var number = 0;
-        foreach (var line in File.ReadLines(file))
+        foreach (var line in File.ReadAllText(file).AsSpan().TrimEnd("\r\n").EnumerateLines())
         {
             number++;
-            if (line.StartsWith("page ", StringComparison.Ordinal))
-                page = ReadPage(folder, line) ?? throw Broken(PageLine);
+            if (line.StartsWith("page "))
+                page = ReadPage(folder, line.ToString()) ?? throw Broken(line, PageLine);
             else
-                yield return ReadSprite(page ?? throw Broken(PageLine), line) ?? throw Broken(SpriteLine);
-
-            InvalidDataException Broken(string right) => new($"{file}({number}): \"{line}\" must be {right}; build again");
+                sprites.Add(ReadSprite(page ?? throw Broken(line, PageLine), line) ?? throw Broken(line, SpriteLine));
         }
+        return sprites;
+
+        InvalidDataException Broken(ReadOnlySpan<char> line, string right) => new($"{file}({number}): \"{line}\" must be {right}; build again");
     }
 
     private static AtlasPage? ReadPage(string folder, string line) =>
@@ -53,14 +55,14 @@ public static class AtlasIndex
             ? new(Path.Combine(folder, file), width, height)
             : null;
 
-    private static SpriteData? ReadSprite(AtlasPage page, string line)
+    private static SpriteData? ReadSprite(AtlasPage page, ReadOnlySpan<char> line)
     {
         Span<float> n = stackalloc float[13];
         var count = -1;
         var name = "";
-        foreach (var range in line.AsSpan().Split(' '))
+        foreach (var range in line.Split(' '))
         {
-            var word = line.AsSpan(range);
+            var word = line[range];
             if (count < 0)
                 name = word.ToString();
             else if (count == n.Length || !float.TryParse(word, CultureInfo.InvariantCulture, out n[count]))

@@ -109,6 +109,8 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private void MakeRoom(long bytes)
     {
         bytes += _loaded.Keys.Sum(static page => (long)page.Bytes);
+        if (bytes <= MostBytes)
+            return; // as at the start, which shall not wait for the code of what follows
         foreach (var (page, entry) in _loaded.OrderBy(static pair => pair.Value.LastPicture).ToList())
         {
             if (bytes <= MostBytes || entry.LastPicture >= _picture - 1)
@@ -153,7 +155,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     {
         var shown = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>();
         var pages = shown.Select(static sprite => sprite.Data?.Page).OfType<AtlasPage>().Where(static page => !page.IsPlain).Distinct();
-        var reads = pages.Select(static page => (Page: page, Pixels: Task.Run(() => Read(page)))).ToList();
+        var reads = pages.ToDictionary(static page => page, static page => Task.Run(() => Read(page)));
         var unpacked = new Dictionary<AtlasPage, byte[]>();
         foreach (var (page, pixels) in reads)
         {

@@ -6,8 +6,8 @@ public static class SaveWarmUp
     /// <summary>Once for all games of this run.</summary>
     public static readonly Task Done = Task.Run(async () =>
     {
-        RecordStamp.Of(new SaveData.General()); // first: the game's start asks for it
         await Task.Delay(1000); // until the menu is there, which needs all processors
+        RecordStamp.Of(new SaveData.General());
         var key = new byte[16];
         var campaign = new SaveData.Campaign
         {
