@@ -16,6 +16,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
     private CloseButton? _button;
     private string _damage = "";
+    private Func<Character?, string> _forecast = static _ => "";
+    private Character? _victim;
     private double _reasonEnds;
 
     public bool IsShown => Active;
@@ -51,7 +53,15 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     {
         Menu?.ShowBar(false);
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
-        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, min == max ? $"{min}" : $"{min} - {max}"));
+        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Forecast);
+
+        string Forecast(Character? victim)
+        {
+            var (low, high) = victim is not null && !GameManager.Instance.IsReallyInTutorial && Menu?.ActivePlayer is { } member
+                ? member.ForecastAttack(victim, 1, basicAttack: true)
+                : (min, max);
+            return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}");
+        }
     }
 
     public void SetupForSkill(Skill skill)
@@ -60,8 +70,13 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
             return;
         var forFriends = skill.TargetsParty;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
-        var damage = forFriends ? "" : skill.DescriptionDamage;
-        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", damage.Length > 0 ? $"{skill.SkillName} · {damage}" : skill.SkillName);
+        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast);
+
+        string Forecast(Character? victim)
+        {
+            var damage = forFriends ? "" : skill.DynamicDescriptionDamage(victim);
+            return damage.Length > 0 ? $"{skill.SkillName} · {damage}" : skill.SkillName;
+        }
     }
 
     public void SetupForItem(Item item)
@@ -70,7 +85,19 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(item.SpriteName, key, item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal));
+        var use = item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal);
+        Show(item.SpriteName, key, _ => use);
+    }
+
+    /// <summary>The player looks at this one: what it resists is counted in.</summary>
+    public void LookAt(Character? victim)
+    {
+        if (victim == _victim)
+            return;
+        _victim = victim;
+        _damage = _forecast(victim);
+        if (_reasonEnds == 0)
+            ShowDetail(_damage, Skin.SoftInk);
     }
 
     /// <summary>Tells for a moment why somebody can't be picked.</summary>
@@ -97,14 +124,14 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
     public void Hide() => Active = false;
 
-    private void Show(string sign, string key, string damage)
+    private void Show(string sign, string key, Func<Character?, string> forecast)
     {
         Active = true; // builds itself first
         _reasonEnds = 0;
-        _damage = damage;
+        (_forecast, _victim, _damage) = (forecast, null, forecast(null));
         _sign.Picture = sign;
         _targetLabel.Text = Texts.Current.Get(key);
-        ShowDetail(damage, Skin.SoftInk);
+        ShowDetail(_damage, Skin.SoftInk);
         _card.Unfold();
     }
 

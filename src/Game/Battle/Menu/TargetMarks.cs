@@ -36,7 +36,7 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
 
     public override void LateFrame()
     {
-        if (BattleManager.Instance is not { InBattle: true } && !_isAiming)
+        if (BattleManager.Instance is not { InBattle: true } && MasterManager.Instance is not { IsInBattleMode: true } && !_isAiming)
             return;
         var isAiming = prompt is { IsShown: true, IsActiveInScene: true };
         if (isAiming && !_isAiming)
@@ -45,6 +45,7 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
         var atMonsters = isAiming && prompt.AimsAtMonsters;
         var places = Session.MonsterManager.PlacesLeftToRight;
         var order = 0;
+        MonsterCharacter? focused = null;
         for (var i = 0; i < places.Count; i++)
         {
             var monster = places[i].Monster;
@@ -55,7 +56,12 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
             _crosshairs[i].Active = atMonsters && canBeHit;
             if (atMonsters && canBeHit)
                 Place(_crosshairs[i], monster!, places[i].MonsterSlot, order++); // it can be hit, so it is there
+            if (atMonsters && canBeHit && IsFocused(places[i].MonsterSlot))
+                focused = monster;
         }
+
+        if (isAiming)
+            prompt.LookAt(focused);
 
         MarkParty(isAiming && prompt.AimsAtParty);
     }

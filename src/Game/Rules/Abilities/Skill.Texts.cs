@@ -38,7 +38,8 @@ public sealed partial class Skill
     }
 
     /// <summary>What a hit would do, for the choice of a target; empty when it hurts nobody.</summary>
-    public string DynamicDescriptionDamage()
+    /// <param name="victim">Counts in what this one resists.</param>
+    public string DynamicDescriptionDamage(Character? victim = null)
     {
         var (min, max) = (0f, 0f);
         if (Damage >= 1)
@@ -55,6 +56,16 @@ public sealed partial class Skill
         var (low, high) = ((int)MathF.Round(min), (int)MathF.Round(max));
         if (low == 0 && high == 0)
             return "";
+        if (victim is not null && Damage >= 1)
+        {
+            (low, high) = (User.ForecastHit(victim, low), User.ForecastHit(victim, high));
+        }
+        else if (victim is not null)
+        {
+            (low, high) = User.ForecastAttack(victim, AttackBonus, basicAttack: false);
+            (low, high) = (low * (1 + ExtraAttack), high * (1 + ExtraAttack));
+        }
+
         return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}");
     }
 }

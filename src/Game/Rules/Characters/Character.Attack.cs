@@ -122,13 +122,22 @@ public abstract partial class Character
         return chance > 0 && Dice.Rules.Next(1, 100) <= chance;
     }
 
+    private int ManaForDamage
+    {
+        get
+        {
+            var spent = UseMpForBasicAttackDamage;
+            if (spent <= 0 || _mpTarget < spent)
+                spent = 0;
+            if (UseMpForBasicAttackDamagePercentage is > 0 and var share)
+                spent += (int)(share * (_mpTarget - spent));
+            return spent;
+        }
+    }
+
     private int SpendManaOnDamage()
     {
-        var spent = UseMpForBasicAttackDamage;
-        if (spent <= 0 || _mpTarget < spent)
-            spent = 0;
-        if (UseMpForBasicAttackDamagePercentage is > 0 and var share)
-            spent += (int)(share * (_mpTarget - spent));
+        var spent = ManaForDamage;
         if (spent > 0)
             ChangeMana(-spent);
         return spent;

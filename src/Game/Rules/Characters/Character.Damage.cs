@@ -29,16 +29,9 @@ public abstract partial class Character
     /// <summary>Hurts another one, with all that this attacker adds.</summary>
     public void DamageTarget(Character target, int damage, string effect, Skill? skill)
     {
-        if (target is MonsterCharacter && MonsterManual.Current?.GetSoftSpotBonus(target) is { } softSpot and not 0)
-            damage += softSpot + (int)(DoubleBestiaryBonusDamage * softSpot);
-        if (AllowOffensivePassiveActivation && DamageBonusToWorseInitiative is > 0 and var bonus && IsSoonerInTurnOrder(target))
-        {
-            damage += bonus;
-            if (Skills.Find(static s => s.ExtraDamageToWorseInitiative > 0) is { } quick)
-                CreateEffect(quick.EffectName, audioEffect: quick.AudioEffect);
-        }
-
-        Hurt(target, damage, effect, ArmorPiercing, skill);
+        if (BonusAgainstSlower(target) > 0 && Skills.Find(static s => s.ExtraDamageToWorseInitiative > 0) is { } quick)
+            CreateEffect(quick.EffectName, audioEffect: quick.AudioEffect);
+        Hurt(target, WithBonusesAgainst(target, damage), effect, ArmorPiercing, skill);
     }
 
     /// <summary>Hurts another one by exactly this much, whatever it wears.</summary>
@@ -143,6 +136,16 @@ public abstract partial class Character
 
         return false;
     }
+
+    private int WithBonusesAgainst(Character target, int damage)
+    {
+        if (target is MonsterCharacter && MonsterManual.Current?.GetSoftSpotBonus(target) is { } softSpot and not 0)
+            damage += softSpot + (int)(DoubleBestiaryBonusDamage * softSpot);
+        return damage + BonusAgainstSlower(target);
+    }
+
+    private int BonusAgainstSlower(Character target) =>
+        AllowOffensivePassiveActivation && DamageBonusToWorseInitiative is > 0 and var bonus && IsSoonerInTurnOrder(target) ? bonus : 0;
 
     private void Hurt(Character target, int damage, string effect, bool armorPiercing, Skill? skill)
     {

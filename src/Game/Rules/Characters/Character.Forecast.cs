@@ -1,0 +1,25 @@
+namespace FiveChairs.Game;
+
+// What a hit would do to somebody whom the player looks at. Only dice and surprises are left out.
+public abstract partial class Character
+{
+    /// <summary>The least and the most that a blow with the weapon takes from this victim.</summary>
+    /// <param name="factor">As for <see cref="AttackTarget"/>.</param>
+    public (int Min, int Max) ForecastAttack(Character victim, float factor, bool basicAttack)
+    {
+        factor = DamageFactor(victim, factor);
+        var extra = basicAttack ? ManaForDamage : 0;
+        if (AllowOffensivePassiveActivation && victim._hpTarget == victim.MaxHP)
+            extra += PassiveTriggerOnAttack.Sum(static skill => Math.Max(0, skill.ExtraDamageToFullHP));
+        return (Take(AlwaysFullDamage ? AttackMax : AttackMin), Take(AttackMax));
+
+        int Take(int value) => ForecastHit(victim, Rounded(factor * value) + extra);
+    }
+
+    /// <summary>What is left of this damage once the victim has resisted it.</summary>
+    public int ForecastHit(Character victim, int damage)
+    {
+        damage = WithBonusesAgainst(victim, damage);
+        return ArmorPiercing ? damage : Helper.GetResistedDamage(damage, victim.ResistDamage, victim.DamageResistanceCap);
+    }
+}
