@@ -51,6 +51,7 @@ public sealed partial class BattleManager
         Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         ClearCharHudAndStates();
+        StatsCenter.BattleOver(fight.Rounds, WonLastFight); // whoever closes the window over the rewards has won all the same
         yield return Wait.For(Outcome switch
         {
             BattleOutcome.Fled => Flee(fight),
@@ -58,7 +59,6 @@ public sealed partial class BattleManager
             _ => Win(fight),
         });
 
-        StatsCenter.BattleOver(fight.Rounds, WonLastFight);
         IBattleTelemetry.Current?.BattleEnd(TelemetryOf(fight));
         Session.PlayMusicFromPlace(true);
         Session.IncreaseCampaignDuration(1);

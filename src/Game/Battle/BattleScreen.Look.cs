@@ -15,6 +15,8 @@ public sealed partial class BattleScreen
     private const float EasiestShown = 0.02f;
     private const float HardestShown = 0.98f;
 
+    private static readonly Vector2 EmptyTable = new(0, 26);
+    private static readonly Vector2 BelowMonsters = new(0, -44);
     private static readonly Vector2 BarSize = new(100, 9);
     private static readonly Colour Green = new(0, 1, 0);
     private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
@@ -26,7 +28,7 @@ public sealed partial class BattleScreen
     private readonly Label _questLabel = Skin.Literal("", Skin.SmallText);
     private readonly Label _addRewards = Skin.Literal("", Skin.BodyText);
     private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _messageRemove = new("CreateBattle_Remove") { FontSize = Skin.SmallText, Name = "RemoveHint" };
+    private readonly Label _tableHint = new("CreateBattle_Empty") { FontSize = Skin.SmallText, Name = "TableHint" };
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
     private SimpleButton? _addMonsterButton;
@@ -47,7 +49,8 @@ public sealed partial class BattleScreen
         ShowDifficulty();
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
-        _messageRemove.Active = Formation.MonstersAlive > 0;
+        var isEmpty = Formation.MonstersAlive == 0;
+        (_tableHint.Key, _tableHint.Position) = isEmpty ? ("CreateBattle_Empty", EmptyTable) : ("CreateBattle_Remove", BelowMonsters);
     }
 
     private void BuildKindCard()
@@ -58,6 +61,8 @@ public sealed partial class BattleScreen
         card.Add(_monsterSprite).Position = new(0, -26);
         _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
         Place(card, _questLabel, -34, CardWidth - 30);
+        _questLabel.Object.Attach(new HitBox());
+        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && Session.CurrentQuest is { } quest ? (quest.QuestName, QuestScreen.ThingsToDo(quest).Text) : ("", "")));
         Place(card, _addRewards, -46, CardWidth - 24);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
@@ -76,7 +81,7 @@ public sealed partial class BattleScreen
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
-        Add(_messageRemove.OnPicture()).Position = new(0, -44);
+        Add(_tableHint.OnPicture());
     }
 
     private SimpleButton Arrow(WindowFrame card, string name, int side, string method)

@@ -125,6 +125,8 @@ public sealed partial class MasterMainMenu
             _wayToRest = "Inn";
         else if (lacksFare)
             _advice = "Master_NoFare";
+        else if (!hasNews && quest is { QuestState: QuestState.Completed, HasHowMany: true })
+            _advice = "Master_Report";
         Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));

@@ -9,6 +9,7 @@ namespace FiveChairs.Game;
 public sealed class ResolutionSettingsScreen : GameScreen
 {
     private const float Timeout = 5;
+    private const float LegiblePixels = 1.6f; // for each unit
     private const int MostMultiples = 6;
     private const float Step = 25;
     private const float ListWidth = 168;
@@ -115,6 +116,7 @@ public sealed class ResolutionSettingsScreen : GameScreen
         var end = Clock.Current.Real + Timeout;
         while (!popup.Result.IsDone)
         {
+            popup.Scale = new(Math.Clamp(LegiblePixels / Window.PixelsPerUnit, 1, LegiblePixels)); // in the smallest window, too
             var left = end - Clock.Current.Real;
             if (left <= 0)
                 popup.ButtonPressed(false);
@@ -141,6 +143,7 @@ public sealed class ResolutionSettingsScreen : GameScreen
             var (width, height) = _sizes[i];
             var caption = _showOneToOneRatio ? $"x{i + 1}" : $"{width}x{height}";
             var row = new CheckRow(Skin.Literal(caption), ListWidth, isRound: true, this, nameof(SetResolution), i) { Position = new(-6, -(i + 0.5f) * Step) };
+            row.Object.Attach(new FocusWay { Right = (i == 0 ? _fullscreen : _oneToOne)?.Button });
             _scrollView.Content.Add(row);
             _resolutions.Add(row);
         }

@@ -9,19 +9,19 @@ public sealed partial class QuestScreen
         if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
         {
             // First the news.
-            Close();
+            Leave();
             quest.ShowChatAndUpdateQuestState();
         }
         else if (isDone && quest.IsAtDeliveryPlace)
         {
-            Close();
+            Leave();
             if (!quest.HasOption)
                 quest.QuestCompleteAndDelivered();
             quest.ShowChatAndUpdateQuestState();
         }
         else if (quest.QuestState == QuestState.Delivered)
         {
-            Close();
+            Leave();
             Finish(quest);
         }
         else if (!GoesOnAlone(quest))
@@ -56,7 +56,7 @@ public sealed partial class QuestScreen
     {
         if (!quest.IsUnderWay || quest.HasHowMany || quest.QuestType == QuestType.Dungeon)
             return false;
-        Close();
+        Leave();
         if (quest.QuestType != QuestType.Travel)
         {
             quest.ArrivingAt(Session.Place);
@@ -109,7 +109,7 @@ public sealed partial class QuestScreen
         return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
     }
 
-    private static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
+    internal static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
     {
         var here = Session.CurrentPlace?.Elements;
         var left = quest.RemainingObjectives;

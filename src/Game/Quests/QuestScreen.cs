@@ -52,7 +52,7 @@ public sealed partial class QuestScreen : GameScreen
         if (Session.CurrentQuest is { QuestState: not QuestState.None } quest && !Session.IsInTutorial)
             Look(quest);
         else
-            Close();
+            Leave();
     }
 
     public override void Deactivated()
@@ -65,7 +65,15 @@ public sealed partial class QuestScreen : GameScreen
         DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
     }
 
-    public override void Close() => Screens.Trigger(PanelStates.Background);
+    /// <summary>Back to the table, where the game master has his menu open again.</summary>
+    public override void Close()
+    {
+        Leave();
+        Session.OpenMenuSoon();
+    }
+
+    // Something else goes on.
+    private static void Leave() => Screens.Trigger(PanelStates.Background);
 
     /// <summary>Gives the quest up, after a question.</summary>
     public void Abandon()
@@ -113,7 +121,7 @@ public sealed partial class QuestScreen : GameScreen
     /// <summary>Tries again. Whoever lies on the floor can be helped up first.</summary>
     public void Restart()
     {
-        Close();
+        Leave();
         var fallen = Session.Players.Values.Where(static member => member.IsDead).ToList();
         if (fallen.Count > 0)
             AskForHelp(fallen);
@@ -123,7 +131,7 @@ public sealed partial class QuestScreen : GameScreen
 
     public void ReChooseFollowUp()
     {
-        Close();
+        Leave();
         Session.CurrentQuest?.ReChooseFollowUp();
     }
 

@@ -20,7 +20,8 @@ public sealed partial class ChatManager
         }
 
         IsInChat = false;
-        NPCScreen.Instance?.Close();
+        if (ChatBalloon.Shown is null) // else a screen that opened meanwhile has somebody say its words
+            NPCScreen.Instance?.Close();
         _runner = null; // whoever is told now may begin the next chat
         ComeToRest();
     }
@@ -44,6 +45,8 @@ public sealed partial class ChatManager
             Run(owner.ChatEnded());
     }
 
+    private static bool IsMapOpen => ScreenHelper.Current is { CurrentPanelState: PanelStates.Map };
+
     private IEnumerator<Wait> ShowChatBalloon(Chat line)
     {
         if (IsSign(line.Sign))
@@ -66,7 +69,8 @@ public sealed partial class ChatManager
         }
 
         yield return Wait.NextFrame;
-        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && Clock.Current.Game >= end));
+        var isSaidOnMap = IsMapOpen;
+        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && (Clock.Current.Game >= end || (IsMapOpen && !isSaidOnMap)))); // it would lie over the map
         Game.GoToNextChat.Show(false); // in an encounter remarks wait for the player, too
         face?.ChangeMoodToDefault();
         balloon.Destroy();

@@ -3,6 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>Reads the numbered lines of a script from a text sheet, with what the sheet notes beside them.</summary>
 public static class Script
 {
+    // What is said instead to a party that has been through it all before.
+    private const string Again = "_again";
+
     /// <summary>All lines below a key, up to the first missing number.</summary>
     public static List<Chat> Read(string header, string sheet, int first = 1)
     {
@@ -14,6 +17,8 @@ public static class Script
 
     public static Chat Line(string key, string sheet)
     {
+        if (GameManager.NewGamePlusRound > 0 && Texts.Current.Has(key + Again, sheet))
+            key += Again;
         var speaker = ChatManager.StringToSpeaker(Chat.Note(key, sheet, SpecialChatCode.Speaker));
         var isOfFormation = speaker is >= Speaker.Monster1 and <= Speaker.Monster7;
         var own = speaker == Speaker.Player ? OwnWords(key, sheet) : null;

@@ -119,4 +119,24 @@ public class QuestTalkTests
 
         return said;
     }
+
+    [Fact]
+    public void Escape_leaves_the_quest_panel_for_the_game_masters_menu()
+    {
+        using var game = new TestGame().StartAdventure();
+        GameManager.Instance.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ01_Slay")!);
+        game.PlayUntil(static () => ScreenHelper.Instance.IsPanelActive("Panel-Quest"), "quest panel");
+        game.Strike(Key.Escape);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 1);
+    }
+
+    [Theory]
+    [InlineData(0, "C1MQ00_Slay_Initial_1")]
+    [InlineData(1, "C1MQ00_Slay_Initial_1_again")]
+    public void Veterans_hear_other_words_than_beginners(int round, string key)
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.NewGamePlus = round;
+        Assert.Equal(key, Script.Read("C1MQ00_Slay_Initial", GameLibrary.Instance.GetQuest("C1MQ00_Slay")!.Sheet)[0].Key);
+    }
 }

@@ -48,6 +48,18 @@ public class RemarkTests
         Assert.False(ScreenHelper.Instance.IsPanelActive(GoToNextChat.PanelName));
     }
 
+    [Fact]
+    public void A_remark_made_at_the_table_doesnt_lie_over_the_map()
+    {
+        using var game = new TestGame().StartCampaign();
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp);
+        game.Until(static () => ChatBalloon.Shown is not null, "the remark");
+        game.Advance(0.2f);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        game.Advance(0.1f);
+        Assert.Null(ChatBalloon.Shown);
+    }
+
     [Theory]
     [InlineData(10, 1.5f)]
     [InlineData(50, 2.5f)]

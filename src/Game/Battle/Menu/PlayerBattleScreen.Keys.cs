@@ -46,9 +46,15 @@ public sealed partial class PlayerBattleScreen
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
     }
 
-    // A beginner's next step.
-    protected override int FirstFocus => CurrentSelectorMode != SelectorMode.Default ? 0
-        : Math.Max(0, Buttons.Where(static button => button.Active).ToList().FindIndex(static button => GameManager.Instance.IsHighlighted(button.Object)));
+    protected override int FirstFocus => CurrentSelectorMode switch
+    {
+        SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } =>
+            MostHurt(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead
+                : (!member.IsDead || _skillToConfirm.CanTargetDead) && (member != ActivePlayer || _skillToConfirm.TargetType != SkillTargetType.TargetOthers)),
+        SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
+            .FindIndex(static button => GameManager.Instance.IsHighlighted(button.Object))), // a beginner's next step
+        _ => 0,
+    };
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => CurrentSelectorMode switch
     {
@@ -57,6 +63,15 @@ public sealed partial class PlayerBattleScreen
         SelectorMode.Nothing => [_skillConfirmWindow.Use],
         _ => [.. Buttons.Where(static button => button.Active), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
     };
+
+    /// <summary>Which of these seats is that of whoever lacks the most health; the first when nobody lacks any.</summary>
+    internal static int MostHurt(IReadOnlyList<SimpleButton> seats, Predicate<PlayerCharacter> canBeHelped)
+    {
+        var all = HUD.Instance?.PlayerButtons ?? [];
+        var lacks = seats.Select(seat => GameManager.Instance.Players[all.IndexOf(seat)] is { IsFeared: false } member && canBeHelped(member)
+            ? member.MaxHP - member.HpTarget : 0).ToList();
+        return lacks.Count == 0 ? 0 : lacks.IndexOf(lacks.Max());
+    }
 
     private static List<SimpleButton> TargetableMonsters() =>
         [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()];

@@ -117,8 +117,19 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         });
     }
 
-    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(
-        static button => button.Find<ListRow>()?.Icon is { } icon && Session.IsHighlighted(icon.Object)));
+    protected override int FirstFocus
+    {
+        get
+        {
+            if (_selectedItem is { TargetType: not ItemTargetType.TargetEnemies } item && _window is { Active: false })
+            {
+                var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+                return raises || item.GetIntAttribute(ItemAttributeType.Heal) > 0 ? PlayerBattleScreen.MostHurt(FocusButtons(), member => member.IsDead == raises) : 0;
+            }
+
+            return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && Session.IsHighlighted(icon.Object)));
+        }
+    }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
         ? base.FocusButtons()

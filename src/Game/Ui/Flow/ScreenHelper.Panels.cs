@@ -10,7 +10,7 @@ public sealed partial class ScreenHelper
     private static readonly HashSet<string> UnmanagedPanels =
     [
         "Panel-RollPartyDices", "Panel-Npc", "Panel-GoToNextChat", "Panel-PlayerBattle", "Panel-CombatEffects", "Panel-ScreenOverlays",
-        "Panel-LoadingIndicator",
+        "Panel-LoadingIndicator", "Panel-TargetMarks",
     ];
 
     private readonly Dictionary<string, SceneObject> _screens = [];

@@ -23,6 +23,8 @@ public class BattleMenuTests
         game.Strike(Key.Space);
         Assert.Equal(PanelStates.BattleMode, ScreenHelper.Instance.CurrentPanelState);
 
+        var isCounted = false;
+        StatsCenter.Events.BattleOverEvent += (_, isWon) => isCounted = isWon;
         var presses = 0;
         while (ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory && presses++ < 40)
         {
@@ -30,6 +32,7 @@ public class BattleMenuTests
             game.Strike(Key.Digit1);
         }
 
+        Assert.True(isCounted); // whoever closes the window now has won
         game.Advance(1.5f);
         game.Strike(Key.Space);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "the table");
@@ -141,6 +144,72 @@ public class BattleMenuTests
         Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
         game.Until(() => GameManager.Instance.ItemInventory[potion] == 1, "the use", 3);
         game.Until(() => !member.MyTurn, "the end of the turn", 5);
+    }
+
+    [Theory]
+    [InlineData(0, 0, 0)] // all level
+    [InlineData(10, 0, 0)]
+    [InlineData(0, 10, 1)]
+    [InlineData(10, 30, 1)]
+    [InlineData(30, 10, 0)]
+    public void What_heals_is_aimed_at_whoever_lacks_the_most_health(int firstLacks, int secondLacks, int expected)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var seats = GameManager.Instance.Players.Values.OrderBy(static member => member.SeatIndex).ToList();
+        seats[0].SetHealth(seats[0].MaxHP - firstLacks, instant: true);
+        seats[1].SetHealth(seats[1].MaxHP - secondLacks, instant: true);
+        var focus = HUD.Instance!.PlayerButtons[seats[expected].SeatIndex];
+        GameManager.Instance.ItemInventory.Clear();
+        GameManager.Instance.AddItemToInventory(GameLibrary.Instance.GetItem("Carrot", false)!, 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.4f);
+        game.Strike(Key.Space);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        game.Advance(0.4f);
+        Assert.Same(focus, ControllerSelector.Instance.CurrentSelection);
+        game.Strike(Key.Escape);
+        game.Advance(0.4f);
+        game.Strike(Key.Escape);
+        game.Advance(0.4f);
+
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = GameLibrary.Instance.GetClassByName("Class-Cleric")!.Skills.First(static skill => skill is { TargetType: SkillTargetType.TargetParty, IsPassive: false }
+            && Learnt(skill) is { Heal: > 0, IsTargetable: true, Duration: 0 });
+        var copy = Learnt(skill);
+        copy.Caster = member;
+        member.Skills[0] = copy;
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit2);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        game.Advance(0.4f);
+        Assert.Same(focus, ControllerSelector.Instance.CurrentSelection);
+
+        static Skill Learnt(Skill skill)
+        {
+            var copy = skill.Copy();
+            copy.LearntLevel = 1;
+            return copy;
+        }
+    }
+
+    [Fact]
+    public void Who_can_be_hit_is_still_marked_after_the_table_was_left_and_set_again()
+    {
+        using var game = new TestGame().StartCampaign();
+        GameManager.Instance.ExitGame(true);
+        game.Advance(1);
+        GameManager.Instance.CreateNewGame(1);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+        Cheats.PlayersAlwaysGoFirst = true;
+        Formation.AddMonster(GameLibrary.Instance.GetMonster("Bat")!);
+        Formation.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
+        BattleManager.Instance!.StartBattle(0);
+        game.AwaitMenu();
+        game.Strike(Key.Digit1);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        game.Frame();
+        Assert.NotNull(Scene.Current.Root.FindNamed("Mark", hiddenToo: false));
     }
 
     [Fact]
