@@ -20,8 +20,7 @@ public sealed partial class ChatManager
         }
 
         IsInChat = false;
-        if (ChatBalloon.Shown is null) // else a screen that opened meanwhile has somebody say its words
-            NPCScreen.Instance?.Close();
+        NPCScreen.Instance?.Close();
         _runner = null; // whoever is told now may begin the next chat
         ComeToRest();
     }
