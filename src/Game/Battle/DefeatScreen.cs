@@ -27,7 +27,7 @@ public sealed class DefeatScreen : GameScreen
         Add(_hintCard).Position = new(0, -35);
         (_hint.Size, _hint.Fit, _hint.Depth) = (new(HintWidth - 20, 16), TextFit.Shrink, 1);
         _hintCard.Add(_hint);
-        Add(new SimpleButton("Defeat_Close_Button", this, nameof(Close)) { Position = new(0, -75), Size = Skin.WideButton });
+        Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Close)) { Position = new(0, -75), Size = Skin.WideButton });
     }
 
     /// <summary>What the cheapest way back to life costs.</summary>

@@ -29,7 +29,7 @@ public sealed class GameOverScreen : GameScreen
 
     private static GameManager Session => GameManager.Instance;
 
-    private static bool IsGoldForSale => IMall.Current is { } mall && mall.Has(MallTab.Gold);
+    private static bool IsGoldForSale => IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
 
     // Where everybody wakes up. A party at its very beginning stays where it is.
     private static string NextPlace => Session.IsInitialQuestCompleted() && Session.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
@@ -100,9 +100,10 @@ public sealed class GameOverScreen : GameScreen
         },
     });
 
-    /// <summary>Shows where gold can be had.</summary>
+    /// <summary>Shows where gold can be had. From there the way leads to the graves: they can be paid for now.</summary>
     public void BuyGold()
     {
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
         IMall.Current?.ChangeTab(MallTab.Gold);
     }

@@ -21,9 +21,9 @@ public sealed class MapCard : Component
     private readonly Label _level = Label.Of("").OnPicture();
     private readonly Label _name = Skin.Literal("", Skin.HeadingText);
     private readonly Label _description = Skin.Literal("");
-    private readonly Count _mainQuests = new("map_info_main", -46);
-    private readonly Count _sideQuests = new("map_info_side", -2);
-    private readonly Count _secrets = new("map_info_investigation", 42);
+    private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
+    private readonly Count _sideQuests = new("map_info_side", "Map_Count_Side", -2);
+    private readonly Count _secrets = new("map_info_investigation", "Map_Count_Secrets", 42);
 
     public MapCard()
     {
@@ -80,12 +80,14 @@ public sealed class MapCard : Component
         private readonly Sprite _picture = new("", new Vector2(17)) { Depth = 2, Position = new(-7, 0) };
         private readonly Label _label = Skin.Literal("", Skin.HeadingText);
 
-        public Count(string sign, float x)
+        public Count(string sign, string caption, float x)
         {
             (_sign, Name, Position) = (sign, sign, new(x, 0));
             (_label.Position, _label.Pivot, _label.Depth) = (new(5, 0), new(0, 0.5f), 2);
             Add(_picture);
             Add(_label);
+            Object.Attach(new HitBox(new Vector2(42, 28)) { Depth = 3 });
+            Object.Attach(new Hint(() => (Texts.Current.Get(caption), "")));
         }
 
         public int Number

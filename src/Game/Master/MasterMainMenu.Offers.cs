@@ -14,6 +14,8 @@ public sealed partial class MasterMainMenu
 
     private static readonly Vector2 OverChair = new(0, 36);
     private static readonly Vector2 OverGrave = new(0, 63);
+    private static readonly Vector2 PriceOverGrave = new(0, 72);
+    private static readonly Vector2 OverPrice = new(0, 81);
     private static readonly Vector2 OnTable = new(0, 8);
     private static readonly Vector2 InHisHands = new(0, 56); // above the offers
 
@@ -21,6 +23,7 @@ public sealed partial class MasterMainMenu
     private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
     private readonly Dictionary<string, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
+    private readonly List<GravePrice> _prices = []; // the same
     private string _advice = "";
     private string _wayToRest = ""; // the offer that comes before all others
 
@@ -44,6 +47,7 @@ public sealed partial class MasterMainMenu
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         var isFriendMissing = isAlone && Session.TavernPlayers.Count == 0;
         var canRaise = false;
+        NamePrices(!isAlone && !Session.IsInCutScene);
         for (var seat = 0; seat < _chairSigns.Count; seat++)
         {
             var isRaised = !isAlone && CanRaise(seat);
@@ -56,7 +60,26 @@ public sealed partial class MasterMainMenu
     }
 
     private static bool CanRaise(int seat) => Session.Players[seat] is { IsDead: true, IsFeared: false } member
-        && Session.CanAfford(GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+        && Session.CanAfford(PriceOf(member));
+
+    // Over each stone what its owner's return costs; beginners get up for nothing.
+    private void NamePrices(bool isWanted)
+    {
+        for (var seat = 0; seat < _prices.Count; seat++)
+        {
+            var plate = _prices[seat];
+            var (cost, chair) = (isWanted ? PriceOf(Session.Players[seat]) : 0, Session.Chairs.ElementAtOrDefault(seat));
+            if (plate.Active != cost > 0)
+                plate.Active = cost > 0;
+            if (cost == 0 || chair is null)
+                continue;
+            plate.Position = Object.FromScene(chair.ScenePosition) + PriceOverGrave;
+            plate.Show(cost, Session.CanAfford(cost));
+        }
+    }
+
+    private static int PriceOf(PlayerCharacter? member) =>
+        member is { IsDead: true, IsFeared: false } ? GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost) : 0;
 
     private void PointAt(int seat, bool isWanted)
     {
@@ -65,7 +88,7 @@ public sealed partial class MasterMainMenu
         if (sign.Active != isShown)
             sign.Active = isShown;
         if (isShown && chair is not null)
-            sign.Position = Object.FromScene(chair.ScenePosition) + (Session.IsFreeChair(seat) ? OverChair : OverGrave);
+            sign.Position = Object.FromScene(chair.ScenePosition) + (Session.IsFreeChair(seat) ? OverChair : _prices[seat].Active ? OverPrice : OverGrave);
     }
 
     private void AddButtons()
@@ -94,7 +117,10 @@ public sealed partial class MasterMainMenu
         Add(_tip).Add(_tipText);
         _tip.Active = false;
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
+        {
             _chairSigns.Add(Add(new TurnMarker { Name = $"Chair sign {seat + 1}", Active = false }));
+            _prices.Add(Add(new GravePrice { Name = $"Price {seat + 1}", Active = false }));
+        }
     }
 
     private void Offer(bool inSecretEncounter)

@@ -14,14 +14,14 @@ public sealed partial class MasterMainMenu : GameScreen
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
 
-    // On what leads on; while there is nothing to choose, on a gravestone, or on the chair of whoever is missing.
+    // On what leads on; while there is nothing to choose, on the cheapest gravestone, or on the chair of whoever is missing.
     protected override int FirstFocus
     {
         get
         {
             if (_lastSelected >= 0 || _shown.Count > 0)
                 return Math.Max(0, _lastSelected >= 0 ? _lastSelected : _shown.FindIndex(static button => button.Highlight));
-            var chair = Session.Players.Count >= SmallestParty ? Session.Players.Values[0].SeatIndex : Helper.GetFirstEmptyChair();
+            var chair = Session.Players.Count >= SmallestParty ? Session.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Session.IsFreeChair, -1);
             return Session.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
         }
     }
@@ -151,6 +151,22 @@ public sealed partial class MasterMainMenu : GameScreen
     private static void ShowFallen(int level)
     {
         BattleSetups.SeatParty("Place_Meadows", level);
+    /// <summary>Nobody is left standing, and the purse pays for some.</summary>
+    [Setup("menu-graves")]
+    private static void ShowGraves()
+    {
+        BattleSetups.SeatParty("Place_Meadows", level: 8);
+        Session.GainGold(600);
+        var level = 8;
+        foreach (var member in Session.Players.Values)
+        {
+            member.Level = level--;
+            member.ApplyDamage(9999, "", false, true, null, null);
+        }
+
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
+
         foreach (var member in Session.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);

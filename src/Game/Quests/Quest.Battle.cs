@@ -9,6 +9,7 @@ public sealed partial class Quest
     private bool _isFighting;
     private bool _isLastFight;
     private int _fightsBegun; // of its series, ever
+    private int _lastWarning;
 
     /// <summary>Monsters of a fight that belongs to the quest; a boss stands first.</summary>
     [Authored("battle"), Refers("monsters")]
@@ -17,6 +18,9 @@ public sealed partial class Quest
     /// <summary>One battle after the other.</summary>
     [Authored]
     public List<Battle> Waves { get; set; } = [];
+
+    /// <summary>How long a quest of several battles lasts.</summary>
+    public string FightsInARow => Texts.Current.Get("Quest_Waves_Total", Texts.DefaultSheet, Waves.Count);
 
     /// <summary>The fight begins as soon as the quest was explained, wherever the party is.</summary>
     [Authored("battleAtOnce")]
@@ -79,7 +83,7 @@ public sealed partial class Quest
         for (var wave = 0; wave < groups.Count && outcome == BattleOutcome.Won; wave++)
         {
             if (QuestType != QuestType.Rescue || wave == 0)
-                yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : Warning(), groups.Count));
+                yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : Warning(), groups.Count, WhichFight(wave)));
             _isLastFight = isHere && wave == groups.Count - 1;
             var isKnown = wave < _fightsBegun;
             _fightsBegun = Math.Max(_fightsBegun, wave + 1);
@@ -120,23 +124,32 @@ public sealed partial class Quest
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }
 
-    private static string Warning()
+    // Before the first one, what lies ahead.
+    private string WhichFight(int wave) => QuestType != QuestType.Waves ? ""
+        : wave == 0 ? FightsInARow
+        : Texts.Current.Get("Quest_Waves_Fight", Texts.DefaultSheet, wave + 1, Waves.Count);
+
+    // Never the same one twice in a row.
+    private string Warning()
     {
         const string key = "Quest_BeingAttacked";
         var others = 1;
         while (Texts.Current.Has($"{key}_{others + 1}"))
             others++;
-        return Dice.Looks.Next(1, others + 1) is > 1 and var number ? $"{key}_{number}" : key;
+        var next = Dice.Looks.Next(1, _lastWarning == 0 ? others + 1 : others);
+        _lastWarning = next >= _lastWarning && _lastWarning > 0 ? next + 1 : next;
+        return _lastWarning > 1 ? $"{key}_{_lastWarning}" : key;
     }
 
-    private IEnumerator<Wait> Warn(string key, int count)
+    private IEnumerator<Wait> Warn(string key, int count, string note = "")
     {
         if (ScreenHelper.Current is null)
             yield break;
         yield return Wait.For(PopupAlert.Show(new()
         {
             Title = Texts.Current.Get("Quest_BeingAttacked_Title"),
-            Message = Texts.Current.Get(key).Replace("[X]", $"{count}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal),
+            Message = Texts.Current.Get(key).Replace("[X]", $"{count}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
+                + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : ""),
         }).Result);
     }
 

@@ -86,7 +86,7 @@ public sealed partial class QuestScreen
             QuestState.Failed when !quest.IsAtDestination && !quest.IsAtDeliveryPlace => (Restarting, nameof(Travel), "Quest_Travel_Button"),
             _ => (Restarting, nameof(Restart), "Quest_Continue_Button"),
         };
-        _descriptionLabel?.Text = text;
+        _descriptionLabel?.Text = quest is { QuestType: QuestType.Waves, QuestState: QuestState.Started or QuestState.Failed } ? $"{text}\n{quest.FightsInARow}" : text;
         _acceptButton?.Active = action.Length > 0;
         if (action.Length > 0)
         {

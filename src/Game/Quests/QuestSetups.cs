@@ -21,6 +21,14 @@ internal static class QuestSetups
     [Setup("quest-collect")]
     private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));
 
+    /// <summary>Several fights wait elsewhere.</summary>
+    [Setup("quest-waves")]
+    private static void ShowWaves() => Begin(static () => Show("C4MQ03_Waves", "Place_AirDocks"));
+
+    /// <summary>The first of them begins.</summary>
+    [Setup("quest-waves-begin")]
+    private static void ShowFirstWave() => Begin(static () => Show("C4MQ03_Waves", "Place_FlyingIsland"));
+
     [Setup("quest-reward")]
     private static void ShowReward() => Begin(static () =>
     {

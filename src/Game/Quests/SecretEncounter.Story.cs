@@ -8,6 +8,7 @@ public sealed partial class SecretEncounter
 
     private Routine? _story;
     private Chat? _lastLine;
+    private Item? _lastGift; // else the last window speaks of empty pockets
 
     public SecretEncounterState QuestState { get; set; }
 
@@ -158,6 +159,7 @@ public sealed partial class SecretEncounter
         else if (step.PrizeThing is { } item)
         {
             Give(item);
+            _lastGift = item;
             if (ScreenHelper.Current is null)
                 yield break;
             yield return Wait.For(PopupAlert.Show(new()
@@ -177,13 +179,13 @@ public sealed partial class SecretEncounter
         var prize = GameLibrary.Instance.FindItem(PrizeItemName);
         if (prize is not null)
             Give(prize);
-        session.Run(Celebrate(prize));
+        session.Run(Celebrate(prize ?? _lastGift));
         session.EndSecretEncounter();
     }
 
-    private static IEnumerator<Wait> Celebrate(Item? prize)
+    private static IEnumerator<Wait> Celebrate(Item? gift)
     {
-        yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = prize is null ? [] : [prize] }));
+        yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = gift is null ? [] : [gift] }));
         GameManager.Instance.PlayMusicFromPlace(true);
         ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }

@@ -20,7 +20,8 @@ public sealed partial class ChatManager
         }
 
         IsInChat = false;
-        NPCScreen.Instance?.Close();
+        if (ChatBalloon.Shown is null) // else a screen that opened meanwhile has somebody say its words
+            NPCScreen.Instance?.Close();
         _runner = null; // whoever is told now may begin the next chat
         ComeToRest();
     }

@@ -33,6 +33,24 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.GameOver, Screen);
     }
 
+    [Fact]
+    public void Gold_for_gems_leads_back_to_the_graves()
+    {
+        using var game = Lose(isOnTheWay: true);
+        Session.GainHardCurrency(20);
+        game.Press("GameOver_Gold_Button");
+        game.Advance(1);
+        Assert.Equal(PanelStates.MallScreen, Screen);
+        Session.GainGold(60);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        Assert.Equal(Session.Players.Count, ScreenHelper.Instance.GetScreen("Panel-Master")!.AllBelow<GravePrice>(hiddenToo: false).Count());
+        game.Strike(Key.Enter);
+        game.Advance(0.5f);
+        Assert.Equal(PanelStates.Popup, Screen); // the first gravestone asks
+    }
+
     private static TestGame Lose(bool isOnTheWay)
     {
         var game = new TestGame().StartCampaign();

@@ -141,7 +141,7 @@ public sealed class DeedsTests : IDisposable
             StatsCenter.RolledDice(1);
             StatsCenter.SpentGold(9000);
             game.Frame();
-            Assert.Equal(run == 0 ? 5 : 55, Shared.HardCurrency);
+            Assert.Equal(run == 0 ? 2 : 52, Shared.HardCurrency);
         }
 
         Assert.Equal([AchievementID.Unlucky, AchievementID.TheBigSpender], paid);

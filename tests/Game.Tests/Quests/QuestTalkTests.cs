@@ -28,6 +28,16 @@ public class QuestTalkTests
     }
 
     [Fact]
+    public void Whoever_tells_the_story_over_the_quest_panel_stays_beside_it()
+    {
+        using var game = Begin(new(), "Q_Initial,Story,npc_farmer,,,", "Q_Initial_1,one,,NPCLeft,,");
+        Read(game);
+        game.Advance(1);
+        Assert.Equal((PanelStates.QuestMenu, "Story"), (ScreenHelper.Instance.CurrentPanelState, ChatBalloon.Shown?.ShownOptions.Text));
+        Assert.Single(NPCScreen.Instance!.ShownFigures); // part of the table
+    }
+
+    [Fact]
     public void Whoever_tries_again_reads_only_the_last_words_and_still_goes_where_they_lead()
     {
         using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,long,,,,", "Q_Initial_2,there,,,Place_Forest,", "Q_Initial_3,longer,,,,", "Q_Initial_4,last,,,,");

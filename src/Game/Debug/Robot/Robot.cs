@@ -69,7 +69,7 @@ public sealed partial class Robot
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
             PanelStates.Victory => Strike(Key.Enter, "leave the spoils"),
-            PanelStates.Defeat => LeaveField("Defeat_Close_Button"),
+            PanelStates.Defeat => LeaveField("GameOver_Continue_Button"),
             PanelStates.GameOver => LeaveField("GameOver_Continue_Button"),
             PanelStates.QuestMenu => FollowQuest(),
             PanelStates.CreateBattleMenu => Hunt(),

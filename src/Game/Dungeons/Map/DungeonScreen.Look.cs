@@ -54,6 +54,7 @@ public sealed partial class DungeonScreen
         _floorPlate.Add(_floorName).Position = new(0, 0.5f);
         (_dungeonName.Depth, _floorName.Depth) = (1, 1);
         frame.Add(new CloseButton(this, nameof(Close)) { Position = new(288, 132) });
+        frame.Add(new PartyHealth { Position = new(-288, -137) });
         _exit = frame.Add(new SimpleButton("Dungeon_Exit", this, nameof(Exit)) { Name = "Exit", Look = ButtonLook.Brown, Size = new(141, 30), Position = new(210, -135) });
     }
 
