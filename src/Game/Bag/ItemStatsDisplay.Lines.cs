@@ -13,6 +13,9 @@ public sealed partial class ItemStatsDisplay
         ItemAttributeType.Critical, ItemAttributeType.CriticalPercentage,
     ];
 
+    /// <summary>As on character sheets, but the heart is left to what heals.</summary>
+    public static string SignOf(ItemAttributeType type) => type == ItemAttributeType.DealDamage ? "stat_damage" : ItemAttribute.GetSprite(type);
+
     private List<StatHelper> LinesOf(Item item, ItemComparison? comparison)
     {
         List<StatHelper> lines = [];
@@ -22,7 +25,7 @@ public sealed partial class ItemStatsDisplay
                 continue;
             lines.Add(new()
             {
-                SpriteName = attribute.Type == ItemAttributeType.DealDamage ? "stat_damage" : ItemAttribute.GetSprite(attribute.Type), // a heart would promise health
+                SpriteName = SignOf(attribute.Type),
                 LabelText = item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
                 IsNegative = attribute.IsNegative,
                 SourceAttribute = attribute,

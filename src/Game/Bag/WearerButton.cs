@@ -22,6 +22,8 @@ public sealed class WearerButton : Component
         Active = member is not null;
         if (member is null)
             return;
+        if (_name != member.CharacterName(1))
+            ToolTip.HideToolTip(); // it names the one before
         _name = member.CharacterName(1);
         _head.Setup(member);
         WidgetTools.RaiseDepths(_head.Object, 4);

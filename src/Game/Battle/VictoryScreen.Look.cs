@@ -90,12 +90,14 @@ public sealed partial class VictoryScreen
         var total = AddText(inset, "", Skin.HeadingText - 1, new(textEdge, top), textWidth);
         if (amount > 0)
             Scene.Current.Tweens.Start(total, CountSeconds, share => total.Text = Texts.Current.Get(key, Texts.DefaultSheet, Helper.NumberToHuman((int)(amount * share))), Ease.CubicOut, realTime: true);
+        // Below the number, or all of them from the edge if one is too long for that.
+        var small = Skin.Literal("", Skin.SmallText);
+        var isWide = lines.Exists(line => small.Measure(Markup.Strip(line.Text)) > textWidth);
+        var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 12) : (textEdge, textWidth);
         for (var i = 0; i < lines.Count; i++)
         {
-            var line = AddText(inset, lines[i].Text, Skin.SmallText, new(textEdge, top - 18 - (i * LineHeight)), textWidth);
+            var line = AddText(inset, lines[i].Text, Skin.SmallText, new(lineEdge, top - 18 - (i * LineHeight)), lineWidth);
             line.Colour = lines[i].Colour;
-            if (line.Measure(line.PlainText) > textWidth) // in some languages
-                (line.Position, line.Size) = (line.Position with { X = (-ColumnWidth / 2) + 8 }, line.Size with { X = ColumnWidth - 12 });
             var delay = CountSeconds + (i * 0.08f);
             line.Alpha = 0;
             Scene.Current.Tweens.Start(line, DropSeconds, share => line.Alpha = share, realTime: true, delay: delay);

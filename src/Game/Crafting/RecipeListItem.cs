@@ -76,7 +76,7 @@ public sealed class RecipeListItem : Component
                 (_ingredients[i].Picture, _ingredients[i].Thing, _ingredients[i].Alpha) = (PictureOf(recipe.GenericIngredients[i]), "", 1);
         }
 
-        _arrow.IsGrey = false;
+        _arrow.IsGrey = true; // these parts are laid out by hand
         _result.Show(null);
         _result.Foreground.Picture = PictureOf(GenericIngType.Result);
     }

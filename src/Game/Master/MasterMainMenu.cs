@@ -106,6 +106,9 @@ public sealed partial class MasterMainMenu : GameScreen
             .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
     ];
 
+    // After a sheet on its chair; after what the menu offers, on what leads on now.
+    protected override bool KeepsPlace(SimpleButton left) => left is not MasterMenuButton && ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
+
     private void HideAll()
     {
         foreach (var button in _shown)
@@ -148,9 +151,6 @@ public sealed partial class MasterMainMenu : GameScreen
     [Setup("menu-beaten-poor")]
     private static void ShowBeatenPoor() => ShowFallen(level: 6);
 
-    private static void ShowFallen(int level)
-    {
-        BattleSetups.SeatParty("Place_Meadows", level);
     /// <summary>Nobody is left standing, and the purse pays for some.</summary>
     [Setup("menu-graves")]
     private static void ShowGraves()
@@ -167,6 +167,9 @@ public sealed partial class MasterMainMenu : GameScreen
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 
+    private static void ShowFallen(int level)
+    {
+        BattleSetups.SeatParty("Place_Meadows", level);
         foreach (var member in Session.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);

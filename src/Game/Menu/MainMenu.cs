@@ -136,7 +136,11 @@ public sealed partial class MainMenu : GameScreen
             var isFirst = i == 0;
             (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown, size);
             shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * (size.X + ButtonGap), RowHeight);
-            shown[i].Label?.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
+            if (shown[i].Label is not { } label)
+                continue;
+            label.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
+            var isLight = shown[i].Look == ButtonLook.Yellow;
+            (label.Colour, label.Outline) = (isLight ? Skin.Ink : Skin.Paper, isLight ? null : Skin.Outline);
         }
 
         if (_continue?.Label is { } caption)

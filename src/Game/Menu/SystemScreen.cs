@@ -25,8 +25,11 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private SimpleButton? _creditsButton;
     private float _openingSound;
     private float _openingMusic;
+    private bool _isLeft; // for one of its own screens, which open it anew
 
     private static SaveData.General Save => SaveManager.Instance.SharedSave;
+
+    protected override bool IsReturnedTo => _isLeft;
 
     public override void Wake()
     {
@@ -49,6 +52,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     public override void Activated()
     {
         base.Activated();
+        _isLeft = false;
         Helper.PauseGame(true);
         (_openingSound, _openingMusic) = (Save.SoundVolume, Save.MusicVolume);
         _soundSlider?.Value = _openingSound;
@@ -166,6 +170,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private void GoTo(PanelStates state)
     {
         Close();
+        _isLeft = true;
         ScreenHelper.Instance.Trigger(state);
     }
 

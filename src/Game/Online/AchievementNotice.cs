@@ -14,6 +14,11 @@ public sealed class AchievementNotice : Component
     private static readonly Vector2 Corner = new((CardSize.X / 2) + 6, -68);
     private static readonly Vector2 Hidden = new(-CardSize.X - 20, 0);
 
+    // Windows have their tabs there. It hangs over their title then, if the bar leaves room for it.
+    private static readonly PanelStates[] WithTabs = [PanelStates.Crafting, PanelStates.CraftingWide, PanelStates.MallScreen, PanelStates.Shop, PanelStates.ShopWide];
+    private const float TitleHeight = 53;
+    private const float NarrowestForTitle = 560;
+
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
     private readonly Label _title = Line("Title", Skin.BodyText, 7);
@@ -53,9 +58,14 @@ public sealed class AchievementNotice : Component
             _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
             _reward.Text = Texts.Current.Get("Achievement_Reached", Texts.DefaultSheet, achievement.Diamonds);
             yield return Wait.Until(static () => ScreenHelper.Current?.CurrentPanelState != PanelStates.Victory); // it would hide what was won
-            yield return _card.Object.MoveTo(default, SlideSeconds, Ease.BackOut, realTime: true);
+            var width = Devices.Current.Window.CanvasSize.X;
+            var isOverTitle = width >= NarrowestForTitle && ScreenHelper.Current is { } screens && WithTabs.Contains(screens.CurrentPanelState);
+            var place = isOverTitle ? new Vector2(width / 2, TitleHeight) - Corner with { Y = 0 } : default;
+            var start = isOverTitle ? place + new Vector2(0, 2 * CardSize.Y) : Hidden;
+            _card.Position = start;
+            yield return _card.Object.MoveTo(place, SlideSeconds, Ease.BackOut, realTime: true);
             yield return Wait.RealSeconds(ReadSeconds);
-            yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
+            yield return _card.Object.MoveTo(start, SlideSeconds, Ease.CubicOut, realTime: true);
             _waiting.Dequeue();
         }
 

@@ -157,7 +157,7 @@ public sealed partial class NewPlayerScreen : GameScreen
         if (_custom is null)
             return;
         var cost = _custom.CostOf(preview);
-        _addButton.Look = _custom.ButtonLook;
+        _addButton.Look = Session.CanAfford(cost) ? _custom.ButtonLook : ButtonLook.Brown; // as at the merchant's
         _addButton.Text = _custom.AddButtonText(cost);
         _addButton.IsEnabled = _custom is not ResetPlayerCustomization || Session.CanAfford(cost);
     }

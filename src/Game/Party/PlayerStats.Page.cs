@@ -67,6 +67,7 @@ public sealed partial class PlayerStats
         MoveTip(_skillsBtns[SelectedSkill].Position.X);
         var canGrow = _isSheet && SelectedSkill >= Passives;
         UpgradeSkillButton.Active = canGrow;
+        UpgradeSkillButton.Text = Texts.Current.Get(skill.LearntLevel == 0 ? "CharacterStats_Learn" : "CharacterStats_Improve");
         UpgradeSkillButton.IsEnabled = canGrow && HasPoints && !skill.IsMaxLevel && MasterManager.Instance is not { IsInBattleMode: true };
         FitText();
     }

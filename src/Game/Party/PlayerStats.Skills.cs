@@ -36,7 +36,7 @@ public sealed partial class PlayerStats
         var improve = WayFrom(UpgradeSkillButton);
         improve.Down = improve.Left = button;
         var way = WayFrom(button);
-        (way.Up, way.Right) = (_skillsBtns[0].Button, UpgradeSkillButton);
+        (way.Up, way.Right) = (_skillsBtns[0].Button, _isSheet ? UpgradeSkillButton : _skillsBtns[Passives].Button);
 
         static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
     }

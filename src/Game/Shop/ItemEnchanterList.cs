@@ -92,7 +92,7 @@ public sealed class ItemEnchanterList : Component
 
     private static string EffectOf(Item item)
     {
-        var sign = item.OwnAttributes is [var first, ..] ? ItemAttribute.GetSprite(first.Type)
+        var sign = item.OwnAttributes is [var first, ..] ? ItemStatsDisplay.SignOf(first.Type)
             : item.CriticalConditions is [var condition, ..] ? condition.Sprite : "";
         return sign == ItemAttribute.GetSprite(ItemAttributeType.CauseCondition)
             ? item.PassiveConditions.FirstOrDefault()?.Condition?.Sprite ?? ""

@@ -77,6 +77,34 @@ public class SystemScreenTests
         Assert.True(slider.Value < 0.95f);
     }
 
+    [Fact]
+    public void Who_comes_back_finds_the_focus_where_it_was_and_who_opens_anew_at_the_start()
+    {
+        using var game = new TestGame().StartGame();
+        var screen = Open(game);
+        game.Advance(0.5f);
+        var display = screen.Object.AllBelow<SimpleButton>().Single(static button => button.Name == "System_Display_Button");
+        for (var strikes = 0; ControllerSelector.Instance.CurrentSelection != display; strikes++)
+        {
+            Assert.True(strikes < 9);
+            game.Strike(strikes == 0 ? Key.D : Key.W);
+            game.Advance(0.3f);
+        }
+
+        game.Strike(Key.Enter);
+        Assert.Equal(PanelStates.ScreenSettings, ScreenHelper.Instance.CurrentPanelState);
+        game.Advance(0.5f);
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.Same(display, ControllerSelector.Instance.CurrentSelection);
+
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Open(game);
+        game.Advance(0.5f);
+        Assert.NotSame(display, ControllerSelector.Instance.CurrentSelection);
+    }
+
     private static SystemScreen Open(TestGame game)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Settings);

@@ -69,6 +69,8 @@ public sealed class CommandLine : Component
         if (instead.Length > 0 && _sentence.Measure(instead) <= room)
             return instead;
         var part = FirstPart(sentences, Pauses, room - _sentence.Measure(Ellipsis), length: 0);
+        if (part == sentences)
+            part = FirstPart(sentences, [" "], room - _sentence.Measure(Ellipsis), length: 0); // half a word says nothing
         return part == sentences ? text : part + Ellipsis;
     }
 

@@ -46,6 +46,9 @@ public sealed partial class PlayerBattleScreen
         ControllerSelector.Instance.AcquisitionStrength = 1.2f;
     }
 
+    // Each turn begins anew.
+    protected override bool KeepsPlace(SimpleButton left) => false;
+
     protected override int FirstFocus => CurrentSelectorMode switch
     {
         SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } =>

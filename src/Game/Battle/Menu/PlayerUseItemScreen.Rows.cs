@@ -46,7 +46,7 @@ public sealed partial class PlayerUseItemScreen
     private static Label Explanation(Item item, Label caption)
     {
         // In a fight the effect matters more than the joke.
-        var effect = item.UseDescription;
+        var effect = item.EffectDescription;
         var text = Skin.Literal((effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal), Skin.SmallText);
         (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(200, 12));
         (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk);

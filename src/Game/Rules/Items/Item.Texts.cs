@@ -31,12 +31,13 @@ public partial class Item
     }
 
     /// <summary>A line for each thing that a consumable does; what it does to enemies stays a surprise.</summary>
-    public string UseDescription
+    public string UseDescription => TargetType == ItemTargetType.TargetEnemies ? "" : EffectDescription;
+
+    /// <summary>The same for everything, also for what is thrown.</summary>
+    public string EffectDescription
     {
         get
         {
-            if (TargetType == ItemTargetType.TargetEnemies)
-                return "";
             var inflicted = 0;
             return string.Join('\n', OwnAttributes.Select(attribute => attribute.Type == ItemAttributeType.CauseCondition
                 ? DescribeCondition(PassiveConditions.ElementAtOrDefault(inflicted++))

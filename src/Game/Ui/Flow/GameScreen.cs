@@ -8,8 +8,19 @@ namespace FiveChairs.Game;
 /// </summary>
 public abstract class GameScreen : Component, IFullInputListener
 {
+    // What led to another screen: whoever comes back finds the focus there.
+    private SimpleButton? _left;
+
+    /// <summary>It is shown again after a screen that was opened from it.</summary>
+    protected virtual bool IsReturnedTo => ScreenHelper.Instance.IsReturning;
+
+    /// <summary>Whether the focus comes back to the button that led away, or to <see cref="FirstFocus"/>.</summary>
+    protected virtual bool KeepsPlace(SimpleButton left) => true;
+
     public override void Activated()
     {
+        if (!IsReturnedTo)
+            _left = null;
         InputManager.RegisterListener(this);
         OnControllerChange();
     }
@@ -49,10 +60,17 @@ public abstract class GameScreen : Component, IFullInputListener
             return;
         var selector = ControllerSelector.Instance;
         if (!selector.Initialized)
-            selector.Init(false, true, FirstFocus, FocusButtons());
+        {
+            var buttons = FocusButtons();
+            var left = _left is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
+            selector.Init(false, true, left >= 0 ? left : FirstFocus, buttons);
+            if (selector.Initialized)
+                _left = null;
+        }
+
         selector.Move(movement);
-        if (movement != default && selector.CurrentSelection is { Collider: { } focused } button)
-            ListOf(button)?.Reveal(focused);
+        if (movement != default && selector.CurrentSelection is { Collider: { } focused } current)
+            ListOf(current)?.Reveal(focused);
     }
 
     /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
@@ -75,9 +93,15 @@ public abstract class GameScreen : Component, IFullInputListener
     protected void PressFocused()
     {
         // Without a focus the key shows it first, so that nobody presses what he can't see.
-        if (ControllerSelector.Instance.Initialized)
-            ControllerSelector.Instance.Select();
-        else
+        if (!ControllerSelector.Instance.Initialized)
+        {
             OnAxisMovement(InputEvents.LeftStick, default);
+            return;
+        }
+
+        var (pressed, state) = (ControllerSelector.Instance.CurrentSelection, ScreenHelper.Instance.CurrentPanelState);
+        ControllerSelector.Instance.Select();
+        if (ScreenHelper.Instance.CurrentPanelState != state)
+            _left = pressed;
     }
 }

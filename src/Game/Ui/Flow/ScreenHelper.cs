@@ -28,6 +28,9 @@ public sealed partial class ScreenHelper : Component
     /// <summary>Where <see cref="PanelStates.Back"/> leads.</summary>
     public PanelStates PreviousPanelState => _previousStates is [.., var last] ? last.StateEnum : PanelStates.NullState;
 
+    /// <summary>The last change went back in the history.</summary>
+    public bool IsReturning { get; private set; }
+
     public override void Wake()
     {
         Scene.Current.Provide(this);
@@ -125,6 +128,7 @@ public sealed partial class ScreenHelper : Component
             return false;
         }
 
+        IsReturning = index >= 0;
         left.Leave();
         next.Enter(left);
         RealPreviousPanelState = left.StateEnum;

@@ -29,12 +29,14 @@ public sealed partial class PlayerHUD : CharacterHUD
     private readonly Label _levelWord;
     private readonly Sprite _cover;
     private readonly Sprite _friend;
+    private bool _isPointedAt;
+    private bool _isFramed;
 
     public PlayerHUD()
         : base(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y), BarWidth, 10, Bar.Health)
     {
         Background.Position = Plate;
-        Background.Object.Attach(new HitBox()).Hovered += over => FocusFrame.Show(Button!, over); // it is made below
+        Background.Object.Attach(new HitBox()).Hovered += over => _isPointedAt = over;
         Background.Object.Attach(new Hint(DescribeHealth));
         Background.Object.Attach(new FocusShape(static () => WithFigure));
         Button = Background.Object.Attach(new SimpleButton());
@@ -146,6 +148,18 @@ public sealed partial class PlayerHUD : CharacterHUD
         var isCovered = CharacterRef is { UnderCover: true, IsDead: false };
         if (_cover.Active != isCovered)
             _cover.Active = isCovered;
+        FramePointedAt();
+    }
+
+    // One frame on the screen is enough: with keys or pad it stands where their focus is.
+    private void FramePointedAt()
+    {
+        var focus = ControllerSelector.Instance;
+        var isFramed = _isPointedAt && !focus.Initialized;
+        if (isFramed == _isFramed)
+            return;
+        _isFramed = isFramed;
+        FocusFrame.Show(Button, isFramed || focus.CurrentSelection == Button);
     }
 
     protected override void ShowNumbers(Character c)

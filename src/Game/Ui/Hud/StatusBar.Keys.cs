@@ -56,6 +56,17 @@ public sealed partial class StatusBar : IFullInputListener
         focus.Move(movement);
     }
 
+    // Who plays with keys sees which one leads up here.
+    private void ShowKey()
+    {
+        var isShown = !HasList && !ListenerRegistered && ControllerSelector.Instance.Initialized && !InputManager.UsesPad
+            && SaveManager.Shared is not { ShowHotkeys: false } && _buttons.Exists(static button => button.IsEnabled);
+        if (_key.Active == isShown)
+            return;
+        _key.Active = isShown;
+        _key.Text = ShortKeyName.Of(InputManager.Instance.GetKey(InputEvents.Menu).Key);
+    }
+
     // The mouse takes the focus down; the screen below must hear the keys again.
     private void LeaveToMouse()
     {

@@ -20,6 +20,7 @@ public sealed partial class StatusBar
     private readonly Sprite _buttonCard = Skin.Frame(Skin.DarkPanel, 0, Height + Hidden);
     private readonly Sprite _listCard = Skin.Frame(Skin.DarkPanel, ButtonStep + 6, 0);
     private readonly SceneObject _row = new("Row");
+    private readonly Label _key = Skin.Literal("", Skin.SmallText).OnPicture();
     private bool _dropOpen;
 
     private static bool HasList => !ResolutionChange.IsLandscape();
@@ -52,6 +53,7 @@ public sealed partial class StatusBar
         Hang(_moneyCard, -1, x + (canvas.X / 2));
         Hang(_buttonCard, 1, ((HasList ? 1 : _buttons.Count) * ButtonStep) + (2 * Margin));
         _dropDownButton.Position = new((canvas.X / 2) - Margin - (ButtonStep / 2), 0);
+        _key.Position = new((canvas.X / 2) - (_buttons.Count * ButtonStep) - (1.5f * Margin) + 3, 0);
         LayButtons(canvas.X / 2);
 
         // Its outer borders lie beyond the window.
@@ -74,6 +76,8 @@ public sealed partial class StatusBar
     {
         Add(_moneyCard).Depth = -5;
         Add(_buttonCard).Depth = -5;
+        (_key.Name, _key.Depth, _key.Fit, _key.MaxLines, _key.Size) = ("Key", 2, TextFit.Shrink, 1, new(Margin, Height - 6));
+        Add(_key).Active = false;
         Object.Add(_row);
         _row.Add(_listCard).Depth = -5;
         _listCard.Object.Attach(new HitBox());

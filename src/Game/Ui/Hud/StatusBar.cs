@@ -51,6 +51,7 @@ public sealed partial class StatusBar : Component
     public override void EachFrame()
     {
         LeaveToMouse();
+        ShowKey();
         if (SaveManager.Shared is not { } saved)
             return;
         if (saved.Gold != _gold)
