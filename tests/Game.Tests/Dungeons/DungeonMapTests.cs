@@ -18,6 +18,21 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void The_map_shows_who_is_hurt_and_who_has_fallen()
+    {
+        using var game = new TestGame().StartParty();
+        game.GoDown("Place_Sewer");
+        var (hurt, fallen) = (GameManager.Instance.Players.Values[0], GameManager.Instance.Players.Values[1]);
+        hurt.HpTarget = 7;
+        fallen.Die();
+        game.Advance(2);
+        Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
+        var party = ScreenHelper.Instance.GetScreen("Panel-Dungeon")!.FindBelow<PartyHealth>()!; // it has one
+        Assert.Equal("7 0", string.Join(" ", party.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text)));
+        Assert.Single(party.Object.AllBelow<Sprite>(hiddenToo: false), static sprite => sprite.Name == "Fallen");
+    }
+
+    [Fact]
     public void The_keyboard_walks_through_the_rooms_and_out()
     {
         using var game = new TestGame().StartParty();
