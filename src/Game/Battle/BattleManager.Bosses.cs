@@ -33,7 +33,7 @@ public sealed partial class BattleManager
     }
 
     private static IEnumerable<MonsterCharacter> Bosses =>
-        Formation.GetAllMonsters(includingDead: false).Where(static monster => IsBoss(monster) || monster.IsDragon || monster.IsKingCookie);
+        Formation.GetAllMonsters(includingDead: false).Where(static monster => IsVillain(monster) || monster.IsDragon || monster.IsKingCookie);
 
     private static IEnumerator<Wait> Show(MonsterCharacter boss, BossMoment moment, float seconds)
     {
@@ -45,7 +45,7 @@ public sealed partial class BattleManager
     // Its end needs no time of its own: it is seen while the boss falls.
     private static void ShowFallOf(MonsterCharacter monster)
     {
-        if (IBattleView.Current is not null && (IsBoss(monster) || monster.IsDragon))
+        if (IBattleView.Current is not null && (IsVillain(monster) || monster.IsDragon))
             BattleEvents.Current.BossMoved.Tell(listener => listener(monster, BossMoment.Fall));
     }
 }

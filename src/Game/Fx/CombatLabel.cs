@@ -15,7 +15,7 @@ public sealed class CombatLabel : Component
     private const float ReadSeconds = 0.45f;
     private const float SpringSeconds = 0.16f;
     private const float Rise = 6;
-    private const float StepSpeed = 250; // units a second
+    private const float StepSpeed = 500; // units a second
     private const float Slant = 5;
     private const float ColourSeconds = 0.12f;
 
@@ -36,11 +36,12 @@ public sealed class CombatLabel : Component
         IsNumber = floater.UseHalfBold;
         _flashes = floater.EnableColorTween;
         _isGain = floater.Text.StartsWith('+');
-        _label = Add(Label.Of(floater.Text));
+        var isEnergy = IsNumber && floater.Color is { B: > 0.8f, R: < 0.5f, G: < 0.5f };
+        _label = Add(Label.Of(isEnergy ? floater.Text + "[icon_energy]" : floater.Text)); // not told by its colour alone
         (_label.Depth, _label.FontSize) = (LabelDepth, (IsNumber ? NumberSize : WordSize) * (1 + (floater.SizeModifier / 2)));
         if (_label.PrintedSize.X is var width && width > widest)
             _label.FontSize *= widest / width;
-        (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, IsNumber ? 2 : 1.5f);
+        (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, IsNumber ? 2.2f : 2);
         _label.Object.Rotation = IsNumber && !_isGain ? Slant : 0;
         Name = floater.Text;
     }
@@ -106,7 +107,7 @@ public sealed class CombatLabel : Component
     private static Colour InkFor(Colour colour) => colour switch
     {
         { R: > 0.9f, G: < 0.5f } => Colour.Hex("B8323A"),
-        { G: > 0.7f, R: < 0.5f } => Colour.Hex("4F7842"),
+        { G: > 0.7f, R: < 0.5f } => Colour.Hex("35612F"),
         { B: > 0.8f, R: < 0.5f } => Colour.Hex("4A5CA2"),
         { R: < 0.7f } => Colour.Hex("6F6A7D"),
         _ => Skin.Ink,

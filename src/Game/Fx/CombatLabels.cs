@@ -13,6 +13,7 @@ public sealed class CombatLabels : ICombatLabels
     private const float WidestOnMember = 108;
     private const float ShareOfHeight = 0.27f;
     private const float HeadOfMember = 10;
+    private const float Gap = 1.5f;
     private const float BelowNumber = -17;
 
     // A monster's face is close above its middle.
@@ -52,11 +53,11 @@ public sealed class CombatLabels : ICombatLabels
     // Older ones have risen further, so once they are above they stay clear.
     private static void MakeRoom(CombatLabel lowest, List<CombatLabel> others)
     {
-        var top = lowest.Height + (lowest.Size.Y / 2);
+        var top = lowest.Height + (lowest.Size.Y / 2) + Gap;
         foreach (var other in others.OrderBy(static other => other.Height))
         {
             other.Height = Math.Max(other.Height, top + (other.Size.Y / 2));
-            top = other.Height + (other.Size.Y / 2);
+            top = other.Height + (other.Size.Y / 2) + Gap;
         }
     }
 

@@ -46,6 +46,7 @@ public sealed partial class FigureMotion
             lift *= 1 - fallen;
         }
 
+        size.X *= 1 - Ease.CubicIn.At(_fold);
         return new(place + new Vector2(0, lift), turn, size);
     }
 

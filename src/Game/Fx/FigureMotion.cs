@@ -26,6 +26,7 @@ public sealed partial class FigureMotion : Component
     private float _duck = LongestDuckSeconds;
     private float _sidestep = SidestepSeconds;
     private float _fall;
+    private float _fold;
     private float _lean;
     private bool _wasAttacking;
     private Pose _shown = Pose.Still;
@@ -78,6 +79,7 @@ public sealed partial class FigureMotion : Component
             _fall = 0; // whoever comes back stands
         else if (!IsHeld)
             _fall = Approach(_fall, Figure.IsDead ? 1 : 0, seconds / FallSeconds);
+        _fold = Figure is MonsterCharacter { IsFolding: true } ? Math.Min(1, _fold + (seconds / MonsterCharacter.FoldSeconds)) : 0;
         TakeAway();
         var pose = PoseNow();
         if (pose == _shown)
@@ -116,7 +118,7 @@ public sealed partial class FigureMotion : Component
             Strike(Figure.Target, CastSeconds);
     }
 
-    // Once a fallen monster has blinked away, nothing that tints the table brings it back to sight. A member makes way for its stone.
+    // Once a fallen monster was taken away, nothing that tints the table brings it back to sight. A member makes way for its stone.
     private void TakeAway()
     {
         if (IsMember)

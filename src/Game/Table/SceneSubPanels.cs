@@ -7,6 +7,7 @@ public sealed class SceneSubPanels : Component
     private const float SparkSeconds = 60;
     private const float PunchSeconds = 0.8f;
     private const float BannerHeight = 143; // on his hat, clear of his eyes
+    private const float BannerHeightInFight = 129; // below the purse, clear of whoever stands in his place
     private const float PatienceSeconds = 1;
 
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
@@ -41,6 +42,8 @@ public sealed class SceneSubPanels : Component
         {
             field = value;
             ShowMaster();
+            if (_banner.IsAlive())
+                _banner.IsAside = !value;
         }
     } = true;
 
@@ -77,7 +80,7 @@ public sealed class SceneSubPanels : Component
     public void ShowPlaceName(string text)
     {
         if (!_banner.IsAlive())
-            _banner = Add(new LocationNameAnimation(text) { Position = new(0, BannerHeight) });
+            _banner = Add(new LocationNameAnimation(text, BannerHeight, BannerHeightInFight) { IsAside = !HasRoomForMaster });
     }
 
     /// <summary>One for each time that the campaign was begun again; the best one has the number on it and sparkles now and then.</summary>

@@ -161,7 +161,7 @@ public class EffectTests
         game.Advance(0.2f);
         Assert.True(HasSign());
 
-        static int Rolling() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Count(static label => label.PlainText.StartsWith("?/", StringComparison.Ordinal));
+        static int Rolling() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Count(static label => label.PlainText.StartsWith('≤'));
 
         static bool HasSign() => Layer.AllBelow<Sprite>(hiddenToo: false).Any(static sprite => sprite.Picture == "icon_symbol_x");
     }

@@ -23,7 +23,7 @@ public sealed partial class MonsterManager
         var spacing = GetSpacingBetweenEnemies();
         if (sort)
             Sort();
-        var hasBoss = PlacesInFillOrder.Any(static place => place.Monster is { IsDead: false } monster && BattleManager.IsBoss(monster));
+        var hasBoss = PlacesInFillOrder.Any(static place => place.Monster is { IsDead: false } monster && BattleManager.IsVillain(monster));
         var spread = MonsterTable.StepFor(LargestMonster, hasBoss) / spacing;
         for (var rank = 0; rank < PlacesInFillOrder.Count; rank++)
         {

@@ -45,8 +45,8 @@ public sealed class MonsterTable : Component
     // Nobody may take a boss for one of its goblins.
     private static float SizeIn(bool isInFront, MonsterCharacter monster) => monster.Size switch
     {
-        Character.EnemySize.M when BattleManager.IsBoss(monster) => isInFront ? 1.4f : 1.3f,
-        Character.EnemySize.L when BattleManager.IsBoss(monster) => isInFront ? 1.2f : 1.05f,
+        Character.EnemySize.M when BattleManager.IsVillain(monster) => isInFront ? 1.4f : 1.3f,
+        Character.EnemySize.L when BattleManager.IsVillain(monster) => isInFront ? 1.2f : 1.05f,
         _ when isInFront => 1,
         Character.EnemySize.XL => SizeOfBigBehind,
         _ => SizeBehind,

@@ -19,10 +19,12 @@ public sealed class FightStrip : Component
     private const float LineHeight = 15;
     private const float FramesPerSecond = 14;
     private const float TagSeconds = 1.4f;
+    private const float TitleAfterSeconds = 0.5f;
+    private const float TitleHeight = -38; // between the dice of both sides
 
     private static readonly Colour GoodOnDark = Colour.Hex("B3CF6C");
     private static readonly Colour BadOnDark = Colour.Hex("EE7A5C");
-    private static readonly Vector2 TagSize = new(40, 14);
+    private static readonly Vector2 TagSize = new(44, 14);
     private static readonly Vector2 BelowPlate = new(6, -12);
     private static readonly Vector2 OverHead = new(0, 15);
 
@@ -155,11 +157,22 @@ public sealed class FightStrip : Component
     {
         var texts = Texts.Current;
         var look = DieLook.Of(thrown.Type);
+        var isHopeless = thrown.Target < 1; // no die would help
         var sum = thrown.Bonus == 0 ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
         Write(
-            texts.Get("Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), Math.Max(0, thrown.Target)) + sum,
-            texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face));
+            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
+            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face));
         _second.Active = _number.Active = false;
+        if (isHopeless)
+        {
+            _spinning.Pause();
+            _sign.Picture = look.After(success: false).Face;
+            yield return Wait.Seconds(thrown.RollSeconds + StaySeconds);
+            yield return Wait.Until(() => !IsHeld);
+            _card.Active = false;
+            yield break;
+        }
+
         _spinning.NamePrefix = look.Face + "-";
         _spinning.Restart();
         yield return Wait.Seconds(thrown.RollSeconds);
@@ -177,7 +190,9 @@ public sealed class FightStrip : Component
     private IEnumerator<Wait> PlaySmallThrow(Character thrower, SavedThrow thrown)
     {
         var look = DieLook.Of(thrown.Type);
-        if (Tag(thrower, $"{look.Face}-1", $"?/{thrown.Target}") is not var (tag, die, sum))
+        if (thrown.Target < 1)
+            yield break;
+        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.Target}") is not var (tag, die, sum))
             yield break;
         die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
         yield return Wait.Seconds(thrown.RollSeconds);
@@ -185,7 +200,7 @@ public sealed class FightStrip : Component
             yield break;
         die.Find<SpriteAnimation>()?.Pause();
         die.Picture = look.After(thrown.Succeeded).Face;
-        (sum.Text, sum.Colour) = ($"{thrown.Face}/{thrown.Target}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.Target}", thrown.Succeeded ? GoodOnDark : BadOnDark);
         tag.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(TagSeconds);
         _tags.Remove(tag);
@@ -225,6 +240,8 @@ public sealed class FightStrip : Component
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
         _first.Position = new(left + TextEdge, LineHeight / 2);
+        if (second.Length == 0)
+            _first.Position = new(left + TextEdge, 0);
         _second.Position = new(left + TextEdge, (-LineHeight / 2) - ((firstSize - Skin.ButtonText) / 3));
     }
 
@@ -238,6 +255,19 @@ public sealed class FightStrip : Component
                 Tag(character, "dice_neutral", $"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}");
         }
 
+        var title = Skin.Literal(Texts.Current.Get("Quest_BeingAttacked_Title"), Skin.SmallText).OnPicture();
+        var plate = Skin.Frame(Skin.DarkPanel, title.PrintedSize.X + Margin, TagSize.Y);
+        Add(plate).Position = new(0, TitleHeight);
+        plate.Depth = 22;
+        title.Depth = 23;
+        plate.Add(title).Position = new(0, 0.5f);
+        _tags.Add(plate.Object);
+        if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
+        {
+            plate.Active = false;
+            this.DelayedAction(() => plate.Active = true, TitleAfterSeconds);
+        }
+
         this.DelayedAction(TakeTagsAway, TagSeconds);
     }
 
@@ -249,7 +279,7 @@ public sealed class FightStrip : Component
         var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
         Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
         tag.Depth = 20;
-        var die = new Sprite(picture, new Vector2(11)) { Position = new(-12, 0.5f), Depth = 21 };
+        var die = new Sprite(picture, new Vector2(11)) { Position = new(-14, 0.5f), Depth = 21 };
         tag.Add(die);
         var sum = Label.Of(text).OnPicture();
         (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);

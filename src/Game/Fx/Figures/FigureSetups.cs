@@ -13,6 +13,38 @@ internal static class FigureSetups
     [Setup("fall")]
     private static void ShowFall() => BattlePhaseSetups.Fight(static () => FirstMonster.ApplyDamage(9999, "hit", false, true, null, null));
 
+    /// <summary>Several numbers for one, shortly after each other.</summary>
+    [Setup("numbers")]
+    private static void ShowNumbers() => BattlePhaseSetups.Fight(static () =>
+    {
+        GameManager.Instance.Run(Count());
+
+        static IEnumerator<Wait> Count()
+        {
+            IBattleMenu.Current?.Close();
+            while (true)
+            {
+                foreach (var figure in GameManager.Instance.Players.Values.Concat<Character>(Formation.GetAllMonsters(includingDead: false)))
+                {
+                    figure.ApplyDamage(62, "", false, true, null, null);
+                    figure.Heal(10);
+                    figure.DamageMP(30);
+                    figure.RecoverMana(20);
+                }
+
+                yield return Wait.Seconds(0.6f);
+            }
+        }
+    });
+
+    /// <summary>The leader whom a quest is about, though no boss by birth.</summary>
+    [Setup("villain")]
+    private static void ShowVillain()
+    {
+        GameManager.Instance.CurrentQuest = GameLibrary.Instance.GetQuest("C2MQ06_Battle")?.Copy();
+        BattleSetups.Begin("Place_Cave", level: 8, "Caveman Leader");
+    }
+
     /// <summary>How each kind of hit is taken, one after the other.</summary>
     [Setup("struck")]
     private static void ShowStruck() => BattlePhaseSetups.Fight(static () =>

@@ -1,15 +1,14 @@
 namespace FiveChairs.Game;
 
-/// <summary>A green and a rose misprint of every friend slide apart.</summary>
+/// <summary>A green and a rose misprint of every friend slide out from behind, and back.</summary>
 public sealed class HallucinationsCustomAnimationEffect : ScriptedEffect
 {
-    private const float MoveSeconds = 1;
-    private const float FadeSeconds = 0.1f;
-    private const float MostAlpha = 0.75f;
-    private const float Way = 34;
+    private const float MoveSeconds = 0.4f;
+    private const float StaySeconds = 0.2f;
+    private const float Way = 26;
 
-    private static readonly Colour Green = new(0.35f, 1, 0.35f);
-    private static readonly Colour Rose = new(1, 0.4f, 1);
+    private static readonly Colour Green = Colour.Hex("B9DF8C");
+    private static readonly Colour Rose = Colour.Hex("F2A3B3");
 
     private bool _hasPlayed;
 
@@ -18,27 +17,17 @@ public sealed class HallucinationsCustomAnimationEffect : ScriptedEffect
         if (_hasPlayed)
             yield break;
         _hasPlayed = true;
-        var misprints = new List<Prop>();
         foreach (var member in GameManager.Instance.Players.Values)
         {
             for (var side = -1; side <= 1; side += 2)
             {
-                var misprint = At(member).PutCopy(member, default);
+                var misprint = At(member).PutCopy(member, default, Spot.Layer.Behind);
                 misprint.Colour = side > 0 ? Green : Rose;
-                misprint.Alpha = 0;
-                misprint.MoveTo(new(side * Way, 0), MoveSeconds, Ease.Linear);
-                misprints.Add(misprint);
+                misprint.MoveTo(new(side * Way, 0), MoveSeconds).After(MoveSeconds + StaySeconds).MoveTo(default, MoveSeconds, Ease.CubicIn).After(MoveSeconds).Leave();
             }
         }
 
-        for (var passed = 0f; passed < MoveSeconds; passed += Clock.Current.GameDelta)
-        {
-            var alpha = MostAlpha * Math.Clamp(Math.Min(passed, MoveSeconds - passed) / FadeSeconds, 0, 1);
-            for (var i = 0; i < misprints.Count; i++)
-                misprints[i].Alpha = alpha;
-            yield return Wait.NextFrame;
-        }
-
+        yield return Wait.Seconds((2 * MoveSeconds) + StaySeconds);
         End();
     }
 }

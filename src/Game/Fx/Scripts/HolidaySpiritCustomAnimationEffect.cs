@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>Snowflakes cut from paper sink before everything until the battle is over.</summary>
@@ -9,6 +11,10 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
     private const float Fastest = 32;
     private const float SwayWidth = 9;
     private const float Top = (Units.Height / 2) + 20;
+
+    // Over the bars of the party: nothing drifts over their numbers.
+    private const float Way = 285;
+    private const float MeltingWay = 14;
 
     private readonly Flake[] _flakes = new Flake[Count];
     private float _time;
@@ -22,7 +28,7 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
             var thing = Add(new Prop("fx-flake") { Depth = PropDepth });
             thing.Scale = new(Dice.Looks.Range(0.22f, 0.5f));
             var x = ((i + Dice.Looks.Range(0.1f, 0.9f)) / Count * Units.Width) - (Units.Width / 2);
-            _flakes[i] = new(thing.Object, x, Dice.Looks.Range(Slowest, Fastest), Dice.Looks.Range(0, Units.Height));
+            _flakes[i] = new(thing.Object, x, Dice.Looks.Range(Slowest, Fastest), Dice.Looks.Range(0, Way), thing.Scale);
         }
 
         Settle();
@@ -46,15 +52,17 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
 
     private void Settle()
     {
-        foreach (var (thing, x, speed, start) in _flakes)
+        foreach (var (thing, x, speed, start, size) in _flakes)
         {
             if (thing is null)
                 return; // nothing is set up yet
             var sway = MathF.Sin((_time * speed * 0.06f) + x);
-            thing.Position = new(x + (SwayWidth * sway), Top - ((start + (_time * speed)) % (Units.Height + 40)));
+            var way = (start + (_time * speed)) % Way;
+            thing.Position = new(x + (SwayWidth * sway), Top - way);
+            thing.Scale = size * Math.Min(1, (Way - way) / MeltingWay);
             thing.Rotation = 25 * sway;
         }
     }
 
-    private readonly record struct Flake(SceneObject Thing, float X, float Speed, float Start);
+    private readonly record struct Flake(SceneObject Thing, float X, float Speed, float Start, Vector2 Size);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>A joke, a long throw, and a bomb full of confetti.</summary>
+/// <summary>A joke, a throw, and a bomb full of confetti.</summary>
 public sealed class JesterBombCustomAnimationEffect : SnowballCustomAnimationEffect
 {
     private static readonly string[] Confetti = ["gold", "violet", "red", "sky", "leaf"];

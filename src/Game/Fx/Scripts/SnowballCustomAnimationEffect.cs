@@ -5,13 +5,12 @@ namespace FiveChairs.Game;
 /// <summary>A crumpled white ball. The splash sticks to its target and slides down.</summary>
 public class SnowballCustomAnimationEffect : ScriptedEffect
 {
-    private const float UpSeconds = 0.6f;
-    private const float DownSeconds = 0.4f;
-    private const float PeakHeight = 75;
+    private const float ThrowSeconds = 0.4f;
+    private const float PeakHeight = 35;
     private const float LowerOnMembers = 12;
 
     /// <summary>From the throw to the splash.</summary>
-    protected virtual float FlightSeconds => UpSeconds + DownSeconds;
+    protected virtual float FlightSeconds => ThrowSeconds;
 
     protected virtual string Ball => "item-snowball";
 

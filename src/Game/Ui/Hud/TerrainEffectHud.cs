@@ -70,6 +70,7 @@ public sealed class TerrainEffectHud : Component
 
     public void ShowDescription(string title, string description)
     {
+        ToolTip.HideToolTip(); // it says the same, in the same place
         _description.Show(title, description);
     }
 

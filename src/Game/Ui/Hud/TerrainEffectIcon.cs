@@ -24,7 +24,7 @@ public sealed class TerrainEffectIcon : NamedIcon
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Paper });
         Button.SetClickDelegate(nameof(ShowDescription), this);
-        Object.Attach(new Hint(() => (effect.EffectName, effect.EffectDescription)));
+        Object.Attach(new Hint(() => HUD.Instance is { TerrainEffectHud.IsDescriptionOpen: true } ? ("", "") : (effect.EffectName, effect.EffectDescription)));
     }
 
     public TerrainEffect Effect { get; }

@@ -4,6 +4,8 @@ namespace FiveChairs.Game;
 
 public partial class MonsterCharacter
 {
+    internal const float FoldSeconds = 0.2f;
+    private const float FallenSeconds = 0.75f;
     private const float LowerBesideGiants = 20;
 
     private Sprite? _sprite;
@@ -70,19 +72,19 @@ public partial class MonsterCharacter
             _sprite?.Brightness = 0;
     }
 
-    /// <summary>A dead monster blinks faster and faster until it is gone.</summary>
+    /// <summary>Its card is being laid flat.</summary>
+    public bool IsFolding { get; private set; }
+
+    /// <summary>A dead monster falls, lies there for a moment, and is taken off the table.</summary>
     public IEnumerator<Wait> Blink()
     {
         if (!HasFigure)
             yield break;
-        yield return Wait.Seconds(0.1f); // first of all one sees it fall
-        for (var n = 6; n > 0; n--)
-        {
-            EnableSprites(true);
-            yield return Wait.Seconds(n * 0.05f);
-            EnableSprites(false);
-            yield return Wait.Seconds(0.05f);
-        }
+        yield return Wait.Seconds(FallenSeconds);
+        IsFolding = true;
+        yield return Wait.Seconds(FoldSeconds);
+        EnableSprites(false);
+        IsFolding = false;
     }
 
     public override void UpdateSprite() => Show("-idle", "-idle-1");
