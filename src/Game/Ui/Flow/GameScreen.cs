@@ -12,7 +12,7 @@ public abstract class GameScreen : Component, IFullInputListener
     private SimpleButton? _left;
 
     /// <summary>It is shown again after a screen that was opened from it.</summary>
-    protected virtual bool IsReturnedTo => ScreenHelper.Instance.IsReturning;
+    protected virtual bool IsReturnedTo => ScreenHelper.Current is { IsReturning: true };
 
     /// <summary>Whether the focus comes back to the button that led away, or to <see cref="FirstFocus"/>.</summary>
     protected virtual bool KeepsPlace(SimpleButton left) => true;
