@@ -28,7 +28,8 @@ public sealed partial class BattleScreen
     private readonly Label _questLabel = Skin.Literal("", Skin.SmallText);
     private readonly Label _addRewards = Skin.Literal("", Skin.BodyText);
     private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _tableHint = new("CreateBattle_Empty") { FontSize = Skin.SmallText, Name = "TableHint" };
+    private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
+    private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
     private readonly List<SimpleButton> _arrows = [];
     private readonly SimpleButton _lookUp = new();
     private SimpleButton? _addMonsterButton;
@@ -50,7 +51,8 @@ public sealed partial class BattleScreen
         _addMonsterButton?.IsEnabled = CanAdd;
         _startBattleBtn?.IsEnabled = CanStart;
         var isEmpty = Formation.MonstersAlive == 0;
-        (_tableHint.Key, _tableHint.Position) = isEmpty ? ("CreateBattle_Empty", EmptyTable) : ("CreateBattle_Remove", BelowMonsters);
+        (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
+        (_hintPlate.Size, _hintPlate.Position) = (_tableHint.PrintedSize + new Vector2(14, 6), _tableHint.Position);
     }
 
     private void BuildKindCard()
@@ -81,6 +83,7 @@ public sealed partial class BattleScreen
         // Straight across the table; the monsters between can be reached from above.
         _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
         _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
+        Add(_hintPlate).Depth = _tableHint.Depth - 1;
         Add(_tableHint.OnPicture());
     }
 

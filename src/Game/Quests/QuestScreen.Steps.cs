@@ -109,6 +109,18 @@ public sealed partial class QuestScreen
         return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
     }
 
+    /// <summary>The last boar has fallen, and the news is wanted elsewhere.</summary>
+    [Setup("menu-report")]
+    private static void ShowNews() => QuestSetups.Begin(static () =>
+    {
+        QuestSetups.Show("C1MQ01_Slay", "Place_Meadows");
+        Session.CurrentQuest?.CurrentHowMany = int.MaxValue;
+        Session.CurrentQuest?.QuestState = QuestState.Completed;
+        Session.CurrentQuest?.QuestAlert = false;
+        Screens.Trigger(PanelStates.Background);
+        Session.OpenMenuSoon();
+    });
+
     internal static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
     {
         var here = Session.CurrentPlace?.Elements;

@@ -37,6 +37,14 @@ internal static class StorySetups
     [Setup("tutorial")]
     private static void ShowTutorial() => Begin("C1MQ00_Slay", GameManager.FirstPlace, level: 1);
 
+    /// <summary>A party that knows it all is asked whether it wants the lesson.</summary>
+    [Setup("tutorial-again")]
+    private static void ShowTutorialAgain()
+    {
+        ReadTutorial(3);
+        SaveManager.Instance.CampaignSave?.NewGamePlus = 1;
+    }
+
     /// <summary>The first turn of the first fight.</summary>
     [Setup("tutorial-hint")]
     private static void ShowHint() => ReadTutorial(7);

@@ -20,7 +20,8 @@ public sealed partial class ChatManager
         }
 
         IsInChat = false;
-        if (ChatBalloon.Shown is null) // else a screen that opened meanwhile has somebody say its words
+        // The last balloon still stands in this frame; one without a way on belongs to a screen that opened meanwhile, and so does its speaker.
+        if (!Scene.Current.Root.Children.Any(static thing => thing.Find<ChatBalloon>() is { ShownOptions.ShowNextButton: false }))
             NPCScreen.Instance?.Close();
         _runner = null; // whoever is told now may begin the next chat
         ComeToRest();

@@ -75,6 +75,8 @@ public sealed class StoryTests : IDisposable
     public void The_first_fight_is_won_and_everybody_keeps_what_it_taught()
     {
         BeginLesson();
+        Watch(static () => MasterManager.Instance!.IsInBattleMode);
+        Assert.Empty(NPCScreen.Instance!.ShownFigures); // they stand on the table now
         Watch(static () => Save.TutorialShown);
         Assert.True(SaveManager.Instance.HasShownTutorial);
         Assert.Equal(QuestState.Delivered, Session.CurrentQuest?.QuestState);
