@@ -99,9 +99,9 @@ public abstract class GameScreen : Component, IFullInputListener
             return;
         }
 
-        var (pressed, state) = (ControllerSelector.Instance.CurrentSelection, ScreenHelper.Instance.CurrentPanelState);
+        var (pressed, state) = (ControllerSelector.Instance.CurrentSelection, ScreenHelper.Current?.CurrentPanelState);
         ControllerSelector.Instance.Select();
-        if (ScreenHelper.Instance.CurrentPanelState != state)
+        if (ScreenHelper.Current?.CurrentPanelState != state)
             _left = pressed;
     }
 }

@@ -17,5 +17,20 @@ public sealed partial class StatusBar
         }
     }
 
+    /// <summary>How much of something below it a lowered bar hides, from above; where it usually hangs, screens leave it room.</summary>
+    public float HiddenPart(Rect bounds)
+    {
+        var canvas = Devices.Current.Window.CanvasSize / 2;
+        var isBelowButtons = bounds.Right > _buttonCard.Position.X - (_buttonCard.Size.X / 2);
+        return CurrentOffset > 0 && IsActiveInScene && isBelowButtons ? Math.Max(0, bounds.Top - (canvas.Y - CurrentOffset - Height)) : 0;
+    }
+
     private static float CurrentOffset => MathF.Round(CurrentRelativeYOffset * MaxOffset);
+
+    [Setup("status-lowered")]
+    private static void ShowLowered()
+    {
+        CurrentRelativeYOffset = 1;
+        Setups.Open("map");
+    }
 }

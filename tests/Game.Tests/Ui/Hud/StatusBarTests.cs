@@ -21,6 +21,23 @@ public class StatusBarTests
     }
 
     [Fact]
+    public void A_lowered_bar_never_hides_the_way_out_of_a_window()
+    {
+        using var game = new TestGame().StartCampaign();
+        foreach (var share in (float[])[0, 1, 0])
+        {
+            StatusBar.CurrentRelativeYOffset = share;
+            ScreenHelper.Instance.Trigger(PanelStates.Map);
+            game.Advance(1);
+            var cross = ScreenHelper.Instance.GetScreen("Panel-Map")!.AllBelow<CloseButton>(hiddenToo: false).First();
+            Assert.Equal(0, StatusBar.Instance!.HiddenPart(cross.Collider!.SceneBounds), 0.01f);
+            Assert.Equal(share == 0, cross.Position.Y == 131);
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+            game.Advance(1);
+        }
+    }
+
+    [Fact]
     public void In_a_high_window_the_buttons_hang_in_a_list_that_one_button_opens()
     {
         using var game = new TestGame().StartGame();
