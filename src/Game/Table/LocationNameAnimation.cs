@@ -9,6 +9,7 @@ public sealed class LocationNameAnimation : Component
     private const float TextSeconds = 0.1f; // only on the open ribbon, which would be too short for it
     private const float Margin = 70;
     private const float Height = 28;
+    private const float SizeAside = 0.78f;
     private const float EdgeMargin = 7;
     private const float MoveSpeed = 14; // shares of the way a second
 
@@ -33,7 +34,7 @@ public sealed class LocationNameAnimation : Component
     /// <summary>Who stands in the middle is to be seen: it hangs at the left.</summary>
     public bool IsAside { get; set; }
 
-    private Vector2 Place => IsAside ? new((_width - Devices.Current.Window.CanvasSize.X) / 2 + EdgeMargin, _heightAside) : new(0, _height);
+    private Vector2 Place => IsAside ? new(((_width * SizeAside) - Devices.Current.Window.CanvasSize.X) / 2 + EdgeMargin, _heightAside) : new(0, _height);
 
     public override void Wake()
     {
@@ -43,11 +44,14 @@ public sealed class LocationNameAnimation : Component
         Add(_label).Position = new(0, 2.5f);
         _label.Depth = 1;
         _label.Alpha = 0;
-        Position = Place;
+        (Position, Scale) = (Place, new(IsAside ? SizeAside : 1));
     }
 
-    public override void EachFrame() =>
+    public override void EachFrame()
+    {
         Position = Vector2.DistanceSquared(Position, Place) < 1 ? Place : Vector2.Lerp(Position, Place, Math.Min(1, MoveSpeed * Clock.Current.RealDelta));
+        Scale = new(IsAside ? SizeAside : 1);
+    }
 
     // Another screen may hide it for a while; then it goes on where it was, so that the next place can be named too.
     public override void Activated() => Run(_showing ??= Show());

@@ -7,7 +7,7 @@ public sealed class SceneSubPanels : Component
     private const float SparkSeconds = 60;
     private const float PunchSeconds = 0.8f;
     private const float BannerHeight = 143; // on his hat, clear of his eyes
-    private const float BannerHeightInFight = 129; // below the purse, clear of whoever stands in his place
+    private const float BannerHeightInFight = 132; // below the purse, clear of whoever stands in his place
     private const float PatienceSeconds = 1;
 
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };

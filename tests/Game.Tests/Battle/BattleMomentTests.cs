@@ -40,6 +40,43 @@ public sealed class BattleMomentTests
     }
 
     [Fact]
+    public void A_throw_that_no_die_can_win_shows_none()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
+        var foe = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, -30));
+        game.Advance(0.6f);
+        Assert.False(strip.IsShowingDie);
+        Assert.Contains(strip.ShownCard!.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.Contains("can't be resisted", StringComparison.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("C2MQ06_Battle", true)]
+    [InlineData("C2MQ03_Battle", false)] // of somebody else
+    public void The_leader_whom_a_quest_is_about_enters_like_a_boss(string quest, bool enters)
+    {
+        using var game = new TestGame().StartCampaign();
+        GameManager.Instance.CurrentQuest = GameLibrary.Instance.GetQuest(quest)!.Copy();
+        GameManager.Instance.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Caveman Leader")!);
+        Cheats.PlayersAlwaysGoFirst = true;
+        BattleManager.Instance!.StartBattle(0);
+        var hasEntered = false;
+        game.Until(
+            () =>
+            {
+                var card = game.Scene.Root.AllBelow<FightStrip>().Single().ShownCard;
+                hasEntered |= card?.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText == "Caveman Leader") == true;
+                return TestGame.Menu.IsActiveInScene;
+            },
+            "the first turn");
+        Assert.Equal(enters, hasEntered);
+    }
+
+    [Fact]
     public void Talk_about_a_fallen_monster_comes_at_once_and_each_talk_only_once()
     {
         using var game = Table();

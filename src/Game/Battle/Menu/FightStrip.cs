@@ -239,9 +239,7 @@ public sealed class FightStrip : Component
         _card.Size = new(TextEdge + words + Margin, Height);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
-        _first.Position = new(left + TextEdge, LineHeight / 2);
-        if (second.Length == 0)
-            _first.Position = new(left + TextEdge, 0);
+        _first.Position = new(left + TextEdge, second.Length == 0 ? 0 : LineHeight / 2);
         _second.Position = new(left + TextEdge, (-LineHeight / 2) - ((firstSize - Skin.ButtonText) / 3));
     }
 
@@ -255,6 +253,8 @@ public sealed class FightStrip : Component
                 Tag(character, "dice_neutral", $"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}");
         }
 
+        if (_tags.Count == 0)
+            return;
         var title = Skin.Literal(Texts.Current.Get("Quest_BeingAttacked_Title"), Skin.SmallText).OnPicture();
         var plate = Skin.Frame(Skin.DarkPanel, title.PrintedSize.X + Margin, TagSize.Y);
         Add(plate).Position = new(0, TitleHeight);
