@@ -87,7 +87,7 @@ public sealed class MapCard : Component
             Add(_picture);
             Add(_label);
             Object.Attach(new HitBox(new Vector2(42, 28)) { Depth = 3 });
-            Object.Attach(new Hint(() => (Texts.Current.Get(caption), "")));
+            Object.Attach(new Hint(() => ("", Texts.Current.Get(caption))));
         }
 
         public int Number

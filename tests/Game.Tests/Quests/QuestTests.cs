@@ -174,6 +174,19 @@ public class QuestTests
         game.PlayUntil(static () => Session.IsQuestCompleted("Errand"), "second try");
     }
 
+    [Fact]
+    public void Each_fight_in_a_row_tells_which_one_it_is()
+    {
+        var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
+        using var game = new TestGame().StartAdventure(template);
+        game.StrikeDownAll();
+        Session.TakeQuest(template);
+        game.PlayUntil(() => Reads("2 fights in a row"), "what lies ahead");
+        game.PlayUntil(() => Reads("Fight 2 of 2"), "second fight");
+
+        bool Reads(string text) => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains(text, StringComparison.Ordinal));
+    }
+
     [Theory]
     [InlineData(3, 73, 80)]
     [InlineData(1, 25, 33)]

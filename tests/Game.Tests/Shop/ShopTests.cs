@@ -40,6 +40,14 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void The_gold_of_the_first_quest_buys_something_where_it_is_earned()
+    {
+        Session.ChangePlace("Place_Meadows", false, false);
+        const int firstPurse = 110; // with what the boars carried
+        Assert.Contains(new ShopSpecialization(OpenShop()).Items.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
+    }
+
+    [Fact]
     public void Goods_begin_with_the_cheapest_and_supplies_with_food()
     {
         var shop = OpenShop();
