@@ -52,13 +52,13 @@ public sealed partial class MasterManager
     private void OfferResurrection(PlayerCharacter member)
     {
         var session = GameManager.Instance;
-        if (session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurrect())
+        var cost = GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost);
+        if (cost > 0 && session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurrect())
         {
             Screens.Trigger(PanelStates.GameOver);
             return;
         }
 
-        var cost = GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost);
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),

@@ -51,6 +51,44 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen); // the first gravestone asks
     }
 
+    [Fact]
+    public void Gold_can_be_had_right_after_the_lost_fight()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        SaveManager.Instance.SharedSave.Gold = 0;
+        foreach (var member in Session.Players.Values)
+        {
+            member.Level = 3;
+            member.ApplyDamage(9999, "", false, true, null, null);
+        }
+
+        game.Until(static () => Screen == PanelStates.GameOver, "the end", 10);
+        game.Advance(2);
+        game.Press("GameOver_Gold_Button");
+        game.Advance(3);
+        Assert.Equal(PanelStates.MallScreen, Screen);
+        Session.GainGold(60);
+        game.Strike(Key.Escape);
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu && !BattleManager.Instance!.InBattle, "the graves", 10);
+    }
+
+    [Fact]
+    public void Who_gets_up_for_nothing_does_so_though_the_others_cannot_be_paid_for()
+    {
+        using var game = Lose(isOnTheWay: true);
+        var (free, dear) = (Session.Players.Values[0], Session.Players.Values[1]);
+        free.Level = 1;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        MasterManager.Instance!.Chair(dear.SeatIndex);
+        Assert.Equal(PanelStates.GameOver, Screen);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        MasterManager.Instance.Chair(free.SeatIndex);
+        Assert.Equal(PanelStates.Popup, Screen);
+        game.Press("Button-Ok");
+        game.Advance(1);
+        Assert.Equal((false, true), (free.IsDead, dear.IsDead));
+    }
+
     private static TestGame Lose(bool isOnTheWay)
     {
         var game = new TestGame().StartCampaign();

@@ -29,7 +29,8 @@ public class DungeonMapTests
         Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
         var party = ScreenHelper.Instance.GetScreen("Panel-Dungeon")!.FindBelow<PartyHealth>()!; // it has one
         Assert.Equal("7 0", string.Join(" ", party.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text)));
-        Assert.Single(party.Object.AllBelow<Sprite>(hiddenToo: false), static sprite => sprite.Name == "Fallen");
+        var stone = Assert.Single(party.Object.AllBelow<Sprite>(hiddenToo: false), static sprite => sprite.Name == "Fallen");
+        Assert.Equal("tabletop_playerdeath_06", stone.Picture); // it has risen from the grass
     }
 
     [Fact]

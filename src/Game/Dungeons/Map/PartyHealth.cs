@@ -29,7 +29,7 @@ public sealed class PartyHealth : Component
     {
         private readonly PlayerCharacter _member;
         private readonly HeadIcon _head = new(HeadHeight) { Position = new(-22, 1) };
-        private readonly Sprite _stone = new("tabletop_playerdeath_01", new Vector2(20)) { Name = "Fallen", Depth = 1, Position = new(-22, 0), Active = false };
+        private readonly Sprite _stone = new("tabletop_playerdeath_06", new Vector2(20)) { Name = "Fallen", Depth = 1, Position = new(-22, 0), Active = false };
         private readonly ProgressBar _bar = new(new Vector2(BarWidth, 9), Skin.BarBack, Bar.Health) { Name = "Health", Depth = 2, Position = new(11, 0) };
         private readonly Label _number = Label.Of("").OnPicture();
         private (int Health, int Most, bool IsDead)? _shown;
