@@ -40,6 +40,54 @@ public sealed class BattleMomentTests
     }
 
     [Fact]
+    public void A_second_chance_takes_the_first_result_away()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
+        var members = GameManager.Instance.Players.Values;
+        game.Dice.Add(19);
+        Throw(members[0]);
+        game.Dice.Add(18);
+        Throw(members[1]);
+        game.Advance(0.5f);
+        Assert.Equal((true, true), (Shows("19 >"), Shows("18 >")));
+
+        game.Dice.Add(1);
+        Throw(members[0]);
+        game.Advance(0.5f);
+        Assert.Equal((false, true), (Shows("19 >"), Shows("18 >")));
+        Assert.True(strip.IsShowingDie);
+
+        bool Shows(string sum) => strip.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.StartsWith(sum, StringComparison.Ordinal));
+
+        static void Throw(Character who) => who.ShowThrow("Body", who.SavingThrow(AttributeRollType.Body, 2));
+    }
+
+    [Fact]
+    public void A_throw_while_the_player_commands_brings_no_older_one_back()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
+        var members = GameManager.Instance.Players.Values;
+        IBattleMenu.Current!.Close();
+        Throw(members[0]);
+        Assert.NotNull(strip.ShownCard);
+        IBattleMenu.Current.Open(members[0]);
+        game.Advance(3);
+        Throw(members[1]);
+        Assert.Empty(strip.Object.AllBelow<Label>(hiddenToo: false));
+
+        void Throw(Character who)
+        {
+            who.ShowThrow("Body", who.SavingThrow(AttributeRollType.Body, 2));
+            game.Advance(0.1f);
+        }
+    }
+
+    [Fact]
     public void A_throw_that_no_die_can_win_shows_none()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");

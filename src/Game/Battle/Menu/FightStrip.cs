@@ -34,7 +34,7 @@ public sealed class FightStrip : Component
     private readonly Label _number = Label.Of("").OnPicture();
     private readonly Label _first = Skin.Literal("", Skin.ButtonText);
     private readonly Label _second = Skin.Literal("", Skin.ButtonText);
-    private readonly List<SceneObject> _tags = [];
+    private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
     private double _lastThrow = double.NegativeInfinity;
@@ -102,8 +102,17 @@ public sealed class FightStrip : Component
 
     private void TakeTagsAway()
     {
-        _tags.ForEach(static tag => tag.Destroy());
+        _tags.ForEach(static shown => shown.Tag.Destroy());
         _tags.Clear();
+    }
+
+    private void TakeTagsAway(Character owner)
+    {
+        foreach (var shown in _tags.FindAll(shown => shown.Owner == owner))
+        {
+            _tags.Remove(shown);
+            shown.Tag.Destroy();
+        }
     }
 
     // Of several at once each has a die beside its own bar; the strip would only be right about one.
@@ -111,10 +120,12 @@ public sealed class FightStrip : Component
     {
         var isOneOfMany = _lastThrow == Clock.Current.Game;
         _lastThrow = Clock.Current.Game;
-        if (!isOneOfMany && !IsNeeded)
+        TakeTagsAway(thrower); // a second chance replaces the first result
+        if (!isOneOfMany)
         {
             _firstThrow = (thrower, thrown);
-            Show(thrower, PlayThrow(thrown));
+            if (!IsNeeded)
+                Show(thrower, PlayThrow(thrown));
             return;
         }
 
@@ -122,8 +133,7 @@ public sealed class FightStrip : Component
         if (_firstThrow is { } first)
             Run(PlaySmallThrow(first.Thrower, first.Thrown));
         _firstThrow = null;
-        if (isOneOfMany)
-            Run(PlaySmallThrow(thrower, thrown));
+        Run(PlaySmallThrow(thrower, thrown));
     }
 
     private void ShowSkill(Character user, Skill skill)
@@ -203,7 +213,7 @@ public sealed class FightStrip : Component
         (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.Target}", thrown.Succeeded ? GoodOnDark : BadOnDark);
         tag.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(TagSeconds);
-        _tags.Remove(tag);
+        _tags.Remove((thrower, tag));
         tag.Destroy();
     }
 
@@ -261,7 +271,7 @@ public sealed class FightStrip : Component
         plate.Depth = 22;
         title.Depth = 23;
         plate.Add(title).Position = new(0, 0.5f);
-        _tags.Add(plate.Object);
+        _tags.Add((null, plate.Object));
         if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
         {
             plate.Active = false;
@@ -284,7 +294,7 @@ public sealed class FightStrip : Component
         var sum = Label.Of(text).OnPicture();
         (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);
         tag.Add(sum);
-        _tags.Add(tag.Object);
+        _tags.Add((character, tag.Object));
         return (tag.Object, die, sum);
     }
 

@@ -22,7 +22,14 @@ public abstract partial class Character
         Attacking = true;
         MasterManager.Instance?.ShowPlayerSheet = false;
         if (basicAttack && HasCondition(Condition.ConditionType.Confusion))
+        {
+            var aimedAt = targetChar;
             targetChar = GameManager.Instance.GetRandomTarget(CanAttackBackRow);
+            // Nobody saw whom a monster meant to hit; only a blow at its own side needs a reason.
+            if (this is MonsterCharacter ? targetChar is MonsterCharacter : targetChar != aimedAt)
+                ShowConfusion();
+        }
+
         Target = targetChar;
         if (targetChar is { IsDead: false })
             yield return Wait.For(Strike(targetChar, bonusDmg, bonusCrit, effect, audioEffect, basicAttack));
@@ -36,6 +43,9 @@ public abstract partial class Character
         var cuts = cond is Condition.ConditionType.Wound or Condition.ConditionType.Rage or Condition.ConditionType.Weakness or Condition.ConditionType.Poison;
         return PunchEffects[Dice.Looks.Next(0, 2) + (cuts ? 2 : 0)];
     }
+
+    /// <summary>Tells why it strikes somebody else than it was told to.</summary>
+    protected void ShowConfusion() => ShowFloaterText($"Condition_{Condition.ConditionType.Confusion}_Name");
 
     protected static string SoundOfHit(string effect) => effect is "punch" or "hit" ? "character-attack" : "hit-slash";
 

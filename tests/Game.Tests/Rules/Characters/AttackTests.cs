@@ -36,6 +36,39 @@ public sealed class AttackTests
     }
 
     [Theory]
+    [InlineData(1, true)] // a friend
+    [InlineData(2, false)] // the one it was aimed at
+    public void A_blow_that_confusion_leads_astray_says_so(int struck, bool says)
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Member("Oswin");
+        var monster = game.Monster(level: 10, body: 4);
+        game.Inflict(member, Condition.ConditionType.Confusion);
+        game.Advance(0.1f);
+        var before = game.Floaters.Count;
+        game.Dice.Add(struck);
+        game.Attack(member, monster);
+        Assert.Equal(says, game.Floaters.Skip(before).Contains("CONFUSION"));
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void A_confused_monster_says_so_when_it_hits_its_own_side(int struck, bool says)
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        var monster = game.Monster(level: 10, body: 4);
+        game.Inflict(monster, Condition.ConditionType.Confusion);
+        game.Advance(0.1f);
+        var before = game.Floaters.Count;
+        game.Dice.Add(struck);
+        game.Attack(monster, member);
+        Assert.Equal(says, game.Floaters.Skip(before).Contains("CONFUSION"));
+    }
+
+    [Theory]
     [InlineData(10, 8, 5)] // resistance takes off half at most
     [InlineData(10, 3, 7)]
     [InlineData(1, 5, 1)]

@@ -115,7 +115,15 @@ public sealed partial class PlayerCharacter
         prompt?.Hide();
         IBattleMenu.Current?.Disable();
         if (Target is not null && HasCondition(Condition.ConditionType.Confusion))
+        {
+            var aimedAt = Target;
             Target = GameManager.Instance.GetRandomTarget(reachesBack);
+            // What may strike anybody on a side strays only to the other side.
+            var strays = skill.TargetRandomEnemy ? Target is MonsterCharacter != aimedAt is MonsterCharacter : Target != aimedAt;
+            if (strays && Target is not null)
+                ShowConfusion();
+        }
+
         if (Target is not null)
         {
             used();

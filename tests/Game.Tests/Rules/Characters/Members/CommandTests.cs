@@ -21,6 +21,34 @@ public sealed class CommandTests
         Assert.Equal(member.MaxMP - 10, member.MpTarget);
     }
 
+    [Theory]
+    [InlineData(1, false, true)] // a friend
+    [InlineData(2, false, false)] // the one it was aimed at
+    [InlineData(3, false, true)]
+    [InlineData(1, true, true)]
+    [InlineData(3, true, false)] // any enemy will do
+    public void A_skill_that_confusion_leads_astray_says_so(int struck, bool atAnybody, bool says)
+    {
+        using var game = new TestGame().RollFreely();
+        var member = game.Member();
+        game.Member("Oswin", level: 5);
+        game.Monster("A", level: 5, body: 3);
+        var aimedAt = game.Monster("B", level: 5, body: 3); // in front, so first
+        var bolt = TestGame.Skill(member, "Bolt", effects: [(SkillsEnum.Damage, 5)]);
+        (bolt.CanTargetBackRow, bolt.TargetRandomEnemy) = (true, atAnybody);
+        var turn = game.Run(member.PlayCharacterTurn());
+        game.Inflict(member, Condition.ConditionType.Confusion);
+        game.Advance(0.1f);
+        var before = game.Floaters.Count;
+        game.Dice.Add(struck);
+        member.StartUseSkill(bolt);
+        game.Frame();
+        if (!atAnybody)
+            Messenger.Send(new MessageChooseMonster(aimedAt.SeatIndex));
+        game.Finish(turn);
+        Assert.Equal(says, game.Floaters.Skip(before).Contains("CONFUSION"));
+    }
+
     [Fact]
     public void A_cancelled_skill_returns_to_the_menu_and_costs_nothing()
     {
