@@ -39,24 +39,26 @@ public sealed class BattleMomentTests
         }
     }
 
-    [Fact]
-    public void A_second_chance_takes_the_first_result_away()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_second_chance_takes_the_first_result_away(bool ofMonsters)
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
         BattleManager.Instance.StopAll();
         IBattleMenu.Current!.Close();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        var members = GameManager.Instance.Players.Values;
+        List<Character> throwers = ofMonsters ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(false)] : [.. GameManager.Instance.Players.Values];
         game.Dice.Add(19);
-        Throw(members[0]);
+        Throw(throwers[0]);
         game.Dice.Add(18);
-        Throw(members[1]);
+        Throw(throwers[1]);
         game.Advance(0.5f);
         Assert.Equal((true, true), (Shows("19 >"), Shows("18 >")));
 
         game.Dice.Add(1);
-        Throw(members[0]);
+        Throw(throwers[0]);
         game.Advance(0.5f);
         Assert.Equal((false, true), (Shows("19 >"), Shows("18 >")));
         Assert.True(strip.IsShowingDie);

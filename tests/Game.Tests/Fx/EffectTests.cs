@@ -142,14 +142,16 @@ public class EffectTests
         Assert.Equal(words.Length, read.Count);
     }
 
-    [Fact]
-    public void All_in_reach_throw_at_once_and_nothing_tells_the_result_before_the_dice_lie_still()
+    [Theory]
+    [InlineData("SmokeBreak")]
+    [InlineData("EndOfTheWorld")]
+    public void All_in_reach_throw_at_once_and_nothing_tells_the_result_before_the_dice_lie_still(string name)
     {
         using var game = new TestGame().StartFight("Ogre", "Ogre", "Ogre");
         BattleManager.Instance!.ActiveCharacter!.StopAll();
         BattleManager.Instance.StopAll();
         IBattleMenu.Current!.Close();
-        var skill = GameLibrary.Instance.FindSkill("SmokeBreak")!.Copy();
+        var skill = GameLibrary.Instance.FindSkill(name)!.Copy();
         (skill.Caster, skill.LearntLevel) = (GameManager.Instance.Players.Values[0], 1);
         skill.Caster.Target = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
         game.Dice.Add(20, 20, 20);

@@ -37,6 +37,7 @@ public sealed class FightStrip : Component
     private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
+    private Sprite? _title;
     private double _lastThrow = double.NegativeInfinity;
 
     private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
@@ -49,6 +50,9 @@ public sealed class FightStrip : Component
     public SceneObject Die => _sign.Object;
 
     public SceneObject? ShownCard => _card.IsActiveInScene ? _card.Object : null;
+
+    /// <summary>What names the dice between the sides.</summary>
+    public SceneObject? ShownTitle => _title is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
@@ -130,7 +134,7 @@ public sealed class FightStrip : Component
         }
 
         _card.Active = false;
-        if (_firstThrow is { } first)
+        if (_firstThrow is { } first && first.Thrower != thrower)
             Run(PlaySmallThrow(first.Thrower, first.Thrown));
         _firstThrow = null;
         Run(PlaySmallThrow(thrower, thrown));
@@ -272,6 +276,7 @@ public sealed class FightStrip : Component
         title.Depth = 23;
         plate.Add(title).Position = new(0, 0.5f);
         _tags.Add((null, plate.Object));
+        _title = plate;
         if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
         {
             plate.Active = false;

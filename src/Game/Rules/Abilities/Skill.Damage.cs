@@ -34,7 +34,7 @@ public sealed partial class Skill
             }
 
             var factor = AttackBonus;
-            if (SuperEffective)
+            if (IsSuperEffectiveAgainst(target))
             {
                 factor += SuperEffectiveAttack + user.SuperEffectiveBonus;
                 yield return Run(ShowSuperEffective(target));
@@ -74,7 +74,7 @@ public sealed partial class Skill
             damage /= 2;
         else if (damage > 0 && user.IsCritical(0))
             damage *= 2;
-        if (SuperEffective)
+        if (IsSuperEffectiveAgainst(target))
         {
             yield return Run(ShowSuperEffective(target));
             var factor = SuperEffectiveDamage + user.SuperEffectiveBonus;
@@ -125,6 +125,10 @@ public sealed partial class Skill
         if (ReflectDamage is var damage and not 0)
             User.PureDamageTarget(target, damage, "", this);
     }
+
+    /// <summary>The target suffers more than usual from this skill.</summary>
+    private bool IsSuperEffectiveAgainst(Character target) => target is MonsterCharacter monster
+        && (monster.Vulnerabilities.Exists(weakness => weakness.RuleName == RuleName) || BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true });
 
     private static IEnumerator<Wait> ShowSuperEffective(Character target)
     {

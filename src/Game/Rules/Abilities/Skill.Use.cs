@@ -2,9 +2,6 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    /// <summary>The current target suffers more than usual from this skill.</summary>
-    public bool SuperEffective { get; private set; }
-
     private static bool IsBattleDecided =>
         GameManager.Instance.MonsterManager.MonstersAlive == 0
         || GameManager.Instance.PlayersAlive() == 0
@@ -78,8 +75,6 @@ public sealed partial class Skill
 
     public IEnumerator<Wait> ApplyEffectOnTarget(Character target, bool createVisualEffect, bool createAudioEffect)
     {
-        SuperEffective = target is MonsterCharacter monster
-            && (monster.Vulnerabilities.Exists(weakness => weakness.RuleName == RuleName) || BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true });
         if (createVisualEffect)
             yield return Run(PlayEffectAt(target, false));
         ApplyResurrection(target);
@@ -118,8 +113,8 @@ public sealed partial class Skill
     }
 
     /// <summary>All in its reach try to resist at the same time: nobody wants to watch one die after the other.</summary>
-    private bool StrikesTogether => Condition is not null && AttributeRoll != AttributeRollType.None
-        && !PerformAttack && !AttributeRollDamage && !TargetRandomEnemy;
+    private bool StrikesTogether => (Condition is not null || AttributeRollDamage) && AttributeRoll != AttributeRollType.None
+        && !PerformAttack && !TargetRandomEnemy;
 
     private static bool WasMoved(Character target)
     {

@@ -40,6 +40,19 @@ public sealed class SkillUseTests
         Assert.Contains("SUPER EFFECTIVE!", game.Floaters);
     }
 
+    [Fact]
+    public void Of_all_who_try_to_resist_at_once_only_the_vulnerable_suffer_more()
+    {
+        using var game = new TestGame(20, 20);
+        var member = game.Member(senses: 0);
+        var skill = TestGame.Skill(member, "Flood", effects: [(SkillsEnum.Damage, 10), (SkillsEnum.Range, 6)]);
+        (skill.AttributeRoll, skill.AttributeRollDamage) = (AttributeRollType.Body, true);
+        var weak = game.Monster("Candle", level: 10, body: 5, more: m => m.Vulnerabilities.Add(skill));
+        var tough = game.Monster("Duck", level: 10, body: 5);
+        game.Use(skill, weak);
+        Assert.Equal((15, 10), (TestGame.Loss(weak), TestGame.Loss(tough)));
+    }
+
     [Theory]
     [InlineData(5, 0)]
     [InlineData(6, 10)]

@@ -69,6 +69,25 @@ public sealed class AttackTests
     }
 
     [Theory]
+    [InlineData(SkillTargetType.TargetEnemies, 0, false)]
+    [InlineData(SkillTargetType.TargetEnemies, 1, true)]
+    [InlineData(SkillTargetType.TargetParty, 0, true)] // it helps the member
+    [InlineData(SkillTargetType.TargetParty, 1, false)]
+    public void A_confused_monster_says_so_when_its_skill_goes_to_the_wrong_side(SkillTargetType aimsAt, int struck, bool says)
+    {
+        using var game = new TestGame().RollFreely();
+        game.Member();
+        var monster = game.Monster(level: 10, body: 4);
+        TestGame.Skill(monster, "Bolt", effects: [(SkillsEnum.ManaRecover, 5)]).TargetType = aimsAt;
+        game.Inflict(monster, Condition.ConditionType.Confusion);
+        game.Advance(0.1f);
+        var before = game.Floaters.Count;
+        game.Dice.Add(0, struck); // which skill, at whom
+        game.Finish(monster.UseSkill());
+        Assert.Equal(says, game.Floaters.Skip(before).Contains("CONFUSION"));
+    }
+
+    [Theory]
     [InlineData(10, 8, 5)] // resistance takes off half at most
     [InlineData(10, 3, 7)]
     [InlineData(1, 5, 1)]

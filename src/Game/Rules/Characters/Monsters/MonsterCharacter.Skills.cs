@@ -21,6 +21,8 @@ public partial class MonsterCharacter
         {
             BattleEvents.Current.SkillAnnounced.Tell(listener => listener(this, skill));
             yield return Wait.For(LetFollow());
+            if (HasCondition(Condition.ConditionType.Confusion) && !skill.TargetsSelf && skill.TargetsEnemies == aimedAt is MonsterCharacter)
+                ShowConfusion();
             Pose(skill);
             yield return Wait.For(skill.UseSkill());
             yield return Wait.For(LetFollow());
