@@ -149,8 +149,10 @@ internal sealed partial class PlayWindow
 
     private void PrepareTexts()
     {
-        if (GameManager.Instance.IsCampaignLoaded)
-            _textsToCome ??= Task.Run(() => Array.ForEach(FightTexts, name => _loading.Texts.Result.Sheet(name)));
+        if (_textsToCome is not null || !GameManager.Instance.IsCampaignLoaded)
+            return;
+        var language = Texts.Current.Language;
+        _textsToCome = Task.Run(() => Array.ForEach(FightTexts, name => _loading.Texts.Result.Sheet(name)?.Prepare(language)));
     }
 
     // Little by little, while the menu is read or the dice for the first turn are rolled: all at once would halt the game.

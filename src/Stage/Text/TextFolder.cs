@@ -32,8 +32,8 @@ public sealed class TextFolder(string folder)
         try
         {
             var more = Path.Combine(folder, name);
-            var sheet = new TextSheet(file, File.ReadAllText(file), Directory.Exists(more)
-                ? [.. Directory.EnumerateFiles(more, "*.csv").Order(StringComparer.Ordinal).Select(part => new TextSheet(part, File.ReadAllText(part)))]
+            var sheet = new TextSheet(file, () => File.ReadAllText(file), Directory.Exists(more)
+                ? [.. Directory.EnumerateFiles(more, "*.csv").Order(StringComparer.Ordinal).Select(part => new TextSheet(part, () => File.ReadAllText(part)))]
                 : []);
             foreach (var problem in sheet.Problems)
                 Log.Error(problem.ToString());

@@ -1,26 +1,35 @@
 namespace FiveChairs.Stage;
 
 /// <summary>One sheet of texts: a row a key, a column a language or a remark for the game (speaker, mood ...).</summary>
-/// <remarks>Never changes once read, so several games may share it. A cell becomes a string when first asked for.</remarks>
+/// <remarks>Never changes once read, so several games may share it. Languages that nobody speaks aren't kept; each is read when first asked for.</remarks>
 public sealed class TextSheet
 {
     private const string KeyColumn = "key";
 
+    private static readonly HashSet<string> Translations = [.. Language.All.Except([Language.English]).Select(static language => language.Column)];
+
     private readonly string _file;
-    private readonly string _csv;
+    private readonly Func<string> _read;
     private readonly string[] _columns;
     private readonly Dictionary<string, int> _rows = new(StringComparer.Ordinal);
-    private readonly List<Cell> _cells = [];
-    private readonly string?[] _texts;
+    private readonly List<int> _lines = [];
+    private readonly string[]?[] _texts; // by column and row
     private readonly IReadOnlyList<TextSheet> _parts;
 
     /// <summary>Reads the sheet; the file is only named in the problems.</summary>
     /// <param name="parts">Sheets whose rows belong to this one, too.</param>
     public TextSheet(string file, string csv, params IReadOnlyList<TextSheet> parts)
+        : this(file, () => csv, parts)
+    {
+    }
+
+    /// <summary>Reads the sheet, and again whenever a further language is asked for.</summary>
+    public TextSheet(string file, Func<string> read, params IReadOnlyList<TextSheet> parts)
     {
         _parts = parts;
         _file = file;
-        _csv = csv;
+        _read = read;
+        var csv = read();
         var problems = new List<ContentProblem>();
         var reader = new CsvReader(csv, (line, message) => problems.Add(new(file, line, message)));
         var row = new List<Cell>();
@@ -30,6 +39,8 @@ public sealed class TextSheet
         if (_columns is not [KeyColumn, ..] || !_columns.Contains(Language.English.Column))
             problems.Add(new(file, 1, $"the columns are \"{string.Join(',', _columns)}\", must begin with \"key,en\""));
 
+        var kept = Enumerable.Range(0, _columns.Length).Where(i => !Translations.Contains(_columns[i])).ToArray();
+        var texts = Array.ConvertAll(kept, static _ => new List<string>());
         while (reader.ReadRow(row))
         {
             var key = row[0].Read(csv);
@@ -47,10 +58,14 @@ public sealed class TextSheet
                 problems.Add(new(file, reader.RowLine, $"\"{key}\" stands here a second time; keep one of the two"));
                 continue;
             }
-            for (var column = 0; column < _columns.Length; column++)
-                _cells.Add(column < row.Count ? row[column] : default);
+            _lines.Add(reader.RowLine);
+            for (var i = 0; i < kept.Length; i++)
+                texts[i].Add(kept[i] < row.Count ? row[kept[i]].Read(csv) : "");
         }
-        _texts = new string?[_cells.Count];
+
+        _texts = new string[]?[_columns.Length];
+        for (var i = 0; i < kept.Length; i++)
+            _texts[kept[i]] = [.. texts[i]];
         Problems = [.. problems, .. parts.SelectMany(part => part.Problems), .. parts.SelectMany((part, i) =>
             part._rows.Keys.Where(key => _rows.ContainsKey(key) || parts.Take(i).Any(earlier => earlier.Has(key)))
                 .Select(key => new ContentProblem(part._file, 1, $"\"{key}\" stands in another file of the same sheet; keep one of the two")))];
@@ -79,10 +94,17 @@ public sealed class TextSheet
         }
 
         var index = Array.IndexOf(_columns, column);
-        if (index < 0)
-            return "";
-        index += row * _columns.Length;
-        return _texts[index] ??= _cells[index].Read(_csv);
+        return index < 0 ? "" : (_texts[index] ??= ReadColumn(index))[row];
+    }
+
+    /// <summary>Reads a language now, so that no text has to wait for it.</summary>
+    public void Prepare(Language language)
+    {
+        var index = Array.IndexOf(_columns, language.Column);
+        if (index >= 0)
+            _texts[index] ??= ReadColumn(index);
+        foreach (var part in _parts)
+            part.Prepare(language);
     }
 
     /// <summary>Translations that lost or gained a mark: what the game fills in, shows as a picture or a colour, or reads as a rule.</summary>
@@ -94,7 +116,31 @@ public sealed class TextSheet
     {
         if (!_rows.TryGetValue(key, out var row))
             return _parts.FirstOrDefault(part => part.Has(key))?.Problem(key, message) ?? new(_file, 0, message);
-        return new(_file, 1 + _csv.AsSpan(0, _cells[row * _columns.Length].Start).Count('\n'), message);
+        return new(_file, _lines[row], message);
+    }
+
+    // Rows are found by their keys: the file may have changed since.
+    private string[] ReadColumn(int column)
+    {
+        var texts = new string[_rows.Count];
+        Array.Fill(texts, "");
+        try
+        {
+            var csv = _read();
+            var reader = new CsvReader(csv, static (_, _) => { }); // told when the sheet was read
+            var cells = new List<Cell>();
+            while (reader.ReadRow(cells))
+            {
+                if (column < cells.Count && _rows.TryGetValue(cells[0].Read(csv), out var row) && texts[row].Length == 0)
+                    texts[row] = cells[column].Read(csv);
+            }
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"{_file}: can't be read ({error.Message}); English stands in for {_columns[column]}");
+        }
+
+        return texts;
     }
 
     private IEnumerable<ContentProblem> OwnTranslationProblems()

@@ -147,6 +147,17 @@ public sealed class TextsTests : IDisposable
     }
 
     [Fact]
+    public void A_language_is_read_when_it_is_first_spoken_even_if_the_file_has_changed_or_gone()
+    {
+        var csv = "key,en,de,fr\nA,\"say \"\"a\"\"\",\"sag \"\"a\"\"\",dis a\nB,b,be,bé\n";
+        var sheet = new TextSheet("x", () => csv ?? throw new FileNotFoundException());
+        csv = "key,en,de,fr\nNew,n,neu,nouveau\nB,b,bee\nA,a,\"sag \"\"a\"\"\",\n";
+        Assert.Equal(("sag \"a\"", "bee"), (sheet.Find("A", "de"), sheet.Find("B", "de")));
+        csv = null;
+        Assert.Equal(("", "say \"a\"", "bee"), (sheet.Find("B", "fr"), sheet.Find("A", "en"), sheet.Find("B", "de")));
+    }
+
+    [Fact]
     public void A_row_after_an_open_quote_is_still_read() =>
         Assert.Equal("1", new TextSheet("x", "key,en\nA,\"open\nB,1\n").Find("B", "en"));
 
