@@ -1,3 +1,4 @@
+using FiveChairs.Game;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -20,7 +21,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private const int PictureAfterStart = 12;
 
     private const double SecondsBetweenTidying = 60;
-    private const double SecondsBetweenSweeping = 30;
+    private const double SecondsBetweenSweeping = 10;
 
     // A new place brings as much, which takes a moment anyway.
     private const int ManyBytes = 5_000_000;
@@ -32,6 +33,9 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private int _picture;
     private double _lastTidied;
     private double _lastSwept;
+
+    // In a fight, only while it waits for the player.
+    private static bool IsTableAtRest => BattleManager.Instance is not { InBattle: true } || IBattleMenu.Current is PlayerBattleScreen { IsChoosing: true };
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
@@ -56,15 +60,18 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
             Tidy();
         }
         if (_wanted.Count == 0)
+        {
+            if (Scene.Current.Clock.Real > _lastSwept + SecondsBetweenSweeping && IsTableAtRest)
+                Sweep();
             return;
+        }
+
         var bytes = _wanted.Sum(static page => (long)page.Bytes);
         MakeRoom(bytes);
         foreach (var page in _wanted)
             Of(page);
         if (bytes >= ManyBytes && Scene.Current.Clock.Real > _lastTidied + SecondsBetweenTidying)
             Tidy();
-        else if (Scene.Current.Clock.Real > _lastSwept + SecondsBetweenSweeping)
-            Sweep();
         _wanted.Clear();
     }
 

@@ -134,6 +134,8 @@ internal sealed class Renderer : IDisposable
 
         var first = Upload(_repair);
         var isRehearsal = ++_pictures == RehearsedPicture;
+        if (_pictures == RehearsedPicture + 1)
+            Sdl.ForgetShaderCompiler();
         _effect.Parameters[PictureEffect.View].SetValue(new Vector4(2f / view.Width, -2f / view.Height, 0, 0));
         _device.DepthStencilState = DepthStencilState.None;
         _device.RasterizerState = _clipped;

@@ -18,6 +18,9 @@ internal static class Sdl
     [UnmanagedFunctionPointer(CallingConvention.Winapi)]
     private delegate IntPtr GetString(int name);
 
+    [UnmanagedFunctionPointer(CallingConvention.Winapi)]
+    private delegate void Forget();
+
     /// <summary>Whether a window can be seen; without a display the library draws into the void.</summary>
     public static bool HasDisplay => VideoDriver is not ("offscreen" or "dummy");
 
@@ -48,6 +51,13 @@ internal static class Sdl
     /// <summary>A function of OpenGL, which every system has.</summary>
     public static T GetDrawing<T>(string name)
         where T : Delegate => Marshal.GetDelegateForFunctionPointer<T>(GlGetProcAddress(name));
+
+    /// <summary>Without a graphics card, what translates shaders takes 7 MB. All are translated once the first pictures are drawn; a later one would only take longer.</summary>
+    public static void ForgetShaderCompiler()
+    {
+        if (IsDrawnByProcessor && GlGetProcAddress("glReleaseShaderCompiler") != IntPtr.Zero)
+            GetDrawing<Forget>("glReleaseShaderCompiler")();
+    }
 
     /// <summary>A small window of the system's own, for a player who sees no terminal. Without a display it does nothing.</summary>
     public static void Tell(string message) => _ = ShowSimpleMessageBox(ErrorBox, "Five Chairs", message, IntPtr.Zero);
