@@ -125,12 +125,8 @@ public sealed partial class BattleManager
             // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
             var isGameOver = Session.Players.Values.All(static member => member.IsDead) && !Session.HaveEnoughGoldToResurrect();
             screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
-            // Gold for the graves can be had in the mall; clearing the table would close it.
-            yield return Wait.Until(() => !IsShown(PanelStates.Defeat) && !IsShown(PanelStates.GameOver) && !IsShown(PanelStates.MallScreen));
-
-            // A dialog may lie over it.
-            bool IsShown(PanelStates state) =>
-                screens.CurrentPanelState == state || (screens.StateObject.IsPopUp && screens.HistoryStackIncludes(state));
+            // Whoever looks for gold may go through the whole mall and the room; clearing the table would close that.
+            yield return Wait.Until(() => screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu or PanelStates.MainMenu);
         }
 
         if (fight.IsQuestBattle)

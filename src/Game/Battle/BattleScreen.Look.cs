@@ -112,7 +112,7 @@ public sealed partial class BattleScreen
         (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
-        _questLabel.Text = IsWantedByQuest(kind) && Session.CurrentQuest is { } quest ? $"[icon_specialitem] {quest.CurrentHowMany}/{quest.HowMany}" : "";
+        _questLabel.Text = IsWantedByQuest(kind) && Session.CurrentQuest is { } quest ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany) : "";
     }
 
     private void ShowDifficulty()

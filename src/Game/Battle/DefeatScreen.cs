@@ -70,11 +70,12 @@ public sealed class DefeatScreen : GameScreen
             ScreenHelper.Instance.Trigger(PanelStates.Background);
     }
 
-    /// <summary>A party that has just lost.</summary>
+    /// <summary>A party that has just lost, with gold for one of two.</summary>
     [Setup("defeat-party")]
     private static void Show()
     {
         GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.GainGold(300);
         GameManager.Instance.DelayedAction(
             static () =>
             {

@@ -86,16 +86,24 @@ public sealed class GameOverScreen : GameScreen
     }
 
     /// <summary>Asks whether to go on, and says what it costs.</summary>
-    public void Continue() => PopupQuestion.Show(new()
+    public void Continue() => AskToGoOn(Leave);
+
+    /// <param name="otherwise">What follows a no.</param>
+    internal static void AskToGoOn(Action otherwise) => PopupQuestion.Show(new()
     {
         Title = Texts.Current.Get("GameOver_Continue_Title"),
         Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(NextPlace, true)?.PlaceName),
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
-        Answered = static yes =>
+        Answered = yes =>
         {
-            if (yes)
-                ConfirmContinue();
+            if (!yes)
+            {
+                otherwise();
+                return;
+            }
+
+            ConfirmContinue();
             Leave();
         },
     });
@@ -143,6 +151,7 @@ public sealed class GameOverScreen : GameScreen
     private static void Leave()
     {
         ChatManager.Instance?.ShowRandomChat(ChatCategory.GameOver);
+        ScreenHelper.Instance.Trigger(PanelStates.Background); // a menu that was open has nothing to offer to the fallen
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 

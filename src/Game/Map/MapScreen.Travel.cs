@@ -140,11 +140,12 @@ public sealed partial class MapScreen
         {
             TravelMethod.ByAir => "map-airdocks",
             TravelMethod.ByTeleport => "map_teleport",
+            _ when _walks => "item-boots",
             _ => SaveManager.Current?.CampaignSave?.CurrentMount == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
         };
         _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X < hop.To.Position.X });
         Ride(_rider, hop.From.Position, hop.To.Position, HopSeconds, hop.TravelMethod);
-        _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod), fadeMusic: true);
+        _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod, _walks), fadeMusic: true);
     }
 
     // A mount trots, a balloon sways.
@@ -156,11 +157,11 @@ public sealed partial class MapScreen
             rider.Position = Vector2.Lerp(from, to, share) + new Vector2(0, height + (step * MathF.Abs(MathF.Sin(share * steps * MathF.PI)))));
     }
 
-    private static string GetTravelAudioEffectName(TravelMethod method) => method switch
+    private static string GetTravelAudioEffectName(TravelMethod method, bool walks) => method switch
     {
         TravelMethod.ByTeleport => "travel-teleport-loop",
         TravelMethod.ByAir => "travel-flying-loop",
-        _ => "travel-horse-loop",
+        _ => walks ? "travel-foot-loop" : "travel-horse-loop",
     };
 
     private void Show(TravelResult result, Vector2 middle)

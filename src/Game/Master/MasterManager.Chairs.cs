@@ -59,10 +59,17 @@ public sealed partial class MasterManager
             return;
         }
 
+        var question = Texts.Current.Get("Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost));
+        if (session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurrectAll())
+        {
+            OfferWayForAll(member, cost, question);
+            return;
+        }
+
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Resurrect_Title"),
-            Message = Texts.Current.Get("Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost)),
+            Message = question,
             Answered = yes =>
             {
                 if (yes)
@@ -70,6 +77,22 @@ public sealed partial class MasterManager
             },
         });
     }
+
+    // Some gold must not be worse than none: the way of those who have none is open, too.
+    private void OfferWayForAll(PlayerCharacter member, int cost, string question) => PopupThreewayQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("Resurrect_Title"),
+        Message = $"{question}\n[5B3430]{Texts.Current.Get("Resurrect_NotAll")}",
+        HasStars = false,
+        MidButtonText = Texts.Current.Get("Resurrect_All_Button"),
+        AnsweredThree = (button, _) =>
+        {
+            if (button == 1)
+                Resurrect(member, cost);
+            else if (button == 2)
+                GameOverScreen.AskToGoOn(otherwise: static () => { });
+        },
+    });
 
     internal void Resurrect(PlayerCharacter member, int cost)
     {

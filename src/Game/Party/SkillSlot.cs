@@ -15,6 +15,7 @@ public sealed class SkillSlot : Component
     private readonly Sprite _icon = new("", new(IconSide, IconSide)) { Name = "Icon" };
     private readonly Sprite _chip = Skin.Frame("ui-chip", 16, 12);
     private readonly Label _level = Skin.Literal("", Skin.SmallText);
+    private Skill? _skill;
     private readonly Sprite _mark = new("mark-plus") { Name = "Mark", Position = new(16, 17), Depth = 2 };
 
     public SkillSlot(bool isPassive)
@@ -22,6 +23,7 @@ public sealed class SkillSlot : Component
         _frameName = isPassive ? "characterwindow_passiveskill_left" : "characterwindow_activeskill";
         _frame = Object.Attach(Skin.Frame(_frameName, Side, Side));
         Object.Attach(new HitBox());
+        Object.Attach(new Hint(() => _skill is { } skill && !IsSelected ? (skill.SkillName, Markup.Strip(skill.Description)) : ("", "")));
         Button = Object.Attach(new SimpleButton());
         Add(_icon);
         _chip.Position = new(0, (-Side / 2) - 0.5f);
@@ -63,6 +65,7 @@ public sealed class SkillSlot : Component
     /// <summary>Without a skill the place stays away.</summary>
     public void Show(Skill? skill)
     {
+        _skill = skill;
         Active = skill is not null;
         _icon.Picture = skill?.Image ?? "";
         _icon.Thing = skill?.Name ?? "";

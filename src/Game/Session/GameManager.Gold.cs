@@ -72,5 +72,9 @@ public sealed partial class GameManager
         return costs.Exists(static cost => cost > 0) ? costs.Exists(cost => cost > 0 && CanAfford(cost)) : costs.Count > 0;
     }
 
+    /// <summary>Whether all the dead at the table can be raised.</summary>
+    public bool HaveEnoughGoldToResurrectAll() =>
+        CanAfford(Players.Values.Where(static member => member.IsDead).Sum(static member => ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
+
     private static int AddWithoutOverflow(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
 }

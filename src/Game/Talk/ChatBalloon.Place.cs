@@ -27,6 +27,8 @@ public sealed partial class ChatBalloon
             others.Add(FigureBounds.OfPictures(menu));
         if (MasterMenu is { } offers)
             others.Add(FigureBounds.OfPictures(offers));
+        if (DiceTitle is { } title)
+            others.Add(FigureBounds.OfPictures(title));
         if (Scene.Current.Root.Child(SkipButton.ObjectName) is { IsActiveInScene: true } skip)
             others.Add(FigureBounds.OfPictures(skip));
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
@@ -58,6 +60,8 @@ public sealed partial class ChatBalloon
     private static SceneObject? MasterMenu => Scene.Current.Root.Child("Panel-Master") is { IsActiveInScene: true } menu ? menu : null;
 
     private static SceneObject? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : null;
+
+    private static SceneObject? DiceTitle => Scene.Current.Find<FightStrip>()?.ShownTitle;
 
     private IEnumerable<SceneObject> Bystanders()
     {

@@ -3,10 +3,15 @@ namespace FiveChairs.Game;
 // Remarks that nobody planned.
 public sealed partial class ChatManager
 {
+    private Routine? _remark;
+
+    // The spoils would hide it.
+    private static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
+
     /// <summary>Perhaps a remark, never one that was made lately.</summary>
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {
-        if (ChatBalloon.Shown is not null || !ChatMap.TryGetValue(category, out var lines) || lines.Count == 0)
+        if (ChatBalloon.Shown is not null || _remark is { IsDone: false } || !ChatMap.TryGetValue(category, out var lines) || lines.Count == 0)
             return;
         if (probability < 1 && Dice.Looks.Share() >= probability)
             return;
@@ -26,7 +31,7 @@ public sealed partial class ChatManager
         if (_chatQueue.Any(queued => queued.Line.Text == text))
             return;
         UsedChatsInCurrentScene.Add(text);
-        Run(InstantiateBalloonPub(line));
+        _remark = Run(InstantiateBalloonPub(line));
     }
 
     public void ShowRandomChat(ChatCategory category)
@@ -65,7 +70,9 @@ public sealed partial class ChatManager
         }
 
         // The balloon stands beside a head, which must be where it stays.
-        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated);
+        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead);
+        if (IsInChat)
+            yield break; // the story went on meanwhile
         yield return Wait.For(ShowChatBalloon(line));
     }
 }

@@ -51,8 +51,14 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen); // the first gravestone asks
     }
 
-    [Fact]
-    public void Gold_can_be_had_right_after_the_lost_fight()
+    [Theory]
+    [InlineData(PanelStates.MallScreen)]
+    [InlineData(PanelStates.GoodieShop)]
+    [InlineData(PanelStates.GachaChest)]
+    [InlineData(PanelStates.DailyChallenge)]
+    [InlineData(PanelStates.Handbook)]
+    [InlineData(PanelStates.Settings)]
+    public void Whoever_looks_for_gold_after_a_lost_fight_comes_back_to_the_graves(PanelStates further)
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 0;
@@ -67,9 +73,22 @@ public class GameOverScreenTests
         game.Press("GameOver_Gold_Button");
         game.Advance(3);
         Assert.Equal(PanelStates.MallScreen, Screen);
+        ScreenHelper.Instance.Trigger(further);
+        game.Advance(3);
+        Assert.Equal(further, Screen);
         Session.GainGold(60);
         game.Strike(Key.Escape);
+        if (further != PanelStates.MallScreen)
+        {
+            game.Advance(2);
+            Assert.Equal(PanelStates.MallScreen, Screen);
+            game.Strike(Key.Escape);
+        }
+
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu && !BattleManager.Instance!.InBattle, "the graves", 10);
+        game.Advance(1);
+        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        Assert.Equal(PanelStates.Popup, Screen);
     }
 
     [Fact]
@@ -84,9 +103,37 @@ public class GameOverScreenTests
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         MasterManager.Instance.Chair(free.SeatIndex);
         Assert.Equal(PanelStates.Popup, Screen);
-        game.Press("Button-Ok");
+        game.Press("Button-1");
         game.Advance(1);
         Assert.Equal((false, true), (free.IsDead, dear.IsDead));
+    }
+
+    [Theory]
+    [InlineData(50, "Button-1", 0, 1)] // only this one
+    [InlineData(50, "Button-2", 50, 2)] // like a party without gold
+    [InlineData(50, "Button-3", 50, 0)]
+    [InlineData(100, "Button-Ok", 50, 1)] // there is enough for the other, too
+    public void Some_gold_is_never_worse_than_none(int gold, string answer, int left, int standing)
+    {
+        using var game = Lose(isOnTheWay: true);
+        SaveManager.Instance.SharedSave.Gold = gold;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        game.Press(answer);
+        game.Advance(1);
+        if (answer == "Button-2")
+        {
+            game.Press("Button-Cancel"); // it costs experience: one may think again
+            game.Advance(1);
+            Assert.Equal((PanelStates.DungeonMasterMenu, 0), (Screen, Session.PlayersAlive()));
+            MasterManager.Instance.Chair(Session.Players.Values[0].SeatIndex);
+            game.Press(answer);
+            game.Press("Button-Ok");
+            game.Advance(3);
+        }
+
+        Assert.Equal(standing > 0, game.Scene.Root.FindNamed("Button-Map", hiddenToo: false) is not null); // the journey goes on
+        Assert.Equal((PanelStates.DungeonMasterMenu, left, standing), (Screen, SaveManager.Instance.SharedSave.Gold, Session.PlayersAlive()));
     }
 
     private static TestGame Lose(bool isOnTheWay)

@@ -30,6 +30,7 @@ public class MapScreenTests
         game.Press(Meadows);
         game.Dice.Add(15);
         game.Press("Map_Travel_Button");
+        Assert.Equal("item-boots", game.Scene.Root.FindNamed("Rider")?.Find<Sprite>()?.Picture);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
         Assert.Equal((Meadows, 13), (Session.Place, SaveManager.Instance.SharedSave.Gold));
     }

@@ -108,6 +108,24 @@ public class BalloonTests
         static Rect Body() => FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void A_remark_leaves_the_name_of_the_first_dice_in_sight(int speaker)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        game.UseLines("Chat_LevelUp_1,Five lines of words that somebody at the table says just before all of them throw their first dice and while they look for those that rolled under the table again and again,");
+        var session = GameManager.Instance;
+        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
+        session.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Bat")!);
+        TestGame.Chat.AddChat([new() { Key = "Chat_LevelUp_1", Sheet = "Chat", Speaker = Speaker.Player, Index = session.Players.Values[speaker].SeatIndex }]);
+        BattleManager.Instance!.StartBattle(0);
+        var strip = game.Scene.Find<FightStrip>()!; // part of every fight
+        game.Until(() => strip.ShownTitle is not null, "the first dice", 10);
+        game.Advance(0.3f); // the balloon has its size
+        Assert.False(FigureBounds.OfPictures(strip.ShownTitle!).Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+    }
+
     [Fact]
     public void The_confirm_key_reads_on_while_commands_are_open()
     {

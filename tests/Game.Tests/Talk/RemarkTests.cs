@@ -60,6 +60,25 @@ public class RemarkTests
         Assert.Null(ChatBalloon.Shown);
     }
 
+    [Fact]
+    public void A_remark_waits_until_the_spoils_were_seen()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.UseLines("Chat_LevelUp_1,a,", "Chat_LevelUp_2,b,");
+        GameManager.Instance.IsMasterEnabled = true;
+        game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
+        GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest)));
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1); // one is enough
+        game.Advance(3);
+        Assert.Null(TestGame.Said);
+        game.Strike(Key.Escape);
+        game.Advance(0.5f);
+        Assert.NotNull(TestGame.Said);
+        game.Advance(4);
+        Assert.Null(TestGame.Said);
+    }
+
     [Theory]
     [InlineData(10, 1.5f)]
     [InlineData(50, 2.5f)]

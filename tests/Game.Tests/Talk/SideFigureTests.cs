@@ -37,6 +37,17 @@ public class SideFigureTests
     }
 
     [Fact]
+    public void People_of_a_place_stay_behind_when_the_party_leaves_it()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Advance(3);
+        Figures.ShowNpc(true, "npc_farmer", isEnemy: false);
+        Assert.Single(Figures.ShownFigures);
+        GameManager.Instance.ChangePlace("Place_Meadows", false, false);
+        Assert.Empty(Figures.ShownFigures);
+    }
+
+    [Fact]
     public void Somebody_whose_picture_is_missing_has_a_stand_in()
     {
         using var game = new TestGame();

@@ -60,7 +60,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
             var (low, high) = victim is not null && !GameManager.Instance.IsReallyInTutorial && Menu?.ActivePlayer is { } member
                 ? member.ForecastAttack(victim, 1, basicAttack: true)
                 : (min, max);
-            return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}");
+            return Texts.Current.Get(GameManager.Instance.IsReallyInTutorial ? "ChooseTarget_Damage_Lesson" : "ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}");
         }
     }
 
