@@ -30,10 +30,12 @@ public sealed partial class CraftingScreen
     {
         get
         {
+            // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold.
             var wanted = CurrentTab == Tab.Recipes ? _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
+                : _inventory.SelectedItem is not null ? _inventory.InventorySlots[_inventory.SelectedIndex].Button
                 : _craftButton is { IsEnabled: true } ? _craftButton
                 : _crafted is not null || _craftedGoodie is not null ? _resultSlot.Button
-                : _inventory.InventorySlots[Math.Max(0, _inventory.SelectedIndex)].Button;
+                : _inventory.InventorySlots[0].Button;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
         }
     }

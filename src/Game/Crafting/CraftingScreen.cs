@@ -75,8 +75,10 @@ public sealed partial class CraftingScreen : GameScreen
     public void HandleInventoryDoubleTap(int index)
     {
         var free = Array.IndexOf(_slots, null);
-        if (SetIngredientSlotItem(index, Math.Max(0, free)))
-            ControllerSelector.Instance.Reset();
+        if (!SetIngredientSlotItem(index, Math.Max(0, free)) || !ControllerSelector.Instance.Initialized)
+            return;
+        ShowInventoryInfo(Math.Min(index, _inventory.ItemCount - 1));
+        ControllerSelector.Instance.Reset();
     }
 
     public void ReturnToInventory(int slotIndex)

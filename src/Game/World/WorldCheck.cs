@@ -51,6 +51,8 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
             yield return "a place with battles needs monsters";
         foreach (var secret in place.Secrets.Where(static secret => secret.SecretKey.Length == 0))
             yield return $"a secret of type {secret.Type} has no key";
+        foreach (var (before, after) in place.Secrets.Zip(place.Secrets.Skip(1)).Where(static pair => pair.First.SuccessRate > pair.Second.SuccessRate))
+            yield return $"secret \"{after.SecretKey}\" takes fewer clues than \"{before.SecretKey}\" and must stand before it";
     }
 
     private IEnumerable<string> MonsterProblems(MonsterCharacter monster)

@@ -146,6 +146,21 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    /// <summary>Pressing on spends no gold: the focus stays in the bag, and goes on when a heap is used up.</summary>
+    [Fact]
+    public void Keys_lay_one_thing_after_the_other()
+    {
+        var bag = _screen.Object.AllBelow<PartyInventory>().Single();
+        _game.Strike(Key.Down); // shows the focus: on the silk
+        for (var i = 0; i < 6; i++)
+        {
+            _game.Strike(Key.Space);
+            Assert.Contains(ControllerSelector.Instance.CurrentSelection, bag.InventorySlots.Take(bag.ItemCount).Select(static slot => slot.Button));
+        }
+
+        Assert.Equal((PanelStates.Crafting, 1000), (ScreenHelper.Instance.CurrentPanelState, Gold));
+    }
+
     [Fact]
     public void Keys_sort_the_recipes_and_stay_in_the_bag_below()
     {
