@@ -17,6 +17,7 @@ internal sealed class BattleEvents
     /// <summary>Who is next. The round may still have something to do before that one's turn starts.</summary>
     public Action<Character?>? TurnPassed { get; set; }
 
+    /// <summary>From now on this one acts: in its own turn, or in one that a friend gives it.</summary>
     public Action<Character>? TurnStarted { get; set; }
 
     public Action<Character>? TurnEnded { get; set; }

@@ -115,7 +115,7 @@ public sealed partial class BattleManager
     private static bool ResistsCondition(Character character, TerrainEffect effect, Condition condition)
     {
         var resisted = character.SavingThrow(effect.RollType, effect.BonusToRoll + character.BonusToConditionResistRoll(condition));
-        character.ShowThrow($"{effect.RollType}", resisted);
+        character.ShowThrow($"{effect.RollType}", resisted, condition);
         if (resisted)
             StatsCenter.ConditionResisted(condition.Type, character is PlayerCharacter);
         return resisted;

@@ -27,6 +27,7 @@ public sealed class DelayManager
         CharacterPostActionDelay = 0,
         CharacterPreActionDelay = 0,
         RerollDelay = 0,
+        LostTurnDelay = 0,
         EnemySkillDelay = 0,
         AwaitsEffects = false,
     };
@@ -72,6 +73,9 @@ public sealed class DelayManager
     public float LocationNameDisplayDelay { get; set; } = 2;
 
     public float RerollDelay { get; set; } = 0.4f;
+
+    /// <summary>For all to see that somebody is stunned and does nothing.</summary>
+    public float LostTurnDelay { get => field / Haste; set; } = 0.6f;
 
     /// <summary>Damage waits until the effect that shows it makes contact.</summary>
     public bool AwaitsEffects { get; set; } = true;

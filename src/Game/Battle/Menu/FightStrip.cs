@@ -17,6 +17,8 @@ public sealed class FightStrip : Component
     private const float Margin = 12;
     private const float Height = 43;
     private const float LineHeight = 15;
+    private const float LineBelowTitle = 12.5f;
+    private const float ShiftBelowTitle = 4;
     private const float FramesPerSecond = 14;
     private const float TagSeconds = 1.4f;
     private const float TitleAfterSeconds = 0.5f;
@@ -32,12 +34,13 @@ public sealed class FightStrip : Component
     private readonly Sprite _sign = new("", new Vector2(SignSize)) { Name = "Sign" };
     private readonly SpriteAnimation _spinning = new("", FramesPerSecond);
     private readonly Label _number = Label.Of("").OnPicture();
+    private readonly Label _title = Skin.Literal("", Skin.SmallText);
     private readonly Label _first = Skin.Literal("", Skin.ButtonText);
     private readonly Label _second = Skin.Literal("", Skin.ButtonText);
     private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
-    private Sprite? _title;
+    private Sprite? _orderTitle;
     private double _lastThrow = double.NegativeInfinity;
 
     private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
@@ -52,7 +55,7 @@ public sealed class FightStrip : Component
     public SceneObject? ShownCard => _card.IsActiveInScene ? _card.Object : null;
 
     /// <summary>What names the dice between the sides.</summary>
-    public SceneObject? ShownTitle => _title is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
+    public SceneObject? ShownTitle => _orderTitle is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
@@ -64,7 +67,8 @@ public sealed class FightStrip : Component
         _card.Add(_sign);
         (_number.FontSize, _number.Depth) = (Skin.TitleText, 2);
         _card.Add(_number);
-        foreach (var line in (Label[])[_first, _second])
+        _title.Colour = Skin.SoftInk;
+        foreach (var line in (Label[])[_title, _first, _second])
         {
             (line.Pivot, line.Align, line.MaxLines) = (new(0, 0.5f), TextAlign.Left, 1);
             _card.Add(line);
@@ -129,7 +133,7 @@ public sealed class FightStrip : Component
         {
             _firstThrow = (thrower, thrown);
             if (!IsNeeded)
-                Show(thrower, PlayThrow(thrown));
+                Show(thrower, PlayThrow(thrower, thrown));
             return;
         }
 
@@ -167,7 +171,7 @@ public sealed class FightStrip : Component
         _card.Unfold();
     }
 
-    private IEnumerator<Wait> PlayThrow(SavedThrow thrown)
+    private IEnumerator<Wait> PlayThrow(Character thrower, SavedThrow thrown)
     {
         var texts = Texts.Current;
         var look = DieLook.Of(thrown.Type);
@@ -175,7 +179,8 @@ public sealed class FightStrip : Component
         var sum = thrown.Bonus == 0 ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
         Write(
             texts.Get(isHopeless ? "Battle_Throw_Hopeless" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
-            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face));
+            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
+            title: thrown.Danger is { } danger ? $"{thrower.CharacterName(1)} · {NameOf(danger)}" : thrower.CharacterName(1));
         _second.Active = _number.Active = false;
         if (isHopeless)
         {
@@ -244,17 +249,27 @@ public sealed class FightStrip : Component
         _card.Active = false;
     }
 
-    // As wide as its words.
-    private void Write(string first, string second, float firstSize = Skin.ButtonText)
+    private static string NameOf(INamed danger) => danger switch
     {
+        Skill skill => skill.SkillName,
+        Condition condition => Texts.Current.Get(condition.ConditionNameKey),
+        _ => danger.Name,
+    };
+
+    // As wide as its words.
+    private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "")
+    {
+        _title.Text = title;
+        var (lineHeight, shift) = title.Length == 0 ? (LineHeight, 0) : (LineBelowTitle, ShiftBelowTitle);
         _first.FontSize = firstSize;
         (_first.Text, _second.Text) = (first, second);
-        var words = Math.Max(_first.Measure(_first.PlainText), _second.Measure(_second.PlainText));
+        var words = new[] { _title, _first, _second }.Max(static line => line.Measure(line.PlainText));
         _card.Size = new(TextEdge + words + Margin, Height);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
-        _first.Position = new(left + TextEdge, second.Length == 0 ? 0 : LineHeight / 2);
-        _second.Position = new(left + TextEdge, (-LineHeight / 2) - ((firstSize - Skin.ButtonText) / 3));
+        _title.Position = new(left + TextEdge, (Height / 2) - 9);
+        _first.Position = new(left + TextEdge, (second.Length == 0 ? 0 : lineHeight / 2) - shift);
+        _second.Position = new(left + TextEdge, (-lineHeight / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
     }
 
     /// <summary>What each threw, and what it added, beside its place in the order.</summary>
@@ -276,7 +291,7 @@ public sealed class FightStrip : Component
         title.Depth = 23;
         plate.Add(title).Position = new(0, 0.5f);
         _tags.Add((null, plate.Object));
-        _title = plate;
+        _orderTitle = plate;
         if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
         {
             plate.Active = false;

@@ -80,7 +80,7 @@ public sealed partial class PlayerBattleScreen
         if (button.Collider is not { } box)
             return;
         box.Hovered += over => Point(button, over);
-        button.Object.Attach(new Hint(() => _line.IsShortened && button.Skill is { } skill ? ("", skill.Description) : ("", "")));
+        button.Object.Attach(new Hint(() => _line.IsShortened && button.Skill is { } skill ? ("", skill.DescriptionInFight) : ("", "")));
     }
 
     // A card that opens under a resting mouse doesn't take the focus from the keys; a mouse that moves does.
@@ -124,7 +124,7 @@ public sealed partial class PlayerBattleScreen
         {
             var cost = skill.ManaCost;
             var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
-            _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.Description,
+            _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.DescriptionInFight,
                 (health > 0 ? $"[icon_health]{NumberText.Of(health)} " : "") + (cost > 0 ? $"[icon_energy]{NumberText.Of(cost)}" : ""), command.IsUsable ? skill.DescriptionDamage : "");
             if (command.IsUsable)
                 HUD.Instance?.UpdateEnergyCostIndicator(member, cost);

@@ -5,6 +5,11 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 {
     private const float DefaultWidth = 160;
     private const float Height = 40;
+
+    // With a text between sign and cancel button.
+    private const float WidthWithText = 340;
+    private const float HeightWithText = 49;
+    private const float Gap = 7;
     private const float SignSize = 28;
     private const float SignRoom = 42;
     private const float CancelRoom = 44;
@@ -14,6 +19,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
     private readonly Label _targetLabel = Skin.Literal("", Skin.HeadingText);
     private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
+    private readonly Label _about = Skin.Literal("", Skin.SmallText);
+    private string _explanation = "";
     private CloseButton? _button;
     private string _damage = "";
     private Func<Character?, string> _forecast = static _ => "";
@@ -38,6 +45,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         _card.Add(_targetLabel).Pivot = new(0, 0.5f);
         _card.Add(_dmgLabel).Pivot = new(0, 0.5f);
         _dmgLabel.Colour = Skin.SoftInk;
+        (_card.Add(_about).Pivot, _about.Size, _about.Fit) = (new(0, 1), new(WidthWithText - SignRoom - CancelRoom, 30.5f), TextFit.Shrink);
         _button = _card.Add(new CloseButton(this, nameof(Cancel)) { Name = "Cancel" });
     }
 
@@ -70,13 +78,8 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
             return;
         var forFriends = skill.TargetsParty;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
-        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast);
-
-        string Forecast(Character? victim)
-        {
-            var damage = forFriends ? "" : skill.DynamicDescriptionDamage(victim);
-            return damage.Length > 0 ? $"{skill.SkillName} · {damage}" : skill.SkillName;
-        }
+        var explanation = $"{skill.SkillName}: {Markup.Strip(skill.DescriptionInFight)}"; // its colours are made for dark ground
+        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", victim => forFriends ? "" : skill.DynamicDescriptionDamage(victim), explanation);
     }
 
     public void SetupForItem(Item item)
@@ -85,8 +88,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        var use = item.UseDescription.Replace("\n", " · ", StringComparison.Ordinal);
-        Show(item.SpriteName, key, _ => use);
+        Show(item.SpriteName, key, static _ => "", Markup.Strip(item.UseDescription).Replace("\n", " · ", StringComparison.Ordinal));
     }
 
     /// <summary>The player looks at this one: what it resists is counted in.</summary>
@@ -124,10 +126,11 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
     public void Hide() => Active = false;
 
-    private void Show(string sign, string key, Func<Character?, string> forecast)
+    private void Show(string sign, string key, Func<Character?, string> forecast, string explanation = "")
     {
         Active = true; // builds itself first
         _reasonEnds = 0;
+        _explanation = explanation;
         (_forecast, _victim, _damage) = (forecast, null, forecast(null));
         _sign.Picture = sign;
         _targetLabel.Text = Texts.Current.Get(key);
@@ -135,16 +138,33 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         _card.Unfold();
     }
 
+    /// <param name="text">What it would do, or why somebody can't be picked.</param>
     private void ShowDetail(string text, Colour colour)
     {
-        (_dmgLabel.Text, _dmgLabel.Colour) = (text, colour);
-        var room = Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X);
-        _card.Size = new(Math.Max(DefaultWidth, SignRoom + room + CancelRoom), Height);
+        var isReason = _reasonEnds > 0;
+        var hasText = _explanation.Length > 0;
+        // A reason takes the place of the explanation: there is room for a sentence.
+        (_about.Text, _about.Colour) = hasText && isReason ? (text, colour) : (_explanation, Skin.SoftInk);
+        (_dmgLabel.Text, _dmgLabel.Colour) = hasText && isReason ? (_damage, Skin.SoftInk) : (text, colour);
+        _card.Size = hasText
+            ? new(WidthWithText, HeightWithText)
+            : new(Math.Max(DefaultWidth, SignRoom + Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X) + CancelRoom), Height);
         var left = _card.Size.X / -2;
+        var textLeft = left + SignRoom + 2;
         _sign.Position = new(left + 23, 0.5f);
-        _targetLabel.Position = new(left + SignRoom + 2, text.Length == 0 ? 0 : 7);
-        _dmgLabel.Position = new(left + SignRoom + 2, -7);
         _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
+        if (hasText)
+        {
+            _targetLabel.Position = new(textLeft, 15.5f);
+            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 15);
+            _about.Position = new(textLeft, 8.5f);
+        }
+        else
+        {
+            _targetLabel.Position = new(textLeft, text.Length == 0 ? 0 : 7);
+            _dmgLabel.Position = new(textLeft, -7);
+        }
+
         if (Menu?.ActivePlayer is { } member)
             _card.PointAt(member.Object.ScenePosition);
     }

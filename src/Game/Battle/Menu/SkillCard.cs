@@ -5,11 +5,11 @@ namespace FiveChairs.Game;
 /// <summary>Asks whether a skill that needs no target is to be used, and says all about it.</summary>
 public sealed class SkillCard : Component
 {
-    private const float Width = 296;
-    private const float Height = 47;
+    private const float Width = 380;
+    private const float Height = 49;
     private const float SignSize = 30;
     private const float TextLeft = (-Width / 2) + 47;
-    private const float TextWidth = 146;
+    private const float TextWidth = Width - 150;
 
     private readonly StripCard _card = new() { Size = new(Width, Height) };
     private readonly Sprite _sign = new("", new(SignSize)) { Position = new((-Width / 2) + 26, 0) };
@@ -20,8 +20,8 @@ public sealed class SkillCard : Component
     {
         Add(_card);
         _card.Add(_sign);
-        (_name.Pivot, _name.Position, _name.Size, _name.Fit, _name.MaxLines) = (new(0, 0.5f), new(TextLeft, 14), new(TextWidth, 13), TextFit.Shrink, 1);
-        (_description.Pivot, _description.Position, _description.Size, _description.Fit) = (new(0, 1), new(TextLeft, 7.5f), new(TextWidth, 28), TextFit.Shrink);
+        (_name.Pivot, _name.Position, _name.Size, _name.Fit, _name.MaxLines) = (new(0, 0.5f), new(TextLeft, 15), new(TextWidth, 13), TextFit.Shrink, 1);
+        (_description.Pivot, _description.Position, _description.Size, _description.Fit) = (new(0, 1), new(TextLeft, 8.5f), new(TextWidth, 30.5f), TextFit.Shrink);
         _description.Colour = Skin.SoftInk;
         _card.Add(_name);
         _card.Add(_description);
@@ -35,7 +35,7 @@ public sealed class SkillCard : Component
     {
         (_sign.Picture, _sign.Thing) = (skill.Image, skill.Name);
         _name.Text = $"{skill.SkillName}  {(health > 0 ? $"[icon_health]{NumberText.Of(health)} " : "")}{(skill.ManaCost > 0 ? $"[icon_energy]{NumberText.Of(skill.ManaCost)}" : "")}";
-        _description.Text = Markup.Strip(skill.Description); // its colours are made for dark ground
+        _description.Text = Markup.Strip(skill.DescriptionInFight); // its colours are made for dark ground
         Active = true;
         _card.PointAt(user);
         _card.Unfold();

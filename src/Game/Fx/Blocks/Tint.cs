@@ -4,20 +4,21 @@ namespace FiveChairs.Game;
 public sealed class Tint(Character figure, Colour colour)
 {
     private readonly Sprite[] _parts = [.. FigureParts.Of(figure)];
-    private bool _isOn;
+    private Colour _shown = Colour.White;
 
-    public void Set(bool isOn)
+    /// <param name="strength">From none, 0, to the whole colour, 1.</param>
+    public void Set(float strength)
     {
-        if (isOn == _isOn)
+        var next = Colour.Lerp(Colour.White, colour, strength);
+        if (next == _shown)
             return;
-        _isOn = isOn;
         foreach (var part in _parts)
         {
-            // A figure at rest has its own colours; only its opacity is somebody else's.
-            if (isOn)
-                part.Colour = colour.WithAlpha(part.Alpha);
-            else if (part.Colour == colour.WithAlpha(part.Alpha))
-                part.Colour = Colour.White.WithAlpha(part.Alpha);
+            // After a blink it has its own colours again; its opacity is always somebody else's.
+            if (part.Colour == _shown.WithAlpha(part.Alpha) || part.Colour == Colour.White.WithAlpha(part.Alpha))
+                part.Colour = next.WithAlpha(part.Alpha);
         }
+
+        _shown = next;
     }
 }

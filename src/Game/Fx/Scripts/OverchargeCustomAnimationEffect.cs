@@ -5,14 +5,17 @@ namespace FiveChairs.Game;
 /// <summary>Bolts stand on end like hair, and a monster rattles twice as fast: that stays with it, and doubles each time.</summary>
 public sealed class OverchargeCustomAnimationEffect : StayingEffect
 {
-    private const float FlickerSeconds = 0.1f;
+    // A slow glow: quick flashes hurt the eyes, and this one stays for turns.
+    private const float GlowSeconds = 2.4f;
+    private const float GlowStepsASecond = 8;
+    private const float FaintestGlow = 0.35f;
     private const int RattleFramesPerSecond = 4;
 
     private static readonly Colour Charged = new(1, 0.92f, 0.35f);
 
     private readonly Prop[] _hair = new Prop[4];
     private Tint? _tint;
-    private float _flicker;
+    private float _glow;
 
     protected override float BeatSeconds => 0.45f;
 
@@ -32,7 +35,7 @@ public sealed class OverchargeCustomAnimationEffect : StayingEffect
         monster.AttackFramerate *= 2;
         monster.Sprite?.Find<SpriteAnimation>()?.FramesPerSecond = RattleFramesPerSecond;
         _tint = new(monster, Charged);
-        Finally(() => _tint.Set(false));
+        Finally(() => _tint.Set(0));
     }
 
     protected override void Beat()
@@ -49,7 +52,8 @@ public sealed class OverchargeCustomAnimationEffect : StayingEffect
         base.EachFrame();
         if (_tint is null || IsDestroyed)
             return;
-        _flicker += Clock.Current.GameDelta;
-        _tint.Set((int)(_flicker / FlickerSeconds) % 2 == 0);
+        _glow += Clock.Current.GameDelta;
+        var step = MathF.Floor(_glow * GlowStepsASecond) / GlowStepsASecond;
+        _tint.Set(FaintestGlow + ((1 - FaintestGlow) * (0.5f - (0.5f * MathF.Cos(step / GlowSeconds * MathF.Tau)))));
     }
 }

@@ -2,12 +2,11 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Steam shoots out of both ears, three times, while the figure turns red; then it takes a breath.</summary>
+/// <summary>Steam shoots out of both ears, three times, while the figure turns red and pale again; then it takes a breath.</summary>
 public sealed class WrathCustomAnimationEffect : StayingEffect
 {
     private const int Flashes = 3;
     private const float FlashSeconds = 0.2f;
-    private const float RedSeconds = 0.1f;
 
     private static readonly Colour Red = new(1, 0.42f, 0.38f);
 
@@ -26,7 +25,7 @@ public sealed class WrathCustomAnimationEffect : StayingEffect
         }
 
         _tint = new(Figure, Red);
-        Finally(() => _tint.Set(false));
+        Finally(() => _tint.Set(0));
         Beat();
     }
 
@@ -46,6 +45,6 @@ public sealed class WrathCustomAnimationEffect : StayingEffect
         if (_tint is null || !IsActiveInScene || _burst > Flashes * FlashSeconds)
             return;
         _burst += Clock.Current.GameDelta;
-        _tint.Set(_burst < Flashes * FlashSeconds && _burst % FlashSeconds < RedSeconds);
+        _tint.Set(_burst < Flashes * FlashSeconds ? MathF.Sin(_burst / (Flashes * FlashSeconds) * MathF.PI) : 0);
     }
 }

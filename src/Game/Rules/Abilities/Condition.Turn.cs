@@ -74,7 +74,7 @@ public sealed partial class Condition
 
     private IEnumerator<Wait> ShowThrow(Character bearer, bool success)
     {
-        bearer.ShowThrow($"{AttributeRoll}", success);
+        bearer.ShowThrow($"{AttributeRoll}", success, this);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
     }
 

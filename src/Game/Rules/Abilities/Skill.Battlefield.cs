@@ -58,7 +58,11 @@ public sealed partial class Skill
             yield break;
         FindCompanion()?.Jump();
         ShowFloater(target, "Battle_Floater_BonusAction", Colour.White);
+        // It is in the light meanwhile, not the one who gave it the action.
+        BattleEvents.Current.TurnStarted.Tell(listener => listener(target));
         yield return target.Run(target.Action());
+        if (!User.IsDead)
+            BattleEvents.Current.TurnStarted.Tell(listener => listener(User));
     }
 
     /// <summary>Once a use, however many monsters it reaches.</summary>

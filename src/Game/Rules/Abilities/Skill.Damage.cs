@@ -70,9 +70,10 @@ public sealed partial class Skill
             yield return Run(PlayEffectAt(target, true));
         }
 
+        var isCritical = damage > 0 && user.IsCritical(0); // never for the weak
         if (user.HasCondition(Condition.ConditionType.Weakness))
             damage /= 2;
-        else if (damage > 0 && user.IsCritical(0))
+        else if (isCritical)
             damage *= 2;
         if (IsSuperEffectiveAgainst(target))
         {
@@ -83,6 +84,8 @@ public sealed partial class Skill
         }
 
         DamageTarget(user, target, damage, false);
+        if (isCritical)
+            ShowFloater(target, "Battle_Floater_Critical", Colour.White);
         DamageTarget(user, target, manaDamage, true);
     }
 
@@ -90,11 +93,7 @@ public sealed partial class Skill
     {
         if (damage == 0 || target.IsDead)
             return;
-        var amount = (float)damage;
-        if (GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor && target.HasAilment)
-            amount *= factor;
-        if (IsSpell)
-            amount = (amount + caster.SpellDamageBonus) * (1 + caster.SpellDamageBonusPercentage);
+        var amount = WithBonuses(damage, caster, target);
         if (damageMP)
         {
             target.DamageMP((int)amount);
@@ -105,6 +104,14 @@ public sealed partial class Skill
             caster.DamageTarget(target, (int)amount, "", this);
             StealHp(damage);
         }
+    }
+
+    /// <param name="target">Nobody in particular when null.</param>
+    private float WithBonuses(float damage, Character caster, Character? target)
+    {
+        if (target is { HasAilment: true } && GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor)
+            damage *= factor;
+        return IsSpell ? (damage + caster.SpellDamageBonus) * (1 + caster.SpellDamageBonusPercentage) : damage;
     }
 
     public void StealHp(int damage)

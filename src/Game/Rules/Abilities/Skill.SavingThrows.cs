@@ -40,7 +40,7 @@ public sealed partial class Skill
         if (AttributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
             yield break;
         var seconds = DelayManager.Instance.SavingThrowDelay / (1 + (HasteOfEachThrow * (StrikesTogether ? 0 : _throwsShown++)));
-        target.ShowThrow($"{AttributeRoll}", success, Math.Max(0, seconds - SoundLead));
+        target.ShowThrow($"{AttributeRoll}", success, AttributeRollDamage || Condition is null ? this : Condition, Math.Max(0, seconds - SoundLead));
         if (!IgnoreDelays)
             yield return Pause(seconds);
     }

@@ -21,13 +21,21 @@ public sealed partial class Skill
 
     public string DescriptionDamage => DynamicDescriptionDamage();
 
-    public string GetDynamicDescription(bool isUpgrade)
+    /// <summary>The description as it holds at the table now: its damage has all that the caster adds.</summary>
+    public string DescriptionInFight => GetDynamicDescription(false, Damage < 1 ? "" : Helper.NumberToHuman((int)WithBonuses(WithWeakness(Damage), User, null)));
+
+    public string GetDynamicDescription(bool isUpgrade) => GetDynamicDescription(isUpgrade, "");
+
+    private string GetDynamicDescription(bool isUpgrade, string damage)
     {
         var inBestiary = ScreenHelper.Current?.CurrentPanelState == PanelStates.Bestiary;
         var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
         if (!isUpgrade && !Texts.Current.Has(key + Name, Sheet))
             key = inBestiary ? "Skill_" : "Skill_Monster_"; // most skills have a text for one side only
-        var text = ReplaceTags(Texts.Current.Get(key + Name, Sheet), isUpgrade, false);
+        var text = Texts.Current.Get(key + Name, Sheet);
+        if (damage.Length > 0)
+            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.Damage), false), damage);
+        text = ReplaceTags(text, isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {
             if (chained is not null)
@@ -44,8 +52,7 @@ public sealed partial class Skill
         var (min, max) = (0f, 0f);
         if (Damage >= 1)
         {
-            var (bonus, factor) = IsSpell ? (User.SpellDamageBonus, 1 + User.SpellDamageBonusPercentage) : (0, 1);
-            (min, max) = (factor * (MinDamage + bonus), factor * (MaxDamage + bonus));
+            (min, max) = (WithBonuses(WithWeakness(MinDamage), User, victim), WithBonuses(WithWeakness(MaxDamage), User, victim));
         }
         else if (PerformAttack)
         {
@@ -68,4 +75,6 @@ public sealed partial class Skill
 
         return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}");
     }
+
+    private int WithWeakness(int damage) => User.HasCondition(Condition.ConditionType.Weakness) ? damage / 2 : damage;
 }

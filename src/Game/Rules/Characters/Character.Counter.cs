@@ -60,7 +60,7 @@ public abstract partial class Character
         if (attacker.IsDead)
             yield break;
         var resisted = attacker.SavingThrow(entry.RollType, item.ItemId == HardToResist ? HardToResistBonus : 0);
-        attacker.ShowThrow($"{entry.RollType}", resisted);
+        attacker.ShowThrow($"{entry.RollType}", resisted, entry.Condition);
         yield return Wait.Seconds(DelayManager.Instance.SavingThrowDelay);
         if (!resisted)
             Condition.Create(attacker, entry.Condition, entry.Level);

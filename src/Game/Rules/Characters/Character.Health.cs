@@ -173,5 +173,10 @@ public abstract partial class Character
         return amount - owed;
     }
 
-    private void ShowGain(float amount, Colour colour) => ShowFloater($"+{amount:0}", 0, colour, useHalfBold: true, enableColorTween: false);
+    // A wound or a poison may have taken it all.
+    private void ShowGain(float amount, Colour colour)
+    {
+        if (MathF.Round(amount) >= 1)
+            ShowFloater($"+{amount:0}", 0, colour, useHalfBold: true, enableColorTween: false);
+    }
 }

@@ -25,6 +25,8 @@ public abstract partial class Character
 
         if (HasCondition(Condition.ConditionType.Stun))
         {
+            ShowFloaterText($"Condition_{Condition.ConditionType.Stun}_Name");
+            yield return Wait.Seconds(DelayManager.Instance.LostTurnDelay);
             yield return Wait.For(UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
             RemoveCondition(Condition.ConditionType.Stun);
             BattleEvents.Current.TurnEnded.Tell(listener => listener(this));

@@ -4,6 +4,9 @@ namespace FiveChairs.Game;
 /// <param name="Face">0 when the stunned can't even throw.</param>
 public readonly record struct SavedThrow(AttributeRollType Type, int Face, int Attribute, int Bonus)
 {
+    /// <summary>The condition or the skill that it is to stop.</summary>
+    public INamed? Danger { get; init; }
+
     public int Target => Attribute + Bonus;
 
     /// <summary>How long the die is seen to roll; nothing may tell the result before.</summary>

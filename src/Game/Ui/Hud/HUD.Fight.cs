@@ -51,12 +51,8 @@ public sealed partial class HUD
         UpdateBattleHUDs(BattleManager.Instance?.ActiveCharacter);
     }
 
-    private void WelcomeBack(Character character)
-    {
-        UpdatePresence();
-        if (character is PlayerCharacter)
-            PlayInitiative(character.SeatIndex, true);
-    }
+    // Whoever raised somebody is still the one who acts.
+    private void WelcomeBack(Character character) => UpdatePresence();
 
     private void ClearBattleStates()
     {

@@ -17,6 +17,7 @@ public sealed partial class HUD
 
     public void HideInitiative(int position, bool isPlayer)
     {
+        _acting?.EnableInitiativeHighlight(false);
         _acting = null;
         Light(null);
         PortraitAt(position, isPlayer)?.EnableInitiativeHighlight(false); // the number stays until the others are counted anew
