@@ -8,9 +8,11 @@ internal sealed class Measured(string game)
 {
     private const int HeadlessFrames = 20_000;
 
-    /// <summary>Runs the real program with one scene and reads what it tells about itself.</summary>
+    /// <summary>Runs the real program and reads what it tells about itself.</summary>
+    /// <param name="scene">Without one it opens the menu as for a player, who doesn't wait for the list of scenes.</param>
     /// <param name="cores">On so few processors, where the system can limit them.</param>
-    public Dictionary<string, double> Program(string scene, int? cores = null) => Run(["--scene", scene, "--measure", "--seconds", "5"], cores);
+    public Dictionary<string, double> Program(string? scene = null, int? cores = null) =>
+        Run([.. scene is null ? (string[])[] : ["--scene", scene], "--measure", "--seconds", "5"], cores);
 
     /// <summary>A window with nothing in it.</summary>
     public Dictionary<string, double> EmptyWindow() => Run(["--empty-window"], null);

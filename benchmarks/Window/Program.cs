@@ -12,12 +12,12 @@ var table = new Table();
 const int Starts = 3;
 
 // The quickest of several, each beside an empty window: whatever else the machine does only adds to both.
-var (bare, menu) = (measured.EmptyWindow(), measured.Program("menu"));
+var (bare, menu) = (measured.EmptyWindow(), measured.Program());
 var (emptyStart, menuStart) = (bare["first-picture-ms"], menu["first-picture-ms"]);
 for (var i = 1; i < Starts; i++)
 {
     emptyStart = Math.Min(emptyStart, measured.EmptyWindow()["first-picture-ms"]);
-    menuStart = Math.Min(menuStart, measured.Program("menu")["first-picture-ms"]);
+    menuStart = Math.Min(menuStart, measured.Program()["first-picture-ms"]);
 }
 
 table.Add("start to the menu", menuStart, "ms", 600, $"an empty window: {emptyStart:0}");

@@ -75,7 +75,9 @@ internal sealed partial class PlayWindow
         var atlas = _loading.Atlas.GetAwaiter().GetResult();
         var font = _loading.Font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
-        _painter = new(GraphicsDevice, font, atlas, _game.GetAwaiter().GetResult());
+        _painter = new(GraphicsDevice, font, atlas);
+        _painter.Load(atlas.PlainPages); // the game may still be on its way
+        _painter.Take(_game.GetAwaiter().GetResult());
         _cursors = new(GraphicsDevice, atlas);
         ConnectDevices();
         if (_launch.Scene is { } name)

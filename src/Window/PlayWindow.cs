@@ -41,7 +41,8 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
             Exit();
             return;
         }
-        _pace.WaitForFrame();
+        if (_shownVersion >= 0)
+            _pace.WaitForFrame(); // the first picture comes as soon as it can
         _meter?.FrameBegins();
         var seconds = _meter is null ? (float)_time.Elapsed.TotalSeconds : Meter.FrameSeconds;
         _time.Restart();

@@ -17,6 +17,9 @@ public sealed class Atlas
     /// <summary>In alphabetical order.</summary>
     public IReadOnlyList<string> Names => names.Value;
 
+    /// <summary>The pages that hold their pixels as they are, for what is shown first.</summary>
+    public IEnumerable<AtlasPage> PlainPages => sprites.Values.Select(static sprite => sprite.Page).Where(static page => page.IsPlain).Distinct();
+
     public static Atlas Read(string folder) => new(AtlasIndex.Read(folder));
 
     public SpriteData? Find(string name) => sprites.GetValueOrDefault(name);

@@ -11,7 +11,7 @@ internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, byte[] buf
     private readonly IEnumerator<(int Row, int Count)> _rows = page.ReadRows(buffer).GetEnumerator();
     private bool _isSolid = true;
 
-    public Texture2D Texture { get; private set; } = new Texture2D(device, page.Width, page.Height).MakeQuick();
+    public Texture2D Texture { get; private set; } = QuickTexture.Create(device, page.Width, page.Height);
 
     /// <summary>Loads some more.</summary>
     /// <returns>Whether there may be still more.</returns>

@@ -8,8 +8,7 @@ namespace FiveChairs.Window;
 /// The atlas pages on the graphics card. Each is loaded when one of its sprites is first drawn, and leaves when others
 /// need its room: an evening shows more pictures than fit into memory.
 /// </summary>
-/// <param name="unpacked">Pages that were read ahead; they serve the first picture.</param>
-internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]> unpacked) : IDisposable
+internal sealed class Pages(GraphicsDevice device) : IDisposable
 {
     /// <summary>The tag of textures without a hole: whatever lies below them needn't be drawn.</summary>
     public static readonly object Solid = new();
@@ -29,6 +28,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
     private readonly Dictionary<AtlasPage, Entry> _loaded = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<AtlasPage> _wanted = new(ReferenceEqualityComparer.Instance);
     private readonly byte[] _rows = new byte[1 << 18];
+    private Dictionary<AtlasPage, byte[]> _unpacked = [];
     private (AtlasPage Page, PageLoad Load)? _early;
     private int _picture;
     private double _lastTidied;
@@ -36,6 +36,16 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
 
     // In a fight, only while it waits for the player.
     private static bool IsTableAtRest => BattleManager.Instance is not { InBattle: true } || IBattleMenu.Current is PlayerBattleScreen { IsChoosing: true };
+
+    /// <summary>Loads what will be in the first picture, before that is known.</summary>
+    public void Load(IEnumerable<AtlasPage> pages)
+    {
+        foreach (var page in pages)
+            Of(page);
+    }
+
+    /// <summary>Takes pages over that were read ahead; they serve the first picture.</summary>
+    public void Take(Dictionary<AtlasPage, byte[]> unpacked) => _unpacked = unpacked;
 
     /// <summary>Reads the pages that these panels are the first to need, all at once: a new screen brings many.</summary>
     public void Prepare(IReadOnlyList<Panel> panels)
@@ -56,7 +66,7 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
         }
         if (_picture == PictureAfterStart)
         {
-            unpacked.Clear(); // they are on the graphics card now
+            _unpacked.Clear(); // they are on the graphics card now
             Tidy();
         }
         if (_wanted.Count == 0)
@@ -130,9 +140,10 @@ internal sealed class Pages(GraphicsDevice device, Dictionary<AtlasPage, byte[]>
 
     private Texture2D Load(AtlasPage page)
     {
-        if (unpacked.TryGetValue(page, out var pixels))
+        if (_unpacked.TryGetValue(page, out var pixels))
         {
-            var texture = new Texture2D(device, page.Width, page.Height) { Tag = IsSolid(pixels) ? Solid : null }.MakeQuick();
+            var texture = QuickTexture.Create(device, page.Width, page.Height);
+            texture.Tag = IsSolid(pixels) ? Solid : null;
             texture.SetData(pixels);
             return texture;
         }

@@ -13,13 +13,19 @@ internal sealed class Painter : IDisposable
     private readonly LabelPainter _labels;
     private readonly Brush _brush;
 
-    public Painter(GraphicsDevice device, ScreenFont font, Atlas atlas, Dictionary<AtlasPage, byte[]> unpacked)
+    public Painter(GraphicsDevice device, ScreenFont font, Atlas atlas)
     {
-        _pages = new(device, unpacked);
+        _pages = new(device);
         _glyphs = new(device, font);
         _labels = new(_glyphs, font, atlas);
         _brush = new(_pages);
     }
+
+    /// <inheritdoc cref="Pages.Load(IEnumerable{AtlasPage})"/>
+    public void Load(IEnumerable<AtlasPage> pages) => _pages.Load(pages);
+
+    /// <inheritdoc cref="Pages.Take"/>
+    public void Take(Dictionary<AtlasPage, byte[]> unpacked) => _pages.Take(unpacked);
 
     /// <inheritdoc cref="Pages.Expect"/>
     public bool Expect(AtlasPage page) => _pages.Expect(page);

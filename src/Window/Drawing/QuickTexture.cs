@@ -26,6 +26,16 @@ internal static class QuickTexture
 
     private delegate void SetPicture(int kind, int level, int kept, int width, int height, int border, int order, int type, IntPtr pixels);
 
+    /// <summary>A new, still empty texture. The system clears its room, which takes as long as filling it; so it gets room only once.</summary>
+    public static Texture2D Create(GraphicsDevice device, int width, int height)
+    {
+        if (!IsOfUse)
+            return new(device, width, height);
+        var texture = new Texture2D(device, 1, 1);
+        (Width(texture), Height(texture)) = (width, height);
+        return texture.MakeQuick();
+    }
+
     /// <summary>Gives a new, still empty texture the quicker order. It is filled and read as any other.</summary>
     public static T MakeQuick<T>(this T texture)
         where T : Texture2D
@@ -42,4 +52,10 @@ internal static class QuickTexture
 
     [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
     private static extern ref int Name(Texture texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
+    private static extern ref int Width(Texture2D texture);
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "height")]
+    private static extern ref int Height(Texture2D texture);
 }

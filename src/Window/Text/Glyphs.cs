@@ -22,6 +22,7 @@ internal sealed class Glyphs : IDisposable
     {
         (_device, _font) = (device, font);
         font.Changed += () => _isOutdated = true;
+        AddSheet();
     }
 
     /// <summary>Plain white, for lines.</summary>
@@ -45,6 +46,7 @@ internal sealed class Glyphs : IDisposable
         Dispose();
         _known.Clear();
         _sheets.Clear();
+        AddSheet();
     }
 
     public void Dispose()
@@ -67,7 +69,7 @@ internal sealed class Glyphs : IDisposable
     private Glyph Put(byte[] ink, int width, int height)
     {
         var (x, y) = (0, 0);
-        if (_sheets.Count == 0 || !_sheets[^1].AddRect(width + Gap, height + Gap, ref x, ref y))
+        if (!_sheets[^1].AddRect(width + Gap, height + Gap, ref x, ref y))
         {
             AddSheet();
             if (!_sheets[^1].AddRect(width + Gap, height + Gap, ref x, ref y))
@@ -83,7 +85,7 @@ internal sealed class Glyphs : IDisposable
 
     private void AddSheet()
     {
-        _sheets.Add(new(SheetSize, SheetSize, 256, new Texture2D(_device, SheetSize, SheetSize).MakeQuick()));
+        _sheets.Add(new(SheetSize, SheetSize, 256, QuickTexture.Create(_device, SheetSize, SheetSize)));
         var square = Put([255, 255, 255, 255, 255, 255, 255, 255, 255], 3, 3);
         // Its middle alone: the edges mix with what lies beside them.
         White = square with { Part = new(square.Part.Left + 1, square.Part.Top + 1, square.Part.Right - 1, square.Part.Bottom - 1) };
