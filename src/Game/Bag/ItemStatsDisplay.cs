@@ -78,9 +78,10 @@ public sealed partial class ItemStatsDisplay : Component
         ? new((-Size.X / 2) + HeaderWidth, (-Size.Y / 2) + 4, Size.X - HeaderWidth - Margin, Size.Y - 8)
         : new((-Size.X / 2) + Margin, (-Size.Y / 2) + 4, Size.X - (2 * Margin), Size.Y - BandHeight - 11);
 
-    public void ShowItem(Item? item, ItemComparison? comparison = null)
+    /// <param name="remark">More important than what else is told below the numbers.</param>
+    public void ShowItem(Item? item, ItemComparison? comparison = null, string remark = "")
     {
-        _shown = () => ShowItem(item, comparison);
+        _shown = () => ShowItem(item, comparison, remark);
         Clear();
         if (item is null)
             return;
@@ -88,12 +89,12 @@ public sealed partial class ItemStatsDisplay : Component
         // A charm's description says what it gives.
         if (lines.Count == 0 || (item is NewCharm && !_isFlat))
         {
-            ShowSpecialInfo(item, item.Description ?? item.UseDescription);
+            ShowSpecialInfo(item, $"{item.Description ?? item.UseDescription}\n{remark}".Trim());
             return;
         }
 
         ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
-        ShowLines(lines, _isFlat ? "" : comparison is not null ? Against(comparison)
+        ShowLines(lines, _isFlat ? "" : remark.Length > 0 ? remark : comparison is not null ? Against(comparison)
             : IsForWearing && item.UsableOutsideBattle ? $"{item.Description}\n{HowTo("Item_Use")}".Trim()
             : item.Description ?? "");
     }
@@ -160,9 +161,13 @@ public sealed partial class ItemStatsDisplay : Component
         return IsForWearing ? $"{text} {HowTo("Item_Compare_Wear")}" : text;
     }
 
-    private static string HowTo(string key) => InputManager.UsesPad
-        ? Texts.Current.Get(key + "ByPad", parameters: InputManager.PadSign(InputEvents.Confirm))
-        : Texts.Current.Get(key);
+    // Keys and pad act at once, a tap only with a second one.
+    private static string HowTo(string key)
+    {
+        var sign = InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm)
+            : ControllerSelector.Instance.Initialized ? KeyName.Of(InputManager.Instance.GetKey(InputEvents.Confirm).Key) : "";
+        return sign.Length > 0 ? Texts.Current.Get(key + "ByKey", parameters: sign) : Texts.Current.Get(key);
+    }
 
     private void Clear()
     {

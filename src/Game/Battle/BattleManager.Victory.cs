@@ -51,8 +51,8 @@ public sealed partial class BattleManager
 
         if (fight.IsBoss)
             AskForRating(standing);
-        if (sentHome > 0 && Screens is not null)
-            Session.TellOfStash(sentHome);
+        if (sentHome.Count > 0 && Screens is not null)
+            Session.TellOfStash(sentHome.Count, sentHome);
         yield return Wait.Until(static () => Screens is not { CurrentPanelState: PanelStates.Popup });
     }
 
@@ -122,14 +122,15 @@ public sealed partial class BattleManager
         return ((int)(gold + bonus), [new("Victory_GoldItemBonus", bonus)]);
     }
 
-    // Told only now: a lost battle gives nothing. Answers how many found no room in the party's bags.
-    private int HandOutItems()
+    // Told only now: a lost battle gives nothing. Answers what found no room in the party's bags.
+    private List<Item> HandOutItems()
     {
-        var sentHome = 0;
+        List<Item> sentHome = [];
         for (var i = 0; i < ItemsDropped.Count; i++)
         {
             var item = ItemsDropped[i];
-            sentHome += Session.CanAddItemToInventory(item) ? 0 : 1;
+            if (!Session.CanAddItemToInventory(item))
+                sentHome.Add(item);
             Session.AddItemToInventory(item, 1, ignoreNotice: true); // the victory comes first
             StatsCenter.PartyGainedNewItem(item, 1);
             if (_dropSources[i].Length > 0)

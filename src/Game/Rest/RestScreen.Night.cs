@@ -38,7 +38,7 @@ public sealed partial class RestScreen
     private readonly List<Sprite> _stars1 = [];
     private readonly List<Sprite> _stars2 = [];
     private readonly Sprite _moon = new(MoonPrefix + "1", new Vector2(56)) { Name = "Moon", Depth = 2 };
-    private readonly Sprite _santa = new("mount_icon_reindeer", new Vector2(56)) { Name = "Santa", Depth = 2 };
+    private readonly Sprite _santa = new(MoonPrefix + MoonFrames, new Vector2(56)) { Name = "Santa", Depth = 2 };
     private readonly Panel _table = new() { Depth = ScreenList.ScreenDepth };
     private readonly Sprite _restIndicator = new() { Name = "Sign", Position = new(0, 8), Depth = 1 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y);
@@ -56,6 +56,7 @@ public sealed partial class RestScreen
             AddStar(i);
         Add(_table);
         _table.Add(new Sprite(Sprite.Plain, Everything) { Colour = Dimness });
+        _santa.Add(new Sprite("mount_icon_reindeer", new Vector2(34)) { Depth = 3 }); // in winter it passes before the moon
         foreach (var figure in (Sprite[])[_moon, _santa])
         {
             figure.Object.Attach(new AnimateTransform(Drift, runOnStart: false));

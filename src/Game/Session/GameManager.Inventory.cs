@@ -11,6 +11,8 @@ public sealed partial class GameManager
     /// <summary>What it keeps at home; there is room for everything.</summary>
     public Dictionary<Item, int> ItemStash { get; } = [];
 
+    private readonly List<Item> _toldOfStash = []; // what the notice names
+
     /// <summary>Tells of things that went to the stash; other dialogs wait for it.</summary>
     public PopupAlert? InventoryFullPopup { get; private set; }
 
@@ -35,7 +37,7 @@ public sealed partial class GameManager
 
         AddItemToStash(item, count);
         if (!ignoreNotice && ScreenHelper.Current is not null)
-            TellOfStash(count);
+            TellOfStash(count, item);
     }
 
     public void RemoveItemFromInventory(Item item, int count)
@@ -84,7 +86,8 @@ public sealed partial class GameManager
     }
 
     /// <summary>Tells that the party's bags were full.</summary>
-    public void TellOfStash(int count)
+    /// <param name="things">What went to the stash, unless the player has just seen it.</param>
+    public void TellOfStash(int count, params IEnumerable<Item> things)
     {
         var isOne = count < 2;
         if (InventoryFullPopup.IsAlive())
@@ -93,11 +96,18 @@ public sealed partial class GameManager
             InventoryFullPopup.ButtonPressed(true);
             isOne = false;
         }
+        else
+        {
+            _toldOfStash.Clear();
+        }
+
+        _toldOfStash.AddRange(things);
+        var names = Helper.Listed(_toldOfStash.Distinct().Select(static item => item.ItemName(1)));
 
         InventoryFullPopup = PopupAlert.Show(new()
         {
             Title = Texts.Current.Get("Inventory_Full_SentToStash_Title"),
-            Message = Texts.Current.Get(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text"),
+            Message = Texts.Current.Get(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text") + (names.Length > 0 ? $"\n[3D6F5C]{names}[-]" : ""),
         });
     }
 }

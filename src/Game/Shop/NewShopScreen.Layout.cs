@@ -121,7 +121,7 @@ public sealed partial class NewShopScreen
         if (Inventory.SelectedItem is null && _goods.SelectedBuff is { } buff)
             _itemStats?.ShowBuff(buff, showTime: false);
         else
-            Describe(Inventory.SelectedItem ?? _goods.SelectedItem);
+            Describe(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
         if (Custom is not null)
             _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
     }
@@ -129,18 +129,19 @@ public sealed partial class NewShopScreen
     // The price on the button belongs to the thing above it. Before the pointer gets there, the chosen one is back.
     private void PointAt(Item item, ShopCustomization.ItemOrigin origin)
     {
-        Describe(item);
+        Describe(item, origin);
         if (Custom is not null)
             _buttons?.Show(Custom, item, origin);
     }
 
-    private void Describe(Item? item)
+    private void Describe(Item? item, ShopCustomization.ItemOrigin origin)
     {
         var member = MasterManager.Instance?.SelectedPlayer;
-        var comparison = ItemComparison.Of(item, member);
+        var refusal = item is null ? "" : Custom?.Refusal(origin, item) ?? "";
+        var comparison = refusal.Length > 0 ? null : ItemComparison.Of(item, member); // there is room for one of them
         _wearer?.Show(comparison is null ? null : member);
         _itemStats?.NameMargin = comparison is null ? 0 : HeadRoom;
-        _itemStats?.ShowItem(item, comparison);
+        _itemStats?.ShowItem(item, comparison, refusal);
     }
 
     // The folded bag leaves its room to the thing's page.

@@ -44,6 +44,9 @@ public abstract class ShopCustomization(IShopScreen shopRef)
 
     public virtual bool IsButtonActive(ItemOrigin origin, Item? item) => true;
 
+    /// <summary>Why the button is greyed for this item; empty where there is nothing to say.</summary>
+    public virtual string Refusal(ItemOrigin origin, Item item) => "";
+
     /// <summary>The party has enough gold for it.</summary>
     public virtual bool IsAffordable(ItemOrigin origin, Item item) => true;
 

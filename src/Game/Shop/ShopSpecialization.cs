@@ -42,6 +42,8 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
 
     public override bool IsButtonActive(ItemOrigin origin, Item? item) => origin == ItemOrigin.ItemView || item is { CanBeSold: true };
 
+    public override string Refusal(ItemOrigin origin, Item item) => IsButtonActive(origin, item) ? "" : Texts.Current.Get("Shop_Sell_Never");
+
     public override bool IsAffordable(ItemOrigin origin, Item item) => origin == ItemOrigin.Stash || Session.CanAfford(item.PriceWithDiscounts);
 
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView

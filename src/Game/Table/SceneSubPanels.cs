@@ -13,6 +13,7 @@ public sealed class SceneSubPanels : Component
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
     private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
     private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 38) };
+    private readonly SimpleButton _invitationButton = new();
     private LocationNameAnimation? _banner;
     private float _idle;
     private Routine? _sparkling;
@@ -57,11 +58,14 @@ public sealed class SceneSubPanels : Component
         _trophyText.Depth = Room.FurnitureDepth + 1;
         Add(_trophy).Add(_trophyText.OnPicture());
         Add(_invitation).Object.Rotation = 180;
+        _invitation.Object.Attach(new HitBox(new(26, 28)) { Centre = new(0, 12), Depth = 30 });
+        _invitation.Object.Attach(_invitationButton);
         if (MasterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
             return;
         MasterButton = figure.Object.Attach(new SimpleButton());
         MasterButton.IsEnabled = false;
         MasterButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
+        _invitationButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
     }
 
     /// <summary>At an empty table an arrow tells who has something to offer.</summary>
@@ -70,8 +74,17 @@ public sealed class SceneSubPanels : Component
         var isFree = ScreenHelper.Instance.CurrentPanelState == PanelStates.Background && !DrawBackground.ChangingBackground
             && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false };
         _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
-        if (_invitation.Active != _idle > PatienceSeconds)
-            _invitation.Active = !_invitation.Active;
+        var isInviting = _idle > PatienceSeconds;
+        if (_invitation.Active != isInviting)
+        {
+            _invitation.Active = isInviting;
+            // Who left the menu by keys sees what they would press now.
+            _invitationButton.ControllerHighlight(isInviting && ControllerSelector.Instance.WaitingReset);
+        }
+        else if (isInviting && Devices.Current.Pointer.HasMoved)
+        {
+            _invitationButton.ControllerHighlight(false);
+        }
     }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);

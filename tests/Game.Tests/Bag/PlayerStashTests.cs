@@ -35,6 +35,17 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void The_hint_names_what_dresses_at_once_by_keys_and_with_a_second_click_by_mouse()
+    {
+        _screen.ChooseItem(SlotType.Stash, 0);
+        Assert.EndsWith(Texts.Current.Get("Item_Compare_Wear"), _game.Read("Note"), StringComparison.Ordinal);
+        _game.Strike(Key.D);
+        Assert.EndsWith("Space puts it on.", _game.Read("Note"), StringComparison.Ordinal);
+        _game.Strike(Key.Space);
+        Assert.NotNull(Member.MainHand);
+    }
+
+    [Fact]
     public void Things_are_pulled_to_where_they_fit_and_fly_home_from_elsewhere()
     {
         var robe = Slot("Slot 3");

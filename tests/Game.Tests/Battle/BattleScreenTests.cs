@@ -158,7 +158,11 @@ public class BattleScreenTests
                 if (state == PanelStates.Victory)
                     ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
                 if (state == PanelStates.Popup)
-                    session.InventoryFullPopup!.ButtonPressed(true);
+                {
+                    Assert.Contains(session.InventoryFullPopup!.Object.AllBelow<Label>(), label => label.Text.Contains(things[^1].ItemName(1), StringComparison.Ordinal));
+                    session.InventoryFullPopup.ButtonPressed(true);
+                }
+
                 return state == PanelStates.DungeonMasterMenu;
             },
             "the game master's menu",

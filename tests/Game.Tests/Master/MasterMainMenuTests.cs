@@ -54,6 +54,28 @@ public class MasterMainMenuTests
     }
 
     [Fact]
+    public void The_arrow_at_an_empty_table_brings_the_menu_back()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        game.Strike(Key.Escape);
+        game.Advance(1.2f);
+        Assert.Equal(PanelStates.Background, Screen);
+        var arrow = SceneSubPanels.Instance!.Object.Child("Invitation")!;
+        Assert.True(arrow.Child("Focus")?.Active); // keys can press it, too
+        Devices.Current.MovePointer(arrow.ScenePosition - new System.Numerics.Vector2(0, 10));
+        game.Frame();
+        Assert.False(arrow.Child("Focus")!.Active);
+        Devices.Current.PushPointer(PointerButton.Left, true);
+        game.Frame();
+        Devices.Current.PushPointer(PointerButton.Left, false);
+        game.Frame();
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+    }
+
+    [Fact]
     public void A_party_that_can_hardly_stand_is_told_to_rest_first()
     {
         using var game = new TestGame().StartCampaign();

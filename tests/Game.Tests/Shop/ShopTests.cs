@@ -40,6 +40,17 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void What_no_merchant_buys_says_so()
+    {
+        Session.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);
+        var shop = OpenShop();
+        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Travel Lute")));
+        Assert.Equal(Texts.Current.Get("Shop_Sell_Never"), _game.Read("Note"));
+        shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Bathrobe")));
+        Assert.NotEqual(Texts.Current.Get("Shop_Sell_Never"), _game.Read("Note"));
+    }
+
+    [Fact]
     public void The_gold_of_the_first_quest_buys_something_where_it_is_earned()
     {
         Session.ChangePlace("Place_Meadows", false, false);
