@@ -29,7 +29,7 @@ public partial class Dungeon
     = true;
 
     // After the last room the quest's own end is told.
-    private bool IsMasterFree => AllowMasterMenu && ChatManager.Instance is not { IsInChat: true };
+    private bool IsMasterFree => AllowMasterMenu && ChatManager.Instance is not { IsStoryAhead: true };
 
     private bool IsAllVisited => Floors.TrueForAll(static floor => floor.VisitedRooms.Count == floor.Rooms.Count);
 
@@ -170,7 +170,7 @@ public partial class Dungeon
     // Nobody has to ask the game master for the map after each room; a beaten party needs its gravestones first.
     private static void OpenMap()
     {
-        if (ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
+        if (ChatManager.Instance is not { IsStoryAhead: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
             screens.Trigger(Session.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
     }
 

@@ -27,6 +27,9 @@ public sealed partial class ChatManager : Component
         }
     }
 
+    /// <summary>The story goes on: it is being told, or waits for a remark to end.</summary>
+    public bool IsStoryAhead => IsInChat || _chatQueue.Count > 0;
+
     public override void Wake() => Scene.Current.Provide(this);
 
     public override void Destroyed() => Scene.Current.Withdraw(this);

@@ -32,6 +32,34 @@ public class DungeonQuestTests
     }
 
     [Fact]
+    public void The_end_is_told_before_the_map_opens_also_when_somebody_still_remarks_on_the_fight()
+    {
+        using var game = new TestGame().StartParty();
+        var session = GameManager.Instance;
+        session.CurrentQuest = GameLibrary.Instance.GetQuest("C2SQ03_Dungeon")!.Copy(); // one of ours
+        session.CurrentQuest.Startup();
+        while (ChatManager.Instance is { IsStoryAhead: true })
+            game.Answer();
+        var dungeon = game.GoDown(session.CurrentQuest.WherePlaceName);
+        dungeon.GoToRoom(dungeon.CurrentFloor!.Rooms.Find(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.Quest))!.RoomId); // the tomb has one floor
+        while (ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory)
+            game.Answer();
+
+        var remark = ChatBalloon.Create(new() { Text = "Is it smaller now?" });
+        while (!dungeon.AllowMasterMenu)
+        {
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
+            game.Frame();
+        }
+
+        game.Advance(2);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        Assert.False(MasterManager.Instance!.IsAvailable);
+        remark.Destroy();
+        game.Until(static () => ChatManager.Instance!.IsInChat, "the end of the story");
+    }
+
+    [Fact]
     public void Whoever_is_beaten_without_gold_wakes_up_at_home_and_the_game_master_is_there()
     {
         using var game = new TestGame();
