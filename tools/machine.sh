@@ -50,9 +50,9 @@ need_dotnet() {
     exit 1
 }
 
-window_packages="libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxss1 libopenal1 fonts-cantarell fonts-noto-cjk"
+window_packages="libgl1 libgl1-mesa-dri libx11-6 libxext6 libxcursor1 libxi6 libxrandr2 libxss1 libopenal1"
 
-# What the window draws with, and letters for all languages.
+# What the window draws with.
 need_window() {
     [ "$(uname)" = Linux ] || return 0
     need $window_packages

@@ -17,7 +17,7 @@ internal sealed class Loading
         Menu = Task.Run(() => Told(things, MenuLibrary.Load(things)));
         Library = new(() => Task.Run(async () => Told(things, GameLibrary.Load(things, await Menu))).GetAwaiter().GetResult()); // never on the game's own thread
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
-        Font = Task.Run(async () => ReadFont(await Atlas));
+        Font = Task.Run(async () => ReadFont(await Atlas, Path.Combine(content, "fonts")));
         Texts = Task.Run(() => ReadTexts(content));
         Effects = new(() => EffectTemplates.Load(new ContentFolder(content)));
         Sound = opensSound ? Task.Run(Loudspeaker.Open) : Task.FromResult(false);
@@ -40,9 +40,9 @@ internal sealed class Loading
     /// <summary>Whether there is any.</summary>
     public Task<bool> Sound { get; }
 
-    private static ScreenFont ReadFont(Atlas atlas)
+    private static ScreenFont ReadFont(Atlas atlas, string folder)
     {
-        var font = new ScreenFont(atlas);
+        var font = new ScreenFont(atlas, folder);
         for (var letter = ' '; letter <= '~'; letter++)
             font.Find(letter);
         return font;

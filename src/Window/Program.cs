@@ -98,7 +98,7 @@ static int Check(string content, Language? only)
     foreach (var problem in problems)
         Console.Error.WriteLine(problem);
     var texts = new TextFolder(Path.Combine(content, "texts"));
-    var font = new ScreenFont(pictures);
+    var font = new ScreenFont(pictures, Path.Combine(content, "fonts"));
     foreach (var language in only is null ? Language.All.Skip(1) : [only])
     {
         var check = new TranslationCheck(texts, language, font.Has);

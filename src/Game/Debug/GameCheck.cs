@@ -18,7 +18,7 @@ public static class GameCheck
             .TextsIn(texts)
             .Names("sprites", hasSprite)
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
-            .Rule(() => Languages(Path.Combine(folder, "languages.json")));
+            .Rule(() => Languages(folder));
         new ItemContentCheck(content, texts).AddTo(check);
         new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
@@ -29,13 +29,16 @@ public static class GameCheck
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
     }
 
-    private static List<ContentProblem> Languages(string file)
+    private static List<ContentProblem> Languages(string folder)
     {
+        var file = Path.Combine(folder, "languages.json");
         List<ContentProblem> problems = [];
         foreach (var group in JsonFiles.Read<FontGroup>(file, problems))
         {
             if (!Language.All.Any(language => language.Name == group.Language))
                 problems.Add(new(file, 0, $"language \"{group.Language}\" must be one of {string.Join(", ", Language.All.Select(static l => l.Name))}"));
+            foreach (var font in group.Fonts.Where(font => !File.Exists(Path.Combine(folder, "fonts", font))))
+                problems.Add(new(file, 0, $"font \"{font}\" is not in content/fonts"));
         }
 
         return problems;

@@ -8,17 +8,22 @@ internal sealed class ScreenFont : IFont
     // Bold faces set words close together; with outlines, small ones would run into each other.
     private const float LeastBlank = 0.29f;
 
-    private readonly FontFiles _files = new();
+    private const string Own = "Cantarell-ExtraBold.otf";
+
+    private readonly SortedDictionary<string, Typeface> _files = new(StringComparer.Ordinal);
     private readonly Dictionary<char, Letter> _letters = [];
     private readonly Dictionary<(char, char), float> _kernings = [];
     private readonly Atlas _icons;
 
     private Typeface[] _faces;
 
-    public ScreenFont(Atlas icons)
+    /// <param name="folder">The game's fonts. What the machine has installed doesn't count: the game looks the same everywhere.</param>
+    public ScreenFont(Atlas icons, string folder)
     {
         _icons = icons;
-        _faces = [.. _files.Find([])];
+        foreach (var file in Directory.EnumerateFiles(folder, "*.otf"))
+            _files.Add(Path.GetFileName(file), new(file));
+        _faces = InOrder([]);
     }
 
     /// <summary>Letters look different now.</summary>
@@ -41,13 +46,13 @@ internal sealed class ScreenFont : IFont
 
     public float IconWidth(string icon) => _icons.Find(icon) is { } sprite ? sprite.Size.X / sprite.Size.Y : 0;
 
-    /// <summary>Whether some installed font has the letter.</summary>
+    /// <summary>Whether some font has the letter.</summary>
     public bool Has(char character) => char.IsSurrogate(character) || _faces.Any(face => face.Find(character) is > 0);
 
     /// <summary>Takes letters that the game's own typeface lacks from these files first.</summary>
     public void Prefer(IEnumerable<string> files)
     {
-        _faces = [.. _files.Find(files)];
+        _faces = InOrder(files);
         _letters.Clear();
         _kernings.Clear();
         Changed?.Invoke();
@@ -65,10 +70,13 @@ internal sealed class ScreenFont : IFont
                 return _letters[character] = new(face, glyph, character is ' ' or '\u00A0' ? Math.Max(LeastBlank, face.Advance(glyph)) : face.Advance(glyph));
         }
         if (character == '?')
-            throw new InvalidDataException("No installed font can be read; install fonts-dejavu or another one with Latin letters");
-        Log.Warning($"No installed font has the letter {character} (U+{(int)character:X4}); install fonts-noto-cjk or another font that has it");
+            throw new InvalidDataException("No font in content/fonts can be read; please install the game anew");
+        Log.Warning($"No font in content/fonts has the letter {character} (U+{(int)character:X4})");
         return _letters[character] = Find('?');
     }
+
+    private Typeface[] InOrder(IEnumerable<string> preferred) =>
+        [.. preferred.Prepend(Own).Concat(_files.Keys).Distinct().Where(_files.ContainsKey).Select(name => _files[name])];
 
     public readonly record struct Letter(Typeface Face, int Glyph, float Advance);
 }

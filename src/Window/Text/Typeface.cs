@@ -6,8 +6,7 @@ using FontStashSharp.Rasterizers.StbTrueTypeSharp;
 namespace FiveChairs.Window;
 
 /// <summary>A font file, read when a letter is first looked for in it. All lengths are shares of the font size.</summary>
-/// <param name="index">Which one of a collection of fonts.</param>
-internal sealed class Typeface(string file, int index)
+internal sealed class Typeface(string file)
 {
     private const float Fine = 1000; // lengths come in whole pixels, so they are asked for at this size
 
@@ -18,7 +17,7 @@ internal sealed class Typeface(string file, int index)
     // Fonts differ in how large they draw their letters. Ours all have capitals of this share of the font size.
     private const float CapitalHeight = 0.7f;
 
-    private readonly Lazy<IFontSource?> _source = new(() => Load(file, index));
+    private readonly Lazy<IFontSource?> _source = new(() => Load(file));
     private float _scale;
 
     // Only asked for glyphs that were found.
@@ -67,20 +66,18 @@ internal sealed class Typeface(string file, int index)
         return CapitalHeight * Fine / (bottom - top);
     }
 
-    private static IFontSource? Load(string file, int index)
+    private static IFontSource? Load(string file)
     {
         try
         {
             var bytes = File.ReadAllBytes(file);
-            if (bytes.AsSpan().StartsWith("ttcf"u8))
-                Take(bytes, index);
             if (!IsWhole(bytes))
                 throw new InvalidDataException("no font, or broken off");
             return new StbTrueTypeSharpLoader(new()).Load(bytes);
         }
         catch (Exception error)
         {
-            Log.Error($"{file}: can't be read as a font ({error.Message}); install it anew or remove it. Another one serves");
+            Log.Error($"{file}: can't be read as a font ({error.Message}); install the game anew. Another font serves");
             return null;
         }
     }
@@ -101,14 +98,5 @@ internal sealed class Typeface(string file, int index)
         }
 
         return true;
-    }
-
-    // A collection's fonts share their tables; with one font's directory at its start, the file is that font.
-    private static void Take(byte[] collection, int index)
-    {
-        var fonts = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(8));
-        var directory = BinaryPrimitives.ReadInt32BigEndian(collection.AsSpan(DirectoryHeader + (Math.Clamp(index, 0, fonts - 1) * 4)));
-        var tables = BinaryPrimitives.ReadInt16BigEndian(collection.AsSpan(directory + 4));
-        collection.AsSpan(directory, DirectoryHeader + (tables * DirectoryEntry)).CopyTo(collection);
     }
 }

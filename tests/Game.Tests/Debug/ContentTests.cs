@@ -59,6 +59,7 @@ public partial class ContentTests
             ("timed-buffs/timed-buffs.json", "\"DungeonCamping\"", "\"Camping\"", "timed-buffs.json:8: type has a value of the wrong kind; must be one of Invalid, ExtraXp"),
             ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),
             ("languages.json", "\"Japan\"", "\"Jpan\"", "language \"Jpan\" must be one of English"),
+            ("languages.json", "NotoSansKorean", "NotoSansKoran", "font \"NotoSansKoran-Bold.otf\" is not in content/fonts"),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
         ];
         using var game = new TestGame();
