@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Says something that fits the occasion: a balloon of card, held up on a stick by the member who acts, else by whom it befalls.</summary>
+/// <summary>Says something that fits the occasion: a balloon of card, held up on a stick by the member who struck or acts, else by whom it befalls.</summary>
 public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimationEffect
 {
     private const float Widest = 118;
@@ -18,6 +18,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
 
     private readonly SceneObject _card = new("Card");
     private Spot? _spot;
+    private Sprite? _balloon;
     private float _age;
 
     /// <summary>Which lines it chooses from.</summary>
@@ -39,18 +40,21 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         Text.Text = line.Length > 0 ? line : FallbackLines.Count > 0 ? Dice.Looks.Pick(FallbackLines) : "";
         if (Text.Text.Length == 0)
             yield break;
-        if (((BattleManager.Instance?.ActiveCharacter as PlayerCharacter) ?? target) is { } speaker)
+        if ((caster as PlayerCharacter ?? (BattleManager.Instance?.ActiveCharacter as PlayerCharacter) ?? target) is { } speaker)
             SetUp(speaker);
     }
 
     public override void EachFrame()
     {
         _age += Clock.Current.GameDelta;
-        if (ChatBalloon.Shown is not null)
-            _age = Math.Max(_age, Seconds - LowerSeconds); // out of the way of real talk
+        if (ChatBalloon.Shown is not null || IsCovered)
+            _age = Math.Max(_age, Seconds - LowerSeconds); // out of the way of real talk, dice and commands
         var height = Math.Min(Ease.BackOut.At(_age / RaiseSeconds), Math.Clamp((Seconds - _age) / LowerSeconds, 0, 1));
         (_card.Active, _card.Scale) = (height > 0, new(height));
     }
+
+    private bool IsCovered => _balloon is { IsActiveInScene: true } balloon && FightStrip.CardInSight is { } card
+        && FigureBounds.OfPictures(balloon.Object).Overlap(FigureBounds.OfPictures(card)) is { Width: > 0, Height: > 0 };
 
     public override void Destroyed() => _spot?.Object.Destroy();
 
@@ -67,7 +71,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         _spot.Object.Add(_card);
         _card.Position = _spot.Seen(head);
         _card.Add(new Sprite("fx-stick") { Depth = depth, Pivot = new(0.5f, 0) });
-        var balloon = _card.Add(Skin.Frame(Skin.Balloon, size.X, size.Y));
+        var balloon = _balloon = _card.Add(Skin.Frame(Skin.Balloon, size.X, size.Y));
         (balloon.Depth, balloon.Position) = (depth + 1, middle);
         _card.Add(Text);
         (Text.Depth, Text.Position) = (depth + 2, middle);

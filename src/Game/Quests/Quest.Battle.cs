@@ -82,6 +82,8 @@ public sealed partial class Quest
 
         for (var wave = 0; wave < groups.Count && outcome == BattleOutcome.Won; wave++)
         {
+            // Talk before the last fight gave his menu free; it must not open between this one and its monsters.
+            MasterManager.Instance?.IsAvailable = false;
             if (QuestType != QuestType.Rescue || wave == 0)
                 yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : Warning(), groups.Count, WhichFight(wave)));
             _isLastFight = isHere && wave == groups.Count - 1;

@@ -73,7 +73,7 @@ public sealed partial class ChatBalloon
         foreach (var knight in GameManager.Instance is { IsInStartCutScene: true } opening ? opening.Players.Values : [])
             yield return knight.Object;
         // A monster of the front row leaves those behind it in sight.
-        foreach (var monster in IsFromMonster ? Monsters : [])
+        foreach (var monster in IsFromMonster || ShownOptions.IsUnseen ? Monsters : [])
             yield return monster.Object;
     }
 

@@ -36,7 +36,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     public bool IsWriting => _written < ShownOptions.Text.Length;
 
     // Remarks are gone too soon for it.
-    private bool HasName => ShownOptions is { SpeakerName.Length: > 0 } and ({ ShowNextButton: true } or { IsQuestion: true });
+    private bool HasName => ShownOptions is { SpeakerName.Length: > 0 } and ({ ShowNextButton: true } or { IsQuestion: true } or { IsUnseen: true });
 
     public static ChatBalloon Create(Options options)
     {
@@ -54,7 +54,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         if (ShownOptions.Text.Length == 0)
             return; // silence takes its time too
         Add(_balloonSprite);
-        Add(_balloonTail);
+        Add(_balloonTail).Object.Active = !ShownOptions.IsUnseen;
         _balloonSprite.Add(_textLabel).Depth = 2;
         _balloonSprite.Add(_more);
         SetText();
@@ -183,6 +183,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
         /// <summary>Stands on a tag above words that wait to be read; empty for the game master, whom everybody knows.</summary>
         public string SpeakerName { get; init; } = "";
+
+        /// <summary>The speaker isn't in the picture: a name tells who it is, and no tail points at somebody else.</summary>
+        public bool IsUnseen { get; init; }
 
         /// <summary>Whom the balloon must not cover.</summary>
         public SceneObject? Speaker { get; init; }

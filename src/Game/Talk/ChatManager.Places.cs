@@ -67,7 +67,7 @@ public sealed partial class ChatManager
         {
             // He looks on from behind his monsters; past one that stands where he sits he speaks on the left.
             var behind = new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - StatusBar.Height);
-            options = options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = behind };
+            options = options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = behind, IsUnseen = true };
             var tallest = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).MaxBy(static monster => FigureBounds.OfBody(monster.Object).Top);
             return tallest is not null && FigureBounds.OfBody(tallest.Object).Contains(behind with { Y = tallest.Object.ScenePosition.Y })
                 ? options with { Speaker = tallest.Object, Target = behind - new Vector2(BehindMonster, 0) }

@@ -21,6 +21,7 @@ public sealed class BattleMomentTests
         Assert.DoesNotContain("13", Words(), StringComparison.Ordinal); // it still rolls
         game.Advance(0.5f);
         Assert.Contains("13", Words(), StringComparison.Ordinal);
+        Assert.Contains($"{foe.CharacterName(1)} · Freeze", Words(), StringComparison.Ordinal);
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 2));
         Throw(foe); // at once: each has its sign over its own figure
         Assert.False(Card().Active);
@@ -34,7 +35,7 @@ public sealed class BattleMomentTests
 
         void Throw(Character who)
         {
-            who.ShowThrow("Body", who.SavingThrow(AttributeRollType.Body, 2));
+            who.ShowThrow("Body", who.SavingThrow(AttributeRollType.Body, 2), GameLibrary.Instance.FindCondition(Condition.ConditionType.Freeze));
             game.Frame();
         }
     }

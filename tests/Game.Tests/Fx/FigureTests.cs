@@ -61,6 +61,40 @@ public class FigureTests
     }
 
     [Fact]
+    public void Whoever_was_raised_for_one_fight_is_whole_again_after_it_even_when_it_was_left_halfway()
+    {
+        using var game = FightWithFigures();
+        var member = GameManager.Instance.Players.Values[0];
+        member.HasDeathMark = true;
+        game.Advance(1.5f);
+        Assert.True(Faintest() < 0.8f);
+        member.StopAll();
+        member.HasDeathMark = false;
+        game.Advance(0.5f);
+        Assert.Equal(1, Faintest());
+
+        float Faintest() => FigureParts.Of(member).Min(static part => part.Alpha);
+    }
+
+    [Fact]
+    public void An_overcharged_monster_glows_without_flashing()
+    {
+        using var game = FightWithFigures();
+        var monster = Monster;
+        monster.CreateEffect("skill-fx/overcharge", loop: true);
+        var (last, largest, changed) = (monster.Sprite!.Colour.B, 0f, 0f);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Advance(0.05f);
+            var now = monster.Sprite.Colour.B;
+            (last, largest, changed) = (now, Math.Max(largest, Math.Abs(now - last)), Math.Max(changed, 1 - now));
+        }
+
+        Assert.True(changed > 0.4f, "it doesn't glow");
+        Assert.InRange(largest, 0.01f, 0.25f);
+    }
+
+    [Fact]
     public void A_boss_is_drawn_larger_than_its_goblins()
     {
         using var game = FightWithFigures("Polite Mummy");

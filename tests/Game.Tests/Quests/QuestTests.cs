@@ -175,6 +175,21 @@ public class QuestTests
     }
 
     [Fact]
+    public void Between_fights_in_a_row_the_game_master_offers_nothing()
+    {
+        var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
+        using var game = new TestGame().StartAdventure(template);
+        game.Command(static _ =>
+        {
+            MasterManager.Instance!.IsAvailable = true; // as after any talk
+            Session.MonsterManager.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", false, true, null, null));
+        });
+        Session.TakeQuest(template);
+        game.PlayUntil(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("Fight 2 of 2", StringComparison.Ordinal)), "second fight");
+        Assert.False(MasterManager.Instance!.IsAvailable);
+    }
+
+    [Fact]
     public void Each_fight_in_a_row_tells_which_one_it_is()
     {
         var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");

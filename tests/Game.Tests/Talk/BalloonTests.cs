@@ -45,6 +45,18 @@ public class BalloonTests
     }
 
     [Fact]
+    public void The_game_master_who_makes_room_for_monsters_is_named_and_points_at_none()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
+        SceneSubPanels.Instance!.HasRoomForMaster = false;
+        TestGame.Chat.AddChat([Line(Speaker.Master)]);
+        game.Advance(0.3f);
+        var balloon = ChatBalloon.Shown!;
+        Assert.False(balloon.GetTail().Active);
+        Assert.Contains(balloon.Object.AllBelow<Label>(hiddenToo: false), static label => label.PlainText == "Game master");
+    }
+
+    [Fact]
     public void A_remark_makes_way_for_what_the_master_offers()
     {
         using var game = new TestGame().StartCampaign();

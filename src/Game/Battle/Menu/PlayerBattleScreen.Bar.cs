@@ -17,6 +17,7 @@ public sealed partial class PlayerBattleScreen
     private readonly CommandLine _line = new() { Position = new(0, LineHeight + 2) };
     private SimpleButton? _focused;
     private PlayerBattleButton? _restedOn;
+    private PlayerBattleButton? _pointedAt;
     private double _reasonEnds;
 
     private IEnumerable<PlayerBattleButton> Buttons =>
@@ -93,7 +94,8 @@ public sealed partial class PlayerBattleScreen
         if (over)
             focus.Close(exit: true);
         _focused = null;
-        Describe(over ? button : null);
+        _pointedAt = over ? button : null;
+        Describe(_pointedAt);
         FocusFrame.Show(button, over);
     }
 
@@ -103,6 +105,14 @@ public sealed partial class PlayerBattleScreen
         if (_restedOn is { } button && Devices.Current.Pointer.HasMoved)
             Point(button, over: true);
         var focused = ControllerSelector.Instance.Initialized ? ControllerSelector.Instance.CurrentSelection : null;
+        if (focused is not null && _pointedAt is { } left)
+        {
+            // The keys have the focus now, until the mouse moves again.
+            if (focused != left)
+                FocusFrame.Show(left, false);
+            (_restedOn, _pointedAt) = (left, null);
+        }
+
         if (focused != _focused || (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds))
             Describe(_focused = focused);
     }

@@ -56,7 +56,7 @@ public abstract partial class Character
         var delays = DelayManager.Instance;
         Heal(HealHpOnCritical);
         victim.ShowFloaterText("Battle_Floater_Critical");
-        victim.CreateEffect("critical");
+        victim.CreateEffect("critical", caster: this);
         yield return Wait.Seconds(delays.CharacterCriticalEffectDelay);
         if (victim.IsDead)
             yield break;

@@ -32,9 +32,12 @@ public abstract partial class Character
         get => _deathMark;
         set
         {
+            var hadIt = _deathMark;
             _deathMark = value;
             if (value && IsActiveInScene)
                 Run(ResurrectedAnim());
+            else if (hadIt)
+                ShowWhole();
         }
     }
 
@@ -47,6 +50,11 @@ public abstract partial class Character
     public virtual IEnumerator<Wait> ResurrectedAnim()
     {
         yield break;
+    }
+
+    /// <summary>Nothing of it can be seen through any more.</summary>
+    protected virtual void ShowWhole()
+    {
     }
 
     public void Die()
@@ -67,7 +75,7 @@ public abstract partial class Character
             return;
         MediaLibrary.PlayAudio("resurrect");
         if (this is PlayerCharacter)
-            _deathMark = false;
+            HasDeathMark = false;
         IsDead = false;
         HpTarget = Math.Max(1, Rounded(hpPercentage / 100 * MaxHP));
         if (this is not PlayerCharacter)

@@ -30,7 +30,9 @@ public partial class Item
         }
 
         var potency = 1 + user.PassiveExtraPotionEffect;
-        foreach (var reached in ReachedFrom(target))
+        var all = ReachedFrom(target);
+        var before = all.ConvertAll(StateOf);
+        foreach (var reached in all)
         {
             if (!reached.IsDead || GetIntAttribute(ItemAttributeType.Resurrect) > 0)
                 ApplyItemEffects(reached, target, potency);
@@ -42,9 +44,16 @@ public partial class Item
                 TimedGlobalBuffs.AddBuff(buff);
         }
 
+        var changesMore = Duration > 0 || TauntedMonsters().Count > 0 || OwnAttributes.Exists(static attribute => attribute.Type == ItemAttributeType.GrantTimedBuff);
+        if (IsInBattle && !changesMore && before.SequenceEqual(all.ConvertAll(StateOf)))
+            target.ShowFloater(Texts.Current.Get("Battle_Floater_NoEffect"));
         if (showFX)
             ShowFx(user, target);
     }
+
+    // All that a use can change at once.
+    private static object StateOf(Character reached) => (reached.HpTarget, reached.MpTarget, reached.IsDead, reached.Fear, reached.Marked,
+        reached.Experience, reached.Conditions.Count, reached.ConditionDamages.Values.Sum(), BattleManager.Instance?.TerrainEffects.Count);
 
     /// <param name="targetIndex">A slot of the enemies, or a chair.</param>
     /// <param name="range">How many neighbours on each side it reaches too.</param>

@@ -295,6 +295,52 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void The_keys_take_the_frame_from_a_command_under_the_mouse()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        Devices.Current.MovePointer(default);
+        game.Frame();
+        Devices.Current.MovePointer(TestGame.Menu.Object.FindNamed("Flee button")!.ScenePosition);
+        game.Advance(0.1f);
+        Assert.Equal(["Flee button"], Framed());
+        game.Strike(Key.D);
+        game.Advance(0.4f);
+        Assert.Equal([ControllerSelector.Instance.CurrentSelection!.Name], Framed());
+
+        static IEnumerable<string> Framed() => TestGame.Menu.Object.AllBelow<PlayerBattleButton>().Where(static button => button.Object.Child("Focus") is { Active: true }).Select(static button => button.Name);
+    }
+
+    [Fact]
+    public void A_skill_explains_itself_in_full_before_it_is_aimed()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        Teach(member);
+        var skill = member.Skills.First(static skill => skill.IsActivable);
+        TestGame.Menu.UseSkill(skill);
+        game.Advance(0.3f);
+        Assert.Contains(
+            TestGame.Menu.Object.AllBelow<Label>(hiddenToo: false).Concat(TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false)),
+            label => label.PlainText.Contains(Markup.Strip(skill.DescriptionInFight), StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_gets_another_action_is_the_only_one_in_the_light()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var (giver, friend) = (TestGame.Menu.ActivePlayer!, GameManager.Instance.Players.Values.First(static member => member != TestGame.Menu.ActivePlayer));
+        var skill = TestGame.Skill(giver, "Encore", effects: [(SkillsEnum.ExtraAction, 1)]);
+        var gift = giver.Run(skill.GiveExtraAction(friend));
+        game.Until(() => TestGame.Menu.ActivePlayer == friend, "the friend's commands", 2);
+        Assert.Equal([friend], Lit());
+        friend.StartCover(endTurn: true);
+        game.Until(() => gift.IsDone, "the end of the gift", 3);
+        Assert.Equal([giver], Lit());
+
+        static IEnumerable<Character?> Lit() => HUD.Instance!.PlayerHUDs.Where(static portrait => portrait.TurnHighlight.Active).Select(static portrait => portrait.CharacterRef);
+    }
+
+    [Fact]
     public void Beside_the_focus_of_the_keys_a_resting_mouse_frames_nobody()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");

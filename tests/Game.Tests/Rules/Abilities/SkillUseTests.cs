@@ -12,9 +12,20 @@ public sealed class SkillUseTests
         Passive(mage, (SkillsEnum.SpellDamageBonus, bonus), (SkillsEnum.SpellDamageBonusPercentage, share));
         game.Inflict(victim, Condition.ConditionType.Exhaust);
         var skill = TestGame.Skill(mage, "Spark", effects: [(SkillsEnum.Damage, damage), (SkillsEnum.DamageBonusOnConditions, onAilments)]);
-        skill.IsSpell = true;
+        (skill.IsSpell, skill.DamageHasNoRange) = (true, true);
+        Assert.EndsWith($" {loss}", skill.DynamicDescriptionDamage(victim), StringComparison.Ordinal); // as promised
         game.Use(skill, victim);
         Assert.Equal(loss, TestGame.Loss(victim));
+    }
+
+    [Fact]
+    public void A_spell_that_does_twice_the_damage_says_why()
+    {
+        using var game = new TestGame();
+        Cheats.AlwaysDealCriticals = true;
+        var (mage, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
+        game.Use(TestGame.Skill(mage, "Spark", effects: [(SkillsEnum.Damage, 10)]), victim);
+        Assert.Equal(["-20", "CRITICAL!"], game.Floaters);
     }
 
     [Fact]

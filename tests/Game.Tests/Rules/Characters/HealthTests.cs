@@ -50,6 +50,7 @@ public sealed class HealthTests
         Assert.Equal(health, member.HpTarget);
         Assert.Equal(left, member.ConditionDamages.GetValueOrDefault(condition));
         Assert.Equal(left > 0, member.HasCondition(Condition.ConditionType.Wound));
+        Assert.DoesNotContain("+0", game.Floaters);
     }
 
     [Fact]

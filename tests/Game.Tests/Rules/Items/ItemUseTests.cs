@@ -46,6 +46,18 @@ public sealed class ItemUseTests
         Assert.Equal(hit, TestGame.Potion(ItemTargetType.TargetEnemies).GetTargets(0, 1).Count);
     }
 
+    [Theory]
+    [InlineData(10, "NO EFFECT!")]
+    [InlineData(0, "+10")]
+    public void A_potion_that_does_nothing_says_so(int health, string told)
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.SetHealth(member.MaxHP - 10 + health, instant: true);
+        Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 10)), member);
+        Assert.Equal([told], game.Floaters);
+    }
+
     [Fact]
     public void Only_a_raising_potion_reaches_the_dead()
     {

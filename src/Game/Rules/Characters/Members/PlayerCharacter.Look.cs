@@ -44,11 +44,14 @@ public sealed partial class PlayerCharacter
         _sprite = _layers[_layers.Count / 2];
     }
 
-    /// <summary>Fades the whole figure.</summary>
+    /// <summary>Fades the figure. The edge of its card stays, so that one still sees who it is.</summary>
     public void TweenAlpha(float time, float alpha)
     {
         foreach (var part in Object.AllBelow<Sprite>())
-            part.AlphaTo(alpha, time);
+        {
+            if (!part.Picture.EndsWith("-edge", StringComparison.Ordinal))
+                part.AlphaTo(alpha, time);
+        }
     }
 
     public override void StopCover() => UnderCover = false;

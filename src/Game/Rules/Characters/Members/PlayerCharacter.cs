@@ -62,7 +62,14 @@ public sealed partial class PlayerCharacter : Character
         }
         while (HasDeathMark && HpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
 
-        TweenAlpha(0.2f, 1);
+        ShowWhole();
+    }
+
+    // The pulse may have been cut off with the rest of its turn.
+    protected override void ShowWhole()
+    {
+        if (HasFigure)
+            TweenAlpha(0.2f, 1);
     }
 
     protected override IEnumerator<Wait> UseTriggered(Skill skill)
