@@ -7,7 +7,8 @@ internal sealed class Report(Diary diary)
     {
         var main = diary.Entries.Where(static entry => GameLibrary.Instance.GetQuest(entry.Quest) is { IsCampaignQuest: true }).SelectMany(static entry => entry.NeededFights).ToList();
         if (main.Count > 0)
-            Console.WriteLine($"main road: {100 * main.Count(static fight => fight.Outcome == "win") / main.Count} % of {main.Count} fights won");
+            Console.WriteLine($"main road: {100 * main.Count(IsWon) / main.Count} % of {main.Count} fights won");
+        Console.WriteLine($"won of the fights that quests asked for: {string.Join(", ", FightsByQuest())}");
         Console.WriteLine($"friends: {string.Join(", ", diary.Friends)}");
         Write("gold from", diary.Earned);
         Write("gold for", diary.Spent);
@@ -29,6 +30,12 @@ internal sealed class Report(Diary diary)
         Write("of these found", items.Where(name => diary.Found.Contains(name) && !diary.Used.Contains($"item {name}")));
         Write("of these only for sale", items.Where(name => diary.Offered.Contains(name) && !diary.Found.Contains(name) && !diary.Used.Contains($"item {name}")));
     }
+
+    private static bool IsWon(BattleTelemetry fight) => fight.Outcome == "win";
+
+    private IEnumerable<string> FightsByQuest() => diary.Entries.GroupBy(static entry => entry.Quest, static entry => entry.NeededFights)
+        .Select(static quest => (Name: quest.Key, Fights: quest.SelectMany(static fights => fights).ToList())).Where(static quest => quest.Fights.Count > 0)
+        .Select(static quest => $"{quest.Name} {quest.Fights.Count(IsWon)}/{quest.Fights.Count}");
 
     private static void Write(string what, IEnumerable<string> names) => Console.WriteLine($"{what}: {string.Join(", ", names.Order(StringComparer.Ordinal))}");
 

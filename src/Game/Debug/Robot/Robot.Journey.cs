@@ -114,9 +114,10 @@ public sealed partial class Robot
     }
 
     /// <summary>The next thing to do here that isn't too hard; whoever is in a hurry keeps to the main road.</summary>
-    private Quest? WantedQuest(Place? place) => place is null
-        ? null
-        : OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).MinBy(static quest => (quest.Level, !quest.IsCampaignQuest));
+    private Quest? WantedQuest(Place? place) => place is null ? null : WantedQuests(place).FirstOrDefault();
+
+    private IEnumerable<Quest> WantedQuests(Place place) =>
+        OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).OrderBy(static quest => (quest.Level, !quest.IsCampaignQuest));
 
     private bool Dares(Quest quest) => quest.Level <= Session.LevelAvg + LevelsTooHigh && Session.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
 
@@ -134,10 +135,11 @@ public sealed partial class Robot
     {
         if (Seen<QuestCreateScreen>() is { } board)
         {
-            var wanted = WantedQuest(Session.CurrentPlace);
             foreach (var note in board.Notes)
                 Diary.Read(note.Object.FindBelow<Label>()?.PlainText ?? "");
-            var index = board.Notes.ToList().FindIndex(note => note.Object.AllBelow<Label>().Any(line => line.Text == wanted?.QuestName));
+            // A full board hasn't room for all of them.
+            var wanted = Session.CurrentPlace is { } here ? WantedQuests(here).FirstOrDefault(quest => NoteOf(quest) >= 0) : null;
+            var index = wanted is null ? -1 : NoteOf(wanted);
             if (index < 0)
                 return Strike(Key.Escape, "leave the notice board");
             if (board.SelectedIndex != index)
@@ -147,6 +149,8 @@ public sealed partial class Robot
             if (wanted is { IsCampaignQuest: false })
                 _errands--;
             return true;
+
+            int NoteOf(Quest quest) => board.Notes.ToList().FindIndex(note => note.Object.AllBelow<Label>().Any(line => line.Text == quest.QuestName));
         }
 
         if (_putsOff)

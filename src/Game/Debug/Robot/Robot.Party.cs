@@ -61,7 +61,8 @@ public sealed partial class Robot
     /// <summary>Some food wakes the dead, and costs less than their return.</summary>
     private static Item? Salts => Session.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
 
-    private static bool CanWake => Session.PlayersAlive() > 0 && Party.Any(static member => member.IsDead) && Salts is not null;
+    // Before the first quest of a round, the sheet changes people instead of feeding them.
+    private static bool CanWake => Session.PlayersAlive() > 0 && !Session.FormingInitialParty && Party.Any(static member => member.IsDead) && Salts is not null;
 
     // With nobody left, pressing a grave tells what to do.
     private static bool CanRaise(PlayerCharacter member) => Session.PlayersAlive() == 0

@@ -157,7 +157,7 @@ public sealed partial class Robot
     /// <summary>The most good for the gold; something to eat comes first.</summary>
     private static Item? Wish(IEnumerable<Item> goods)
     {
-        if (CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
+        if (!CanUseSalts && CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
             return null; // the friend first
         var purse = Gold - GoldKept;
         var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Session.CanAddItemToInventory(item)).ToList();
@@ -189,7 +189,7 @@ public sealed partial class Robot
 
     private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
 
-    private static bool CanUseSalts => Session.PlayersAlive() > 0 && Salts is null && Party.Any(static member => member.IsDead);
+    private static bool CanUseSalts => Session.PlayersAlive() > 0 && !Session.FormingInitialParty && Salts is null && Party.Any(static member => member.IsDead);
 
     /// <summary>Somebody lies on the floor, and what wakes him is for sale there.</summary>
     private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && Session.FreeInventorySlots > 0
