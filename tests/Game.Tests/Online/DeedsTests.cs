@@ -61,7 +61,7 @@ public sealed class DeedsTests : IDisposable
     {
         var first = Shared.ActiveDailyChallenges.ToList();
         Assert.Equal(4, first.Select(static challenge => challenge.Type).Distinct().Count());
-        Assert.All(first, static challenge => Assert.InRange(challenge.RewardGems, 3, 12));
+        Assert.All(first, static challenge => Assert.InRange(challenge.RewardGems, 3, 8));
         Shared.ActiveDailyChallenges.RemoveAt(0);
         _game.Advance(61);
         Assert.Equal(3, Shared.ActiveDailyChallenges.Count);
@@ -109,7 +109,7 @@ public sealed class DeedsTests : IDisposable
         _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
         Shared.ActiveDailyChallenges.Add(challenge); // a save from before
         _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
-        Assert.Equal(before + 4, Shared.HardCurrency);
+        Assert.Equal(before + 3, Shared.HardCurrency);
     }
 
     [Fact]

@@ -18,23 +18,23 @@ public sealed record DailyChallengeConfig
     /// <summary>So many of the new ones belong to the season, while there is one.</summary>
     public int MinSeasonalEventChallenges { get; init; } = 1;
 
-    /// <summary>Always two or more: their texts speak of several.</summary>
+    /// <summary>Always two or more: their texts speak of several. A day of them seldom pays for a heap of gold.</summary>
     public IReadOnlyList<Single> Challenges { get; init; } =
     [
-        new("monsters", ChallengeType.KillMonster, "", 10, 25, 5) { Gems = 3, GemsPerAmount = 0.2f },
-        new("gold", ChallengeType.CollectGold, "", 500, 2000, 250) { Gems = 3, GemsPerAmount = 0.002f },
-        new("snacks", ChallengeType.UseConsumable, "", 3, 8, 1) { Gems = 2, GemsPerAmount = 0.5f, Gold = 100 },
-        new("battles", ChallengeType.QuickBattle, "", 2, 5, 1) { Gems = 3, GemsPerAmount = 1 },
-        new("saves", ChallengeType.SavingRoll, "", 5, 12, 1) { Gems = 3, GemsPerAmount = 0.25f },
-        new("empty", ChallengeType.OutOfMana, "", 2, 3, 1) { Gems = 4, GemsPerAmount = 1 },
-        new("throws", ChallengeType.KillingConsumable, "", 2, 3, 1) { Gems = 4, GemsPerAmount = 1 },
-        new("craft", ChallengeType.Craft, "", 2, 3, 1) { Gems = 3, GemsPerAmount = 1 },
-        new("taunt", ChallengeType.Special, TauntMonsters, 3, 6, 1) { Gems = 3, GemsPerAmount = 0.5f },
-        new("knight", ChallengeType.KillingClass, "Knight", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
-        new("mage", ChallengeType.KillingClass, "Mage", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
-        new("thief", ChallengeType.KillingClass, "Thief", 4, 10, 2) { Gems = 4, GemsPerAmount = 0.3f },
-        new("cleric", ChallengeType.KillingClass, "Cleric", 3, 6, 1) { Gems = 4, GemsPerAmount = 0.5f },
-        new("snowballs", ChallengeType.UseConsumable, "Snowball", 2, 5, 1) { Gems = 5, GemsPerAmount = 1, SeasonalEvent = ISeasonalEvents.Christmas },
+        new("monsters", ChallengeType.KillMonster, "", 10, 25, 5) { Gems = 1, GemsPerAmount = 0.16f },
+        new("gold", ChallengeType.CollectGold, "", 500, 2000, 250) { Gems = 2, GemsPerAmount = 0.0015f },
+        new("snacks", ChallengeType.UseConsumable, "", 3, 8, 1) { Gems = 1, GemsPerAmount = 0.5f, Gold = 100 },
+        new("battles", ChallengeType.QuickBattle, "", 2, 5, 1) { Gems = 1, GemsPerAmount = 0.8f },
+        new("saves", ChallengeType.SavingRoll, "", 5, 12, 1) { Gems = 2, GemsPerAmount = 0.25f },
+        new("empty", ChallengeType.OutOfMana, "", 2, 3, 1) { Gems = 2, GemsPerAmount = 1 },
+        new("throws", ChallengeType.KillingConsumable, "", 2, 3, 1) { Gems = 2, GemsPerAmount = 1 },
+        new("craft", ChallengeType.Craft, "", 2, 3, 1) { Gems = 1, GemsPerAmount = 1 },
+        new("taunt", ChallengeType.Special, TauntMonsters, 3, 6, 1) { Gems = 1, GemsPerAmount = 0.5f },
+        new("knight", ChallengeType.KillingClass, "Knight", 4, 10, 2) { Gems = 2, GemsPerAmount = 0.3f },
+        new("mage", ChallengeType.KillingClass, "Mage", 4, 10, 2) { Gems = 2, GemsPerAmount = 0.3f },
+        new("thief", ChallengeType.KillingClass, "Thief", 4, 10, 2) { Gems = 2, GemsPerAmount = 0.3f },
+        new("cleric", ChallengeType.KillingClass, "Cleric", 3, 6, 1) { Gems = 2, GemsPerAmount = 0.5f },
+        new("snowballs", ChallengeType.UseConsumable, "Snowball", 2, 5, 1) { Gems = 3, GemsPerAmount = 1, SeasonalEvent = ISeasonalEvents.Christmas },
     ];
 
     /// <summary>A challenge's id begins with that of its template: "monsters#6402".</summary>
