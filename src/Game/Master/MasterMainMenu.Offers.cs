@@ -175,7 +175,7 @@ public sealed partial class MasterMainMenu
         get
         {
             var party = Session.Players.Values;
-            return party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
+            return RestScreen.NeedsRest && party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
         }
     }
 

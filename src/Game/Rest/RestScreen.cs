@@ -33,7 +33,8 @@ public sealed partial class RestScreen : GameScreen
 
     private static bool IsInn => Session.CurrentPlace is { Elements.HaveInn: true };
 
-    private static bool NeedsRest => Session.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
+    /// <summary>Somebody would wake up fresher; the dead don't.</summary>
+    internal static bool NeedsRest => Session.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
     public override void Activated()
     {

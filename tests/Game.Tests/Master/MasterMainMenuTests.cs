@@ -84,6 +84,11 @@ public class MasterMainMenuTests
         foreach (var member in Session.Players.Values)
             member.SetHealth(1, instant: true);
         Assert.Equal("Button-Inn", Hinted());
+        foreach (var fallen in Session.Players.Values.Skip(1))
+            (fallen.IsDead, fallen.Level) = (true, 30); // most of the party's health is theirs
+        Assert.Equal("Button-Inn", Hinted());
+        Session.Players.Values[0].FullHeal(); // no bed helps the others
+        Assert.Equal("Button-Quests", Hinted());
 
         string Hinted()
         {
