@@ -37,7 +37,8 @@ internal sealed class SaveRound(FileFunctions files, Action<string> written, Act
 
     private void Begin(Predicate<PendingWrite> which)
     {
-        _inWork.AddRange(Saves.Where(save => which(save) && save.Save is { FileName: not null }));
+        // What somebody deleted meanwhile comes back along with the others.
+        _inWork.AddRange(Saves.Where(save => save.Save is { FileName: { } name } && (which(save) || !files.Exists(name))));
         _inWork.ForEach(static save => save.IsDirty = false);
         _writing = files.SaveTogetherLater(_inWork.ConvertAll(static save => save.Save!)); // just asked for
     }

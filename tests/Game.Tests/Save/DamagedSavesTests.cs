@@ -178,13 +178,17 @@ public class DamagedSavesTests
         using (var game = new TestGame())
         {
             var saves = game.AddSaves(_disk);
-            _disk.Files.Clear();
+            saves.Load(saves.GetCampaignSave(0)!); // the fixture's
             saves.SharedSave.Gold = 77;
             saves.ReallySaveSharedToDisk();
+            _disk.Files.Clear();
+            saves.CampaignSave!.CampaignDuration = 5; // just loaded
+            saves.ReallySaveCampaignToDisk();
         }
 
         using var next = new TestGame();
-        Assert.Equal(77, next.AddSaves(_disk).SharedSave.Gold);
+        var found = next.AddSaves(_disk);
+        Assert.Equal((77, 5), (found.SharedSave.Gold, found.GetCampaignSave(0)?.CampaignDuration));
     }
 
     [Fact]
