@@ -17,7 +17,7 @@ public sealed class CombatLabel : Component
     private const float Rise = 6;
     private const float StepSpeed = 500; // units a second
     private const float Slant = 5;
-    private const float ColourSeconds = 0.12f;
+    private const float ColourSeconds = 0.35f;
 
     private static readonly Colour[] Flashes = [Colour.Hex("C9443F"), Colour.Hex("C07C2E"), Colour.Hex("8759A4")];
 

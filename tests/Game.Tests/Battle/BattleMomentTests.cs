@@ -40,6 +40,23 @@ public sealed class BattleMomentTests
         }
     }
 
+    [Fact]
+    public void A_throw_against_the_second_half_of_a_skill_names_the_skill()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var (foe, member) = (GameManager.Instance.MonsterManager.GetAllMonsters(false)[0], GameManager.Instance.Players.Values[0]);
+        var skill = TestGame.Skill(foe, "HotTake");
+        skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.SelectTarget));
+        var second = skill.CallbackSkills[0].Copy();
+        second.Caster = foe;
+        member.ShowThrow("Body", member.SavingThrow(AttributeRollType.Body, 2), second);
+        game.Frame();
+        Assert.Contains(game.Scene.Root.AllBelow<FightStrip>().Single().Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText == $"{member.CharacterName(1)} · Hot Take");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -183,7 +183,7 @@ public sealed class FightStrip : Component
         Write(
             texts.Get(isHopeless ? "Battle_Throw_Hopeless" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
             isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
-            title: thrown.Danger is { } danger ? $"{thrower.CharacterName(1)} · {NameOf(danger)}" : thrower.CharacterName(1));
+            title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1));
         _second.Active = _number.Active = false;
         if (isHopeless)
         {
@@ -252,12 +252,18 @@ public sealed class FightStrip : Component
         _card.Active = false;
     }
 
-    private static string NameOf(INamed danger) => danger switch
+    private static string NameOf(INamed? danger)
     {
-        Skill skill => skill.SkillName,
-        Condition condition => Texts.Current.Get(condition.ConditionNameKey),
-        _ => danger.Name,
-    };
+        // A skill that only follows another one has no name of its own.
+        if (danger is Skill { Caster: { } user } follower && Texts.IsMissing(follower.SkillName))
+            danger = user.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == follower.Name));
+        return danger switch
+        {
+            Skill skill => skill.SkillName,
+            Condition condition => Texts.Current.Get(condition.ConditionNameKey),
+            _ => "",
+        };
+    }
 
     // As wide as its words.
     private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "")
