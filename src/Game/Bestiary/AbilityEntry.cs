@@ -7,8 +7,6 @@ public sealed record AbilityEntry(string SpriteName, string VisualName, string T
 
     public static AbilityEntry Hidden { get; } = new(SpecialSprite, MonsterManualPage.Unrevealed);
 
-    public bool IsKnown => Title.Length > 0;
-
     /// <param name="damage">What it does each turn; 0 for one that only hinders.</param>
     public static AbilityEntry Of(Condition condition, int damage)
     {

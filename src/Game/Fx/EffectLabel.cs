@@ -22,8 +22,6 @@ public sealed class EffectLabel : Component
         _label.Colour = colour ?? _label.Colour;
     }
 
-    public string Text => _label.Text;
-
     /// <summary>World units a second.</summary>
     public Vector2 Velocity { get; set; }
 

@@ -37,8 +37,6 @@ public sealed partial class FigureMotion
         _duck = 0;
     }
 
-    public void Flinch() => Struck(EffectFamily.Blow);
-
     /// <summary>It is hit now.</summary>
     public void Struck(EffectFamily family)
     {

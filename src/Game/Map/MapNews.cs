@@ -27,8 +27,6 @@ public sealed class MapNews : Component
         Add(_label);
     }
 
-    public string Text => _label.Text;
-
     public Vector2 Size => _plate.Size;
 
     /// <summary>Near a point, inside the view, where it hides as little as can be.</summary>

@@ -37,8 +37,6 @@ public sealed class SkillSlot : Component
 
     public SimpleButton Button { get; }
 
-    public string Level => _chip.Active ? _level.Text : "";
-
     public bool IsSelected
     {
         get;

@@ -37,8 +37,6 @@ public sealed class StatCell : Component
 
     public SimpleButton Button { get; }
 
-    public string Text => _number.Text;
-
     private string TitleKey { get; }
 
     private string TextKey { get; }

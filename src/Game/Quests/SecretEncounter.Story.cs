@@ -19,8 +19,6 @@ public sealed partial class SecretEncounter
     [Authored("canFail")]
     public bool CanFail { get; set; }
 
-    public string SecretEncounterName => Texts.Current.Get($"{Name}_Title", Sheet);
-
     /// <summary>It befalls the party.</summary>
     public void Startup()
     {

@@ -35,8 +35,6 @@ public sealed partial class Devices
     /// <summary>What was typed since the last frame, as text.</summary>
     public string Typed { get; private set; } = "";
 
-    public IReadOnlyList<Pad> Pads => _pads;
-
     /// <summary>The one used last.</summary>
     public Pad? ActivePad
     {

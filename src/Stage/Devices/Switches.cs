@@ -11,8 +11,6 @@ public sealed class Switches<T>
     /// <summary>In the order of pressing.</summary>
     public IReadOnlyList<T> WentDown => _down;
 
-    public bool AnyHeld => _held.Count > 0;
-
     public bool IsHeld(T which) => _held.Contains(which);
 
     public bool IsPressed(T which) => _down.Contains(which);

@@ -5,8 +5,6 @@ public sealed class RoutineList(Scene scene)
 {
     private readonly List<Routine> _routines = [];
 
-    public int Count => _routines.Count;
-
     /// <summary>The nearest game second that a routine waits for: lets a test or a simulation skip the time between.</summary>
     public double? NextGameSecond()
     {

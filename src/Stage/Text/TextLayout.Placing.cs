@@ -36,7 +36,7 @@ public sealed partial class TextLayout
             }
         }
         EndLine();
-        _printedHeight = (lines * LineHeight(_printedSize)) - LineSpacing;
+        _printedHeight = lines * LineHeight(_printedSize);
         if (!IsBounded && Align != TextAlign.Left)
             AlignLines(_printedWidth);
 
@@ -88,7 +88,7 @@ public sealed partial class TextLayout
         return width;
     }
 
-    private float LineHeight(float size) => (Font.LineHeight * size) + LineSpacing;
+    private float LineHeight(float size) => Font.LineHeight * size;
 
     // Korean letters stand a little high in their line.
     private float Baseline() => Language == Language.Korean && _wrapped.AsSpan().ContainsAnyInRange('\u3000', '\uFFFF') ? 1 : 0;

@@ -32,8 +32,6 @@ public sealed partial class TextLayout(IFont font)
 
     public float LetterSpacing { get; set => Change(ref field, value); }
 
-    public float LineSpacing { get; set => Change(ref field, value); }
-
     /// <summary>The region's width; 0 for no limit.</summary>
     public float Width { get; set => Change(ref field, value); }
 

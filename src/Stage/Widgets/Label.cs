@@ -76,17 +76,6 @@ public sealed class Label : Widget
         }
     }
 
-    /// <summary>Extra room between lines.</summary>
-    public float LineSpacing
-    {
-        get => _layout.LineSpacing;
-        set
-        {
-            _layout.LineSpacing = value;
-            Changed();
-        }
-    }
-
     /// <summary>What becomes of text that is larger than the size it was given.</summary>
     public TextFit Fit
     {

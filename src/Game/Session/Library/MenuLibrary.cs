@@ -26,8 +26,6 @@ public sealed class MenuLibrary
     /// <summary>What is sold for diamonds, besides furniture.</summary>
     public List<StoreOffer> Offers { get; } = [];
 
-    public IReadOnlyCollection<Place> AllPlaces => _places.Values;
-
     /// <summary>Those of the campaign in play, or of the first one, and of all expansions.</summary>
     public List<Place> Places => InCampaign(_places, static part => part.PlaceNames);
 
