@@ -71,7 +71,7 @@ public sealed class PlayerStash : DollScreen
             screens.Trigger(PanelStates.Back);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -90,11 +90,10 @@ public sealed class PlayerStash : DollScreen
                 ShowSheet();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>

@@ -14,7 +14,7 @@ public sealed partial class BattleScreen
         }
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -31,11 +31,10 @@ public sealed partial class BattleScreen
                 RemoveRandomMonster();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     // Who stands on the table can be reached, and the battle may begin by now.

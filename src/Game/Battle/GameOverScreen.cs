@@ -73,16 +73,12 @@ public sealed class GameOverScreen : GameScreen
     /// <summary>There is no way round the question.</summary>
     public override void Close() => Continue();
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Confirm && !ControllerSelector.Instance.Initialized)
-        {
-            Continue();
-            MediaLibrary.PlayTapSound();
-            return;
-        }
-
-        base.OnKeyPress(evt, pressed);
+        if (evt != InputEvents.Confirm || ControllerSelector.Instance.Initialized)
+            return base.PerformKey(evt);
+        Continue();
+        return true;
     }
 
     /// <summary>Asks whether to go on, and says what it costs.</summary>

@@ -56,7 +56,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         ControllerSelector.Instance.Close(false);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -70,11 +70,10 @@ public sealed partial class MonsterManualScreen : GameScreen
                 OpenIndex();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     public override void OnControllerChange()

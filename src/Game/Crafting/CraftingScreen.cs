@@ -104,7 +104,7 @@ public sealed partial class CraftingScreen : GameScreen
             _attempt = Run(StartCrafting());
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         var focused = ControllerSelector.Instance.CurrentSelection;
         switch (evt)
@@ -129,11 +129,10 @@ public sealed partial class CraftingScreen : GameScreen
                 SortByResultPress();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     private void PutDown(Item item, int slotIndex)

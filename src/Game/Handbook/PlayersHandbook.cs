@@ -48,18 +48,19 @@ public sealed class PlayersHandbook : GameScreen
         OverrideWithPopup = -1;
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt is not (InputEvents.TabLeft or InputEvents.TabRight))
+        switch (evt)
         {
-            base.OnKeyPress(evt, pressed);
-            return;
+            case InputEvents.TabLeft:
+                PreviousPage();
+                return false; // a page has a sound of its own
+            case InputEvents.TabRight:
+                NextPage();
+                return false;
+            default:
+                return base.PerformKey(evt);
         }
-
-        if (evt == InputEvents.TabLeft)
-            PreviousPage();
-        else
-            NextPage();
     }
 
     /// <summary>The game goes on where it was.</summary>

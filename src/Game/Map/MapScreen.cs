@@ -123,12 +123,12 @@ public sealed partial class MapScreen : GameScreen
         Screens.Trigger(BattleOnArrival ? PanelStates.Background : PanelStates.DungeonMasterMenu);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
             case InputEvents.Confirm when _travelling && !_isStopChosen: // whoever reads on and keeps pressing
-                return;
+                return false;
             case InputEvents.Confirm or InputEvents.Close or InputEvents.Action2 when _travelling:
                 Stop();
                 break;
@@ -136,11 +136,10 @@ public sealed partial class MapScreen : GameScreen
                 StartTravel();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     /// <summary>Directions choose the next place that way; a pad's second stick pulls the map.</summary>

@@ -77,18 +77,16 @@ public sealed partial class MasterMainMenu : GameScreen
             ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         if (evt != InputEvents.CharacterSheet)
         {
             _lastSelected = -1;
-            base.OnKeyPress(evt, pressed);
-            return;
+            return base.PerformKey(evt);
         }
 
         _lastSelected = ControllerSelector.Instance.CurrentIndex;
-        if (MasterManager.Instance?.OpenSheet() == true)
-            MediaLibrary.PlayTapSound();
+        return MasterManager.Instance?.OpenSheet() == true;
     }
 
     public override void OnAxisMovement(string evt, Vector2 movement)

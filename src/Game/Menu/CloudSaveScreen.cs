@@ -67,11 +67,7 @@ public sealed class CloudSaveScreen : GameScreen
     {
         Title = Texts.Current.Get("CloudSave_Conflict_Warning_Title"),
         Message = Texts.Current.Get("CloudSave_Conflict_Warning_Message"),
-        Answered = yes =>
-        {
-            if (yes)
-                Ignore();
-        },
+        Agreed = Ignore,
     });
 
     // Whoever asked waits for an answer, so leaving is one.

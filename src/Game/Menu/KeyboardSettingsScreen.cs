@@ -54,19 +54,19 @@ public sealed class KeyboardSettingsScreen : GameScreen
         ScreenHelper.Instance.Trigger(PanelStates.Settings);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt is not (InputEvents.Action3 or InputEvents.TabLeft or InputEvents.TabRight))
+        switch (evt)
         {
-            base.OnKeyPress(evt, pressed);
-            return;
+            case InputEvents.Action3:
+                RestoreDefaults();
+                return true;
+            case InputEvents.TabLeft or InputEvents.TabRight:
+                ChangeTab();
+                return true;
+            default:
+                return base.PerformKey(evt);
         }
-
-        if (evt == InputEvents.Action3)
-            RestoreDefaults();
-        else
-            ChangeTab();
-        MediaLibrary.PlayTapSound();
     }
 
     public void ChangeTab() => Open(!_keyboard);
@@ -97,10 +97,8 @@ public sealed class KeyboardSettingsScreen : GameScreen
         Title = Texts.Current.Get("System_RestoreDefaults"),
         Message = Texts.Current.Get("System_RestoreDefaultKeybindings"),
         IsCareful = true,
-        Answered = yes =>
+        Agreed = () =>
         {
-            if (!yes)
-                return;
             InputManager.Instance.ResetKeybindings();
             Open(_keyboard);
         },

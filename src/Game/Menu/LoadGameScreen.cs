@@ -83,10 +83,8 @@ public sealed class LoadGameScreen : GameScreen
             OkButtonText = Texts.Current.Get("ResetPlayer_Delete_Button"),
             CancelButtonText = Texts.Current.Get("OverrideSavedGame_Cancel"),
             IsCareful = true,
-            Answered = yes =>
+            Agreed = () =>
             {
-                if (!yes)
-                    return;
                 SaveManager.Instance.DeleteSave(index);
                 BuildRows();
                 LastEvening.Current?.Refresh();
@@ -134,10 +132,8 @@ public sealed class LoadGameScreen : GameScreen
         OkButtonText = Texts.Current.Get("LoadGame_Replace_Button"),
         CancelButtonText = Texts.Current.Get("OverrideSavedGame_Cancel"),
         IsCareful = true,
-        Answered = yes =>
+        Agreed = () =>
         {
-            if (!yes)
-                return;
             SaveManager.Instance.DeleteSave(index);
             GameManager.Instance.CreateNewGame(index, withOpening: true);
         },

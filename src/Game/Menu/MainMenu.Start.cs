@@ -24,10 +24,8 @@ public sealed partial class MainMenu
             Message = Texts.Current.Get("Diamond_Popup_Message"),
             OkButtonText = Texts.Current.Get("GetGold_MoreInfo"),
             CancelButtonText = Texts.Current.Get("VersionNotification_Cancel"),
-            Answered = static yes =>
+            Agreed = static () =>
             {
-                if (!yes)
-                    return;
                 ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")?.OverrideWithPopup = 1;
                 ScreenHelper.Instance.Trigger(PanelStates.Handbook);
             },

@@ -30,11 +30,7 @@ public sealed partial class SystemScreen
             Title = Texts.Current.Get("System_ChangeLang_Title"),
             Message = Texts.Current.Get("System_ChangeLang")
                 .Replace("[Language]", $" [559911]{Texts.Current.Get($"Language_{lang}")}[-]", StringComparison.Ordinal),
-            Answered = yes =>
-            {
-                if (yes)
-                    Choose(language);
-            },
+            Agreed = () => Choose(language),
         });
     }
 

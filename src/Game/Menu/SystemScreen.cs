@@ -66,17 +66,13 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     /// <summary>Hidden, it only reads its captions anew.</summary>
     public void OnLanguageChange() => Refresh();
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         if (evt != InputEvents.Action2)
-        {
-            base.OnKeyPress(evt, pressed);
-            return;
-        }
-
+            return base.PerformKey(evt);
         if (GameManager.Instance.IsCampaignLoaded)
             SaveAndQuit();
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     public void OnChangeSound(float value)

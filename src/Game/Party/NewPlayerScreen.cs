@@ -82,7 +82,7 @@ public sealed partial class NewPlayerScreen : GameScreen
         (_person, _race, _class) = (null, null, null);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -102,11 +102,10 @@ public sealed partial class NewPlayerScreen : GameScreen
                 StepMenu(1);
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     /// <summary>Finds out what the screen is open for, and takes the first choice.</summary>

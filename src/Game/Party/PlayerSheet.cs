@@ -106,7 +106,7 @@ public sealed partial class PlayerSheet : GameScreen
             ScreenHelper.Instance.Trigger(PanelStates.Back);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -132,11 +132,10 @@ public sealed partial class PlayerSheet : GameScreen
                 Close();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>

@@ -85,7 +85,7 @@ public sealed class PlayerSheetWide : DollScreen
         base.Close();
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -110,10 +110,9 @@ public sealed class PlayerSheetWide : DollScreen
                 Close();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 }

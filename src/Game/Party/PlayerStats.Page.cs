@@ -34,11 +34,7 @@ public sealed partial class PlayerStats
         {
             Title = skill.UpgradeQuestion,
             Message = OnPaper(skill.Level == 0 ? skill.Description : skill.UpgradeDescription),
-            Answered = yes =>
-            {
-                if (yes)
-                    Improve(member, skill, index);
-            },
+            Agreed = () => Improve(member, skill, index),
         });
     }
 

@@ -90,7 +90,7 @@ public sealed partial class TavernScreen : GameScreen
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -104,11 +104,10 @@ public sealed partial class TavernScreen : GameScreen
                 MoveFocused();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     /// <summary>Opens the sheet of the one who stands in the light.</summary>

@@ -87,16 +87,12 @@ public sealed class QuestCreateScreen : GameScreen
             SwingThread(_notes[questIndex]);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         if (evt != InputEvents.Confirm)
-        {
-            base.OnKeyPress(evt, pressed);
-            return;
-        }
-
+            return base.PerformKey(evt);
         Create();
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     /// <summary>Up and down (which is positive) leaf through the notes; what would be pressed stays the same.</summary>

@@ -85,25 +85,16 @@ public sealed partial class QuestScreen : GameScreen
             Title = Texts.Current.Get("QuestDone_Abandon_Confirm_Title"),
             Message = Texts.Current.Get("QuestDone_Abandon_Confirm", parameters: Marked(quest.QuestName)),
             IsCareful = true,
-            Answered = static yes =>
-            {
-                if (yes)
-                    MasterManager.Instance?.AbandonQuest();
-            },
+            Agreed = static () => MasterManager.Instance?.AbandonQuest(),
         });
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Action2)
-        {
-            Abandon();
-            MediaLibrary.PlayTapSound();
-        }
-        else
-        {
-            base.OnKeyPress(evt, pressed);
-        }
+        if (evt != InputEvents.Action2)
+            return base.PerformKey(evt);
+        Abandon();
+        return true;
     }
 
     public void Travel()

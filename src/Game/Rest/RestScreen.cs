@@ -63,11 +63,7 @@ public sealed partial class RestScreen : GameScreen
         Run(CloseScreen());
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
-    {
-        if (CanClose || evt == InputEvents.Menu)
-            base.OnKeyPress(evt, pressed);
-    }
+    protected override bool PerformKey(string evt) => (CanClose || evt == InputEvents.Menu) && base.PerformKey(evt);
 
     private IEnumerator<Wait> StartRest()
     {

@@ -100,16 +100,12 @@ public sealed partial class SearchScreen : GameScreen
             base.Close();
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Confirm && !ControllerSelector.Instance.Initialized && _startButton is { Active: true, IsEnabled: true })
-        {
-            Search();
-            MediaLibrary.PlayTapSound();
-            return;
-        }
-
-        base.OnKeyPress(evt, pressed);
+        if (evt != InputEvents.Confirm || ControllerSelector.Instance.Initialized || _startButton is not { Active: true, IsEnabled: true })
+            return base.PerformKey(evt);
+        Search();
+        return true;
     }
 
     /// <summary>Somebody pressed a secret: one that was found stays in sight.</summary>

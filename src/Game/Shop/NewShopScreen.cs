@@ -158,7 +158,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
 
     public override void OnControllerChange() => Describe();
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -178,11 +178,10 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
                 BuyBulkButtonPressed();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     private void TellOfButton(string action, Item item)

@@ -207,7 +207,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     public override void OnControllerChange() => ShowButtons();
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -227,11 +227,10 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
                 StashUseItem();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     protected override void UseSelected() => BuyButtonPressed();

@@ -87,12 +87,13 @@ public sealed class CreditsMonsters : GameScreen
             Run(Leave(0, LeaveSeconds));
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         if (evt == InputEvents.Close)
             Close();
         else if (evt == InputEvents.Confirm)
             Skip();
+        return false;
     }
 
     // Whoever has read on until here would miss it: the first press only tells what the second does.

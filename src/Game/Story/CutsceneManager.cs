@@ -77,11 +77,7 @@ public sealed partial class CutsceneManager : Component
             OkButtonText = Texts.Current.Get("Story_Skip_Button"),
             CancelButtonText = Texts.Current.Get("Story_Watch_Button"),
             IsCareful = true,
-            Answered = yes =>
-            {
-                if (yes)
-                    Skip();
-            },
+            Agreed = Skip,
         });
         return true;
     }

@@ -80,21 +80,18 @@ public sealed partial class EndingScreen : GameScreen
             Skip();
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         if (_isOver)
-        {
-            base.OnKeyPress(evt, pressed);
-        }
-        else if (evt is InputEvents.Close or InputEvents.Confirm)
+            return base.PerformKey(evt);
+        if (evt is InputEvents.Close or InputEvents.Confirm)
         {
             Close();
-            MediaLibrary.PlayTapSound();
+            return true;
         }
-        else
-        {
-            HighlightExitButton();
-        }
+
+        HighlightExitButton();
+        return false;
     }
 
     public override void OnAxisMovement(string evt, Vector2 movement)

@@ -30,21 +30,19 @@ public sealed class GoToNextChat : GameScreen
 
     public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
             case InputEvents.Confirm:
                 ChatManager.Instance?.GoToNextChat();
-                break;
+                return true;
             case InputEvents.Close:
                 Close();
-                break;
+                return true;
             default:
-                return;
+                return false;
         }
-
-        MediaLibrary.PlayTapSound();
     }
 
     /// <summary>There is nothing to choose here; the focus is for the screen that comes next.</summary>

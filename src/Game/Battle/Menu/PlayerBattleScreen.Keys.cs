@@ -14,8 +14,7 @@ public sealed partial class PlayerBattleScreen
     public override void OnKeyPress(string evt, bool pressed)
     {
         _byKey = true;
-        if (PerformKey(evt))
-            MediaLibrary.PlayTapSound();
+        base.OnKeyPress(evt, pressed);
         _byKey = false;
     }
 
@@ -90,7 +89,7 @@ public sealed partial class PlayerBattleScreen
         ChangeControllerSelectorPosition(CurrentSelectorMode, initialize: true);
     }
 
-    private bool PerformKey(string evt)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {

@@ -69,25 +69,23 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
         Leave();
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
             case InputEvents.Action2:
             case InputEvents.BattleConsumables when IsInBattle:
                 Close();
-                MediaLibrary.PlayTapSound();
-                break;
+                return true;
             case InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3
                 or InputEvents.BattleShield or InputEvents.BattleChicken when IsInBattle:
                 // Another command replaces this one, as soon as the menu is back.
                 Leave();
                 if (Scene.Current.Find<PlayerBattleScreen>() is { } menu)
                     menu.RunCommandWhenShown(evt);
-                break;
+                return false;
             default:
-                base.OnKeyPress(evt, pressed);
-                break;
+                return base.PerformKey(evt);
         }
     }
 

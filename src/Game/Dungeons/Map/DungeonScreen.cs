@@ -81,16 +81,12 @@ public sealed partial class DungeonScreen : GameScreen
 
     public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.Background);
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Action3)
-        {
-            MediaLibrary.PlayTapSound();
-            Exit();
-            return;
-        }
-
-        base.OnKeyPress(evt, pressed);
+        if (evt != InputEvents.Action3)
+            return base.PerformKey(evt);
+        Exit();
+        return true;
     }
 
     public override void OnAxisMovement(string evt, Vector2 movement)

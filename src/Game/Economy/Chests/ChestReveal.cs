@@ -120,11 +120,7 @@ public sealed class ChestReveal : GameScreen
             Skip();
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
-    {
-        if (!Rushed())
-            base.OnKeyPress(evt, pressed);
-    }
+    protected override bool PerformKey(string evt) => !Rushed() && base.PerformKey(evt);
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _skip.Active ? [_next, _skip] : [_next];
 

@@ -29,11 +29,7 @@ public static partial class Helper
         Message = Texts.Current.Get("GetGoldDialog_Message_PC"),
         OkButtonText = Texts.Current.Get("GetGoldDialog_Fight_Button"),
         CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-        Answered = yes =>
-        {
-            if (yes)
-                master.Battle();
-        },
+        Agreed = master.Battle,
     });
 
     /// <summary>Says that there are too few; the way to more leads to the deeds that are paid for.</summary>
@@ -43,11 +39,7 @@ public static partial class Helper
         Message = Texts.Current.Get("Mall_Morediamonds_Message"),
         OkButtonText = Texts.Current.Get("Mall_Morediamonds_Button"),
         CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-        Answered = static yes =>
-        {
-            if (yes)
-                ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
-        },
+        Agreed = static () => ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge),
     });
 
     /// <summary>Tells of a purchase that failed; an empty message blames the connection.</summary>

@@ -101,7 +101,7 @@ public abstract class MallStall : GameScreen
         ControllerSelector.Instance.Reset();
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -115,11 +115,10 @@ public abstract class MallStall : GameScreen
                 _ = ButtonPressed();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     /// <summary>What is for sale now.</summary>

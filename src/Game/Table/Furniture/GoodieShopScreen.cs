@@ -121,7 +121,7 @@ public sealed partial class GoodieShopScreen : GameScreen
             ScreenHelper.Instance.ShowPurchaseConfirmation(NameOfPurchase(piece), price, yes => _ = yes ? Buy(piece) : Task.CompletedTask);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         switch (evt)
         {
@@ -138,11 +138,10 @@ public sealed partial class GoodieShopScreen : GameScreen
                     PutItem();
                 break;
             default:
-                base.OnKeyPress(evt, pressed);
-                return;
+                return base.PerformKey(evt);
         }
 
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     /// <summary>What its next level costs; null when there is none.</summary>

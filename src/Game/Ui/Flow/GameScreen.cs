@@ -31,22 +31,8 @@ public abstract class GameScreen : Component, IFullInputListener
 
     public virtual void OnKeyPress(string evt, bool pressed)
     {
-        switch (evt)
-        {
-            case InputEvents.Confirm:
-                PressFocused();
-                break;
-            case InputEvents.Close:
-                Close();
-                break;
-            case InputEvents.Menu:
-                StatusBar.Instance?.RegisterListener();
-                break;
-            default:
-                return;
-        }
-
-        MediaLibrary.PlayTapSound();
+        if (PerformKey(evt))
+            MediaLibrary.PlayTapSound();
     }
 
     public virtual void OnControllerChange()
@@ -71,6 +57,25 @@ public abstract class GameScreen : Component, IFullInputListener
         selector.Move(movement);
         if (movement != default && selector.CurrentSelection is { Collider: { } focused } current)
             ListOf(current)?.Reveal(focused);
+    }
+
+    /// <summary>Does what a key means on this screen; tells whether it sounds like a tap.</summary>
+    protected virtual bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                PressFocused();
+                return true;
+            case InputEvents.Close:
+                Close();
+                return true;
+            case InputEvents.Menu:
+                StatusBar.Instance?.RegisterListener();
+                return true;
+            default:
+                return false;
+        }
     }
 
     /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>

@@ -12,6 +12,9 @@ public abstract partial class Popup
         /// <summary>Called with the answer.</summary>
         public Action<bool>? Answered { get; set; }
 
+        /// <summary>Called after a yes.</summary>
+        public Action? Agreed { get; set; }
+
         /// <summary>Without it the dialog stays after its answer, until its caller destroys it.</summary>
         public bool DestroySelf { get; set; } = true;
 

@@ -54,6 +54,8 @@ public abstract partial class Popup : GameScreen
             ScreenHelper.Instance.Trigger(PanelStates.Back);
         Result.Set(ok);
         _options.Answered?.Invoke(ok);
+        if (ok)
+            _options.Agreed?.Invoke();
     }
 
     public void Cancel() => ButtonPressed(false);
@@ -66,26 +68,20 @@ public abstract partial class Popup : GameScreen
             ButtonPressed(false);
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
-        if (evt == InputEvents.Confirm)
+        switch (evt)
         {
-            if (ControllerSelector.Instance.CurrentSelection is not null)
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection is not null:
                 ControllerSelector.Instance.Select();
-            else if (!_options.LargePanel)
-                ButtonPressed(!_options.IsCareful);
+                return true;
+            case InputEvents.Confirm or InputEvents.Close:
+                if (!_options.LargePanel)
+                    ButtonPressed(evt == InputEvents.Confirm && !_options.IsCareful);
+                return true;
+            default:
+                return false;
         }
-        else if (evt == InputEvents.Close)
-        {
-            if (!_options.LargePanel)
-                ButtonPressed(false);
-        }
-        else
-        {
-            return;
-        }
-
-        MediaLibrary.PlayTapSound();
     }
 
     public override void OnControllerChange()

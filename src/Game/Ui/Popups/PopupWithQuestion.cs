@@ -18,12 +18,12 @@ public sealed class PopupWithQuestion : Popup, IAnyKeyListener
         Run(ListenToPad());
     }
 
-    public override void OnKeyPress(string evt, bool pressed)
+    protected override bool PerformKey(string evt)
     {
         if (evt != InputEvents.Close)
-            return;
+            return false;
         ButtonPressed(false);
-        MediaLibrary.PlayTapSound();
+        return true;
     }
 
     public void OnAnyKeyPress(Key key)
