@@ -272,7 +272,8 @@ public sealed partial class MapScreen
         if (result == TravelResult.Ambush && !isHunted)
         {
             Float("TravelResult_Ambush", middle, Bad);
-            BattleManager.Instance?.StartRandomEncounter(hop.To.Name, Dice.Rules.Next(1, 6) / 10f);
+            if (BattleManager.Instance is { } battle)
+                battle.Run(Ambush(battle, hop.To, isLast ? null : _route.Path[^1].To));
             Run(LeaveTheRestToOthers(AttackSeconds));
         }
         else if (Session.CurrentQuest is { } quest && (isLast ? quest.ArrivingAt(hop.To.Name) : quest.PlaceHasBattle(hop.To.Name)))
@@ -283,6 +284,14 @@ public sealed partial class MapScreen
         {
             goesOn();
         }
+    }
+
+    // The journey ends at the next place, whoever wins; who wanted to go further learns where that is.
+    private static IEnumerator<Wait> Ambush(BattleManager battle, Place here, Place? goal)
+    {
+        yield return Wait.For(battle.RandomEncounter(here.Name, Dice.Rules.Next(1, 6) / 10f));
+        if (goal is not null && battle.Outcome == BattleOutcome.Won && Session.Place == here.Name)
+            SceneSubPanels.Instance?.ShowPlaceName(Texts.Current.Get("Map_Halfway", Texts.DefaultSheet, here.PlaceName, goal.PlaceName));
     }
 
     // A fight closes the map when it begins. Where there is none, the way ends here.

@@ -127,6 +127,29 @@ public class MapScreenTests
         Assert.Equal(Meadows, Session.Place);
     }
 
+    [Fact]
+    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was()
+    {
+        using var game = Open(gold: 500);
+        game.Press(Swamp);
+        game.Dice.Add(2);
+        game.Strike(Key.Space);
+        game.Until(static () => Screen == PanelStates.BattleMode, "the ambush", 12);
+        game.RollFreely(seed: 3);
+        foreach (var attacker in Session.MonsterManager.GetAllMonsters(includingDead: false))
+            attacker.HpTarget = 1;
+        game.Scene.Provide<IBattleMenu>(new AutoPlayer());
+        game.Until(static () => Screen == PanelStates.Victory, "the victory", 120);
+        while (Screen == PanelStates.Victory)
+        {
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
+            game.Frame();
+        }
+
+        var place = Texts.Current.Get("Map_Halfway", Texts.DefaultSheet, Session.CurrentPlace!.PlaceName, GameLibrary.Instance.GetPlace(Swamp, false)!.PlaceName); // both are on the way
+        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == place), "the place", 5);
+    }
+
     [Theory]
     [InlineData(false, Swamp)]
     [InlineData(true, Meadows)]

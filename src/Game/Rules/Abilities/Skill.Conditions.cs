@@ -14,7 +14,8 @@ public sealed partial class Skill
             yield break;
         if (target.IsImmuneToCondition(type) && BattleManager.Instance is not { InflictRandomCondition: true })
         {
-            ShowFloater(target, "Battle_Floater_Immune", Colour.White); // a throw would decide nothing
+            if (ICombatLabels.Current is not null)
+                target.ShowFloater(Condition.ImmunityText); // a throw would decide nothing
             yield break;
         }
 

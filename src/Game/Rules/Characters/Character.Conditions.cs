@@ -33,7 +33,8 @@ public abstract partial class Character
             magnitude = newCondition.BaseDamage * newCondition.Level;
         if (!selfInflicted && IsImmuneToCondition(type))
         {
-            ShowFloaterText("Battle_Floater_Immune");
+            if (ICombatLabels.Current is not null)
+                ShowFloater(newCondition.ImmunityText);
             return false;
         }
 

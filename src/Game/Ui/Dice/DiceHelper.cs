@@ -15,6 +15,7 @@ public sealed class DiceHelper : Component
     private const float TurnDegrees = 260; // a second
     private const float WhirlDegrees = -420;
     private const float FailedTilt = -8;
+    private const float WordWidth = 100; // up to the next die
 
     private static readonly Vector2 PlateSize = new(58, 18);
     private static readonly Vector2 ChipSize = new(27, 18);
@@ -62,6 +63,7 @@ public sealed class DiceHelper : Component
         (_range.Name, _range.FontSize, _range.Depth) = ("Range", Skin.BodyText, 5);
         _plate.Add(_range);
         (_word.Name, _word.FontSize, _word.OutlineWidth, _word.Depth, _word.Position) = ("Word", Skin.HeadingText, 1.2f, 7, new(0, 25 * size));
+        (_word.Size, _word.Fit, _word.MaxLines) = (new(WordWidth, 18), TextFit.Shrink, 1);
         Add(_word);
         (_chip.Name, _chip.Depth) = ("Bonus", 8);
         (_bonus.FontSize, _bonus.Depth, _bonus.Position) = (Skin.BodyText, 9, new(0, 1));
