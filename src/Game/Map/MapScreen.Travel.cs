@@ -273,7 +273,7 @@ public sealed partial class MapScreen
         {
             Float("TravelResult_Ambush", middle, Bad);
             if (BattleManager.Instance is { } battle)
-                battle.Run(Ambush(battle, hop.To, isLast ? null : _route.Path[^1].To));
+                battle.Run(Ambush(battle, hop.To, isLast));
             Run(LeaveTheRestToOthers(AttackSeconds));
         }
         else if (Session.CurrentQuest is { } quest && (isLast ? quest.ArrivingAt(hop.To.Name) : quest.PlaceHasBattle(hop.To.Name)))
@@ -287,11 +287,13 @@ public sealed partial class MapScreen
     }
 
     // The journey ends at the next place, whoever wins; who wanted to go further learns where that is.
-    private static IEnumerator<Wait> Ambush(BattleManager battle, Place here, Place? goal)
+    private static IEnumerator<Wait> Ambush(BattleManager battle, Place here, bool isLast)
     {
         yield return Wait.For(battle.RandomEncounter(here.Name, Dice.Rules.Next(1, 6) / 10f));
-        if (goal is not null && battle.Outcome == BattleOutcome.Won && Session.Place == here.Name)
-            SceneSubPanels.Instance?.ShowPlaceName(Texts.Current.Get("Map_Halfway", Texts.DefaultSheet, here.PlaceName, goal.PlaceName));
+        if (isLast || battle.Outcome != BattleOutcome.Won || Session.Place != here.Name)
+            yield break;
+        SceneSubPanels.Instance?.ShowPlaceName(here.PlaceName);
+        ChatManager.Instance?.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });
     }
 
     // A fight closes the map when it begins. Where there is none, the way ends here.

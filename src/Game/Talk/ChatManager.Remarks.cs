@@ -44,6 +44,9 @@ public sealed partial class ChatManager
             Run(InstantiateBalloonPub(Dice.Looks.Pick(lines)));
     }
 
+    /// <summary>Says this line as soon as nobody else talks.</summary>
+    public void Remark(Chat line) => Run(InstantiateBalloonPub(line));
+
     /// <summary>For effects that write it themselves.</summary>
     public string GetRandomChatString(ChatCategory category) =>
         ChatMap.TryGetValue(category, out var lines) && lines.Count > 0 ? Dice.Looks.Pick(lines).Text : "";

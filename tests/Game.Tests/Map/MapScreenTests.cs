@@ -146,8 +146,9 @@ public class MapScreenTests
             game.Frame();
         }
 
-        var place = Texts.Current.Get("Map_Halfway", Texts.DefaultSheet, Session.CurrentPlace!.PlaceName, GameLibrary.Instance.GetPlace(Swamp, false)!.PlaceName); // both are on the way
-        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == place), "the place", 5);
+        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Session.CurrentPlace?.PlaceName), "the place", 5);
+        game.Until(static () => ChatBalloon.Shown is not null, "what the game master says", 10);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => Texts.Current.Get("Map_Halfway").StartsWith(label.Text, StringComparison.Ordinal));
     }
 
     [Theory]
