@@ -8,6 +8,7 @@ public sealed class DefeatScreen : GameScreen
     private const float ClosableSeconds = 1;
     private const float FadeSeconds = 0.8f;
     private const float HintWidth = 330;
+    private const float LineHeight = 16;
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Colour = Skin.Shade, Depth = -10 };
     private readonly Sprite _skull = new("dmg-skull_idle01") { Name = "Skull" };
@@ -25,10 +26,14 @@ public sealed class DefeatScreen : GameScreen
         _skull.Object.Attach(new SpriteAnimation("dmg-skull_idle", 4));
         Add(_skull).Position = new(0, 78);
         Add(_hintCard).Position = new(0, -35);
-        (_hint.Size, _hint.Fit, _hint.Depth) = (new(HintWidth - 20, 16), TextFit.Shrink, 1);
+        (_hint.Fit, _hint.Depth) = (TextFit.Shrink, 1);
         _hintCard.Add(_hint);
-        Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Close)) { Position = new(0, -75), Size = Skin.WideButton });
+        Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Close)) { Position = new(0, -84), Size = Skin.WideButton });
     }
+
+    /// <summary>Somebody in the best of health may have lost, too.</summary>
+    private static string WhoIsOut() =>
+        GameManager.Instance.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hiding") : "";
 
     /// <summary>What the cheapest way back to life costs.</summary>
     private static string HowToGetUp()
@@ -40,6 +45,7 @@ public sealed class DefeatScreen : GameScreen
         var cost = dead.Min(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
         return cost == 0
             ? Texts.Current.Get("Defeat_Hint_Free")
+            : MasterManager.WakingItem is { } item ? Texts.Current.Get("Defeat_Hint_Item", Texts.DefaultSheet, item.ItemName(1))
             : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
     }
 
@@ -47,8 +53,12 @@ public sealed class DefeatScreen : GameScreen
     {
         base.Activated();
         _timerToClose = 0;
-        _hint.Text = HowToGetUp();
-        _hintCard.Active = _hint.Text.Length > 0;
+        string[] hints = [WhoIsOut(), HowToGetUp()];
+        hints = [.. hints.Where(static hint => hint.Length > 0)];
+        _hint.Text = string.Join('\n', hints);
+        _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);
+        _hintCard.Size = new(HintWidth, _hint.Size.Y + 10);
+        _hintCard.Active = hints.Length > 0;
         _shade.Alpha = 0;
         _shade.AlphaTo(Skin.Shade.A, FadeSeconds);
         _board?.Position = new(0, 150);
@@ -70,7 +80,7 @@ public sealed class DefeatScreen : GameScreen
             ScreenHelper.Instance.Trigger(PanelStates.Background);
     }
 
-    /// <summary>A party that has just lost, with gold for one of two.</summary>
+    /// <summary>A party that has just lost: one has fallen, the other hides.</summary>
     [Setup("defeat-party")]
     private static void Show()
     {
@@ -82,7 +92,10 @@ public sealed class DefeatScreen : GameScreen
                 foreach (var member in GameManager.Instance.Players.Values)
                 {
                     member.Level = 5;
-                    member.ApplyDamage(9999, "", false, true, null, null);
+                    if (member.SeatIndex == GameManager.Instance.Players.Values[0].SeatIndex)
+                        member.ApplyDamage(9999, "", false, true, null, null);
+                    else
+                        member.IsFeared = true;
                 }
 
                 GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Defeat), 2);

@@ -60,7 +60,7 @@ public sealed partial class MasterMainMenu
     }
 
     private static bool CanRaise(int seat) => Session.Players[seat] is { IsDead: true, IsFeared: false } member
-        && Session.CanAfford(PriceOf(member));
+        && (Session.CanAfford(PriceOf(member)) || MasterManager.WakingItem is not null);
 
     // Over each stone what its owner's return costs; beginners get up for nothing.
     private void NamePrices(bool isWanted)

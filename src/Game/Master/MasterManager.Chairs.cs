@@ -49,10 +49,52 @@ public sealed partial class MasterManager
         return true;
     }
 
+    /// <summary>The cheapest thing in the bag that raises the fallen.</summary>
+    internal static Item? WakingItem => GameManager.Instance.ItemInventory.Keys
+        .Where(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0)
+        .MinBy(static item => item.Price);
+
     private void OfferResurrection(PlayerCharacter member)
     {
         var session = GameManager.Instance;
         var cost = GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost);
+        if (cost == 0 || WakingItem is not { } item)
+        {
+            OfferForGold(member, cost);
+            return;
+        }
+
+        PopupThreewayQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1)),
+            HasStars = false,
+            OkButtonText = item.ItemName(1),
+            MidButtonText = $"[icon_gold] {Helper.NumberToHuman(cost)}",
+            AnsweredThree = (button, _) =>
+            {
+                if (button == 1)
+                    Wake(member, item);
+                else if (button == 2 && (session.PlayersAlive() > 0 || session.HaveEnoughGoldToResurrectAll()))
+                    Resurrect(member, cost);
+                else if (button == 2)
+                    OfferForGold(member, cost);
+            },
+        });
+    }
+
+    private void Wake(PlayerCharacter member, Item item)
+    {
+        // Meanwhile it may have gone another way.
+        if (!member.IsDead || !GameManager.Instance.ItemInventory.ContainsKey(item))
+            return;
+        item.UseItem(member, member, showFX: true);
+        RenewMenu();
+    }
+
+    private void OfferForGold(PlayerCharacter member, int cost)
+    {
+        var session = GameManager.Instance;
         if (cost > 0 && session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurrect())
         {
             Screens.Trigger(PanelStates.GameOver);
@@ -106,11 +148,34 @@ public sealed partial class MasterManager
         MediaLibrary.PlayAudio("resurrect");
         member.IsDead = false;
         member.FullHeal();
+        RenewMenu();
+    }
+
+    private void RenewMenu()
+    {
         if (GameManager.Instance.PlayersAlive() != 1 && Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
             return;
         // The first one back on its feet can use the menu again, and with each further one its advice may change.
         ToggleMenu();
         if (Screens.CurrentPanelState == PanelStates.Background)
             ToggleMenu();
+    }
+
+    /// <summary>Nobody stands, and there is a pancake in the bag.</summary>
+    [Setup("gravestone")]
+    private static void ShowGravestone()
+    {
+        BattleSetups.SeatParty("Place_Meadows", level: 8);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
+            GameManager.Instance.AddItemToInventory(pancake, 2);
+        GameManager.Instance.DelayedAction(
+            static () =>
+            {
+                foreach (var member in GameManager.Instance.Players.Values)
+                    member.ApplyDamage(9999, "", false, true, null, null);
+                GameManager.Instance.DelayedAction(static () => Instance?.Chair(GameManager.Instance.Players.Values[0].SeatIndex), 2);
+            },
+            1.5f);
     }
 }

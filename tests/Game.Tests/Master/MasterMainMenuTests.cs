@@ -140,6 +140,29 @@ public class MasterMainMenuTests
         Assert.DoesNotContain(Offers, static button => button.Highlight && button.Name == "Button-Map");
     }
 
+    /// <summary>Also when there is neither gold nor anybody left to open the bag.</summary>
+    [Theory]
+    [InlineData("Button-1", 0, 0)]
+    [InlineData("Button-2", 1000, 1)]
+    public void A_gravestone_offers_what_lies_in_the_bag(string choice, int gold, int pancakesLeft)
+    {
+        using var game = new TestGame().StartCampaign();
+        foreach (var member in Session.Players.Values)
+            (member.Level, member.IsDead) = (6, true);
+        SaveManager.Instance.SharedSave.Gold = gold;
+        var pancake = TestGame.Thing("Wake-Up Pancake");
+        Session.AddItemToInventory(pancake, 1);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        var fallen = Session.Players.Values[0];
+        MasterManager.Instance!.Chair(fallen.SeatIndex);
+        game.Advance(0.3f);
+        game.Press(choice);
+        game.Advance(0.5f);
+        Assert.Equal((false, pancakesLeft, PanelStates.DungeonMasterMenu), (fallen.IsDead, Session.ItemInventory.GetValueOrDefault(pancake), Screen));
+        Assert.NotEmpty(Offers);
+    }
+
     [Fact]
     public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
     {
