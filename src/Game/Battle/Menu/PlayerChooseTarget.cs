@@ -88,7 +88,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(item.SpriteName, key, static _ => "", Markup.Strip(item.UseDescription).Replace("\n", " · ", StringComparison.Ordinal));
+        Show(item.SpriteName, key, static _ => "", Markup.Strip(item.EffectDescription).Replace("\n", " · ", StringComparison.Ordinal));
     }
 
     /// <summary>The player looks at this one: what it resists is counted in.</summary>

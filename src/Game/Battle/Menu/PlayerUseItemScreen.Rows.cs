@@ -23,7 +23,8 @@ public sealed partial class PlayerUseItemScreen
             line.Caption.Text = item.ItemName(1);
             line.Caption.Position += new Vector2(0, 7);
             line.Detail.Text = $"x{count}";
-            line.Add(Explanation(item, line.Caption));
+            line.Detail.Position += new Vector2(0, 7);
+            line.Add(Explanation(item, line.Caption, line.Detail.Position.X - line.Caption.Position.X));
             if (CanUse(item))
             {
                 _items[row] = item;
@@ -43,13 +44,13 @@ public sealed partial class PlayerUseItemScreen
         _list.Reset();
     }
 
-    private static Label Explanation(Item item, Label caption)
+    private static Label Explanation(Item item, Label caption, float width)
     {
         // In a fight the effect matters more than the joke.
         var effect = item.EffectDescription;
         var text = Skin.Literal((effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal), Skin.SmallText);
-        (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(200, 12));
-        (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk);
+        (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
+        (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
         return text;
     }
 

@@ -65,7 +65,7 @@ public sealed partial class Skill
             return "";
         if (victim is not null && Damage >= 1)
         {
-            (low, high) = (User.ForecastHit(victim, low), User.ForecastHit(victim, high));
+            (low, high) = (User.ForecastHit(victim, (int)min), User.ForecastHit(victim, (int)max)); // a hit is rounded down
         }
         else if (victim is not null)
         {

@@ -25,6 +25,7 @@ public sealed class SkillUseTests
         Cheats.AlwaysDealCriticals = true;
         var (mage, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
         game.Use(TestGame.Skill(mage, "Spark", effects: [(SkillsEnum.Damage, 10)]), victim);
+        game.Advance(0.1f);
         Assert.Equal(["-20", "CRITICAL!"], game.Floaters);
     }
 

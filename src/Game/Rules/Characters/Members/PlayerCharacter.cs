@@ -68,8 +68,15 @@ public sealed partial class PlayerCharacter : Character
     // The pulse may have been cut off with the rest of its turn.
     protected override void ShowWhole()
     {
-        if (HasFigure)
-            TweenAlpha(0.2f, 1);
+        if (!HasFigure)
+            return;
+        foreach (var part in FigureParts.Of(this))
+        {
+            Scene.Current.Tweens.StopAll(part); // else the pulse has the last word
+            part.Colour = Colour.White.WithAlpha(part.Alpha);
+        }
+
+        TweenAlpha(0.2f, 1);
     }
 
     protected override IEnumerator<Wait> UseTriggered(Skill skill)
