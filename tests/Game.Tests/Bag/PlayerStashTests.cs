@@ -37,6 +37,9 @@ public sealed class PlayerStashTests : IDisposable
     [Fact]
     public void The_hint_names_what_dresses_at_once_by_keys_and_with_a_second_click_by_mouse()
     {
+        Devices.Current.MovePointer(new(0, -168));
+        Devices.Current.MovePointer(new(0, -167)); // a hand at the mouse takes the focus of the keys away
+        _game.Frame();
         _screen.ChooseItem(SlotType.Stash, 0);
         Assert.EndsWith(Texts.Current.Get("Item_Compare_Wear"), _game.Read("Note"), StringComparison.Ordinal);
         _game.Strike(Key.D);
