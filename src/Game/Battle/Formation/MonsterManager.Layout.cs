@@ -70,6 +70,7 @@ public sealed partial class MonsterManager
     /// <summary>Finds out whom the acting character can reach; only those can be pressed.</summary>
     public void SetMonsterGraphicsDarkening(bool backRowTargetable)
     {
+        _isBackRowTargetable = backRowTargetable;
         foreach (var place in PlacesLeftToRight)
         {
             var canBeAimedAt = place.Monster is { IsDead: false } && (backRowTargetable || IsOpenToAttack(place.Index));
@@ -77,6 +78,9 @@ public sealed partial class MonsterManager
             place.MonsterSlot?.IsEnabled = canBeAimedAt;
         }
     }
+
+    /// <summary>Somebody came, went or fell, maybe while the player chooses: others can be reached now.</summary>
+    public void UpdateReach() => SetMonsterGraphicsDarkening(_isBackRowTargetable);
 
     private void Sort()
     {

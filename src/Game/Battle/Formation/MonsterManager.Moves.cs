@@ -25,6 +25,7 @@ public sealed partial class MonsterManager
         second.SetMonster(moved);
         first.SetMonster(displaced);
         UpdateAllPositions(sort: false);
+        UpdateReach();
         Follow(moved, movedFrom, animate);
         Follow(displaced, displacedFrom, animate);
     }
@@ -46,6 +47,7 @@ public sealed partial class MonsterManager
         for (var i = 0; i < places.Count; i++)
             places[i].SetMonster(dealt[i]);
         UpdateAllPositions(sort: false);
+        UpdateReach();
         for (var i = 0; i < places.Count; i++)
             Follow(dealt[i], before[i], slide: true);
     }

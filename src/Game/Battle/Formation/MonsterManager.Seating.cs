@@ -42,6 +42,7 @@ public sealed partial class MonsterManager
     {
         var added = Seat(template, PlacesLeftToRight[slot], slot);
         UpdateAllPositions(sort: false);
+        UpdateReach();
         return added;
     }
 
@@ -64,6 +65,7 @@ public sealed partial class MonsterManager
         if (added is not null)
             BattleManager.Instance?.Initiative.AddCharacter(added);
         UpdateAllPositions(sort: false);
+        UpdateReach();
         BattleEvents.Current.FormationChanged.Tell(static listener => listener());
         return added;
     }

@@ -8,6 +8,7 @@ public sealed partial class MonsterManager
 {
     private readonly List<MonsterCharacter> _destroyOnReset = [];
     private Character.EnemySize _largestMonster;
+    private bool _isBackRowTargetable = true;
     private int _currentSlotCount = Constants.MaxMonsters;
 
     public MonsterManager()

@@ -63,6 +63,8 @@ public abstract partial class Character
         FireEvent(CharacterEvents.Kind.HP);
         IsDead = true;
         MyTurn = false;
+        if (this is MonsterCharacter)
+            GameManager.Instance.MonsterManager.UpdateReach();
         foreach (var condition in Conditions.ToList())
             condition.Deactivate();
         BattleEvents.Current.FightersChanged.Tell(static listener => listener());
@@ -85,6 +87,7 @@ public abstract partial class Character
             BattleEvents.Current.MonsterPlaced.Tell(listener => listener(this));
             EnableSprites(true);
             formation.ActivateMonsterSlot(SeatIndex);
+            formation.UpdateReach();
         }
 
         FireEvent(CharacterEvents.Kind.HP);

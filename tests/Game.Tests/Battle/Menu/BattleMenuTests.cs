@@ -52,6 +52,25 @@ public class BattleMenuTests
     }
 
     [Fact]
+    public void Whoever_comes_while_commands_are_chosen_can_be_hit_and_shields_those_behind()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        Assert.Equal([3], Reach()); // alone in the back row
+        Formation.AddMonsterMidBattle(GameLibrary.Instance.GetMonster("Rat")!, Formation.TryGetFreeFrontRowSlot());
+        var newcomer = Formation.LastAddedMonster!; // just seated
+        Assert.Equal([newcomer.SeatIndex], Reach());
+        game.Press("Attack button");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        game.Press($"Monster slot {newcomer.SeatIndex + 1}");
+        game.Until(() => newcomer.HpTarget < newcomer.MaxHP, "the hit", 1);
+
+        newcomer.Die();
+        Assert.Equal([3], Reach());
+
+        static IEnumerable<int> Reach() => Formation.GetTargetableMonsterSlots().Select(static place => place.Index);
+    }
+
+    [Fact]
     public void Escape_goes_back_from_the_target_to_the_commands_and_asks_before_it_leaves()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
