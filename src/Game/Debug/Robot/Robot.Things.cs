@@ -131,6 +131,8 @@ public sealed partial class Robot
         if (Seen<GoodsList>() is not { } goods)
             return false;
         var index = goods.IndexOf(wish);
+        if (index < 0)
+            return Strike(Key.Escape, "leave: the merchant has packed other goods meanwhile");
         if (goods.SelectedIndex == index)
             return Press("Button-Buy");
         if (PressInList(goods.ButtonOf(index)))
