@@ -51,8 +51,7 @@ internal sealed class Loading
     private static TextFolder ReadTexts(string content)
     {
         var texts = new TextFolder(Path.Combine(content, "texts"));
-        texts.Sheet(Stage.Texts.DefaultSheet);
-        return texts;
+        return texts.Sheet(Stage.Texts.DefaultSheet) is null ? throw new InvalidDataException("content/texts has no captions") : texts;
     }
 
     private T Told<T>(ContentFolder content, T read)
@@ -60,6 +59,9 @@ internal sealed class Loading
         foreach (var problem in content.Problems.Skip(_toldProblems))
             Log.Error($"{problem}");
         _toldProblems = content.Problems.Count;
-        return read;
+        // A thing that can't be read is left out; but without places, say, nobody can play.
+        return content.Kinds.FirstOrDefault(kind => content.Loaded(kind).Count == 0) is { } missing
+            ? throw new InvalidDataException($"content/{missing} holds nothing that can be read")
+            : read;
     }
 }

@@ -28,6 +28,7 @@ try
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
     isPlayed = passing is null;
+    SaveCipher.FromSettings(settings); // a wrong key is told at once
     Memory.KeepLargeThingsApart();
     using var folder = new FolderLock(passing ?? DataFolder.Find());
     if (!folder.TryTake())
@@ -50,14 +51,16 @@ try
         window.Exit();
     }
 }
-catch (Exception error) when (error is ArgumentException or InvalidDataException or IOException or UnauthorizedAccessException)
+catch (Exception error)
 {
-    return Fail(2, error.Message);
-}
-catch (Exception error) when (error is NoSuitableGraphicsDeviceException or DllNotFoundException)
-{
-    Console.Error.WriteLine($"The window can't be opened: {error.Message} The game needs a display with OpenGL; without one, start it by ./play.");
-    return 3;
+    return error switch
+    {
+        InvalidDataException => Fail(2, $"Five Chairs can't start: its own files are incomplete or damaged. Please install it anew.\n\n{error.Message}"),
+        ArgumentException { ParamName: null } or IOException or UnauthorizedAccessException => Fail(2, error.Message),
+        NoSuitableGraphicsDeviceException or DllNotFoundException =>
+            Fail(3, $"The window can't be opened: {error.Message} The game needs a display with OpenGL; without one, start it by ./play."),
+        _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}", error.StackTrace),
+    };
 }
 finally
 {
@@ -81,9 +84,11 @@ static void TakeAway(string folder)
     }
 }
 
-int Fail(int code, string message)
+int Fail(int code, string message, string? trace = null)
 {
     Console.Error.WriteLine(message);
+    if (trace is not null)
+        Console.Error.WriteLine(trace);
     if (isPlayed)
         Sdl.Tell(message);
     return code;

@@ -18,9 +18,11 @@ public static class AtomicFile
 
             File.Move(draft, file, overwrite: true);
         }
-        catch
+        catch (Exception error)
         {
             Drop(draft); // on a full disk its room is needed
+            if (error is ArgumentOutOfRangeException)
+                throw new IOException("The system allows no file of this size", error); // a quota; the runtime takes it for our mistake
             throw;
         }
     }

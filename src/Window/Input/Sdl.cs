@@ -60,7 +60,17 @@ internal static class Sdl
     }
 
     /// <summary>A small window of the system's own, for a player who sees no terminal. Without a display it does nothing.</summary>
-    public static void Tell(string message) => _ = ShowSimpleMessageBox(ErrorBox, "Five Chairs", message, IntPtr.Zero);
+    public static void Tell(string message)
+    {
+        try
+        {
+            _ = ShowSimpleMessageBox(ErrorBox, "Five Chairs", message, IntPtr.Zero);
+        }
+        catch (DllNotFoundException)
+        {
+            // Perhaps that is what the message says.
+        }
+    }
 
     [DllImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", CallingConvention = CallingConvention.Cdecl)]
     private static extern int ShowSimpleMessageBox(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title,

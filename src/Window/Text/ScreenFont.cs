@@ -21,7 +21,7 @@ internal sealed class ScreenFont : IFont
     public ScreenFont(Atlas icons, string folder)
     {
         _icons = icons;
-        foreach (var file in Directory.EnumerateFiles(folder, "*.otf"))
+        foreach (var file in Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.otf") : [])
             _files.Add(Path.GetFileName(file), new(file));
         _faces = InOrder([]);
     }
@@ -70,7 +70,7 @@ internal sealed class ScreenFont : IFont
                 return _letters[character] = new(face, glyph, character is ' ' or '\u00A0' ? Math.Max(LeastBlank, face.Advance(glyph)) : face.Advance(glyph));
         }
         if (character == '?')
-            throw new InvalidDataException("No font in content/fonts can be read; please install the game anew");
+            throw new InvalidDataException("No font in content/fonts can be read");
         Log.Warning($"No font in content/fonts has the letter {character} (U+{(int)character:X4})");
         return _letters[character] = Find('?');
     }

@@ -32,8 +32,8 @@ public sealed class SaveCipher
     /// <summary>With the key from the settings, else the one kept beside the saves, else a new one.</summary>
     public static SaveCipher Of(SaveDisk disk, Settings? settings = null)
     {
-        if (settings is not null && (settings.Has(KeySetting) || settings.Has(VectorSetting)))
-            return new(Parse(settings, KeySetting), Parse(settings, VectorSetting));
+        if (settings is not null && FromSettings(settings) is { } chosen)
+            return chosen;
 
         // Without its key a save is lost, so there are two copies.
         Exception? unreadable = null;
@@ -47,6 +47,10 @@ public sealed class SaveCipher
             _unknown = kept is null && copy is null ? unreadable : null,
         };
     }
+
+    /// <summary>Null when they name no key. One that can't be is an <see cref="ArgumentException"/> that tells what can.</summary>
+    public static SaveCipher? FromSettings(Settings settings) =>
+        settings.Has(KeySetting) || settings.Has(VectorSetting) ? new(Parse(settings, KeySetting), Parse(settings, VectorSetting)) : null;
 
     /// <summary>To be called before a save is written or moved: without its key nobody could read it.</summary>
     /// <remarks>Looks at the disk each time, since whoever tidies up may delete the key while the game runs.</remarks>
@@ -108,7 +112,7 @@ public sealed class SaveCipher
         // The value itself stays out of the message, which may end in a log.
         return settings.GetText(name) is { Length: 2 * Size } digits && digits.All(char.IsAsciiHexDigit)
             ? Convert.FromHexString(digits)
-            : throw new InvalidOperationException($"The setting {name} must have {2 * Size} hexadecimal digits");
+            : throw new ArgumentException($"The setting {name} must have {2 * Size} hexadecimal digits");
     }
 
     private static byte[]? ReadKept(Func<string, byte[]?> read, string name, ref Exception? unreadable)
