@@ -7,7 +7,7 @@ namespace FiveChairs.Window;
 
 /// <summary>
 /// Answers another program that plays this one with real keys and clicks. It asks by lines on the standard input:
-/// "screen" for the screen that is open, "where name" for the pixel to click on, "picture file" for what a player sees;
+/// "screen" for the screen that is open, or "busy" while it takes no input, "where name" for the pixel to click on, "picture file" for what a player sees;
 /// "pad Action1" presses a button of a pad.
 /// </summary>
 internal sealed class Probe
@@ -34,7 +34,7 @@ internal sealed class Probe
             switch (question.Split(' ', 2))
             {
                 case ["screen"]:
-                    Say($"{ScreenHelper.Instance.CurrentPanelState}");
+                    Say(GameManager.InputEnabled ? $"{ScreenHelper.Instance.CurrentPanelState}" : "busy");
                     break;
                 case ["where", var name]:
                     Say(Find(name) is { } place ? PixelOf(place, window) : "nowhere");
