@@ -12,6 +12,7 @@ public sealed class Diary : IBattleTelemetry
     private readonly Scene _scene;
     private double _thought;
     private (float Health, int Fallen) _worst = (1, 0);
+    private (float Health, int Standing) _before;
 
     public Diary(Scene scene)
     {
@@ -91,14 +92,15 @@ public sealed class Diary : IBattleTelemetry
     {
         if (Session.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
             Used.UnionWith(waiting.Select(static one => $"room {one}"));
+        var party = Session.Players.Values;
+        var health = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
         if (BattleManager.Instance is not { InBattle: true })
         {
-            _worst = (1, 0);
+            (_worst, _before) = ((1, 0), (health, party.Count(static member => !member.IsDead)));
             return;
         }
 
-        var party = Session.Players.Values;
-        _worst.Health = Math.Min(_worst.Health, party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP)));
+        _worst.Health = Math.Min(_worst.Health, health);
         _worst.Fallen = Math.Max(_worst.Fallen, party.Count(static member => member.IsDead));
     }
 
@@ -123,7 +125,7 @@ public sealed class Diary : IBattleTelemetry
             return;
         var enemies = EnemiesIn(battle).Select(static monster => $"{monster.Name} {monster.Level}");
         var party = Session.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
-        Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
+        Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds, {_before.Standing} standing with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
     }
 
     /// <summary>Minutes in which the party searched or made things: nobody asked for that.</summary>

@@ -14,8 +14,11 @@ public sealed partial class Robot
     private static IEnumerable<PlayerCharacter> Party => Session.Players.Values;
 
     /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got: a way, a quest, a friend's return.</summary>
-    private bool NeedsTraining => !Session.CanAfford(_fare) || (_habits.IsCareful && Party.Any(static member => member.IsDead)) || (Quest is { } quest
+    private bool NeedsTraining => !Session.CanAfford(_fare) || (_habits.IsCareful ? Party.Any(static member => member.IsDead) : IsBeaten) || (Quest is { } quest
         && ((quest.NumPartyDeaths > 1 && _trained < MostTraining) || !Session.CanAfford(PriceOf(quest))));
+
+    /// <summary>Most lie on the floor: not even the careless go on like that.</summary>
+    private static bool IsBeaten => Session.PlayersAlive() * 2 < Session.Players.Count;
 
     /// <summary>What the quest itself takes out of the purse.</summary>
     private static int PriceOf(Quest quest) => quest.QuestType switch
