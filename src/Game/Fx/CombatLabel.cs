@@ -14,6 +14,7 @@ public sealed class CombatLabel : Component
     private const float FadeSeconds = 0.3f;
     private const float ReadSeconds = 0.45f;
     private const float SpringSeconds = 0.16f;
+    private const float FirstScale = 0.6f;
     private const float Rise = 6;
     private const float StepSpeed = 500; // units a second
     private const float Slant = 5;
@@ -23,7 +24,6 @@ public sealed class CombatLabel : Component
 
     private readonly Label _label;
     private readonly bool _flashes;
-    private readonly bool _isGain;
     private Vector2 _figurePlace;
     private float _shownHeight;
     private float _age; // below 0 while another has its place
@@ -33,22 +33,31 @@ public sealed class CombatLabel : Component
     public CombatLabel(Character figure, FloaterInfo floater, float widest)
     {
         Figure = figure;
-        IsNumber = floater.UseHalfBold;
+        IsEnergy = floater is { UseHalfBold: true, Color: { B: > 0.8f, R: < 0.5f, G: < 0.5f } };
+        IsNumber = floater.UseHalfBold && !IsEnergy;
         _flashes = floater.EnableColorTween;
-        _isGain = floater.Text.StartsWith('+');
-        var isEnergy = IsNumber && floater.Color is { B: > 0.8f, R: < 0.5f, G: < 0.5f };
-        _label = Add(Label.Of(isEnergy ? floater.Text + "[icon_energy]" : floater.Text)); // not told by its colour alone
+        IsGain = floater.Text.StartsWith('+');
+        _label = Add(Label.Of(IsEnergy ? floater.Text + "[icon_energy]" : floater.Text)); // not told by its colour alone
         (_label.Depth, _label.FontSize) = (LabelDepth, (IsNumber ? NumberSize : WordSize) * (1 + (floater.SizeModifier / 2)));
         if (_label.PrintedSize.X is var width && width > widest)
             _label.FontSize *= widest / width;
         (_label.Colour, _label.Outline, _label.OutlineWidth) = (InkFor(floater.Color), Skin.Paper, IsNumber ? 2.2f : 2);
-        _label.Object.Rotation = IsNumber && !_isGain ? Slant : 0;
+        _label.Object.Rotation = IsNumber && !IsGain ? Slant : 0;
         Name = floater.Text;
     }
 
     public Character Figure { get; }
 
+    /// <summary>Health won or lost.</summary>
     public bool IsNumber { get; }
+
+    /// <summary>Energy won or lost: small, and beside what happens to the health.</summary>
+    public bool IsEnergy { get; }
+
+    public bool IsGain { get; }
+
+    /// <summary>How far it has risen by now; what comes later lags as much behind.</summary>
+    public float Risen => Rise * Ease.CubicOut.At(Math.Clamp(_age / LifeSeconds, 0, 1));
 
     /// <summary>Over the middle of its figure, before it rises.</summary>
     public float Height { get; set; }
@@ -60,6 +69,7 @@ public sealed class CombatLabel : Component
     {
         (_figurePlace, _shownHeight) = (middleOfFigure, Height);
         Position = middleOfFigure + new Vector2(0, Height);
+        _label.Scale = new(_size * FirstScale);
     }
 
     /// <summary>It makes room for a newer one.</summary>
@@ -75,10 +85,17 @@ public sealed class CombatLabel : Component
         _label.Alpha = _age < 0 ? 0 : 1;
     }
 
+    /// <summary>What it says is about to be out of date.</summary>
+    public void EndWithin(float seconds)
+    {
+        if (_age >= 0)
+            _life = Math.Min(_life, _age + seconds);
+    }
+
     /// <summary>More than usual.</summary>
     public void Emphasise() => _size = Emphasis;
 
-    /// <summary>Another number is the news now.</summary>
+    /// <summary>Another number matters more.</summary>
     public void StepBack() => _size = IsNumber ? SizeOfOld : 1;
 
     public override void EachFrame()
@@ -95,9 +112,9 @@ public sealed class CombatLabel : Component
 
         // Gains come softly; all else springs out and then hardly moves, so that it stays on its figure.
         _shownHeight = Math.Min(Height, _shownHeight + (StepSpeed * seconds));
-        Position = _figurePlace + new Vector2(0, _shownHeight + (Rise * Ease.CubicOut.At(_age / LifeSeconds)));
+        Position = _figurePlace + new Vector2(0, _shownHeight + Risen);
         var grown = Math.Min(1, _age / SpringSeconds);
-        _label.Scale = new(_size * (_isGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : 0.6f + (0.4f * Ease.BackOut.At(grown))));
+        _label.Scale = new(_size * (IsGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : FirstScale + ((1 - FirstScale) * Ease.BackOut.At(grown))));
         _label.Alpha = Math.Min(1, (_life - _age) / FadeSeconds);
         if (_flashes)
             _label.Colour = Flashes[(int)(_age / ColourSeconds) % Flashes.Length].WithAlpha(_label.Alpha);

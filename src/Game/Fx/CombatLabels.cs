@@ -3,8 +3,8 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>
-/// Lets numbers and words jump out of the fighters. Each stays on its own figure: the newest is the lowest and moves the
-/// others up, so that they cover neither each other nor a neighbour.
+/// Lets numbers and words jump out of the fighters. Each stays on its own figure: numbers above words, the newest of each
+/// the lowest, so that they cover neither each other nor a neighbour. Energy is told in small beside them.
 /// </summary>
 public sealed class CombatLabels : ICombatLabels
 {
@@ -15,6 +15,9 @@ public sealed class CombatLabels : ICombatLabels
     private const float HeadOfMember = 10;
     private const float Gap = 1.5f;
     private const float BelowNumber = -17;
+    private const float NumberOnMember = 0;
+    private const float EnergyHeight = 15;
+    private const float BesideNumber = 24;
 
     // A monster's face is close above its middle.
     private const float NumberOnMonster = -4;
@@ -24,40 +27,82 @@ public sealed class CombatLabels : ICombatLabels
 
     private readonly List<CombatLabel> _labels = [];
 
+    public CombatLabels() => BattleEvents.Current.ThrowShown += EndWords;
+
     public void Show(Character character, FloaterInfo floater)
     {
         if (TableLayers.Effects is not { } layer)
             return;
         _labels.RemoveAll(static label => !label.IsAlive());
         var own = _labels.FindAll(label => label.Figure == character);
-        var label = new CombatLabel(character, floater, character is PlayerCharacter ? WidestOnMember : WidestOnMonster)
+        var label = new CombatLabel(character, floater, character is PlayerCharacter ? WidestOnMember : WidestOnMonster);
+        var place = layer.FromScene(MiddleOf(character));
+        if (label.IsEnergy)
         {
-            Height = character is PlayerCharacter
-                ? floater.UseHalfBold || own.Count == 0 ? 0 : BelowNumber
-                : floater.UseHalfBold ? NumberOnMonster : BelowNumber,
-        };
-        var words = own.FindAll(static word => word is { IsNumber: false, IsReplaced: false });
-        if (label.IsNumber)
-            own.ForEach(static older => older.StepBack());
-        else if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
-            own.FindLast(static older => older.IsNumber)?.Emphasise();
-        if (!label.IsNumber && words.Count >= MostWords)
-            label.Replace(words[0]);
+            label.Height = EnergyHeight;
+            place.X += BesideNumber + (label.Size.X / 2);
+            if (own.FindLast(static other => other.IsEnergy) is { } older)
+                label.Replace(older);
+        }
         else
-            MakeRoom(label, own.FindAll(other => other.IsNumber || !label.IsNumber || other.Height > label.Height)); // words below a number stay there
-        label.Place(layer.FromScene(MiddleOf(character)));
+        {
+            Arrange(label, own.FindAll(static other => !other.IsEnergy), floater);
+        }
+
+        label.Place(place);
         layer.Add(label);
         _labels.Add(label);
     }
 
-    // Older ones have risen further, so once they are above they stay clear.
-    private static void MakeRoom(CombatLabel lowest, List<CombatLabel> others)
+    private static void Arrange(CombatLabel label, List<CombatLabel> own, FloaterInfo floater)
     {
-        var top = lowest.Height + (lowest.Size.Y / 2) + Gap;
-        foreach (var other in others.OrderBy(static other => other.Height))
+        var numberHeight = label.Figure is PlayerCharacter ? NumberOnMember : NumberOnMonster;
+        label.Height = label.IsNumber ? numberHeight : BelowNumber;
+        if (label.IsNumber && label.IsGain && own.Exists(static older => older is { IsNumber: true, IsGain: false }))
+            label.StepBack(); // a blow stays the news
+        else if (label.IsNumber)
+            own.ForEach(static older => older.StepBack());
+        else if (floater.EnableColorTween || string.Equals(floater.Text, Texts.Current.Get("Battle_Floater_Critical"), StringComparison.OrdinalIgnoreCase))
+            own.FindLast(static older => older.IsNumber)?.Emphasise();
+
+        var words = own.FindAll(static word => word is { IsNumber: false, IsReplaced: false });
+        if (!label.IsNumber && words.Count >= MostWords)
         {
-            other.Height = Math.Max(other.Height, top + (other.Size.Y / 2));
-            top = other.Height + (other.Size.Y / 2) + Gap;
+            label.Replace(words[0]);
+            return;
+        }
+
+        // Words below, numbers above them, the newest of each the lowest.
+        own.Add(label);
+        words = own.FindAll(static word => word is { IsNumber: false, IsReplaced: false });
+        Stack(words);
+        if (words.Count > 0)
+        {
+            var overWords = words.Max(static word => word.Height + word.Risen) + numberHeight - BelowNumber;
+            var lowest = own.FindLast(static number => number.IsNumber);
+            lowest?.Height = Math.Max(lowest.Height, overWords - lowest.Risen);
+        }
+
+        Stack(own.FindAll(static number => number.IsNumber));
+    }
+
+    // Older ones have risen further, so once they are above they stay clear.
+    private static void Stack(List<CombatLabel> labels)
+    {
+        for (var i = labels.Count - 2; i >= 0; i--)
+        {
+            var (upper, lower) = (labels[i], labels[i + 1]);
+            upper.Height = Math.Max(upper.Height, lower.Height + ((lower.Size.Y + upper.Size.Y) / 2) + Gap);
+        }
+    }
+
+    // The result of the last throw, beside the die of the next, would seem to be its result.
+    private void EndWords(Character thrower, SavedThrow thrown)
+    {
+        foreach (var label in _labels)
+        {
+            if (label is { IsNumber: false, IsEnergy: false } && label.Figure == thrower && label.IsAlive())
+                label.EndWithin(thrown.RollSeconds);
         }
     }
 

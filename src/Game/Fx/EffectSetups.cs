@@ -32,6 +32,7 @@ internal static class EffectSetups
         var skill = template.Copy();
         (skill.Caster, skill.LearntLevel) = (user, Math.Max(1, skill.LearntLevel));
         user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : GameManager.Instance.Players.Values[1]) : enemy;
+        user.Skills.Add(skill); // what follows it bears its name
         if (skill.Resurrect)
             user.Target.ApplyDamage(9999, "", false, true, null, null);
         if (skill.PermanentEffect)
@@ -53,6 +54,20 @@ internal static class EffectSetups
             if (item.Duration > 0)
                 target.CreateEffect(item.EffectName, loop: true)?.Thing = item.Image; // as its buff would
         });
+    });
+
+    /// <summary>Much happens to one member and one monster at once.</summary>
+    [Setup("battle-numbers")]
+    private static void ShowNumbers() => BattlePhaseSetups.Fight(static () =>
+    {
+        IBattleMenu.Current?.Close();
+        foreach (var victim in new Character[] { GameManager.Instance.Players.Values[1], GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[0] })
+        {
+            Condition.Create(victim, GameLibrary.Instance.FindCondition(Condition.ConditionType.Confusion), 2);
+            victim.ApplyDamage(79, "", false, true, null, null);
+            victim.ShowFloater("+12", 0, new(0.4f, 0.4f, 0.9f), useHalfBold: true, enableColorTween: false);
+            victim.Heal(8);
+        }
     });
 
     /// <summary>The heaviest at once, again and again: for measuring.</summary>

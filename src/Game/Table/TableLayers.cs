@@ -5,6 +5,7 @@ public static class TableLayers
 {
     private const string RoomLayer = "Panel-Scene";
     private const string BackgroundLayer = "Panel-Background";
+    private const string PortraitLayer = "Panel-HUD";
 
     /// <summary>What trembles when something heavy comes down.</summary>
     public static IReadOnlyList<string> Shaken { get; } = [RoomLayer, BackgroundLayer];
@@ -18,8 +19,11 @@ public static class TableLayers
     /// <summary>The one above the fighters.</summary>
     public static SceneObject? Effects => Find("Panel-CombatEffects");
 
+    /// <summary>Bars and signs of all fighters.</summary>
+    public static SceneObject? Portraits => Find(PortraitLayer);
+
     /// <summary>The room, with the party's portraits.</summary>
-    public static IEnumerable<SceneObject> All => new[] { BackgroundLayer, RoomLayer, "Panel-HUD" }.Select(Find).OfType<SceneObject>();
+    public static IEnumerable<SceneObject> All => new[] { BackgroundLayer, RoomLayer, PortraitLayer }.Select(Find).OfType<SceneObject>();
 
     public static SceneObject? Find(string name) => ScreenHelper.Current?.GetScreen(name);
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game.Tests;
 
 public class EffectTests
@@ -119,6 +121,53 @@ public class EffectTests
         {
             for (var b = a + 1; b < places.Count; b++)
                 Assert.False(places[a].Overlap(places[b]) is { Width: > 0.01f, Height: > 0.01f }, $"{places[a]} covers {places[b]}");
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Damage_stays_the_largest_and_free_whatever_else_is_told(bool ofMember)
+    {
+        using var game = new TestGame().StartFight("Bat");
+        Character figure = ofMember ? GameManager.Instance.Players.Values[0] : GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        Show("CONFUSION", Colour.White);
+        Show("-973", Colour.Hex("FF0000"));
+        Show("+58", new(0.4f, 0.4f, 0.9f));
+        Show("STUN", Colour.White);
+        Show("+41", new(0.2f, 0.8f, 0.2f));
+        Show("+20", new(0.4f, 0.4f, 0.9f));
+        var labels = Layer.AllBelow<CombatLabel>();
+        var damage = labels.Single(static label => label.Name == "-973");
+        Assert.Equal(damage.Size.Y, labels.Max(static label => label.Size.Y));
+        foreach (var other in labels.Where(other => other != damage))
+        {
+            // Letters fill about three quarters of their line.
+            var (a, b) = (Rect.Around(damage.Position, damage.Size * new Vector2(1, 0.75f)), Rect.Around(other.Position, other.Size * new Vector2(1, 0.75f)));
+            Assert.False(a.Overlap(b) is { Width: > 0.5f, Height: > 0.5f }, $"{other.Name} at {b} covers the damage at {a}");
+        }
+
+        void Show(string text, Colour colour)
+        {
+            ICombatLabels.Current!.Show(figure, new FloaterInfo(text, colour, 0, char.IsAsciiDigit(text[^1]), false));
+            game.Advance(0.1f);
+        }
+    }
+
+    [Theory]
+    [InlineData("terrain-fx/density")]
+    [InlineData("terrain-fx/holidayspirit")]
+    public void Terrain_neither_covers_nor_moves_what_is_read(string effect)
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var portraits = TableLayers.Portraits!; // part of every game
+        game.Run(BattleManager.Instance!.ApplyTerrainEffect(new() { Name = "Test", Effect = effect }, isTutor: true)); // it is a fight
+        game.Until(static () => Layer.AllBelow<ScriptedEffect>().Any(), "the effect");
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.Frame();
+            Assert.Equal(Vector2.One, portraits.Scale);
+            Assert.DoesNotContain(Layer.AllBelow<Prop>(hiddenToo: false), static prop => prop.Object.FindAbove<Panel>()!.Depth >= ScreenList.HudDepth);
         }
     }
 

@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>The layers of the scene lift like sheets of tracing paper, one after the other, and settle again.</summary>
+/// <summary>The layers of the scene lift like sheets of tracing paper, one after the other, and settle again. What has to be read stays where it is.</summary>
 public sealed class DensityCustomAnimationEffect : ScriptedEffect
 {
     private const float LiftSeconds = 1.1f;
@@ -11,7 +11,7 @@ public sealed class DensityCustomAnimationEffect : ScriptedEffect
     {
         var room = new RoomLayers();
         Finally(room.Restore);
-        var layers = room.Layers;
+        var layers = room.Layers.Where(static layer => layer != TableLayers.Portraits).ToList();
         for (var passed = 0f; passed < LiftSeconds + (layers.Count * BetweenSeconds); passed += Clock.Current.GameDelta)
         {
             for (var i = 0; i < layers.Count; i++)

@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Snowflakes cut from paper sink before everything until the battle is over.</summary>
+/// <summary>Snowflakes cut from paper sink over the table until the battle is over.</summary>
 public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
 {
     private const int Count = 14;
-    private const int PropDepth = 104;
+    // Over the room, below the monsters and all that is read.
+    private const int FallDepth = 9;
     private const float Slowest = 16;
     private const float Fastest = 32;
     private const float SwayWidth = 9;
@@ -23,9 +24,10 @@ public sealed class HolidaySpiritCustomAnimationEffect : ScriptedEffect
 
     protected override IEnumerator<Wait> Play(Character? target, Character? caster)
     {
+        Object.Attach(new Panel { Depth = FallDepth });
         for (var i = 0; i < Count; i++)
         {
-            var thing = Add(new Prop("fx-flake") { Depth = PropDepth });
+            var thing = Add(new Prop("fx-flake"));
             thing.Scale = new(Dice.Looks.Range(0.22f, 0.5f));
             var x = ((i + Dice.Looks.Range(0.1f, 0.9f)) / Count * Units.Width) - (Units.Width / 2);
             _flakes[i] = new(thing.Object, x, Dice.Looks.Range(Slowest, Fastest), Dice.Looks.Range(0, Way), thing.Scale);
