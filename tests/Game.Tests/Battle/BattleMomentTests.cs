@@ -57,6 +57,29 @@ public sealed class BattleMomentTests
         Assert.Contains(game.Scene.Root.AllBelow<FightStrip>().Single().Object.AllBelow<Label>(hiddenToo: false), label => label.PlainText == $"{member.CharacterName(1)} · Hot Take");
     }
 
+    [Fact]
+    public void Throws_against_equal_blows_of_one_skill_are_counted()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var (foe, member) = (GameManager.Instance.MonsterManager.GetAllMonsters(false)[0], GameManager.Instance.Players.Values[0]);
+        var skill = GameLibrary.Instance.FindSkill("ByTheBook")!.Copy(); // the game has one
+        (skill.Caster, skill.LearntLevel, foe.Target) = (foe, 1, member);
+        foe.Skills.Add(skill);
+        game.Dice.Add(1); // saved, and yet there is another
+        foe.Run(skill.UseSkill());
+        List<string> told = [];
+        for (var frame = 0; frame < 300; frame++)
+        {
+            game.Frame();
+            told.AddRange(game.Scene.Root.AllBelow<FightStrip>().Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText).Where(static text => text.Contains(" · ", StringComparison.Ordinal)));
+        }
+
+        Assert.Equal([$"{member.CharacterName(1)} · By the Book 1/2", $"{member.CharacterName(1)} · By the Book 2/2"], told.Distinct());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -254,12 +254,13 @@ public sealed class FightStrip : Component
 
     private static string NameOf(INamed? danger)
     {
+        var blow = danger is Skill { Blow: (var number, > 1 and var count) } ? $" {number}/{count}" : ""; // each wants a throw of its own
         // A skill that only follows another one has no name of its own.
         if (danger is Skill { Caster: { } user } follower && Texts.IsMissing(follower.SkillName))
             danger = user.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == follower.Name));
         return danger switch
         {
-            Skill skill => skill.SkillName,
+            Skill skill => skill.SkillName + blow,
             Condition condition => Texts.Current.Get(condition.ConditionNameKey),
             _ => "",
         };

@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
+    /// <summary>Which one this is of the same blows that another skill deals, and how many they are.</summary>
+    public (int Number, int Count) Blow { get; private set; }
+
     /// <summary>What a passive skill does to one target, when it may.</summary>
     public IEnumerator<Wait> PassiveAction(Character target)
     {
@@ -39,11 +42,13 @@ public sealed partial class Skill
     public IEnumerator<Wait> UseCallbackSkills()
     {
         var user = User;
-        foreach (var template in CallbackSkills)
+        for (var i = 0; i < CallbackSkills.Count; i++)
         {
+            var template = CallbackSkills[i];
             if (ActivatedViaTrigger(template))
                 continue;
             var copy = CopyForUse(template, LearntLevel);
+            copy.Blow = (CallbackSkills.Take(i + 1).Count(IsSame), CallbackSkills.Count(IsSame));
             if (copy.TargetsSelf)
                 user.Target = user;
             else if (TargetsParty && copy.Steals)
@@ -51,6 +56,8 @@ public sealed partial class Skill
             else if (copy.ReflectTarget)
                 user.Target = user.ReflectTarget;
             yield return Run(copy.UseSkill());
+
+            bool IsSame(Skill other) => other.Name == template.Name;
         }
     }
 
