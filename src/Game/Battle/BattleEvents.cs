@@ -55,4 +55,7 @@ internal sealed class BattleEvents
     public Action<TerrainEffect>? TerrainAdded { get; set; }
 
     public Action<TerrainEffect>? TerrainRemoved { get; set; }
+
+    /// <summary>The place is about to do this to the fighters; none as soon as it has.</summary>
+    public Action<TerrainEffect?>? TerrainActs { get; set; }
 }

@@ -7,7 +7,8 @@ public sealed partial class BattleManager
 
     /// <summary>Lets one effect act on the combatants.</summary>
     /// <param name="isTutor">For a reason, rather than by each round's chance.</param>
-    public IEnumerator<Wait> ApplyTerrainEffect(TerrainEffect effect, bool isTutor)
+    /// <param name="isNew">It is being introduced just now; at other times its name comes first, or its blow would seem to be that of whoever acted last.</param>
+    public IEnumerator<Wait> ApplyTerrainEffect(TerrainEffect effect, bool isTutor, bool isNew = false)
     {
         if (ReasonToSkip(effect, isTutor) is { } reason)
         {
@@ -15,6 +16,18 @@ public sealed partial class BattleManager
             yield break;
         }
 
+        if (!isNew)
+        {
+            BattleEvents.Current.TerrainActs.Tell(listener => listener(effect));
+            yield return Wait.Seconds(DelayManager.Instance.TerrainDelay);
+        }
+
+        yield return Wait.For(Strike(effect));
+        BattleEvents.Current.TerrainActs.Tell(static listener => listener(null));
+    }
+
+    private IEnumerator<Wait> Strike(TerrainEffect effect)
+    {
         Log.Info($"Terrain Effect '{effect.EffectName}' Applied");
         var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
         if (shown is null)

@@ -62,7 +62,7 @@ public sealed partial class BattleManager
         {
             var end = Scene.Current.Clock.Game + ShownSeconds;
             BattleEvents.Current.TerrainAdded.Tell(listener => listener(effect));
-            yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false));
+            yield return Wait.For(ApplyTerrainEffect(effect, isTutor: false, isNew: true));
             if (end - Scene.Current.Clock.Game is > 0 and var left)
                 yield return Wait.Seconds((float)left);
         }

@@ -29,6 +29,7 @@ public sealed class DelayManager
         RerollDelay = 0,
         LostTurnDelay = 0,
         EnemySkillDelay = 0,
+        TerrainDelay = 0,
         AwaitsEffects = false,
     };
 
@@ -82,4 +83,7 @@ public sealed class DelayManager
 
     /// <summary>Before an enemy's skill, and again after it.</summary>
     public float EnemySkillDelay { get => field / Haste; set; } = 0.4f;
+
+    /// <summary>For its name to be read before the terrain strikes again.</summary>
+    public float TerrainDelay { get => field / Haste; set; } = 0.5f;
 }

@@ -98,7 +98,7 @@ internal static class FigureSetups
         void Begin()
         {
             BattleEvents.Current.TerrainAdded.Tell(listener => listener(terrain));
-            GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)); // the fight has one
+            GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 3f); // the fight has one; by now all have seen the sign
         }
     });
 }

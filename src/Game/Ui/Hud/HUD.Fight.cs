@@ -19,6 +19,7 @@ public sealed partial class HUD
         battle.FormationChanged += InitMonsterHUDs;
         battle.TerrainAdded += AddTerrainEffect;
         battle.TerrainRemoved += RemoveTerrainEffect;
+        battle.TerrainActs += TerrainEffectHud.ShowActing;
     }
 
     private void LeaveFight()
@@ -37,6 +38,7 @@ public sealed partial class HUD
         battle.FormationChanged -= InitMonsterHUDs;
         battle.TerrainAdded -= AddTerrainEffect;
         battle.TerrainRemoved -= RemoveTerrainEffect;
+        battle.TerrainActs -= TerrainEffectHud.ShowActing;
     }
 
     private void ShowTurn(Character character) => PlayInitiative(character.SeatIndex, character.IsPlayer);

@@ -11,21 +11,25 @@ public sealed class TerrainEffectHud : Component
     private const float FromTop = 40;
     private const float FromSide = 16;
     private const float StepSeconds = 0.5f;
+    private const float QuickSeconds = 0.15f;
 
-    // On the free middle of the table: above it hang the place's name and the monsters' bars.
-    private const float AnnouncementHeight = -46;
+    // On the free middle of the table, between the dice of both sides.
+    private const float AnnouncementHeight = -38;
     private const float ReadSeconds = 1.5f;
 
     private readonly List<TerrainEffect> _effectQueue = [];
     // What an effect looks like mustn't hide its name.
     private readonly SceneObject _effectIconParent = new("Icons", new Panel { Depth = BattleScreens.EffectsDepth + 1 });
+    private readonly SceneObject _actingParent = new("Acting", new Panel { Depth = BattleScreens.EffectsDepth + 1 });
     private readonly TerrainEffectDescription _description;
     private bool _collidersEnabled = true;
     private Routine? _announcing;
+    private TerrainEffectIcon? _acting;
 
     public TerrainEffectHud()
     {
         Object.Add(_effectIconParent);
+        Object.Add(_actingParent);
         _description = Add(new TerrainEffectDescription(this) { Active = false });
     }
 
@@ -53,6 +57,20 @@ public sealed class TerrainEffectHud : Component
         RemoveIcons(effect);
     }
 
+    /// <summary>Names what strikes now, until it has; one that is being announced is named already.</summary>
+    public void ShowActing(TerrainEffect? effect)
+    {
+        _acting?.Destroy();
+        _acting = null;
+        if (effect is null || _effectQueue.Contains(effect))
+            return;
+        Active = true;
+        _acting = new(effect, ShowDescription);
+        _actingParent.Add(_acting);
+        _acting.Position = new(_acting.CenterOffset, AnnouncementHeight);
+        _acting.FadeAll(1, QuickSeconds);
+    }
+
     private void RemoveIcons(TerrainEffect effect)
     {
         foreach (var icon in Icons.Where(icon => icon.Effect == effect))
@@ -63,6 +81,7 @@ public sealed class TerrainEffectHud : Component
     {
         StopAll();
         _effectQueue.Clear();
+        ShowActing(null);
         foreach (var icon in Icons)
             icon.Destroy();
         _description.Active = Active = false;

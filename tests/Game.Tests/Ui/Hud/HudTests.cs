@@ -141,6 +141,26 @@ public class HudTests
     }
 
     [Fact]
+    public void Terrain_is_named_before_it_strikes_and_until_it_has()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        var storm = GameLibrary.Instance.TerrainEffects.Find(static effect => effect.Name == "Thunderstorm")!; // the game has one
+        var member = GameManager.Instance.Players.Values[0];
+        var health = member.HpTarget;
+        var strike = game.Run(BattleManager.Instance.ApplyTerrainEffect(storm, isTutor: true));
+        game.Advance(0.4f);
+        Assert.Equal((true, health), (IsNamed(), member.HpTarget));
+        game.Advance(0.8f);
+        Assert.True(member.HpTarget < health);
+        game.Advance(3);
+        Assert.Equal((true, false), (strike.IsDone, IsNamed()));
+
+        bool IsNamed() => Hud.TerrainEffectHud.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText == storm.EffectName && label.Alpha > 0.9f);
+    }
+
+    [Fact]
     public void Terrain_effects_are_announced_one_after_the_other_and_the_newest_is_on_top()
     {
         using var game = new TestGame().StartGame();
