@@ -149,7 +149,7 @@ public sealed partial class Robot
     {
         var things = Session.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
         return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0) && !IsPartOfHobby(item))
-            ?? (Session.FreeInventorySlots < SlotsFree ? things.MinBy(static item => item.Price) : null);
+            ?? (Session.FreeInventorySlots < SlotsFree ? things.Where(static item => !Wakes(item)).MinBy(static item => item.Price) : null);
     }
 
     private static bool IsPartOfHobby(Item item) => Session.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
