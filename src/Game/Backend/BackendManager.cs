@@ -6,6 +6,7 @@ public sealed partial class BackendManager : Component
     private const float CalendarSeconds = 60;
 
     private bool _mayRewardsWait;
+    private bool _mayGiftsWait;
 
     /// <summary>None in games without diamonds.</summary>
     public static BackendManager? Current => Scene.Current.Find<BackendManager>();
@@ -63,11 +64,12 @@ public sealed partial class BackendManager : Component
 
     public override void EachFrame()
     {
+        if (_mayGiftsWait)
+            BringGifts();
         if (!_mayRewardsWait || ScreenHelper.Current is not { CurrentPanelState: PanelStates.MainMenu or PanelStates.DungeonMasterMenu })
             return;
         _mayRewardsWait = false;
         _ = Inventory.ClaimExternalRewards();
-        SeasonalEvents.TryClaimChristmasItems();
         Achievements.LookAround();
     }
 
@@ -75,6 +77,17 @@ public sealed partial class BackendManager : Component
     {
         ScreenHelper.Current?.StateChanged -= LookForRewards;
         Scene.Current.Withdraw(this);
+    }
+
+    // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
+    private void BringGifts()
+    {
+        if (ScreenHelper.Current is not { CurrentPanelState: PanelStates.DungeonMasterMenu } || !GameManager.Instance.IsInitialQuestCompleted()
+            || GameManager.Instance.IsInCutScene || ChatBalloon.Shown is not null)
+            return;
+        _mayGiftsWait = false;
+        if (SeasonalEvents.TryClaimChristmasItems())
+            MasterManager.Instance?.ChristmasEvent();
     }
 
     private IEnumerator<Wait> FollowTheCalendar()
@@ -88,5 +101,9 @@ public sealed partial class BackendManager : Component
     }
 
     // The screen isn't there yet when it is asked for.
-    private void LookForRewards(PanelStates state) => _mayRewardsWait |= state is PanelStates.MainMenu or PanelStates.DungeonMasterMenu;
+    private void LookForRewards(PanelStates state)
+    {
+        _mayRewardsWait |= state is PanelStates.MainMenu or PanelStates.DungeonMasterMenu;
+        _mayGiftsWait |= state == PanelStates.DungeonMasterMenu;
+    }
 }

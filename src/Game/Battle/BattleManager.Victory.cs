@@ -13,6 +13,8 @@ public sealed partial class BattleManager
         var claim = fight.Diamonds > 0 ? IBattleDiamonds.Current?.ClaimDiamondsAsync(fight.Difficulty) : null;
         if (claim is not null)
             Run(TakeDiamonds(claim));
+        var wanted = Session.CurrentQuest is { HasHowMany: true, RemainingObjectives: > 0 } quest ? quest : null;
+        var levels = Session.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel);
         TakeQuestGains(fight);
 
         var standing = fight.Monsters.FindAll(static monster => monster.IsAlive()); // others changed their shape
@@ -44,6 +46,8 @@ public sealed partial class BattleManager
                 GoldBonuses = goldLines,
                 Items = [.. ItemsDropped],
                 Diamonds = fight.Diamonds,
+                IsQuestGoalReached = wanted is { RemainingObjectives: <= 0 },
+                LevelsBefore = levels,
             }));
             if (screen.BonusGoldFromAd is > 0 and var more)
                 GiveGold(more, fight);

@@ -18,6 +18,12 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
 
     public int Diamonds { get; init; }
 
+    /// <summary>The quest's last monster or thing was among them.</summary>
+    public bool IsQuestGoalReached { get; init; }
+
+    /// <summary>Of each member before it learnt anything: the first bars are full before the screen comes.</summary>
+    public IReadOnlyDictionary<PlayerCharacter, int> LevelsBefore { get; init; } = new Dictionary<PlayerCharacter, int>();
+
     /// <summary>A line below experience or gold; one of 0 isn't shown.</summary>
     public sealed record Bonus(string TranslationKey, int Value);
 }

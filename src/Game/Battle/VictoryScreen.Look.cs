@@ -29,13 +29,13 @@ public sealed partial class VictoryScreen
     };
 
     /// <summary>Everybody who reaches a new level; else who is closest to one, and how far that is.</summary>
-    private static IEnumerable<string> NextLevels()
+    private static IEnumerable<string> NextLevels(Victory victory)
     {
         var party = GameManager.Instance.Players.Values
             .Where(static member => !member.IsDead)
             .Select(static member => (Member: member, Left: Helper.ExpToNextLevel(member.BaseLevel) - member.Experience - member.GainedXP))
             .ToList();
-        var risen = party.FindAll(static one => one.Left <= 0);
+        var risen = party.FindAll(one => one.Left <= 0 || one.Member.BaseLevel > victory.LevelsBefore.GetValueOrDefault(one.Member, int.MaxValue));
         if (risen.Count > 0)
             return risen.Select(static one => Texts.Current.Get("Victory_LevelUp", parameters: one.Member.CharacterName(1)));
         return party.OrderBy(static one => one.Left).Take(1).Select(static one => Texts.Current.Get(
@@ -49,8 +49,10 @@ public sealed partial class VictoryScreen
             return;
         place.DestroyAllChildren();
         List<(string Text, Colour Colour)> learnt = [.. Lines(victory.ExperienceBonuses)];
+        if (victory.IsQuestGoalReached)
+            learnt.Insert(0, (Texts.Current.Get("Victory_QuestGoal"), Skin.Ink));
         if (victory.Experience > 0)
-            learnt.AddRange(NextLevels().Select(static next => (next, Skin.SoftInk)));
+            learnt.AddRange(NextLevels(victory).Select(static next => (next, Skin.SoftInk)));
         List<(string Text, Colour Colour)> earned = [.. Lines(victory.GoldBonuses)];
         if (victory.Diamonds > 0)
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));

@@ -70,7 +70,7 @@ public sealed partial class MapScreen
         for (var i = 0; i < path.Count; i++)
         {
             var hop = path[i];
-            isNew = !Session.IsPlaceVisited(hop.To.Name);
+            isNew = Session.IsPlaceNew(hop.To.Name);
             var isLast = i == path.Count - 1;
             if (isLast)
                 _stopBtn.Active = false;

@@ -4,7 +4,6 @@ namespace FiveChairs.Game;
 public sealed partial class MainMenu
 {
     private const float DiamondSeconds = 2;
-    private const string WinterNotice = "Christmas2024";
 
     private bool _isNoticed;
 
@@ -58,9 +57,8 @@ public sealed partial class MainMenu
             return false;
         _isNoticed = true;
         if (!ISeasonalEvents.ChristmasActive || SaveManager.Instance is not { IsReady: true } saves || !saves.HasSaves()
-            || saves.SharedSave.SeenNotices.Contains(WinterNotice) || ScreenHelper.Instance.CurrentPanelState != PanelStates.MainMenu)
+            || saves.SharedSave.SeenNotices.Contains(WinterEventScreen.Notice) || ScreenHelper.Instance.CurrentPanelState != PanelStates.MainMenu)
             return false;
-        saves.SharedSave.SeenNotices.Add(WinterNotice);
         MasterManager.Instance?.ChristmasEvent();
         return true;
     }

@@ -38,10 +38,11 @@ public sealed class SeasonalEventsService : ISeasonalEvents
     }
 
     /// <summary>Gives the campaign in play the season's gifts, once.</summary>
-    public void TryClaimChristmasItems()
+    /// <returns>Whether it got them just now.</returns>
+    public bool TryClaimChristmasItems()
     {
         if (!ISeasonalEvents.ChristmasActive || Slot is not { } slot || !GameManager.Instance.AllowCampaignPopups || _event.SlotsClaimed.Contains(slot))
-            return;
+            return false;
         _event.SlotsClaimed.Add(slot);
         foreach (var (name, count) in _event.FreeItems)
         {
@@ -50,5 +51,6 @@ public sealed class SeasonalEventsService : ISeasonalEvents
         }
 
         _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));
+        return true;
     }
 }

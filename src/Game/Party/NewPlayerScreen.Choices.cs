@@ -99,7 +99,7 @@ public sealed partial class NewPlayerScreen
         var step = Math.Min(HighestStep, (top - LowestEntry) / (entries.Count + 0.4f));
         var depth = (Object.Find<Panel>()?.Depth ?? 0) + 1;
         var anchor = new Vector2(ChoiceCentre, top + (step / 2) - 3);
-        choice.Menu = DropDownMenu.Create(choice.Name, new(0.5f, 0.5f), _root.ToScene(anchor), new(0, -step), depth, CloseMenu);
+        choice.Menu = DropDownMenu.Create(choice.Name, new(0.5f, 0.5f), _root.ToScene(anchor), new(0, -step), depth, LeaveMenu);
         choice.Menu.Position = anchor;
         var sheet = choice.Menu.Add(Skin.Frame(Skin.Page, ChoiceSize.X + 2, (entries.Count * step) + 8));
         sheet.Position = new(0, -step * (entries.Count + 1) / 2);
@@ -120,6 +120,15 @@ public sealed partial class NewPlayerScreen
         if (IsActiveInScene)
             RemoveHighlight();
         ControllerSelector.Instance.Reset();
+    }
+
+    // A click beside the list closes it; one on another sign opens that one's list as well.
+    private void LeaveMenu()
+    {
+        var left = _openMenu;
+        CloseMenu();
+        if (_choices.Find(static choice => choice.Button.Collider?.SceneBounds.Contains(Devices.Current.Pointer.Position) == true) is { } other && other != left)
+            Open(other);
     }
 
     private void StepMenu(int step)

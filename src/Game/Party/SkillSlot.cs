@@ -42,6 +42,9 @@ public sealed class SkillSlot : Component
         get;
         set
         {
+            // The page explains it now, just where its hint would be.
+            if (value && !field && Devices.Current.Pointer.Hovered == Button.Collider)
+                ToolTip.HideToolTip();
             field = value;
             _frame.Picture = value ? _frameName + "_pressed" : _frameName;
             _icon.Position = new(0, value ? -0.5f : 0.5f);

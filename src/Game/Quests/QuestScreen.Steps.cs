@@ -105,7 +105,7 @@ public sealed partial class QuestScreen
 
     private static (string Text, string Action, string Caption) WayTo(string place)
     {
-        Session.AddPlaceVisited(place); // the map keeps what the party was told of
+        Session.HearOf(place);
         return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
     }
 

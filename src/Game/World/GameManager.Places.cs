@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Where the party is, where it was, and what it found there.</summary>
 public sealed partial class GameManager
 {
+    private readonly HashSet<string> _heardOf = []; // and not been to
+
     /// <summary>Where the game stands while no campaign is open.</summary>
     public const string MenuPlace = "Place_ThroneRoom";
 
@@ -27,6 +29,10 @@ public sealed partial class GameManager
     public void ChangePlace(string place, bool changeMusic, bool forceChange)
     {
         AddPlaceVisited(place);
+        if (place == MenuPlace)
+            _heardOf.Clear(); // another campaign may begin
+        else
+            _heardOf.Remove(place);
         if (place == Place && !forceChange)
             return;
         Place = place;
@@ -64,6 +70,17 @@ public sealed partial class GameManager
         StatsCenter.FirstVisitToPlace(visited.Count);
         visited[placeName]++;
     }
+
+    /// <summary>The map keeps what the party was told of, as if it had been there.</summary>
+    public void HearOf(string placeName)
+    {
+        if (!IsPlaceVisited(placeName))
+            _heardOf.Add(placeName);
+        AddPlaceVisited(placeName);
+    }
+
+    /// <summary>The party hasn't been there, as far as this evening knows.</summary>
+    public bool IsPlaceNew(string placeName) => !IsPlaceVisited(placeName) || _heardOf.Contains(placeName);
 
     /// <summary>None for a place that the party has never seen.</summary>
     public int? VisitsOf(string placeName) => CampaignSave?.PlacesVisited.TryGetValue(placeName, out var visits) == true ? visits : null;

@@ -132,6 +132,10 @@ public sealed class ChestReveal : GameScreen
         return line;
     }
 
+    // Nobody can dress before the first quest.
+    private static bool IsForLater(object? thing) => GameManager.Instance is { IsCampaignLoaded: true, FormingInitialParty: true }
+        && thing is Item { ItemType: ItemType.Weapon or ItemType.Shield or ItemType.Armor or ItemType.Trinket };
+
     private static bool IsSpecial(WeightedRandomItem reward) => reward.Thing is Item item && ColorStorage.Of(item) != ColorStorage.Common;
 
     // The light has the colour of the thing's frame.
@@ -164,6 +168,7 @@ public sealed class ChestReveal : GameScreen
         _effect.Text = effect;
         _description.Text = reward.Thing is TimedGlobalBuff { Duration: var minutes }
             ? Texts.Current.Get("Timed_Buff_Timeleft", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(TimeSpan.FromMinutes(minutes)))
+            : IsForLater(reward.Thing) ? Texts.Current.Get("Gacha_Chest_WearLater")
             : reward.GetDescription() ?? "";
         _rays.Colour = GlowOf(reward).WithAlpha(_rays.Alpha);
         var isLast = _index == _things.Count - 1;

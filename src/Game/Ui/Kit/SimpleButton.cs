@@ -25,6 +25,7 @@ public partial class SimpleButton : Component
         Object.Attach(new HitBox());
         Add(new Label(captionKey) { Name = "Label", FontSize = Skin.ButtonText, Fit = TextFit.Shrink }.OnPicture());
         DefaultLabelColor = Skin.Paper;
+        GrayscaleWhenDisabled = true; // no colour of a caption could be read on a face that stays bright
         FitCaption();
         if (target is not null)
             SetClickDelegate(methodName, target, arguments);

@@ -34,9 +34,10 @@ public sealed partial class PlayerCharacter
         else
         {
             this.DelayedAction(MediaLibrary.PlayChickenSound, 1.1f);
-            chicken?.Object.MoveBy(ChickenRuns, 1.8f, Ease.Linear);
+            // The news of the escape pauses the game; the chicken is gone all the same.
+            chicken?.Object.MoveBy(ChickenRuns, 1.8f, Ease.Linear, realTime: true);
             if (chicken is not null)
-                Scene.Current.Tweens.Start(chicken, 2, static _ => { }).Landed = chicken.Destroy;
+                Scene.Current.Tweens.Start(chicken, 2, static _ => { }, realTime: true).Landed = chicken.Destroy;
             MasterManager.Instance?.RunFromBattle = true;
         }
 
