@@ -118,6 +118,22 @@ public class BattleScreenTests
     }
 
     [Fact]
+    public void A_victory_tells_who_reached_a_level_and_that_the_quest_has_enough()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var session = GameManager.Instance;
+        session.CurrentQuest = new() { Name = "Bats", QuestType = QuestType.Slay, What = "Bat", HowMany = 1, QuestState = QuestState.Started, WherePlace = Enum.Parse<QuestPlaces>(session.Place) };
+        var (first, second) = (session.Players.Values[0], session.Players.Values[1]);
+        first.Experience = Helper.ExpToNextLevel(first.BaseLevel) - 1; // full long before the screen comes
+        Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
+        var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();
+        Assert.Contains(Texts.Current.Get("Victory_QuestGoal"), texts);
+        Assert.Contains(Texts.Current.Get("Victory_LevelUp", parameters: first.CharacterName(1)), texts);
+        Assert.DoesNotContain(texts, text => text.StartsWith(second.CharacterName(1), StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void A_victory_closed_twice_pays_once_and_leaves_the_table_in_sight()
     {
         using var game = new TestGame().StartFight("Bat");

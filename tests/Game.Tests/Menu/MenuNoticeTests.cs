@@ -3,6 +3,37 @@ namespace FiveChairs.Game.Tests;
 public class MenuNoticeTests
 {
     [Fact]
+    public void Winter_gifts_come_after_the_first_quest_and_are_told_of_while_they_are_there()
+    {
+        var disk = new MemoryDisk();
+        using (var game = Start(disk))
+        {
+            var (session, screens) = (GameManager.Instance, ScreenHelper.Instance);
+            session.CreateNewGame(0);
+            game.Until(() => screens.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
+            game.Advance(1);
+            Assert.Equal((PanelStates.DungeonMasterMenu, 0), (screens.CurrentPanelState, session.ItemInventory.Count));
+
+            SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+            screens.Trigger(PanelStates.Background);
+            screens.Trigger(PanelStates.DungeonMasterMenu);
+            game.Until(() => screens.CurrentPanelState == PanelStates.WinterEventInfo, "the news");
+            Assert.Contains(News(), static text => text.Contains("10 x Snowballs", StringComparison.Ordinal));
+
+            screens.Trigger(PanelStates.Back);
+            session.ItemInventory.Clear();
+            screens.Trigger(PanelStates.WinterEventInfo);
+            Assert.DoesNotContain(News(), static text => text.Contains(" x ", StringComparison.Ordinal));
+            game.Frame();
+        }
+
+        using (Start(disk))
+            Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+
+        static IEnumerable<string> News() => ScreenHelper.Instance.GetScreen("Panel-WinterEvent")!.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText);
+    }
+
+    [Fact]
     public void Winter_is_told_of_once_to_those_who_have_played()
     {
         var disk = new MemoryDisk();

@@ -75,6 +75,20 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_another_sign_changes_the_list_and_one_on_its_own_closes_it()
+    {
+        _game.StartWithParty(guests: 1);
+        _game.OpenScreens(5, PanelStates.Tavern, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
+        var places = new[] { "Choice Class", "Choice Race" }.Select(Devices.Current.Reach).ToArray();
+        foreach (var (sign, open) in ((int, string[])[])[(0, ["Class"]), (1, ["Race"]), (1, [])])
+        {
+            Devices.Current.PressAt(places[sign]);
+            _game.Advance(0.4f);
+            Assert.Equal(open, TestGame.Screen<NewPlayerScreen>("Panel-NewPlayer").Object.AllBelow<DropDownMenu>(hiddenToo: false).Select(static menu => menu.Name));
+        }
+    }
+
+    [Fact]
     public void Two_have_to_stay_and_who_goes_leaves_the_equipment()
     {
         _game.StartWithParty(guests: 1);

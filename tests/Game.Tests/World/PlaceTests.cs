@@ -3,6 +3,19 @@ namespace FiveChairs.Game.Tests;
 public class PlaceTests
 {
     [Fact]
+    public void A_place_that_the_party_only_heard_of_is_on_the_map_and_still_new()
+    {
+        using var game = new TestGame().StartCampaign();
+        var session = GameManager.Instance;
+        session.HearOf("Place_Desert");
+        session.HearOf("Place_Desert");
+        Assert.True(session.IsPlaceVisible("Place_Desert") && session.IsPlaceNew("Place_Desert"));
+        session.ChangePlace("Place_Desert", false, false);
+        session.HearOf("Place_Desert");
+        Assert.False(session.IsPlaceNew("Place_Desert"));
+    }
+
+    [Fact]
     public void Ways_open_with_their_quests_and_are_listed_road_first()
     {
         using var game = new TestGame().StartCampaign();

@@ -2,13 +2,15 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Says something that fits the occasion: a balloon of card, held up on a stick by the member who struck or acts, else by whom it befalls.</summary>
+/// <summary>Says something that fits the occasion: a small balloon over the member who struck or acts, else over whom it befalls.</summary>
 public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimationEffect
 {
     private const float Widest = 118;
     private const float Padding = 4;
-    private const float StickLength = 14;
-    private const float ShortStick = 4;
+    private const float TailLength = 14;
+    private const float ShortTail = 4;
+    private const float TailOverlap = 2;
+    private const float TailMargin = 15;
     private const float BelowFrontRow = -20; // there end the plates of the monsters
     private const float RaiseSeconds = 0.18f;
     private const float LowerSeconds = 0.1f;
@@ -65,16 +67,21 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         var size = Text.PrintedSize + Margin;
         var head = speaker.Object.ToScene(speaker.LocalFXPos);
         var room = Math.Max(0, ((Devices.Current.Window.CanvasSize.X - size.X) / 2) - Padding);
-        var middle = new Vector2(Math.Clamp(head.X, -room, room) - head.X, Math.Clamp(BelowFrontRow - size.Y - head.Y, ShortStick, StickLength) + (size.Y / 2));
+        var middle = new Vector2(Math.Clamp(head.X, -room, room) - head.X, Math.Clamp(BelowFrontRow - size.Y - head.Y, ShortTail, TailLength) + (size.Y / 2));
         var depth = (speaker.Sprite?.Depth ?? 0) + 1;
         _spot = Spot.On(speaker);
         _spot.Object.Add(_card);
         _card.Position = _spot.Seen(head);
-        _card.Add(new Sprite("fx-stick") { Depth = depth, Pivot = new(0.5f, 0) });
         var balloon = _balloon = _card.Add(Skin.Frame(Skin.Balloon, size.X, size.Y));
         (balloon.Depth, balloon.Position) = (depth + 1, middle);
+        var reach = Math.Max(0, (size.X / 2) - TailMargin);
+        _card.Add(new Sprite("ui-balloon-tail")
+        {
+            Name = "Tail", Pivot = new(0.5f, 1), Depth = depth + 2,
+            Position = new(Math.Clamp(0, middle.X - reach, middle.X + reach), middle.Y - (size.Y / 2) + TailOverlap),
+        });
         _card.Add(Text);
-        (Text.Depth, Text.Position) = (depth + 2, middle);
+        (Text.Depth, Text.Position) = (depth + 3, middle);
         EachFrame();
     }
 }
