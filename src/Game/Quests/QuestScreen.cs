@@ -8,6 +8,9 @@ public sealed partial class QuestScreen : GameScreen
     private const float Width = 272;
     private const float Height = 137;
 
+    // Whoever confirms one line after another hasn't seen yet that the talk is over.
+    private const float SurpriseSeconds = 0.6f;
+
     private static readonly Vector2 Place = new(18, -45);
     private static readonly Vector2 ActionPlace = new(46, -34);
     private static readonly Vector2 AbandonPlace = new(-80, -34);
@@ -19,6 +22,7 @@ public sealed partial class QuestScreen : GameScreen
     private SimpleButton? _abandonButton;
     private ChatBalloon? _chatBalloon;
     private (string Quest, int Left) _lastSeen;
+    private double _opened;
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
@@ -49,6 +53,7 @@ public sealed partial class QuestScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
+        _opened = Clock.Current.Real;
         if (Session.CurrentQuest is { QuestState: not QuestState.None } quest && !Session.IsInTutorial)
             Look(quest);
         else
@@ -91,6 +96,8 @@ public sealed partial class QuestScreen : GameScreen
 
     protected override bool PerformKey(string evt)
     {
+        if (evt == InputEvents.Confirm && Clock.Current.Real - _opened < SurpriseSeconds)
+            return true;
         if (evt != InputEvents.Action2)
             return base.PerformKey(evt);
         Abandon();

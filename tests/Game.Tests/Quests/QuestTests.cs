@@ -158,6 +158,9 @@ public class QuestTests
         Assert.Equal("Far", Session.CurrentQuest?.Name);
         game.Advance(0.5f);
         Assert.Equal("Action", ControllerSelector.Instance.CurrentSelection?.Name);
+        game.Strike(Key.Space); // meant for the talk before
+        Assert.Equal(PanelStates.QuestMenu, ScreenHelper.Instance.CurrentPanelState);
+        game.Advance(0.5f);
         game.Strike(Key.Space);
         Assert.Equal(PanelStates.Map, ScreenHelper.Instance.CurrentPanelState);
     }
