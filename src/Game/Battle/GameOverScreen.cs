@@ -13,18 +13,20 @@ public sealed class GameOverScreen : GameScreen
     private const float HatDropHeight = 150;
     private const float HatDropSeconds = 0.45f;
     private const float NextHatSeconds = 0.12f;
+    private const float ButtonHeight = 29;
+    private const float ButtonGap = 10;
 
     private static readonly Vector2 HatOnStone = new(0, -15);
 
     private static readonly Colour Night = Colour.Hex("241B4A").WithAlpha(0.5f);
     private static readonly Vector2 BoardPlace = new(0, 16);
     private static readonly Vector2 ContinuePlace = new(0, -42);
-    private static readonly Vector2 Aside = new(-47, 0);
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Night, Depth = -10 };
     private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
     private readonly Panel _hats = new() { Name = "Hats", Depth = ScreenList.HudDepth + 1 }; // the stones stand among the party's cards
     private SimpleButton? _continueButton;
+    private SimpleButton? _wakeButton;
     private SimpleButton? _buyButton;
 
     private static GameManager Session => GameManager.Instance;
@@ -44,8 +46,9 @@ public sealed class GameOverScreen : GameScreen
         Add(_hats);
         var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
         _gameover.Add(title.OnPicture()).Position = new(0, -1);
-        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, 29) });
-        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, 29), Position = ContinuePlace + new Vector2(55, 0) });
+        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
+        _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
+        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, ButtonHeight) });
     }
 
     public override void Activated()
@@ -55,8 +58,11 @@ public sealed class GameOverScreen : GameScreen
         _shade.AlphaTo(Night.A, FadeSeconds);
         _gameover.Position = BoardPlace + new Vector2(0, 150);
         _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
+        var item = MasterManager.WakingItem;
+        _wakeButton?.Text = item?.ItemName(1) ?? "";
+        _wakeButton?.Active = item is not null;
         _buyButton?.Active = IsGoldForSale;
-        _continueButton?.Position = ContinuePlace + (IsGoldForSale ? Aside : default);
+        PlaceButtons();
         _continueButton?.ControllerHighlight(true);
         DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
         HUD.Instance?.HideMonsterHUDs(); // they would lie on the board
@@ -104,12 +110,26 @@ public sealed class GameOverScreen : GameScreen
         },
     });
 
+    /// <summary>Leads to the graves, where whoever is pressed gets up by what lies in the bag.</summary>
+    public void WakeSomebody() => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+
     /// <summary>Shows where gold can be had. From there the way leads to the graves: they can be paid for now.</summary>
     public void BuyGold()
     {
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
         IMall.Current?.ChangeTab(MallTab.Gold);
+    }
+
+    private void PlaceButtons()
+    {
+        SimpleButton[] shown = [.. new[] { _continueButton, _wakeButton, _buyButton }.OfType<SimpleButton>().Where(static button => button.Active)];
+        var left = -(shown.Sum(static button => button.Size.X + ButtonGap) - ButtonGap) / 2;
+        foreach (var button in shown)
+        {
+            button.Position = ContinuePlace + new Vector2(left + (button.Size.X / 2), 0);
+            left += button.Size.X + ButtonGap;
+        }
     }
 
     // Each stone wears its owner's hat.
@@ -166,6 +186,8 @@ public sealed class GameOverScreen : GameScreen
         BattleSetups.SeatParty("Place_Graveyard", level: 8);
         Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
+            Session.AddItemToInventory(pancake, 1);
         Session.DelayedAction(
             () =>
             {

@@ -8,7 +8,10 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
 
     public override bool HasPrices => true;
 
-    public override Dictionary<Item, int> Items
+    public override Dictionary<Item, int> Items => Goods;
+
+    /// <summary>What can be bought here now.</summary>
+    internal static Dictionary<Item, int> Goods
     {
         get
         {

@@ -111,7 +111,7 @@ public class GameOverScreenTests
     [Theory]
     [InlineData(50, "Button-1", 0, 1)] // only this one
     [InlineData(50, "Button-2", 50, 2)] // like a party without gold
-    [InlineData(50, "Button-3", 50, 0)]
+    [InlineData(50, "Button-Cancel", 50, 0)]
     [InlineData(100, "Button-Ok", 50, 1)] // there is enough for the other, too
     public void Some_gold_is_never_worse_than_none(int gold, string answer, int left, int standing)
     {
@@ -134,6 +134,78 @@ public class GameOverScreenTests
 
         Assert.Equal(standing > 0, game.Scene.Root.FindNamed("Button-Map", hiddenToo: false) is not null); // the journey goes on
         Assert.Equal((PanelStates.DungeonMasterMenu, left, standing), (Screen, SaveManager.Instance.SharedSave.Gold, Session.PlayersAlive()));
+    }
+
+    /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
+    [Theory]
+    [InlineData(50, 0, false, "Yes|All, without gold|Later")]
+    [InlineData(50, 1, false, "Wake-Up Pancake|[icon_gold] 50|All, without gold|Later")]
+    [InlineData(0, 1, false, "Wake-Up Pancake|All, without gold|Later")]
+    [InlineData(49, 0, true, "All, without gold|Later")]
+    [InlineData(49, 1, true, "Wake-Up Pancake|All, without gold|Later")]
+    [InlineData(50, 1, true, "Wake-Up Pancake|[icon_gold] 50|Later")] // enough for everybody who is left
+    [InlineData(100, 1, false, "Wake-Up Pancake|[icon_gold] 50|Later")]
+    [InlineData(50, 0, true, "Yes|No")]
+    public void A_gravestone_offers_each_way_that_is_open_and_no_other(int gold, int pancakes, bool isOneUp, string ways)
+    {
+        using var game = Lose(isOnTheWay: true);
+        SaveManager.Instance.SharedSave.Gold = gold;
+        if (pancakes > 0)
+            Session.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
+        if (isOneUp)
+            Session.Players.Values[1].IsDead = false;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        game.Advance(0.3f);
+        var buttons = Assert.Single(game.Scene.Root.AllBelow<Popup>(hiddenToo: false)).Object.AllBelow<SimpleButton>(hiddenToo: false).ToList();
+        Assert.Equal(ways, string.Join('|', buttons.Select(static button => button.Text)));
+        if (buttons.Find(static button => button.Text == "All, without gold") is not { } all)
+            return;
+        game.Press(all.Name);
+        game.Press("Button-Ok");
+        game.Advance(3);
+        Assert.Equal((gold, 2, Session.DefaultPlace), (SaveManager.Instance.SharedSave.Gold, Session.PlayersAlive(), Session.Place));
+    }
+
+    [Theory]
+    [InlineData(237, false)]
+    [InlineData(250, true)]
+    public void The_merchant_is_named_when_he_helps_for_less(int gold, bool isNamed)
+    {
+        using var game = Lose(isOnTheWay: true);
+        Session.ChangePlace(Session.DefaultPlace, false, false);
+        foreach (var member in Session.Players.Values)
+            member.Level = 12;
+        Session.Players.Values[1].IsDead = false;
+        SaveManager.Instance.SharedSave.Gold = gold;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        game.Advance(0.3f);
+        Assert.Equal(isNamed, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("Wake-Up Pancake", StringComparison.Ordinal)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_wakes_the_fallen_leads_from_the_end_to_the_graves(bool isInBag)
+    {
+        using var game = Lose(isOnTheWay: true);
+        if (isInBag)
+            Session.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), 1);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
+        game.Advance(2);
+        Assert.Equal(isInBag, game.Scene.Root.FindNamed("Button-Wake", hiddenToo: false) is not null);
+        if (!isInBag)
+            return;
+        game.Press("Button-Wake");
+        game.Advance(1);
+        Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
+        game.Strike(Key.Enter); // the first gravestone has the focus
+        game.Advance(0.5f);
+        game.Press("Button-1");
+        game.Advance(1);
+        Assert.Equal((1, 0), (Session.PlayersAlive(), Session.ItemInventory.Count(static held => held.Key.Name == "Wake-Up Pancake")));
     }
 
     private static TestGame Lose(bool isOnTheWay)

@@ -91,6 +91,14 @@ public abstract partial class Popup
         public Action<int, int>? AnsweredThree { get; set; }
     }
 
+    /// <summary>One of several answers, and what it does.</summary>
+    public sealed record Way(string Caption, string Look, Action Take);
+
+    public sealed class WaysOptions : Options
+    {
+        public required IReadOnlyList<Way> Ways { get; init; }
+    }
+
     public sealed class OptionsWithCallback : ButtonOptions
     {
         /// <summary>What the captured key is for.</summary>
