@@ -13,6 +13,23 @@ public sealed class ChestTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Theory]
+    [InlineData("Greatsword", true)]
+    [InlineData("Snowball", false)]
+    public void Before_the_first_quest_a_prize_to_wear_tells_when_that_will_be(string prize, bool isForLater)
+    {
+        foreach (var isForming in new[] { true, false })
+        {
+            SaveManager.Instance.CampaignSave!.InitialQuestCompleted = !isForming;
+            ChestReveal.Show(isPremium: false, [new(GameLibrary.Instance.FindItem(prize)!, 800, hc: false)], static _ => { });
+            _game.Advance(0.1f);
+            var reveal = ScreenHelper.Instance.Object.FindBelow<ChestReveal>()!;
+            Assert.Equal(isForLater && isForming, reveal.Object.AllBelow<Label>().Any(static label => label.Text == Texts.Current.Get("Gacha_Chest_WearLater")));
+            reveal.Skip();
+            _game.Frame();
+        }
+    }
+
+    [Theory]
     [InlineData(1, 0)]
     [InlineData(10, 1)]
     [InlineData(10, 10)]
