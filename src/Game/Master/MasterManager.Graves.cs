@@ -30,7 +30,7 @@ public sealed partial class MasterManager
         var isPayable = session.CanAfford(cost);
         var isForAll = session.HaveEnoughGoldToResurrectAll();
         var question = item is null && isPayable
-            ? Texts.Current.Get("Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
+            ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
         if (item is null && isForAll)
         {
