@@ -62,10 +62,47 @@ public class DungeonQuestTests
     [Fact]
     public void Whoever_is_beaten_without_gold_wakes_up_at_home_and_the_game_master_is_there()
     {
-        using var game = new TestGame();
+        using var game = LoseInTheSewer(gold: 0);
+        Assert.Equal(PanelStates.GameOver, ScreenHelper.Instance.CurrentPanelState);
+        game.Press("GameOver_Continue_Button");
+        game.Press("Button-Ok");
+        game.Advance(3);
+        Assert.Equal(GameManager.Instance.DefaultPlace, GameManager.Instance.Place);
+        Assert.Empty(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: true));
+        game.Press("Button-Inn");
+    }
+
+    [Theory]
+    [InlineData(false, "Button-2")]
+    [InlineData(true, "Button-1")] // the gold went another way, and one is up
+    public void Whoever_is_beaten_with_gold_for_one_can_wake_up_at_home_as_well(bool isOneUp, string withoutGold)
+    {
+        using var game = LoseInTheSewer(gold: 60);
+        Assert.Equal(PanelStates.Defeat, ScreenHelper.Instance.CurrentPanelState);
+        game.Press("GameOver_Continue_Button");
+        game.Advance(5);
+        var party = GameManager.Instance.Players.Values;
+        if (isOneUp)
+        {
+            MasterManager.Instance!.Chair(party[1].SeatIndex);
+            game.Press("Button-1");
+            game.Advance(2);
+        }
+
+        MasterManager.Instance!.Chair(party[0].SeatIndex);
+        game.Press(withoutGold);
+        game.Press("Button-Ok");
+        game.Advance(3);
+        Assert.Equal((GameManager.Instance.DefaultPlace, party.Count), (GameManager.Instance.Place, GameManager.Instance.PlayersAlive()));
+        game.Press("Button-Inn");
+    }
+
+    private static TestGame LoseInTheSewer(int gold)
+    {
+        var game = new TestGame();
         game.Command(static member => GameManager.Instance.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
         game.StartCampaign();
-        SaveManager.Instance.SharedSave.Gold = 0;
+        SaveManager.Instance.SharedSave.Gold = gold;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that nobody goes down there
         foreach (var member in GameManager.Instance.Players.Values)
             member.Level = 3; // the first raising costs nothing
@@ -74,13 +111,9 @@ public class DungeonQuestTests
         var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // just entered
         dungeon.CurrentFloor!.Rooms[1].DungeonEvents = [new(DungeonEventType.Battle) { SubEvents = [new(DungeonSubEventType.Battle) { Attribute1 = "RandomBattle" }] }];
         dungeon.GoToRoom(1);
-        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.GameOver, "the end", 120);
-        game.Press("GameOver_Continue_Button");
-        game.Press("Button-Ok");
-        game.Advance(3);
-        Assert.Equal(GameManager.Instance.DefaultPlace, GameManager.Instance.Place);
-        Assert.Empty(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: true));
-        game.Press("Button-Inn");
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.GameOver or PanelStates.Defeat, "the end", 120);
+        game.Advance(2);
+        return game;
     }
 
     /// <summary>Towards the nearest room that nobody has seen; the stairs come last.</summary>
