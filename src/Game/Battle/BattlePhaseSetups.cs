@@ -48,6 +48,45 @@ internal static class BattlePhaseSetups
         }
     }
 
+    /// <summary>The second member wakes the fallen: one was woken before and only stays for this fight, another still lies there.</summary>
+    [Setup("battle-raise")]
+    private static void ShowRaise()
+    {
+        Fight(static () =>
+        {
+            var party = GameManager.Instance.Players;
+            var skill = party[1]!.Skills.Find(static skill => skill.Resurrect)!; // a cleric
+            skill.LearntLevel = 2;
+            party[3]!.ApplyDamage(9999, "", false, true, null, null);
+            party[2]!.ApplyDamage(9999, "", false, true, null, null);
+            skill.ApplyResurrection(party[3]!);
+            party[3]!.Heal(200);
+            Menu.OnKeyPress(InputEvents.BattleShield, true);
+            GameManager.Instance.Run(Press(skill));
+        });
+
+        static IEnumerator<Wait> Press(Skill skill)
+        {
+            yield return Wait.Until(static () => Menu.IsActiveInScene && Menu.ActivePlayer?.SeatIndex == 1);
+            yield return Wait.Seconds(0.5f);
+            Menu.UpdateButtonLayout();
+            Menu.UseSkill(skill);
+        }
+    }
+
+    /// <summary>What passes on ailments is aimed: only one enemy has any.</summary>
+    [Setup("battle-spread")]
+    private static void ShowSpread()
+    {
+        GameManager.Instance.AddItemToInventory(GameLibrary.Instance.FindItem("Sneeze in a Jar")!, 2);
+        Fight(static () =>
+        {
+            Condition.Create(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[1], GameLibrary.Instance.Conditions[0], 2);
+            Menu.OnKeyPress(InputEvents.BattleConsumables, true);
+            GameManager.Instance.DelayedAction(static () => Scene.Current.Find<PlayerUseItemScreen>()!.SelectItem(0), 0.6f);
+        });
+    }
+
     /// <summary>Much has happened: one fell, one hides, monsters and members suffer.</summary>
     [Setup("battle-worn")]
     private static void ShowWorn() => Fight(static () =>

@@ -20,7 +20,7 @@ public static class BattleScreens
         ScreenList.Add(root, "Panel-PlayerBattle", MenuDepth, menu);
         var prompt = Provide<ITargetPrompt, PlayerChooseTarget>(new());
         ScreenList.Add(root, "Panel-PlayerChooseTarget", PromptDepth, prompt);
-        ScreenList.Add(root, "Panel-TargetMarks", EffectsDepth, new TargetMarks(menu, prompt)).Active = true; // effects are swept away between campaigns
+        ScreenList.Add(root, "Panel-TargetMarks", EffectsDepth, new TargetMarks(menu, prompt), new ThrowerMark()).Active = true; // effects are swept away between campaigns
         ScreenList.Add(root, "Panel-PlayerUseItem", MenuDepth, Provide<IItemMenu, PlayerUseItemScreen>(new()));
         root.Add(new MenuGuard(menu));
         root.Child("Panel-HUD")?.Add(new FightStrip());

@@ -21,6 +21,10 @@ internal static class BattleSetups
     [Setup("dragon")]
     private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");
 
+    /// <summary>The one who guards the last page.</summary>
+    [Setup("eye-lord")]
+    private static void ShowEyeLord() => Begin("Place_Cave", level: 18, "Eye Lord");
+
     /// <summary>The boss who comes in pieces: his first course.</summary>
     [Setup("king-cookie")]
     private static void ShowKingCookie() => Begin("Place_BigTown", level: 13, "King Cookie");

@@ -37,7 +37,8 @@ public sealed class CombatLabel : Component
         IsNumber = floater.UseHalfBold && !IsEnergy;
         _flashes = floater.EnableColorTween;
         IsGain = floater.Text.StartsWith('+');
-        _label = Add(Label.Of(IsEnergy ? floater.Text + "[icon_energy]" : floater.Text)); // not told by its colour alone
+        // Not told by its colour alone; and a bare 0 doesn't tell that something protects.
+        _label = Add(Label.Of(floater.Text + (IsEnergy ? "[icon_energy]" : floater.Text == "0" ? "[icon_damageresistance]" : "")));
         (_label.Depth, _label.FontSize) = (LabelDepth, (IsNumber ? NumberSize : WordSize) * (1 + (floater.SizeModifier / 2)));
         if (_label.PrintedSize.X is var width && width > widest)
             _label.FontSize *= widest / width;

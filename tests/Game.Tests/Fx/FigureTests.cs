@@ -61,19 +61,20 @@ public class FigureTests
     }
 
     [Fact]
-    public void Whoever_was_raised_for_one_fight_is_whole_again_after_it_even_when_it_was_left_halfway()
+    public void Whoever_was_raised_for_one_fight_wears_a_halo_and_loses_it_even_when_the_fight_was_left_halfway()
     {
         using var game = FightWithFigures();
         var member = GameManager.Instance.Players.Values[0];
         member.HasDeathMark = true;
         game.Advance(1.5f);
-        Assert.True(Faintest() < 0.8f);
+        Assert.NotNull(Halo());
+        Assert.All(FigureParts.Of(member), static part => Assert.Equal(1, part.Alpha)); // the table doesn't show through
         member.StopAll();
         member.HasDeathMark = false;
-        game.Advance(0.5f);
-        Assert.Equal(1, Faintest());
+        game.Advance(0.1f);
+        Assert.Null(Halo());
 
-        float Faintest() => FigureParts.Of(member).Min(static part => part.Alpha);
+        SceneObject? Halo() => member.Object.Child("Halo");
     }
 
     [Fact]

@@ -4,17 +4,17 @@ namespace FiveChairs.Game;
 public sealed partial class PlayerBattleScreen
 {
     private const float ButtonSpacingX = 33;
-    private const float CardHeight = 47;
+    private const float CardHeight = 44; // below the bars of the front row
     private const float CardMargin = 14;
 
     // As for seven commands: room for a name and most of a sentence. A single command explains itself.
     private const float NarrowestCard = 245;
     private const float NarrowestOfOne = 152;
-    private const float ButtonsHeight = -7;
+    private const float ButtonsHeight = -6;
     private const float LineHeight = 15;
     private const float ReasonSeconds = 2.5f;
 
-    private readonly CommandLine _line = new() { Position = new(0, LineHeight + 2) };
+    private readonly CommandLine _line = new() { Position = new(0, LineHeight + 0.5f) };
     private SimpleButton? _focused;
     private PlayerBattleButton? _restedOn;
     private PlayerBattleButton? _pointedAt;

@@ -6,9 +6,10 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private const float DefaultWidth = 160;
     private const float Height = 40;
 
-    // With a text between sign and cancel button.
-    private const float WidthWithText = 340;
-    private const float HeightWithText = 49;
+    // With a text between sign and cancel button. Anything higher would cover the bars of the front row.
+    private const float WidthWithText = 426;
+    private const float HeightWithText = 43;
+    private const float WidestDetail = 400;
     private const float Gap = 7;
     private const float SignSize = 28;
     private const float SignRoom = 42;
@@ -25,6 +26,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private string _damage = "";
     private Func<Character?, string> _forecast = static _ => "";
     private Character? _victim;
+    private Item? _item;
     private double _reasonEnds;
 
     public bool IsShown => Active;
@@ -36,6 +38,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     /// <summary>Of the party, the fallen can be picked too.</summary>
     public bool AimsAtDead { get; private set; }
 
+    /// <summary>What is aimed would do something to this monster.</summary>
+    public bool CanPick(MonsterCharacter target) => _item?.HasNothingToSpreadFrom(target) != true;
+
     private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
 
     public override void Wake()
@@ -45,7 +50,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         _card.Add(_targetLabel).Pivot = new(0, 0.5f);
         _card.Add(_dmgLabel).Pivot = new(0, 0.5f);
         _dmgLabel.Colour = Skin.SoftInk;
-        (_card.Add(_about).Pivot, _about.Size, _about.Fit) = (new(0, 1), new(WidthWithText - SignRoom - CancelRoom, 30.5f), TextFit.Shrink);
+        (_card.Add(_about).Pivot, _about.Size, _about.Fit) = (new(0, 1), new(WidthWithText - SignRoom - CancelRoom, 24.5f), TextFit.Shrink);
         _button = _card.Add(new CloseButton(this, nameof(Cancel)) { Name = "Cancel" });
     }
 
@@ -88,7 +93,10 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
-        Show(item.SpriteName, key, static _ => "", Markup.Strip(item.EffectDescription).Replace("\n", " · ", StringComparison.Ordinal));
+        Show(item.SpriteName, key, _ => $"{item.ItemName(1)}: {Markup.Strip(item.EffectDescription).Replace("\n", " · ", StringComparison.Ordinal)}");
+        _item = item;
+        if (atEnemies && GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.HasNothingToSpreadFrom))
+            Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
     }
 
     /// <summary>The player looks at this one: what it resists is counted in.</summary>
@@ -129,6 +137,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private void Show(string sign, string key, Func<Character?, string> forecast, string explanation = "")
     {
         Active = true; // builds itself first
+        _item = null;
         _reasonEnds = 0;
         _explanation = explanation;
         (_forecast, _victim, _damage) = (forecast, null, forecast(null));
@@ -146,6 +155,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         // A reason takes the place of the explanation: there is room for a sentence.
         (_about.Text, _about.Colour) = hasText && isReason ? (text, colour) : (_explanation, Skin.SoftInk);
         (_dmgLabel.Text, _dmgLabel.Colour) = hasText && isReason ? (_damage, Skin.SoftInk) : (text, colour);
+        _dmgLabel.FontSize = Skin.BodyText;
+        if (_dmgLabel.PrintedSize.X is > WidestDetail and var width)
+            _dmgLabel.FontSize *= WidestDetail / width;
         _card.Size = hasText
             ? new(WidthWithText, HeightWithText)
             : new(Math.Max(DefaultWidth, SignRoom + Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X) + CancelRoom), Height);
@@ -155,9 +167,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
         if (hasText)
         {
-            _targetLabel.Position = new(textLeft, 15.5f);
-            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 15);
-            _about.Position = new(textLeft, 8.5f);
+            _targetLabel.Position = new(textLeft, 12.5f);
+            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 12);
+            _about.Position = new(textLeft, 5.5f);
         }
         else
         {

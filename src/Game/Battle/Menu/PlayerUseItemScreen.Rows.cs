@@ -24,24 +24,31 @@ public sealed partial class PlayerUseItemScreen
             line.Caption.Position += new Vector2(0, 7);
             line.Detail.Text = $"x{count}";
             line.Detail.Position += new Vector2(0, 7);
-            line.Add(Explanation(item, line.Caption, line.Detail.Position.X - line.Caption.Position.X));
+            line.Add(Explanation(item, line.Caption, (width / 2) - line.Caption.Position.X - 6));
             if (CanUse(item))
             {
                 _items[row] = item;
                 line.Button.SetClickDelegate(nameof(SelectItem), this, row);
+                if (IsUseless(item))
+                    Dim(line); // aiming it tells why
             }
             else
             {
                 line.Button.IsEnabled = false;
-                line.Icon?.IsGrey = true;
-                foreach (var part in line.Object.AllBelow<Widget>())
-                    part.Alpha = 0.5f;
+                Dim(line);
             }
 
             row++;
         }
 
         _list.Reset();
+    }
+
+    private static void Dim(ListRow line)
+    {
+        line.Icon?.IsGrey = true;
+        foreach (var part in line.Object.AllBelow<Widget>())
+            part.Alpha = 0.5f;
     }
 
     private static Label Explanation(Item item, Label caption, float width)
@@ -63,4 +70,6 @@ public sealed partial class PlayerUseItemScreen
             return false;
         return item.UsableOutsideBattle && _user is { } user && user.IsDead == raises;
     }
+
+    private static bool IsUseless(Item item) => IsInBattle && Session.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.HasNothingToSpreadFrom);
 }

@@ -46,7 +46,14 @@ public sealed partial class PlayerUseItemScreen
         _target = Session.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
     }
 
-    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message) => _target = Session.MonsterManager.GetMonster(message.Index);
+    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
+    {
+        _target = Session.MonsterManager.GetMonster(message.Index);
+        if (_target is not MonsterCharacter monster || Prompt is not { } prompt || prompt.CanPick(monster))
+            return;
+        _target = null;
+        prompt.Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
+    }
 
     private void ShowList(bool shown)
     {

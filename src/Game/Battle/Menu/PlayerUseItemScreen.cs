@@ -132,7 +132,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
         ? base.FocusButtons()
         : _selectedItem.TargetType == ItemTargetType.TargetEnemies
-            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()]
+            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.MonsterSlot).OfType<SimpleButton>()]
             : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
 
     private void Leave()

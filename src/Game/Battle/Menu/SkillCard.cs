@@ -5,8 +5,8 @@ namespace FiveChairs.Game;
 /// <summary>Asks whether a skill that needs no target is to be used, and says all about it.</summary>
 public sealed class SkillCard : Component
 {
-    private const float Width = 380;
-    private const float Height = 49;
+    private const float Width = 438;
+    private const float Height = 43; // below the bars of the front row
     private const float SignSize = 30;
     private const float TextLeft = (-Width / 2) + 47;
     private const float TextWidth = Width - 150;
@@ -20,8 +20,8 @@ public sealed class SkillCard : Component
     {
         Add(_card);
         _card.Add(_sign);
-        (_name.Pivot, _name.Position, _name.Size, _name.Fit, _name.MaxLines) = (new(0, 0.5f), new(TextLeft, 15), new(TextWidth, 13), TextFit.Shrink, 1);
-        (_description.Pivot, _description.Position, _description.Size, _description.Fit) = (new(0, 1), new(TextLeft, 8.5f), new(TextWidth, 30.5f), TextFit.Shrink);
+        (_name.Pivot, _name.Position, _name.Size, _name.Fit, _name.MaxLines) = (new(0, 0.5f), new(TextLeft, 12), new(TextWidth, 13), TextFit.Shrink, 1);
+        (_description.Pivot, _description.Position, _description.Size, _description.Fit) = (new(0, 1), new(TextLeft, 5.5f), new(TextWidth, 24.5f), TextFit.Shrink);
         _description.Colour = Skin.SoftInk;
         _card.Add(_name);
         _card.Add(_description);

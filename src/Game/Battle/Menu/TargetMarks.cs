@@ -49,10 +49,10 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
         for (var i = 0; i < places.Count; i++)
         {
             var monster = places[i].Monster;
-            var canBeHit = monster is { IsDead: false, Targetable: true };
+            var canBeHit = monster is { IsDead: false, Targetable: true } && (!isAiming || prompt.CanPick(monster));
             monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || menu.IsChoosing);
             if (monster is not null)
-                MakePale(monster, atMonsters && monster is { IsDead: false, Targetable: false });
+                MakePale(monster, atMonsters && !canBeHit && !monster.IsDead);
             _crosshairs[i].Active = atMonsters && canBeHit;
             if (atMonsters && canBeHit)
                 Place(_crosshairs[i], monster!, places[i].MonsterSlot, order++); // it can be hit, so it is there
@@ -88,9 +88,11 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
     {
         if (HUD.Instance is not { } hud)
             return;
+        var someoneIsToRise = prompt.AimsAtDead && Session.DeadPlayers() > 0;
         for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
         {
             var portrait = hud.PlayerHUDs[seat];
+            portrait.IsSecondChoice = someoneIsToRise && Session.Players[seat] is { IsDead: false };
             portrait.IsAimedAt = isAimedAt && Session.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead);
         }
     }

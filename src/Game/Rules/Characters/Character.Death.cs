@@ -37,7 +37,7 @@ public abstract partial class Character
             if (value && IsActiveInScene)
                 Run(ResurrectedAnim());
             else if (hadIt)
-                ShowWhole();
+                LoseHalo();
         }
     }
 
@@ -52,8 +52,8 @@ public abstract partial class Character
         yield break;
     }
 
-    /// <summary>Nothing of it can be seen through any more.</summary>
-    protected virtual void ShowWhole()
+    /// <summary>It lives on after the fight.</summary>
+    protected virtual void LoseHalo()
     {
     }
 

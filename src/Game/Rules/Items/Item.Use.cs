@@ -18,6 +18,10 @@ public partial class Item
             || ((GetIntAttribute(ItemAttributeType.Heal) <= 0 || reached.HpTarget >= reached.MaxHP)
                 && (GetIntAttribute(ItemAttributeType.RecoverMana) <= 0 || reached.MpTarget >= reached.MaxMP)));
 
+    /// <summary>It only passes on ailments, and this one has none.</summary>
+    public bool HasNothingToSpreadFrom(Character target) => GetIntAttribute(ItemAttributeType.SpreadCondition) > 0 && !target.HasAilment
+        && OwnAttributes.TrueForAll(static attribute => attribute.Type is ItemAttributeType.SpreadCondition or ItemAttributeType.Range);
+
     /// <summary>Works on all whom it reaches from the target.</summary>
     /// <param name="showFX">Shows it too, and spends the item.</param>
     public void UseItem(Character user, Character target, bool showFX)

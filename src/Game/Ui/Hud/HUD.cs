@@ -143,7 +143,7 @@ public sealed partial class HUD : Component, IBattleView
             _ => Formation.GetMonster(c.SeatIndex) == c ? MonsterHUDs[c.SeatIndex] as T : null,
         };
 
-    public Vector2 TopOf(Character c) => c.Object.ToScene(c.LocalFXPos - c.AttackEffectOffset);
+    public Vector2 TopOf(Character c) => c.Object.ToScene(c.LocalFXPos);
 
     private CharacterHUD? Portrait(Character c)
     {

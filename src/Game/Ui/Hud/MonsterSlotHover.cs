@@ -16,6 +16,8 @@ public sealed class MonsterSlotHover(int slot) : Component
 
     private MonsterCharacter? Monster => GameManager.Instance.MonsterManager.GetMonster(slot);
 
+    private static bool IsPlayersChoice => ITargetPrompt.Current is { IsShown: true } || IBattleMenu.Current is not PlayerBattleScreen { IsActiveInScene: false };
+
     private SimpleButton Button => field ??= Get<SimpleButton>();
 
     /// <summary>Once for each slot.</summary>
@@ -29,9 +31,9 @@ public sealed class MonsterSlotHover(int slot) : Component
     {
         // Where a monster is touched reaches beside it; the frame of the focus hugs the figure.
         Object.Attach(new FocusShape(() => Figure()));
-        Object.Attach(new Hint(Describe));
+        Object.Attach(new Hint(Describe, () => _figure.SceneBounds));
         Get<HitBox>().Hovered += Frame;
-        Object.Add(new SceneObject("Figure", _figure, new Hint(Describe)));
+        Object.Add(new SceneObject("Figure", _figure, new Hint(Describe, () => _figure.SceneBounds)));
         _figure.Hovered += Frame;
         _figure.Clicked += Press;
     }
@@ -61,7 +63,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     private void Frame()
     {
         var keys = ControllerSelector.Instance;
-        var isFramed = IsOver && Button.IsEnabled && !keys.Initialized;
+        var isFramed = IsOver && Button.IsEnabled && !keys.Initialized && IsPlayersChoice;
         if (isFramed == _isFramed)
             return;
         _isFramed = isFramed;

@@ -18,6 +18,7 @@ public sealed partial class PlayerHUD : CharacterHUD
     private static readonly Vector2 HealthPlace = Plate + new Vector2(0, 4.4f);
     private const float WideBar = 70;
     private const float WideBarLeft = 9;
+    private const float PaleAlpha = 0.45f;
 
     private static readonly Vector2 EnergyPlace = Plate + new Vector2(0, -7);
     private static readonly Vector2 NumberPlace = Plate + new Vector2(-36.5f, 0);
@@ -29,6 +30,7 @@ public sealed partial class PlayerHUD : CharacterHUD
     private readonly Label _levelWord;
     private readonly Sprite _cover;
     private readonly Sprite _friend;
+    private readonly Sprite _heart;
     private bool _isPointedAt;
     private bool _isFramed;
 
@@ -57,7 +59,7 @@ public sealed partial class PlayerHUD : CharacterHUD
         (_levelWord.FontSize, _levelWord.Depth, _levelWord.Position, _levelWord.Colour) = (Skin.SmallText, 5, LevelPlace + new Vector2(0, 5), Tan);
         _friend = Add(Skin.Frame("battle_friend_frame", PlateSize.X + 8, PlateSize.Y + 8));
         (_friend.Position, _friend.Depth, _friend.Active) = (Plate, -2, false);
-        _friend.Add(new Sprite("battle_friend") { Depth = 22, Position = new(-17, 20) });
+        _heart = _friend.Add(new Sprite("battle_friend") { Depth = 22, Position = new(-17, 20) });
         _cover = Add(new Sprite(Token, new(TokenSize)) { Name = "Cover", Depth = 20, Position = Plate + new Vector2(-41.5f, 20), Active = false });
         _cover.Add(new Sprite("battle_actions_shield", new(TokenSize - 2)) { Depth = 21 });
         _cover.Object.Attach(new HitBox());
@@ -123,6 +125,19 @@ public sealed partial class PlayerHUD : CharacterHUD
         {
             if (_friend.Active != value)
                 _friend.Active = value;
+        }
+    }
+
+    /// <summary>Can be picked, though somebody else needs it more.</summary>
+    public bool IsSecondChoice
+    {
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            _friend.Alpha = value ? PaleAlpha : 1;
+            _heart.Active = !value;
         }
     }
 

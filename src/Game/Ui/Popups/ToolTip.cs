@@ -9,6 +9,7 @@ public sealed class ToolTip : Component
     private const float Margin = 16;
     private const float CursorDistance = 14;
     private const float Gap = 6;
+    private const float StatusBarHeight = 24;
 
     // Beside anything higher it would be too far from the mouse.
     private const float LargestCovered = 40;
@@ -19,14 +20,15 @@ public sealed class ToolTip : Component
     private double _initTime;
     private bool _initialized;
     private bool _isAsked;
+    private Rect? _keepClear;
 
     private static ToolTip? Current => Scene.Current.Find<ToolTip>();
 
     /// <summary>Asks for it; with keys or pad the focus explains itself.</summary>
-    public static void ShowToolTip(string title, string text)
+    public static void ShowToolTip(string title, string text, Rect? keepClear = null)
     {
         if (!ControllerSelector.Instance.Initialized && MasterManager.ShowToolTips)
-            Current?.Initialize(title, text);
+            Current?.Initialize(title, text, keepClear);
     }
 
     public static void HideToolTip() => Current?.MakeVisible(false);
@@ -54,8 +56,9 @@ public sealed class ToolTip : Component
             MakeVisible(true);
     }
 
-    private void Initialize(string title, string text)
+    private void Initialize(string title, string text, Rect? keepClear)
     {
+        _keepClear = keepClear;
         _title.Text = title;
         // The text's first line is left to the title.
         _text.Text = title.Length > 0 ? "\n" + text : text;
@@ -79,6 +82,17 @@ public sealed class ToolTip : Component
     private Vector2 PlaceFor(Pointer pointer)
     {
         var room = (Devices.Current.Window.CanvasSize - _bg.Size) / 2;
+        if (_keepClear is { } figure)
+        {
+            // Above it, or beside it near the upper edge.
+            var highest = room.Y - StatusBarHeight;
+            var above = figure.Top + Gap + (_bg.Size.Y / 2);
+            if (above <= highest)
+                return new(Math.Clamp(figure.Centre.X, -room.X, room.X), above);
+            var aside = ((figure.Width + _bg.Size.X) / 2) + Gap;
+            return new(figure.Centre.X + (figure.Centre.X + aside <= room.X ? aside : -aside), Math.Min(figure.Centre.Y, highest));
+        }
+
         var (bottom, top) = (pointer.Position.Y - CursorDistance, pointer.Position.Y + CursorDistance);
         if (pointer.Hovered is { } box && box.SceneBounds is { Height: < LargestCovered } bounds)
             (bottom, top) = (Math.Min(bottom, bounds.Bottom - Gap), Math.Max(top, bounds.Top + Gap));

@@ -21,6 +21,7 @@ public sealed partial class PlayerCharacter
         var copy = (PlayerCharacter)base.Copy();
         copy._layers = [];
         copy._sprite = null;
+        copy._halo = null;
         return copy;
     }
 
@@ -42,16 +43,6 @@ public sealed partial class PlayerCharacter
         }
 
         _sprite = _layers[_layers.Count / 2];
-    }
-
-    /// <summary>Fades the figure. The edge of its card stays, so that one still sees who it is.</summary>
-    public void TweenAlpha(float time, float alpha)
-    {
-        foreach (var part in Object.AllBelow<Sprite>())
-        {
-            if (!part.Picture.EndsWith("-edge", StringComparison.Ordinal))
-                part.AlphaTo(alpha, time);
-        }
     }
 
     public override void StopCover() => UnderCover = false;

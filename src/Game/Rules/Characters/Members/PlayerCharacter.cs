@@ -1,8 +1,13 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>A party member: on one of the five chairs, or waiting in the tavern.</summary>
 public sealed partial class PlayerCharacter : Character
 {
+    private static readonly Vector2 HaloPlace = new(0, 41);
+
+    private SceneObject? _halo;
     private bool _triedToRun;
 
     public PlayerCharacter() => IsPlayer = true;
@@ -48,35 +53,31 @@ public sealed partial class PlayerCharacter : Character
             condition.Deactivate();
     }
 
-    /// <summary>Pulses while it only lives until the end of the battle.</summary>
+    /// <summary>A halo pulses over its head while it only lives until the end of the battle.</summary>
     public override IEnumerator<Wait> ResurrectedAnim()
     {
         if (!HasFigure)
             yield break;
+        LoseHalo();
+        _halo = Object.Add(new SceneObject("Halo") { Position = HaloPlace }); // of its own, so that it isn't tinted with the parts of the figure
+        var halo = _halo.Add(new Sprite("halo") { Depth = Room.PlayerDepth + 1 });
         do
         {
-            TweenAlpha(1, 0.75f);
+            halo.AlphaTo(0.75f, 1);
             yield return Wait.Seconds(1);
-            TweenAlpha(1, 0.5f);
+            halo.AlphaTo(0.5f, 1);
             yield return Wait.Seconds(1);
         }
-        while (HasDeathMark && HpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
+        while (halo.IsAlive() && HasDeathMark && HpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
 
-        ShowWhole();
+        if (halo.IsAlive()) // else it was raised once more meanwhile
+            LoseHalo();
     }
 
-    // The pulse may have been cut off with the rest of its turn.
-    protected override void ShowWhole()
+    protected override void LoseHalo()
     {
-        if (!HasFigure)
-            return;
-        foreach (var part in FigureParts.Of(this))
-        {
-            Scene.Current.Tweens.StopAll(part); // else the pulse has the last word
-            part.Colour = Colour.White.WithAlpha(part.Alpha);
-        }
-
-        TweenAlpha(0.2f, 1);
+        _halo?.Destroy();
+        _halo = null;
     }
 
     protected override IEnumerator<Wait> UseTriggered(Skill skill)

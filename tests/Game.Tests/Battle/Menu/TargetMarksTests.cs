@@ -1,0 +1,74 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class TargetMarksTests
+{
+    private static List<MonsterCharacter> Monsters => GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+
+    [Fact]
+    public void Ailments_are_only_spread_from_whoever_has_some()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var jar = GameLibrary.Instance.FindItem("Sneeze in a Jar")!;
+        GameManager.Instance.ItemInventory.Clear();
+        GameManager.Instance.AddItemToInventory(jar, 1);
+        var (healthy, ailing) = (Monsters[0], Monsters[1]);
+        Condition.Create(ailing, GameLibrary.Instance.FindCondition(Condition.ConditionType.Poison), 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.3f);
+        game.Press($"Item {jar.Name}");
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for an enemy", 1);
+        game.Advance(0.3f);
+        Assert.Single(game.Scene.Root.Child("Panel-TargetMarks")!.AllBelow<Sprite>(hiddenToo: false));
+
+        Messenger.Send(new MessageChooseMonster(healthy.SeatIndex));
+        game.Advance(1);
+        Assert.True(TestGame.Prompt.IsShown);
+        Assert.Equal(1, GameManager.Instance.ItemInventory[jar]);
+
+        Messenger.Send(new MessageChooseMonster(ailing.SeatIndex));
+        game.Until(() => healthy.HasCondition(Condition.ConditionType.Poison), "the spread", 3);
+    }
+
+    [Fact]
+    public void An_enemy_below_the_mouse_is_framed_only_while_the_player_chooses_and_its_name_leaves_it_in_sight()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var slot = GameManager.Instance.MonsterManager.GetPlace(Monsters[0].SeatIndex, useFillOrder: false)!.MonsterSlot!;
+        var figure = slot.Object.FindNamed("Figure")!.Get<HitBox>();
+        var devices = Devices.Current;
+        game.Advance(0.5f);
+        foreach (var step in (float[])[-150, -140, 0, 1]) // a hand at the mouse takes the focus of the keys away first
+        {
+            devices.MovePointer(figure.SceneBounds.Centre + new System.Numerics.Vector2(step, 0));
+            game.Advance(0.1f);
+        }
+
+        game.Advance(1);
+        var tip = game.Scene.Root.FindBelow<ToolTip>()!.Object.FindNamed(Skin.Tooltip)!;
+        Assert.True(tip.Active);
+        var size = tip.Get<Sprite>().Size;
+        var seen = figure.SceneBounds;
+        Assert.True(tip.ScenePosition.Y - (size.Y / 2) >= seen.Top || MathF.Abs(tip.ScenePosition.X - seen.Centre.X) >= (size.X + seen.Width) / 2);
+        Assert.True(IsFramed());
+        ((IBattleMenu)TestGame.Menu).Close();
+        game.Advance(0.3f);
+        Assert.False(IsFramed());
+
+        bool IsFramed() => slot.Object.Child("Focus") is { IsActiveInScene: true };
+    }
+
+    [Fact]
+    public void A_die_shows_which_of_several_enemies_throws()
+    {
+        using var game = new TestGame().StartFight("Rat", "Rat", "Rat");
+        ((IBattleMenu)TestGame.Menu).Close();
+        game.Frame();
+        Monsters[1].ShowThrow("Body", Monsters[1].SavingThrow(AttributeRollType.Body, 9));
+        game.Advance(0.2f);
+        var die = Assert.Single(game.Scene.Root.Child("Panel-TargetMarks")!.AllBelow<Sprite>(hiddenToo: false));
+        Assert.Equal(Monsters[1].Object.ScenePosition.X, die.Object.ScenePosition.X, 1f);
+        game.Advance(3);
+        Assert.Empty(game.Scene.Root.Child("Panel-TargetMarks")!.AllBelow<Sprite>(hiddenToo: false));
+    }
+}
