@@ -97,6 +97,7 @@ public sealed class GameOverScreen : GameScreen
         Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(NextPlace, true)?.PlaceName),
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
+        IsCareful = true, // the experience is gone for good
         Answered = yes =>
         {
             if (!yes)
