@@ -165,7 +165,6 @@ public sealed partial class MapScreen
         var isFree = _route.Price < 1 || !mayGo;
         button.Text = Texts.Current.Get(!HasToWalk ? "Map_Travel_Button" : PlaceSelected == Session.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
             + (isFree || HasToWalk ? "" : $" [icon_gold] {Helper.NumberToHuman(_route.Price)}");
-        button.GrayscaleWhenDisabled = true;
         button.IsEnabled = mayGo;
         button.ControllerHighlight(mayGo); // the confirm key presses it, wherever the focus is
     }

@@ -95,7 +95,12 @@ public sealed partial class ButtonTests : IDisposable
     {
         _button.Look = "Window_Button_RED";
         _button.IsEnabled = false;
-        Assert.Equal(SimpleButton.RgbToColor(145, 81, 78), _button.Label!.Colour);
+        Assert.Equal(_button.DefaultLabelColor, _button.Label!.Colour);
+        _button.IsEnabled = true;
+
+        _button.GrayscaleWhenDisabled = false;
+        _button.IsEnabled = false;
+        Assert.Equal(SimpleButton.RgbToColor(145, 81, 78), _button.Label.Colour);
         Assert.Throws<InvalidOperationException>(() => _game.Press("Rest_Camp"));
         _button.IsEnabled = true;
         Assert.Equal(_button.DefaultLabelColor, _button.Label.Colour);
