@@ -5,6 +5,8 @@ namespace FiveChairs.Game;
 // The list of consumables; what is no use now stays in it, dimmed.
 public sealed partial class PlayerUseItemScreen
 {
+    private const float CountWidth = 24;
+
     private void BuildRows()
     {
         if (_list is null)
@@ -58,6 +60,12 @@ public sealed partial class PlayerUseItemScreen
         var text = Skin.Literal((effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal), Skin.SmallText);
         (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
         (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
+        if (text.Measure(text.PlainText) > width)
+        {
+            caption.Position += new Vector2(0, 3.5f);
+            (text.Position, text.Size, text.MaxLines) = (caption.Position - new Vector2(0, 15.5f), new(width - CountWidth, 21), 2);
+        }
+
         return text;
     }
 

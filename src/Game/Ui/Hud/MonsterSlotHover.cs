@@ -78,7 +78,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     {
         if (Monster is not { Sprite: { } figure } monster)
             return null;
-        var size = figure.Size * monster.Scale;
+        var size = (figure.Size + new Vector2(0, Math.Min(0, monster.AttackEffectOffset.Y))) * monster.Scale; // to the top of the head
         var feet = monster.Position - Button.Position + (figure.Position * monster.Scale);
         return new(feet.X - (size.X / 2), feet.Y, size.X, size.Y);
     }
