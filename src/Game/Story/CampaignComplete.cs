@@ -85,8 +85,7 @@ public sealed class CampaignComplete : GameScreen
         PopUp(_descriptionLabel);
         yield return Wait.Seconds(ButtonSeconds);
         _closeButton?.Active = true;
-        _closeButton?.ControllerHighlight(true);
-        ControllerSelector.Instance.WaitingReset = true;
+        ControllerSelector.Instance.ShowAnew();
     }
 
     private static void PopUp(Label label)

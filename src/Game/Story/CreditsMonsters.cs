@@ -54,7 +54,7 @@ public sealed class CreditsMonsters : GameScreen
 
     public override void Wake()
     {
-        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += Skip;
+        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += ShowWayOut;
         Add(_background);
         Add(_next);
         Object.Add(_monsterList);
@@ -92,18 +92,12 @@ public sealed class CreditsMonsters : GameScreen
         if (evt == InputEvents.Close)
             Close();
         else if (evt == InputEvents.Confirm)
-            Skip();
+            ShowWayOut();
         return false;
     }
 
-    // Whoever has read on until here would miss it: the first press only tells what the second does.
-    private void Skip()
-    {
-        if (_skip.Active)
-            Close();
-        _skip.Active = true;
-        _skip.ControllerHighlight(true);
-    }
+    // Whoever has read on until here still presses and clicks, and would miss it: only the button itself and Escape lead out.
+    private void ShowWayOut() => _skip.Active = true;
 
     public override void OnAxisMovement(string evt, Vector2 movement)
     {

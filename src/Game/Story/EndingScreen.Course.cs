@@ -53,7 +53,7 @@ public sealed partial class EndingScreen
         _plusButton?.Active = !_skipChat;
         _highlight?.Stop();
         _skip.AlphaTo(1, HighlightFade);
-        ControllerSelector.Instance.WaitingReset = true;
+        ControllerSelector.Instance.ShowAnew();
     }
 
     // Each section of names may have lines that are said before it; each line stays equally long.

@@ -84,13 +84,13 @@ public sealed partial class EndingScreen : GameScreen
     {
         if (_isOver)
             return base.PerformKey(evt);
-        if (evt is InputEvents.Close or InputEvents.Confirm)
+        if (evt == InputEvents.Close)
         {
             Close();
             return true;
         }
 
-        HighlightExitButton();
+        HighlightExitButton(); // whoever only wants to read on loses nothing
         return false;
     }
 

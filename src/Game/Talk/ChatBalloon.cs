@@ -160,7 +160,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     private void ShowMore()
     {
-        if (!ShownOptions.ShowNextButton || _more.Active)
+        if (!ShownOptions.ShowNextButton || !GoToNextChat.IsPossible || _more.Active)
             return;
         _more.Active = true;
         var home = _more.Position;

@@ -14,9 +14,11 @@ public sealed class GoToNextChat : GameScreen
     public static bool IsShown => Scene.Current.Root.Child(PanelName) is { IsActiveInScene: true };
 
     /// <summary>The ending has a pace of its own.</summary>
+    public static bool IsPossible => ScreenHelper.Current is not { CurrentPanelState: PanelStates.Credits };
+
     public static void Show(bool shown)
     {
-        shown &= ScreenHelper.Current is not { CurrentPanelState: PanelStates.Credits };
+        shown &= IsPossible;
         if (Scene.Current.Root.Child(PanelName) is { } panel)
             panel.Active = shown;
     }

@@ -115,5 +115,53 @@ public class EndingTests
         Assert.Null(game.Scene.Root.Child("Parade"));
     }
 
+    [Fact]
+    public void Whoever_reads_on_by_key_misses_nothing_of_the_ending()
+    {
+        using var game = new TestGame().StartAdventure();
+        Session.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        game.Until(static () => TestGame.Said is not null && Screens.CurrentPanelState == PanelStates.Credits, "the last talk", 15);
+        for (var i = 0; i < 6; i++)
+        {
+            game.Strike(i % 2 == 0 ? Key.Enter : Key.Space);
+            game.Advance(0.6f); // the way out is in full sight
+        }
+
+        Assert.Equal(PanelStates.Credits, Screens.CurrentPanelState);
+    }
+
+    [Fact]
+    public void One_key_leads_to_the_parade_and_only_its_button_out_of_it()
+    {
+        using var game = new TestGame().StartAdventure();
+        game.Strike(Key.Right); // a hand at the keys
+        Complete.Active = true;
+        game.Advance(1);
+        game.Strike(Key.Enter); // too early
+        game.Advance(2);
+        game.Strike(Key.Enter);
+        game.Advance(3);
+        for (var i = 0; i < 3; i++)
+        {
+            game.Strike(Key.Enter);
+            Click(new(-100, 20));
+        }
+
+        game.Advance(2);
+        Assert.NotNull(game.Scene.Root.Child("Parade"));
+        game.Press("Skip");
+        game.Advance(2);
+        Assert.Null(game.Scene.Root.Child("Parade"));
+
+        void Click(System.Numerics.Vector2 place)
+        {
+            Devices.Current.MovePointer(place);
+            Devices.Current.PushPointer(PointerButton.Left, true);
+            game.Frame();
+            Devices.Current.PushPointer(PointerButton.Left, false);
+            game.Advance(0.5f);
+        }
+    }
+
     private static Label? Label(TestGame game, string text) => game.Scene.Root.Child(EndingScreen.PanelName)?.AllBelow<Label>(hiddenToo: false).FirstOrDefault(label => label.Text == text);
 }

@@ -89,8 +89,13 @@ public sealed partial class ControllerSelector
     /// <summary>After a screen rebuilt its buttons: has it set the focus up again.</summary>
     public void Reset()
     {
-        if (!Initialized)
-            return;
+        if (Initialized)
+            ShowAnew();
+    }
+
+    /// <summary>Has the screen on top show its focus, also if nobody has asked for one yet: what can be pressed has only now come.</summary>
+    public void ShowAnew()
+    {
         Close(true);
         _lastMovement = double.NegativeInfinity;
         InputManager.Instance.SendEmptyAxisMovement();
