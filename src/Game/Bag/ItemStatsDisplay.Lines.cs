@@ -6,6 +6,9 @@ public sealed partial class ItemStatsDisplay
     private const float IconSide = 13;
     private const float ChipHeight = 13;
 
+    // Lower, and signs and numbers would touch.
+    private const float LeastRowHeight = 10;
+
     // When there is no room for words, the sign and the number say it.
     private static readonly ItemAttributeType[] AllowValueOnly =
     [
@@ -29,6 +32,7 @@ public sealed partial class ItemStatsDisplay
                 LabelText = item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
                 IsNegative = attribute.IsNegative,
                 SourceAttribute = attribute,
+                Bare = AllowValueOnly.Contains(attribute.Type) ? Bare(attribute) : null,
                 Change = comparison?.ChangeOf(attribute),
             });
         }
@@ -47,10 +51,13 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Cures", parameters: Ailments(item)) });
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Change = change });
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
         Measure(lines);
         return lines;
     }
+
+    private static string Bare(ItemAttribute attribute) =>
+        attribute.Value + (attribute.Type == ItemAttributeType.Critical || ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float ? "%" : "");
 
     // What the workbench can make of charms and scrolls.
     private static void AddPromises(List<StatHelper> lines, Item item)
@@ -107,10 +114,9 @@ public sealed partial class ItemStatsDisplay
         {
             if (StatHelper.Rows(lines) <= StatHelper.MaxRows)
                 return;
-            if (lines.Find(line => line.RequireLongField && line.SourceAttribute?.Type == type) is not { SourceAttribute: { } attribute } wordy)
+            if (lines.Find(line => line.RequireLongField && line.SourceAttribute?.Type == type) is not { Bare: { } bare } wordy)
                 continue;
-            var isShare = type == ItemAttributeType.Critical || ItemAttribute.GetValueType(type) == ItemAttribute.ValueType.Float;
-            wordy.LabelText = attribute.Value + (isShare ? "%" : "");
+            wordy.LabelText = bare;
             wordy.RequireLongField = false;
         }
     }
@@ -120,6 +126,12 @@ public sealed partial class ItemStatsDisplay
         var room = Room;
         var places = StatHelper.LayOut(lines);
         var rows = places.Max(static place => place.Row) + 1;
+        if (room.Height / rows < LeastRowHeight)
+        {
+            Pack(lines);
+            return;
+        }
+
         // What is fun to read comes only where the numbers leave room.
         // Rather in a second line than in tiny letters, if there is room.
         var paragraphs = note.Split('\n');
@@ -150,11 +162,54 @@ public sealed partial class ItemStatsDisplay
         }
     }
 
-    private static void Fill(SceneObject box, StatHelper line, float width, float height)
+    // Too much for columns: small letters, and each line takes only the width it needs. If that isn't enough, words are left out here, too.
+    private void Pack(List<StatHelper> lines)
+    {
+        var places = Flow(lines, Room.Width);
+        if (Room.Height / places.Rows < LeastRowHeight)
+        {
+            lines.ForEach(static line => line.LabelText = line.Bare ?? line.LabelText);
+            places = Flow(lines, Room.Width);
+        }
+
+        var height = Math.Min(ChipHeight, Room.Height / places.Rows);
+        foreach (var (line, row, left, width) in places.Boxes)
+        {
+            var box = new SceneObject("Stat") { Position = new(Room.Left + left, Room.Top - ((row + 0.5f) * height)) };
+            _itemAttributeNest.Add(box);
+            Fill(box, line, width, height, Skin.SmallText);
+        }
+    }
+
+    // Each line in the first row that has room for it.
+    private static (int Rows, List<(StatHelper Line, int Row, float Left, float Width)> Boxes) Flow(List<StatHelper> lines, float room)
+    {
+        List<float> ends = [];
+        List<(StatHelper, int, float, float)> boxes = [];
+        var letters = Skin.Literal("", Skin.SmallText);
+        foreach (var line in lines)
+        {
+            var text = line.LabelText.Length > 0 ? MathF.Ceiling(letters.Measure(Markup.Strip(line.LabelText))) + 6 : 0;
+            var width = Math.Min(room, IconSide + 6 + text + (line.Change is { } change ? ChipWidth(change) : 0));
+            var row = ends.FindIndex(end => end + width <= room);
+            if (row < 0)
+            {
+                row = ends.Count;
+                ends.Add(0);
+            }
+
+            boxes.Add((line, row, ends[row], width));
+            ends[row] += width;
+        }
+
+        return (ends.Count, boxes);
+    }
+
+    private static void Fill(SceneObject box, StatHelper line, float width, float height, float letters = Skin.BodyText)
     {
         var side = Math.Min(IconSide, height - 1);
         box.Add(new Sprite(line.SpriteName, new(side)) { Position = new(4 + (IconSide / 2), 0), Depth = 2 });
-        var text = box.Add(Skin.Literal(line.LabelText));
+        var text = box.Add(Skin.Literal(line.LabelText, letters));
         (text.Pivot, text.Position, text.Fit, text.MaxLines, text.Depth) = (new(0, 0.5f), new(IconSide + 8, 0), TextFit.Shrink, height > MostRowHeight ? 0 : 1, 2);
         text.Colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
         var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 2.5f)) : 0;

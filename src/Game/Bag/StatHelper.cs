@@ -9,6 +9,9 @@ public sealed class StatHelper
 
     public string LabelText { get; set; } = "";
 
+    /// <summary>The text where there is no room for words; null when it needs them.</summary>
+    public string? Bare { get; init; }
+
     /// <summary>Goes to the right column if there is one.</summary>
     public bool PreferRight { get; init; }
 

@@ -41,6 +41,30 @@ public class ItemStatsTests
     }
 
     [Fact]
+    public void However_much_would_change_the_lines_keep_clear_of_each_other()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Carrot", 1));
+        var member = MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
+        var things = GameLibrary.Instance.Items.Where(static item => item.IsEquippable).OrderByDescending(static item => item.Price).Take(48).ToList();
+        var page = game.Scene.Root.Add(new ItemStatsDisplay(new(224, 79))); // as at the merchant's
+        foreach (var language in (Language[])[Language.English, Language.German])
+        {
+            Texts.Current.Language = language;
+            foreach (var worn in things.Where(static (_, number) => number % 6 == 0))
+            {
+                member.Equipment.EquipItem(worn.Copy(), -1, load: false, fromInventory: false);
+                foreach (var item in things)
+                {
+                    page.ShowItem(item, ItemComparison.Of(item, member));
+                    game.Frame(); // what was shown before is gone
+                    var rows = page.Object.FindNamed("Stats")!.Children.Select(static line => line.Position.Y).Distinct().Order().ToList(); // every page has it
+                    Assert.All(rows.Zip(rows.Skip(1)), pair => Assert.True(pair.Second - pair.First >= 10, $"{item.Name} for {worn.Name} in {language.Name}"));
+                }
+            }
+        }
+    }
+
+    [Fact]
     public void The_page_shows_numbers_signs_and_losses()
     {
         using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1));
