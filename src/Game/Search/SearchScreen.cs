@@ -152,7 +152,7 @@ public sealed partial class SearchScreen : GameScreen
             return;
         button.Active = !_isSearching && !isDone;
         button.Text = Session.PlayersAlive() > 0
-            ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, SearchCost)
+            ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Session.CanAfford(SearchCost) ? $"{SearchCost}" : $"[EE7A5C]{SearchCost}[-]")
             : Texts.Current.Get("Search_Button_MoreCharacters");
         button.IsEnabled = CanSearch && Session.CanAfford(SearchCost);
         button.ControllerHighlight(button.IsEnabled && !ControllerSelector.Instance.Initialized);
@@ -182,6 +182,14 @@ public sealed partial class SearchScreen : GameScreen
                 ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")?.UpdateInfo(0);
             },
             1.5f);
+    }
+
+    /// <summary>The purse is too light for it.</summary>
+    [Setup("search-poor")]
+    private static void ShowPoor()
+    {
+        ShowSearch();
+        Session.SpendGold(1000);
     }
 
     /// <summary>The same while the party looks around.</summary>

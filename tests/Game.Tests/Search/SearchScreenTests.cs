@@ -40,6 +40,7 @@ public class SearchScreenTests
     public void Nobody_looks_for_nothing_and_nobody_leaves_meanwhile()
     {
         using var game = Open(gold: SearchScreen.SearchCost - 1, cluesBefore: 0);
+        Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains("[EE7A5C]300", StringComparison.Ordinal)); // the price tells why
         game.Strike(Key.Space);
         Assert.Equal(SearchScreen.SearchCost - 1, SaveManager.Instance.SharedSave.Gold);
         Assert.True(GameManager.InputEnabled);
