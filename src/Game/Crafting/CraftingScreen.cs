@@ -176,7 +176,7 @@ public sealed partial class CraftingScreen : GameScreen
             return;
         var isCrafting = CurrentTab == Tab.Crafting;
         button.Text = isCrafting
-            ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Session.CanAfford(CraftingCost.Gold) ? $"{CraftingCost.Gold}" : $"[EE7A5C]{CraftingCost.Gold}[-]")
+            ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(CraftingCost.Gold))
             : Texts.Current.Get("Crafting_CraftButtonLabel_Recipes");
         button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count > 1 : CanUse(_chosenRecipe));
     }

@@ -152,7 +152,7 @@ public sealed partial class SearchScreen : GameScreen
             return;
         button.Active = !_isSearching && !isDone;
         button.Text = Session.PlayersAlive() > 0
-            ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Session.CanAfford(SearchCost) ? $"{SearchCost}" : $"[EE7A5C]{SearchCost}[-]")
+            ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Helper.PriceOnButton(SearchCost))
             : Texts.Current.Get("Search_Button_MoreCharacters");
         button.IsEnabled = CanSearch && Session.CanAfford(SearchCost);
         button.ControllerHighlight(button.IsEnabled && !ControllerSelector.Instance.Initialized);
