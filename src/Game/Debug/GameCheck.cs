@@ -11,7 +11,7 @@ public static class GameCheck
         var texts = new TextFolder(Path.Combine(folder, "texts"));
         var skills = content.Load<Skill>("skills").ToDictionary(static skill => skill.Name);
         var check = new ContentCheck(content)
-            .Things<Skill>("skills", skill => skill.Problems(skills.GetValueOrDefault))
+            .Things<Skill>("skills", skill => [.. skill.Problems(skills.GetValueOrDefault), .. SkillNames(texts, skill)])
             .Things<Effect>("effects", static effect => effect.Problems())
             .Things<Weather>("weather", static weather => weather.Problems())
             .Things<PlaceScenery>("scenery")
@@ -27,6 +27,13 @@ public static class GameCheck
         check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));
         new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
+    }
+
+    // One that only follows another has a name too: dice and the log tell it.
+    private static IEnumerable<string> SkillNames(TextFolder texts, Skill skill)
+    {
+        if (texts.Sheet("Skills")?.Has($"Skill_Name_{skill.Name}") != true)
+            yield return $"content/texts/Skills.csv lacks its name, \"Skill_Name_{skill.Name}\"";
     }
 
     private static List<ContentProblem> Languages(string folder)

@@ -22,6 +22,12 @@ public sealed class BattleMomentTests
         game.Advance(0.5f);
         Assert.Contains("13", Words(), StringComparison.Ordinal);
         Assert.Contains($"{foe.CharacterName(1)} · Freeze", Words(), StringComparison.Ordinal);
+        game.Advance(3);
+        game.Dice.Add(20);
+        foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 28));
+        game.Frame();
+        Assert.Contains("any roll", Words(), StringComparison.Ordinal); // a die has twenty faces
+        game.Advance(3);
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 2));
         Throw(foe); // at once: each has its sign over its own figure
         Assert.False(Card().Active);

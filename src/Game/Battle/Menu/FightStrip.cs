@@ -179,9 +179,9 @@ public sealed class FightStrip : Component
         var texts = Texts.Current;
         var look = DieLook.Of(thrown.Type);
         var isHopeless = thrown.Target < 1; // no die would help
-        var sum = thrown.Bonus == 0 ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
+        var sum = thrown.Bonus == 0 || thrown.IsSure ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
         Write(
-            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
+            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
             isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
             title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1));
         _second.Active = _number.Active = false;
@@ -214,7 +214,7 @@ public sealed class FightStrip : Component
         var look = DieLook.Of(thrown.Type);
         if (thrown.Target < 1)
             yield break;
-        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.Target}") is not var (tag, die, sum))
+        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.HighestSaved}") is not var (tag, die, sum))
             yield break;
         die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
         yield return Wait.Seconds(thrown.RollSeconds);
@@ -222,7 +222,7 @@ public sealed class FightStrip : Component
             yield break;
         die.Find<SpriteAnimation>()?.Pause();
         die.Picture = look.After(thrown.Succeeded).Face;
-        (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.Target}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.HighestSaved}", thrown.Succeeded ? GoodOnDark : BadOnDark);
         tag.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(TagSeconds);
         _tags.Remove((thrower, tag));
@@ -255,9 +255,9 @@ public sealed class FightStrip : Component
     private static string NameOf(INamed? danger)
     {
         var blow = danger is Skill { Blow: (var number, > 1 and var count) } ? $" {number}/{count}" : ""; // each wants a throw of its own
-        // A skill that only follows another one has no name of its own.
-        if (danger is Skill { Caster: { } user } follower && Texts.IsMissing(follower.SkillName))
-            danger = user.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == follower.Name));
+        // The player knows the skill that a follower belongs to.
+        if (danger is Skill { ActivatedViaCallback: true, Caster: { } user } follower)
+            danger = user.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == follower.Name)) ?? follower;
         return danger switch
         {
             Skill skill => skill.SkillName + blow,

@@ -7,6 +7,9 @@ public interface ITargetPrompt
 
     bool IsShown { get; }
 
+    /// <summary>What is aimed would do something to this one.</summary>
+    bool CanPick(Character target);
+
     void SetupForAttack(int min, int max);
 
     void SetupForSkill(Skill skill);

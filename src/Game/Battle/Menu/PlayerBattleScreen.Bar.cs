@@ -113,6 +113,8 @@ public sealed partial class PlayerBattleScreen
             (_restedOn, _pointedAt) = (left, null);
         }
 
+        if (_focused is null && Clock.Current.Real <= _reasonEnds)
+            _focused = focused; // the key that was pressed in vain brought it
         if (focused != _focused || (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds))
             Describe(_focused = focused);
     }
@@ -157,7 +159,8 @@ public sealed partial class PlayerBattleScreen
         if (button.Skill is not { } skill)
             return "Battle_Why_NoItems";
         return skill.HasSummon && member.HasSummonedMinion ? "Battle_Why_Summoned"
-            : member.HasEnoughMana(skill.ManaCost) ? "Battle_Why_Lasts" : "Battle_Why_NoMana";
+            : !member.HasEnoughMana(skill.ManaCost) ? "Battle_Why_NoMana"
+            : skill.HelpsNobody ? "Battle_Why_Healthy" : "Battle_Why_Lasts";
     }
 
     private void FillSkillButtons(PlayerCharacter member)
@@ -193,7 +196,7 @@ public sealed partial class PlayerBattleScreen
         _useItemsButton.IsUsable = isCalm && HaveItems;
         _defendButton.IsUsable = _fleeButton.IsUsable = isCalm;
         foreach (var button in _skillButtons)
-            button.IsUsable = isCalm && button.Skill is { } skill && member.CanUseSkill(skill);
+            button.IsUsable = isCalm && button.Skill is { } skill && CanUse(member, skill);
         _useItemsButton.Active = _defendButton.Active = !GameManager.Instance.IsInStartCutScene;
         _fleeButton.Active = _defendButton.Active && !GameManager.Instance.IsReallyInTutorial;
     }

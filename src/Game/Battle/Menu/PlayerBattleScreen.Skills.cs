@@ -8,7 +8,7 @@ public sealed partial class PlayerBattleScreen
     {
         if (ActivePlayer is not { } member || !CanChoose())
             return;
-        if (!member.CanUseSkill(skill) || skill == _skillToConfirm)
+        if (!CanUse(member, skill) || skill == _skillToConfirm)
         {
             if (_skillToConfirm is null && _skillButtons.Find(button => button.Skill == skill) is { } button)
                 Refuse(button);
@@ -40,6 +40,8 @@ public sealed partial class PlayerBattleScreen
         member.AllowAttacking(false);
         ChangeControllerSelectorPosition(SelectorMode.Nothing, initialize: hasFocus);
     }
+
+    private static bool CanUse(PlayerCharacter member, Skill skill) => member.CanUseSkill(skill) && !skill.HelpsNobody;
 
     public void ConfirmUseSkill()
     {

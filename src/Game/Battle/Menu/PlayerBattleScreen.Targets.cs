@@ -12,7 +12,9 @@ public sealed partial class PlayerBattleScreen
     void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
     {
         // A chair pressed for no reason shows the character sheet; the turn goes on after it.
-        if (_skillToConfirm is { TargetsSelf: true } or { TargetsParty: true } or { TargetsAny: true })
+        if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt && GameManager.Instance.Players[message.Index] is { } member && !prompt.CanPick(member))
+            Explain("Battle_Why_Healthy");
+        else if (_skillToConfirm is { TargetsSelf: true } or { TargetsParty: true } or { TargetsAny: true })
             TargetSelected(message.Index);
     }
 

@@ -21,12 +21,14 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private readonly Label _targetLabel = Skin.Literal("", Skin.HeadingText);
     private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
     private readonly Label _about = Skin.Literal("", Skin.SmallText);
+    private Func<Character?, string> _explain = static _ => "";
     private string _explanation = "";
     private CloseButton? _button;
     private string _damage = "";
     private Func<Character?, string> _forecast = static _ => "";
     private Character? _victim;
     private Item? _item;
+    private Skill? _skill;
     private double _reasonEnds;
 
     public bool IsShown => Active;
@@ -38,8 +40,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     /// <summary>Of the party, the fallen can be picked too.</summary>
     public bool AimsAtDead { get; private set; }
 
-    /// <summary>What is aimed would do something to this monster.</summary>
-    public bool CanPick(MonsterCharacter target) => _item?.HasNothingToSpreadFrom(target) != true;
+    public bool CanPick(Character target) => _item is { } item
+        ? !item.HasNothingToSpreadFrom(target) && !item.IsWastedOn(target)
+        : _skill?.IsWastedOn(target) != true;
 
     private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
 
@@ -83,8 +86,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
             return;
         var forFriends = skill.TargetsParty;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
-        var explanation = $"{skill.SkillName}: {Markup.Strip(skill.DescriptionInFight)}"; // its colours are made for dark ground
-        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", victim => forFriends ? "" : skill.DynamicDescriptionDamage(victim), explanation);
+        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", victim => forFriends ? "" : skill.DynamicDescriptionDamage(victim),
+            victim => $"{skill.SkillName}: {Markup.Strip(skill.DescribeInFight(victim))}"); // its colours are made for dark ground
+        _skill = skill;
     }
 
     public void SetupForItem(Item item)
@@ -105,7 +109,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         if (victim == _victim)
             return;
         _victim = victim;
-        _damage = _forecast(victim);
+        (_damage, _explanation) = (_forecast(victim), _explain(victim));
         if (_reasonEnds == 0)
             ShowDetail(_damage, Skin.SoftInk);
     }
@@ -134,12 +138,13 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
     public void Hide() => Active = false;
 
-    private void Show(string sign, string key, Func<Character?, string> forecast, string explanation = "")
+    private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
     {
         Active = true; // builds itself first
-        _item = null;
+        (_item, _skill) = (null, null);
         _reasonEnds = 0;
-        _explanation = explanation;
+        _explain = explain ?? (static _ => "");
+        _explanation = _explain(null);
         (_forecast, _victim, _damage) = (forecast, null, forecast(null));
         _sign.Picture = sign;
         _targetLabel.Text = Texts.Current.Get(key);

@@ -44,15 +44,21 @@ public sealed partial class PlayerUseItemScreen
     {
         var raises = _selectedItem?.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         _target = Session.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
+        KeepFromWaste("Battle_Why_Healthy");
     }
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
     {
         _target = Session.MonsterManager.GetMonster(message.Index);
-        if (_target is not MonsterCharacter monster || Prompt is not { } prompt || prompt.CanPick(monster))
+        KeepFromWaste("Battle_Floater_NoEffect");
+    }
+
+    private void KeepFromWaste(string reasonKey)
+    {
+        if (_target is null || Prompt is not { IsShown: true } prompt || prompt.CanPick(_target))
             return;
         _target = null;
-        prompt.Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
+        prompt.Explain(Texts.Current.Get(reasonKey));
     }
 
     private void ShowList(bool shown)

@@ -93,7 +93,7 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
         {
             var portrait = hud.PlayerHUDs[seat];
             portrait.IsSecondChoice = someoneIsToRise && Session.Players[seat] is { IsDead: false };
-            portrait.IsAimedAt = isAimedAt && Session.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead);
+            portrait.IsAimedAt = isAimedAt && Session.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead) && prompt.CanPick(member);
         }
     }
 

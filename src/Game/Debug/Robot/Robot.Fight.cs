@@ -73,7 +73,7 @@ public sealed partial class Robot
         var prompt = _scene.Find<PlayerChooseTarget>();
         var monsters = Session.MonsterManager.GetTargetableMonsterSlots();
         var seats = HUD.Instance?.PlayerButtons ?? [];
-        if (_aim is PlayerCharacter friend && prompt is { AimsAtParty: true })
+        if (_aim is PlayerCharacter friend && prompt is { AimsAtParty: true } && prompt.CanPick(friend))
             return Press(seats.ElementAtOrDefault(friend.SeatIndex)) || Press("Cancel");
         if (prompt is { AimsAtMonsters: true } && monsters.Count > 0)
         {
@@ -82,7 +82,7 @@ public sealed partial class Robot
                 return true;
         }
 
-        return (prompt is { AimsAtParty: true } && seats.Exists(seat => Press(seat))) || Press("Cancel");
+        return (prompt is { AimsAtParty: true } && seats.Where((_, seat) => Session.Players[seat] is { } member && prompt.CanPick(member)).Any(seat => Press(seat))) || Press("Cancel");
     }
 
     /// <summary>Something for whoever needs it most, if the bag has it.</summary>

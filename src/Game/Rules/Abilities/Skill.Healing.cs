@@ -26,6 +26,20 @@ public sealed partial class Skill
         target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), true);
     }
 
+    /// <summary>It only heals, and nobody whom it reaches from this one needs that.</summary>
+    public bool IsWastedOn(Character target) => OnlyHeals && TargetsInReach(target).TrueForAll(reached => reached.IsDead
+        || !(((Heal > 0 || HealPercentage > 0) && (reached.GainsFromHealing || (reached == Caster && reached.HealthCostOf(ManaCost) > 0)))
+            || (RecoverMana > 0 && (reached.GainsFromMana || (reached == Caster && ManaCost > 0)))
+            || (GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true) > 0 && reached.HasAilment)));
+
+    /// <summary>It only heals, and at the moment nobody needs that.</summary>
+    public bool HelpsNobody => OnlyHeals && (TargetsSelf ? IsWastedOn(User) : GameManager.Instance.GetAlivePlayers().TrueForAll(IsWastedOn));
+
+    private bool OnlyHeals => !TargetsEnemies && !PerformAttack && !Resurrect && !HasSummon && !IsLastingBuff && Condition is null
+        && CallbackSkills.Count == 0 && PrefiredSkill is null && PassiveCallBackSkill is null && ChildSkills.Count > 0
+        && ChildSkills.TrueForAll(static child => child.Skill
+            is SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.ConditionRemove or SkillsEnum.Range);
+
     public void ApplyResurrection(Character target)
     {
         if (!Resurrect || !target.IsDead || Character.TerrainKeepsTheDead())

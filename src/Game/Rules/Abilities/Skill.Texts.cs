@@ -21,8 +21,10 @@ public sealed partial class Skill
 
     public string DescriptionDamage => DynamicDescriptionDamage();
 
-    /// <summary>The description as it holds at the table now: its damage has all that the caster adds.</summary>
-    public string DescriptionInFight => GetDynamicDescription(false, Damage < 1 ? "" : Helper.NumberToHuman((int)WithBonuses(WithWeakness(Damage), User, null)));
+    public string DescriptionInFight => DescribeInFight();
+
+    /// <summary>The description as it holds at the table now: its damage is that of <see cref="DynamicDescriptionDamage"/>.</summary>
+    public string DescribeInFight(Character? victim = null) => GetDynamicDescription(false, Damage < 1 ? "" : DamageRange(victim));
 
     public string GetDynamicDescription(bool isUpgrade) => GetDynamicDescription(isUpgrade, "");
 
@@ -47,7 +49,11 @@ public sealed partial class Skill
 
     /// <summary>What a hit would do, for the choice of a target; empty when it hurts nobody.</summary>
     /// <param name="victim">Counts in what this one resists.</param>
-    public string DynamicDescriptionDamage(Character? victim = null)
+    public string DynamicDescriptionDamage(Character? victim = null) =>
+        DamageRange(victim) is { Length: > 0 } range ? Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, range) : "";
+
+    // Whom a blow reaches besides the victim may resist more, or less.
+    private string DamageRange(Character? victim)
     {
         var (min, max) = (0f, 0f);
         if (Damage >= 1)
@@ -65,7 +71,8 @@ public sealed partial class Skill
             return "";
         if (victim is not null && Damage >= 1)
         {
-            (low, high) = (User.ForecastHit(victim, (int)min), User.ForecastHit(victim, (int)max)); // a hit is rounded down
+            var hits = TargetsInReach(victim).FindAll(static reached => !reached.IsDead).ConvertAll(Forecast);
+            (low, high) = (hits.Min(static hit => hit.Low), hits.Max(static hit => hit.High));
         }
         else if (victim is not null)
         {
@@ -73,7 +80,11 @@ public sealed partial class Skill
             (low, high) = (low * (1 + ExtraAttack), high * (1 + ExtraAttack));
         }
 
-        return Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}");
+        return low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}";
+
+        (int Low, int High) Forecast(Character reached) => (
+            User.ForecastHit(reached, (int)WithBonuses(WithWeakness(MinDamage), User, reached)), // a hit is rounded down
+            User.ForecastHit(reached, (int)WithBonuses(WithWeakness(MaxDamage), User, reached)));
     }
 
     private int WithWeakness(int damage) => User.HasCondition(Condition.ConditionType.Weakness) ? damage / 2 : damage;

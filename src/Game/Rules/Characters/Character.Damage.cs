@@ -4,6 +4,7 @@ public abstract partial class Character
 {
     private static readonly Colour HealthLossColour = new(1, 0, 0);
     private static readonly Colour ManaLossColour = new(0, 0, 1);
+    private static readonly Colour BlockedColour = new(0.75f, 0.8f, 0.85f);
 
     /// <summary>Health lost by the latest hit.</summary>
     public int LastDamageReceived { get; set; }
@@ -73,6 +74,7 @@ public abstract partial class Character
             return;
 
         var health = armorPiercing ? dmg : Helper.GetResistedDamage(dmg, ResistDamage, DamageResistanceCap);
+        var blocked = dmg - health;
         var mana = 0;
         var sharing = DivideHit(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByReflected: not 0 });
         SurviveFatalHit(ref health, ref mana);
@@ -81,6 +83,8 @@ public abstract partial class Character
         MpTarget = Math.Clamp(_mpTarget - mana, 0, MaxMP);
         ShowLoss(health, HealthLossColour);
         ShowLoss(mana, ManaLossColour);
+        if (blocked > 0 && ICombatLabels.Current is not null && Buffs.Exists(static buff => buff.DamageResistance > 0))
+            ShowFloater(Texts.Current.Get("Battle_Floater_Blocked", Texts.DefaultSheet, NumberText.Of(blocked)), 0, BlockedColour, useHalfBold: false, enableColorTween: false);
         LastDamageReceived = health;
         ShowHit();
         if (_hpTarget >= 1)

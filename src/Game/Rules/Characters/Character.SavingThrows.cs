@@ -24,7 +24,7 @@ public abstract partial class Character
     public bool SavingThrow(AttributeRollType type, int bonus)
     {
         var attribute = SavingThrowTotal(type);
-        _lastThrow = new(type, HasCondition(Condition.ConditionType.Stun) ? 0 : Dice.Rules.Roll(20), attribute, bonus);
+        _lastThrow = new(type, HasCondition(Condition.ConditionType.Stun) ? 0 : Dice.Rules.Roll(SavedThrow.DieFaces), attribute, bonus);
         SavingThrowResult(_lastThrow.Succeeded);
         return _lastThrow.Succeeded;
     }

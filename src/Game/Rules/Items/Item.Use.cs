@@ -12,11 +12,11 @@ public partial class Item
     public bool UsableInsideBattle => !ForceOutOfCombatOnly;
 
     /// <summary>It only heals, and whoever it reaches needs none of that.</summary>
-    public bool IsWastedOn(Character target) => !IsInBattle && OwnAttributes.Count > 0
+    public bool IsWastedOn(Character target) => Duration <= 0 && RemoveConditions.Count == 0 && OwnAttributes.Count > 0
         && OwnAttributes.TrueForAll(static attribute => attribute.Type is ItemAttributeType.Heal or ItemAttributeType.RecoverMana or ItemAttributeType.Range)
         && ReachedFrom(target).TrueForAll(reached => reached.IsDead
-            || ((GetIntAttribute(ItemAttributeType.Heal) <= 0 || reached.HpTarget >= reached.MaxHP)
-                && (GetIntAttribute(ItemAttributeType.RecoverMana) <= 0 || reached.MpTarget >= reached.MaxMP)));
+            || ((GetIntAttribute(ItemAttributeType.Heal) <= 0 || !reached.GainsFromHealing)
+                && (GetIntAttribute(ItemAttributeType.RecoverMana) <= 0 || !reached.GainsFromMana)));
 
     /// <summary>It only passes on ailments, and this one has none.</summary>
     public bool HasNothingToSpreadFrom(Character target) => GetIntAttribute(ItemAttributeType.SpreadCondition) > 0 && !target.HasAilment

@@ -5,20 +5,54 @@ namespace FiveChairs.Game;
 /// <param name="keepClear">What of the scene must stay in sight; else it is told by the object's size.</param>
 public sealed class Hint(Func<(string Title, string Text)> what, Func<Rect>? keepClear = null) : Component
 {
+    private const float RefreshSeconds = 0.1f;
+
+    private Routine? _following;
+
     public override void Start() => Get<HitBox>().Hovered += Show;
 
     public override void Deactivated() => Show(false);
 
     private void Show(bool over)
     {
+        _following?.Stop();
+        _following = null;
         if (!over)
         {
             ToolTip.HideToolTip();
             return;
         }
 
-        var (title, text) = what();
-        if (title.Length + text.Length > 0)
-            ToolTip.ShowToolTip(title, text, keepClear?.Invoke());
+        var shown = what();
+        Tell(shown);
+        if (IsActiveInScene)
+            _following = Run(Follow(shown));
     }
+
+    // What it tells of may change under a resting mouse.
+    private IEnumerator<Wait> Follow((string Title, string Text) shown)
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(RefreshSeconds);
+            var now = what();
+            if (now == shown)
+                continue;
+            if (IsEmpty(now))
+                ToolTip.HideToolTip();
+            else if (IsEmpty(shown))
+                Tell(now);
+            else
+                ToolTip.Rewrite(now.Title, now.Text);
+            shown = now;
+        }
+    }
+
+    private void Tell((string Title, string Text) words)
+    {
+        if (!IsEmpty(words))
+            ToolTip.ShowToolTip(words.Title, words.Text, keepClear?.Invoke());
+    }
+
+    private static bool IsEmpty((string Title, string Text) words) => words.Title.Length + words.Text.Length == 0;
 }

@@ -31,6 +31,9 @@ public sealed class ToolTip : Component
             Current?.Initialize(title, text, keepClear);
     }
 
+    /// <summary>Puts new words into the one that is asked for; where it lies and whether it is seen stay.</summary>
+    public static void Rewrite(string title, string text) => Current?.Write(title, text);
+
     public static void HideToolTip() => Current?.MakeVisible(false);
 
     public override void Wake()
@@ -59,6 +62,13 @@ public sealed class ToolTip : Component
     private void Initialize(string title, string text, Rect? keepClear)
     {
         _keepClear = keepClear;
+        Write(title, text);
+        _initTime = Scene.Current.Clock.Real;
+        (_initialized, _isAsked) = (true, false);
+    }
+
+    private void Write(string title, string text)
+    {
         _title.Text = title;
         // The text's first line is left to the title.
         _text.Text = title.Length > 0 ? "\n" + text : text;
@@ -66,8 +76,6 @@ public sealed class ToolTip : Component
         _text.Size = new(Math.Min(MaxWidth, MathF.Truncate(Math.Max(_text.PrintedSize.X, _title.PrintedSize.X)) + 1), 0);
         _bg.Size = _text.Size + new Vector2(Margin);
         _title.Position = _text.Position = new Vector2(-_text.Size.X, _text.Size.Y) / 2;
-        _initTime = Scene.Current.Clock.Real;
-        (_initialized, _isAsked) = (true, false);
     }
 
     private void MakeVisible(bool visible)

@@ -149,6 +149,7 @@ public class BattleMenuTests
         GameManager.Instance.ItemInventory.Clear();
         GameManager.Instance.AddItemToInventory(potion, 2);
         var member = TestGame.Menu.ActivePlayer!;
+        member.SetHealth(1, instant: true);
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit5);
         game.Advance(0.1f);
@@ -165,8 +166,32 @@ public class BattleMenuTests
         game.Until(() => !member.MyTurn, "the end of the turn", 5);
     }
 
+    [Fact]
+    public void Nobody_is_healed_who_needs_nothing()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        var member = TestGame.Menu.ActivePlayer!;
+        var friend = GameManager.Instance.Players.Values.First(other => other != member);
+        member.Skills[0] = TestGame.Skill(member, "WarmHands", effects: [(SkillsEnum.Heal, 20)]);
+        member.Skills[0].TargetType = SkillTargetType.TargetParty;
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit2);
+        game.Advance(0.3f);
+        Assert.False(TestGame.Prompt.IsShown);
+        Assert.Contains("Nothing to heal", Line, StringComparison.Ordinal);
+
+        friend.SetHealth(friend.MaxHP - 5, instant: true);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit2);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
+        game.Advance(1);
+        Assert.True(TestGame.Prompt.IsShown);
+        Messenger.Send(new MessageChoosePlayer(friend.SeatIndex));
+        game.Until(() => friend.HpTarget == friend.MaxHP, "the healing", 3);
+    }
+
     [Theory]
-    [InlineData(0, 0, 0)] // all level
     [InlineData(10, 0, 0)]
     [InlineData(0, 10, 1)]
     [InlineData(10, 30, 1)]
@@ -420,6 +445,7 @@ public class BattleMenuTests
         skill.LearntLevel = 1;
         member.Level = 8;
         member.FullHeal();
+        member.SetHealth(member.MaxHP - 1, instant: true); // else nobody needs a skill that heals
         TestGame.Menu.UpdateButtonLayout();
     }
 }

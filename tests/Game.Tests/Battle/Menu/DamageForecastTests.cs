@@ -19,6 +19,22 @@ public sealed class DamageForecastTests
         member.DamageTarget(monsters[1], member.AttackMax, "", null);
         Assert.Contains($"{monsters[0].LastDamageReceived} - {monsters[1].LastDamageReceived}", told, StringComparison.Ordinal);
 
-        static string Words() => string.Join(' ', TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
     }
+
+    [Fact]
+    public void A_skill_tells_one_damage_and_keeps_it_for_all_whom_it_reaches()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat", "Bat");
+        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        (monsters[0].BaseResistDamage, monsters[1].BaseResistDamage, monsters[2].BaseResistDamage) = (0, 4, 8);
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 5)]);
+        (skill.DamageHasNoRange, skill.CanTargetBackRow) = (true, true);
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        TestGame.Prompt.LookAt(monsters[0]);
+        Assert.Equal(2, Words().Split("32-40").Length - 1);
+    }
+
+    private static string Words() => string.Join(' ', TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
 }

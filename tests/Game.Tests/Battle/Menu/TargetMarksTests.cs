@@ -47,6 +47,9 @@ public sealed class TargetMarksTests
         game.Advance(1);
         var tip = game.Scene.Root.FindBelow<ToolTip>()!.Object.FindNamed(Skin.Tooltip)!;
         Assert.True(tip.Active);
+        Monsters[0].SetHealth(Monsters[0].MaxHP - 1, instant: true);
+        game.Advance(0.2f);
+        Assert.Contains(tip.AllBelow<Label>(), label => label.PlainText.EndsWith($" {Monsters[0].HpTarget}/{Monsters[0].MaxHP}", StringComparison.Ordinal));
         var size = tip.Get<Sprite>().Size;
         var seen = figure.SceneBounds;
         Assert.True(tip.ScenePosition.Y - (size.Y / 2) >= seen.Top || MathF.Abs(tip.ScenePosition.X - seen.Centre.X) >= (size.X + seen.Width) / 2);

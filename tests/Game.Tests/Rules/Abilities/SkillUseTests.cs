@@ -19,6 +19,17 @@ public sealed class SkillUseTests
     }
 
     [Fact]
+    public void Armour_that_somebody_put_on_is_seen_to_take_its_part_of_a_hit()
+    {
+        using var game = new TestGame();
+        var (member, crab) = (game.Member(senses: 0), game.Monster(level: 10, body: 4, more: m => m.BaseResistDamage = 1));
+        member.DamageTarget(crab, 40, "", null);
+        game.Use(TestGame.Skill(crab, "InMyShell", effects: [(SkillsEnum.Duration, 3), (SkillsEnum.DamageResistance, 90)]), crab);
+        member.DamageTarget(crab, 40, "", null);
+        Assert.Equal(["-39", "+90 ARMOUR", "-20", "20 BLOCKED"], game.Floaters); // never more than half
+    }
+
+    [Fact]
     public void A_spell_that_does_twice_the_damage_says_why()
     {
         using var game = new TestGame();
