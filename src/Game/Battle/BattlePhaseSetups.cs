@@ -119,6 +119,14 @@ internal static class BattlePhaseSetups
     [Setup("battle-hit")]
     private static void ShowHit() => Fight(static () => BattleManager.Instance?.MonsterTap(2));
 
+    /// <summary>A critical hit, and the turn after it.</summary>
+    [Setup("battle-critical")]
+    private static void ShowCritical() => Fight(static () =>
+    {
+        Cheats.AlwaysDealCriticals = true;
+        BattleManager.Instance?.MonsterTap(2);
+    });
+
     [Setup("battle-items")]
     private static void ShowItems()
     {

@@ -15,6 +15,8 @@ public sealed class CombatLabels : ICombatLabels
     private const float HeadOfMember = 10;
     private const float Gap = 1.5f;
     private const float BelowNumber = -17;
+    private const float LetterShare = 0.85f; // of a line's height
+    private const float RoomForAilments = 6;
     private const float NumberOnMember = 0;
     private const float EnergyHeight = 15;
     private const float BesideNumber = 24;
@@ -57,7 +59,7 @@ public sealed class CombatLabels : ICombatLabels
     private static void Arrange(CombatLabel label, List<CombatLabel> own, FloaterInfo floater)
     {
         var numberHeight = label.Figure is PlayerCharacter ? NumberOnMember : NumberOnMonster;
-        label.Height = label.IsNumber ? numberHeight : BelowNumber;
+        label.Height = label.IsNumber ? numberHeight : Math.Max(BelowNumber, LowestWord(label));
         if (label.IsNumber && label.IsGain && own.Exists(static older => older is { IsNumber: true, IsGain: false }))
             label.StepBack(); // a blow stays the news
         else if (label.IsNumber)
@@ -78,13 +80,16 @@ public sealed class CombatLabels : ICombatLabels
         Stack(words);
         if (words.Count > 0)
         {
-            var overWords = words.Max(static word => word.Height + word.Risen) + numberHeight - BelowNumber;
+            var overWords = words.Max(static word => word.Height + word.Risen + (word.Size.Y * LetterShare / 2));
             var lowest = own.FindLast(static number => number.IsNumber);
-            lowest?.Height = Math.Max(lowest.Height, overWords - lowest.Risen);
+            lowest?.Height = Math.Max(lowest.Height, overWords + (lowest.Size.Y * LetterShare / 2) - lowest.Risen);
         }
 
         Stack(own.FindAll(static number => number.IsNumber));
     }
+
+    // Below a monster's feet are its bar and its ailments.
+    private static float LowestWord(CombatLabel word) => word.Figure is { IsPlayer: false, Sprite: { } figure } ? (word.Size.Y / 2) + RoomForAilments - (figure.Size.Y * ShareOfHeight) : BelowNumber;
 
     // Older ones have risen further, so once they are above they stay clear.
     private static void Stack(List<CombatLabel> labels)

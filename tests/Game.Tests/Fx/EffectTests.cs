@@ -94,7 +94,10 @@ public class EffectTests
             Scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
         };
         var member = GameManager.Instance.Players.Values[0];
-        Assert.Equal("Ha!", member.CreateEffect("shout")!.Find<SpeechBubbleCustomAnimationEffect>()!.Text.Text);
+        var words = member.CreateEffect("shout")!.Find<SpeechBubbleCustomAnimationEffect>()!.Text;
+        Assert.Equal("Ha!", words.Text);
+        game.Advance(0.5f);
+        Assert.True(words.IsActiveInScene && words.Object.ScenePosition.Y < FightStrip.WordsInSight!.Value.Bottom); // commands are there, and both can be read
 
         var ash = member.CreateEffect("ash")!;
         game.Advance(0.7f);

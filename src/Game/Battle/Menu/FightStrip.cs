@@ -57,6 +57,9 @@ public sealed class FightStrip : Component
     /// <summary>Whatever lies on the strip now: commands, or what a die decides.</summary>
     public static SceneObject? CardInSight => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : Scene.Current.Find<FightStrip>()?.ShownCard;
 
+    /// <summary>Where the words of that are.</summary>
+    public static Rect? WordsInSight => CardInSight?.FindBelow<StripCard>()?.SceneBounds;
+
     /// <summary>What names the dice between the sides.</summary>
     public SceneObject? ShownTitle => _orderTitle is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
 

@@ -13,14 +13,16 @@ public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
     private const float DropWidth = 280;
     private const float Sky = 210;
     private const float Ground = -48;
-    private const int PropDepth = 90;
 
+    // What dice and bars say stays in sight.
+    private readonly SceneObject _sky = new("Boulders", new Panel { Depth = ScreenList.HudDepth - 1 });
     private readonly float[] _landings = new float[Boulders];
     private SceneObject? _background;
     private float _time;
 
     protected override IEnumerator<Wait> Play(Character? target, Character? caster)
     {
+        Object.Add(_sky);
         _background = TableLayers.Background;
         Finally(() => _background?.Position = default);
         for (var i = 0; i < Boulders; i++)
@@ -30,7 +32,7 @@ public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
             var x = Dice.Looks.Range(-DropWidth, DropWidth) / 2;
             var side = Dice.Looks.Next(0, 2) == 0 ? -1 : 1;
             var away = new Vector2(x + (side * Dice.Looks.Range(60, 110)), Ground - 24);
-            var boulder = Add(new Prop("fx-boulder") { Position = new(x, Sky), Scale = new(Dice.Looks.Range(0.7f, 1.1f)), Depth = PropDepth });
+            var boulder = _sky.Add(new Prop("fx-boulder") { Position = new(x, Sky), Scale = new(Dice.Looks.Range(0.7f, 1.1f)) });
             boulder.After(begin).MoveTo(new(x, Ground), fall, Ease.CubicIn).TurnTo(side * -300, fall, Ease.Linear);
             boulder.After(fall).Leap(away, 28, BounceSeconds).TurnTo(side * -620, BounceSeconds + 0.2f, Ease.Linear).After(BounceSeconds).Shrink(0.2f);
         }

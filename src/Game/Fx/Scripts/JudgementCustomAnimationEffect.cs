@@ -8,10 +8,13 @@ public sealed class JudgementCustomAnimationEffect : ScriptedEffect
     private const string JudgementMark = "judgement";
     private const string BoltMark = "lightning";
     private const float BookHeight = 26;
+    private const float HalfBook = 30;
+    private const float StepAsideSeconds = 0.12f;
 
     private readonly List<Skill> _bolts = [];
     private Character? _accused;
     private Prop? _book;
+    private Vector2 _over;
     private int _count = -1;
     private int _strikes;
     private bool _hasEnded;
@@ -23,20 +26,40 @@ public sealed class JudgementCustomAnimationEffect : ScriptedEffect
         KeepFromBlinking(target);
         Listen();
         RoomLight.Lower(this);
-        var over = spot.Head + new Vector2(0, BookHeight);
-        _book = spot.Put("fx-book-1", over + new Vector2(-20, 50), size: 0.7f, turn: 14);
-        _book.MoveTo(over, 0.12f).TurnTo(0, 0.12f).After(0.12f).Swap("fx-book-2").GrowTo(0.85f, 0.08f, Ease.BackOut);
+        _over = spot.Head + new Vector2(0, BookHeight);
+        _book = spot.Put("fx-book-1", _over + new Vector2(-20, 50), size: 0.7f, turn: 14);
+        _book.MoveTo(_over, 0.12f).TurnTo(0, 0.12f).After(0.12f).Swap("fx-book-2").GrowTo(0.85f, 0.08f, Ease.BackOut);
         while (!target.IsDead && !_hasEnded && (_count < 0 || _strikes < _count))
+        {
+            StepAside(spot);
             yield return Wait.NextFrame;
+        }
 
         yield return Pause(0.25f);
         _book.Swap("fx-book-1");
         foreach (var side in (int[])[-1, 1])
-            spot.Puff(over + new Vector2(side * 24, 0), new(side * 14, 10), 0.6f);
-        _book.After(0.12f).MoveTo(over + new Vector2(14, 90), 0.14f, Ease.BackIn).After(0.14f).Leave();
+            spot.Puff(_over + new Vector2(side * 24, 0), new(side * 14, 10), 0.6f);
+        _book.After(0.12f).MoveTo(_over + new Vector2(14, 90), 0.14f, Ease.BackIn).After(0.14f).Leave();
         RoomLight.Raise(this);
         yield return Pause(0.5f);
         End();
+    }
+
+    // The card that tells the throw wants the place over the head; the book hangs beside it, towards the middle of the table.
+    private void StepAside(Spot spot)
+    {
+        if (FightStrip.WordsInSight is not { } words)
+            return;
+        var place = spot.Object.ToScene(_over);
+        var x = place.X;
+        if (spot.Object.ScenePosition.X > 0)
+            x = Math.Min(x, words.Left - HalfBook);
+        else
+            x = Math.Max(x, words.Right + HalfBook);
+        if (MathF.Abs(x - place.X) < 1 || words.Top < place.Y - HalfBook)
+            return;
+        _over = spot.Seen(place with { X = x });
+        _book?.MoveTo(_over, StepAsideSeconds);
     }
 
     private void Listen()
@@ -79,7 +102,7 @@ public sealed class JudgementCustomAnimationEffect : ScriptedEffect
             return;
         var spot = At(_accused);
         var isMirrored = _strikes % 2 == 0;
-        var bolt = spot.Put("fx-bolt-1", default).Span(spot.Head + new Vector2(isMirrored ? 10 : -10, BookHeight - 8), spot.Middle, 0.9f);
+        var bolt = spot.Put("fx-bolt-1", default).Span(_over + new Vector2(isMirrored ? 10 : -10, -8), spot.Middle, 0.9f);
         bolt.FlipX = isMirrored;
         bolt.After(0.06f).Shrink();
         var burst = spot.Put("fx-burst-gold", spot.Middle, Spot.Layer.Behind, 1.25f * spot.Size);

@@ -14,13 +14,18 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
     private const float BelowFrontRow = -20; // there end the plates of the monsters
     private const float RaiseSeconds = 0.18f;
     private const float LowerSeconds = 0.1f;
+    private const float StepAsideSpeed = 500; // units a second
+    private const float Gap = 2;
     private const float UsualSeconds = 2;
 
     private static readonly Vector2 Margin = new(16, 11);
 
-    private readonly SceneObject _card = new("Card");
+    // Over the blows and the fighters, below bars and dice.
+    private readonly SceneObject _card = new("Card", new Panel { Depth = ScreenList.HudDepth - 1 });
     private Spot? _spot;
     private Sprite? _balloon;
+    private Sprite? _tail;
+    private float _dropped;
     private float _age;
 
     /// <summary>Which lines it chooses from.</summary>
@@ -49,18 +54,36 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
     public override void EachFrame()
     {
         _age += Clock.Current.GameDelta;
-        if (ChatBalloon.Shown is not null || IsCovered)
-            _age = Math.Max(_age, Seconds - LowerSeconds); // out of the way of real talk, dice and commands
+        if (ChatBalloon.Shown is not null)
+            _age = Math.Max(_age, Seconds - LowerSeconds); // out of the way of real talk
+        MakeRoom();
         var height = Math.Min(Ease.BackOut.At(_age / RaiseSeconds), Math.Clamp((Seconds - _age) / LowerSeconds, 0, 1));
         (_card.Active, _card.Scale) = (height > 0, new(height));
     }
 
-    private bool IsCovered => _balloon is { IsActiveInScene: true } balloon && FightStrip.CardInSight is { } card
-        && FigureBounds.OfPictures(balloon.Object).Overlap(FigureBounds.OfPictures(card)) is { Width: > 0, Height: > 0 };
+    // The next commands, a die or a terrain may want its place before it was read: then it hangs below them, before its speaker.
+    private void MakeRoom()
+    {
+        if (_balloon is not { IsActiveInScene: true } balloon)
+            return;
+        var place = Rect.Around(balloon.Object.ScenePosition + new Vector2(0, _dropped), balloon.Size);
+        var drop = _dropped;
+        foreach (var words in (Rect?[])[FightStrip.WordsInSight, HUD.Instance?.TerrainEffectHud.NameInSight])
+        {
+            if (words is { } taken && place.Overlap(taken) is { Width: > 0, Height: > 0 })
+                drop = Math.Max(drop, place.Top - taken.Bottom + Gap);
+        }
+
+        if (drop <= _dropped)
+            return;
+        var step = Math.Min(drop - _dropped, StepAsideSpeed * Clock.Current.GameDelta);
+        _dropped += step;
+        _card.Position -= new Vector2(0, step);
+        _tail?.Active = false;
+    }
 
     public override void Destroyed() => _spot?.Object.Destroy();
 
-    // It stands among the figures: the dice of a throw, which lie higher, stay in sight.
     private void SetUp(Character speaker)
     {
         (Text.Fit, Text.Align, Text.Size) = (TextFit.GrowHeight, TextAlign.Centre, new(Math.Min(Widest, MathF.Ceiling(Text.PrintedSize.X) + 1), 0));
@@ -75,7 +98,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         var balloon = _balloon = _card.Add(Skin.Frame(Skin.Balloon, size.X, size.Y));
         (balloon.Depth, balloon.Position) = (depth + 1, middle);
         var reach = Math.Max(0, (size.X / 2) - TailMargin);
-        _card.Add(new Sprite("ui-balloon-tail")
+        _tail = _card.Add(new Sprite("ui-balloon-tail")
         {
             Name = "Tail", Pivot = new(0.5f, 1), Depth = depth + 2,
             Position = new(Math.Clamp(0, middle.X - reach, middle.X + reach), middle.Y - (size.Y / 2) + TailOverlap),

@@ -26,6 +26,9 @@ public sealed class StripCard : Component
         Add(_tail).Depth = -1;
     }
 
+    /// <summary>Its body in the scene.</summary>
+    public Rect SceneBounds => Rect.Around(Object.ScenePosition, Size);
+
     public Vector2 Size { get => _card.Size; set => _card.Size = value; }
 
     /// <param name="speaker">In the scene.</param>

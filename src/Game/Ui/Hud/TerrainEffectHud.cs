@@ -35,6 +35,9 @@ public sealed class TerrainEffectHud : Component
 
     public bool IsDescriptionOpen => _description.Active;
 
+    /// <summary>Where the name of what strikes now is.</summary>
+    public Rect? NameInSight => _acting is { IsActiveInScene: true } acting ? FigureBounds.OfPictures(acting.Object) : null;
+
     /// <summary>For the focus of keys and pad.</summary>
     public List<SimpleButton> TerrainEffectIcons => Icons.ConvertAll(static icon => icon.Button);
 
