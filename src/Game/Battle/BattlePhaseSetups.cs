@@ -119,13 +119,29 @@ internal static class BattlePhaseSetups
     [Setup("battle-hit")]
     private static void ShowHit() => Fight(static () => BattleManager.Instance?.MonsterTap(2));
 
-    /// <summary>A critical hit, and the turn after it.</summary>
+    /// <summary>The third member hits critically, which loosens boulders.</summary>
     [Setup("battle-critical")]
-    private static void ShowCritical() => Fight(static () =>
+    private static void ShowCritical()
     {
-        Cheats.AlwaysDealCriticals = true;
-        BattleManager.Instance?.MonsterTap(2);
-    });
+        Fight(static () =>
+        {
+            BattleManager.Instance?.TerrainEffects.Add(GameLibrary.Instance.TerrainEffects.Find(static effect => effect.ActivateOnCritical)!); // content has one
+            GameManager.Instance.Run(Press());
+        });
+
+        static IEnumerator<Wait> Press()
+        {
+            foreach (var seat in (int[])[0, 1])
+            {
+                Menu.OnKeyPress(InputEvents.BattleShield, true);
+                yield return Wait.Until(() => Menu.IsActiveInScene && Menu.ActivePlayer?.SeatIndex > seat);
+                yield return Wait.Seconds(0.5f);
+            }
+
+            Cheats.AlwaysDealCriticals = true;
+            BattleManager.Instance?.MonsterTap(2);
+        }
+    }
 
     [Setup("battle-items")]
     private static void ShowItems()

@@ -60,6 +60,9 @@ public sealed class FightStrip : Component
     /// <summary>Where the words of that are.</summary>
     public static Rect? WordsInSight => CardInSight?.FindBelow<StripCard>()?.SceneBounds;
 
+    /// <summary>Where the terrain that strikes now is named.</summary>
+    public static Rect? TerrainInSight => HUD.Instance?.TerrainEffectHud.NameInSight;
+
     /// <summary>What names the dice between the sides.</summary>
     public SceneObject? ShownTitle => _orderTitle is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
 

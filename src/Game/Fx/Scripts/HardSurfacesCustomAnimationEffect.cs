@@ -14,8 +14,8 @@ public sealed class HardSurfacesCustomAnimationEffect : ScriptedEffect
     private const float Sky = 210;
     private const float Ground = -48;
 
-    // What dice and bars say stays in sight.
-    private readonly SceneObject _sky = new("Boulders", new Panel { Depth = ScreenList.HudDepth - 1 });
+    // What dice, bars and friends say stays in sight.
+    private readonly SceneObject _sky = new("Boulders", new Panel { Depth = ScreenList.HudDepth - 2 });
     private readonly float[] _landings = new float[Boulders];
     private SceneObject? _background;
     private float _time;

@@ -68,7 +68,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
             return;
         var place = Rect.Around(balloon.Object.ScenePosition + new Vector2(0, _dropped), balloon.Size);
         var drop = _dropped;
-        foreach (var words in (Rect?[])[FightStrip.WordsInSight, HUD.Instance?.TerrainEffectHud.NameInSight])
+        foreach (var words in (Rect?[])[FightStrip.WordsInSight, FightStrip.TerrainInSight])
         {
             if (words is { } taken && place.Overlap(taken) is { Width: > 0, Height: > 0 })
                 drop = Math.Max(drop, place.Top - taken.Bottom + Gap);

@@ -23,13 +23,12 @@ public sealed class Hint(Func<(string Title, string Text)> what, Func<Rect>? kee
             return;
         }
 
-        var shown = what();
-        Tell(shown);
+        var shown = Tell(what());
         if (IsActiveInScene)
             _following = Run(Follow(shown));
     }
 
-    // What it tells of may change under a resting mouse.
+    // What it tells of may change under a resting mouse, and a mouse that rests there may take over from the keys.
     private IEnumerator<Wait> Follow((string Title, string Text) shown)
     {
         while (true)
@@ -38,21 +37,23 @@ public sealed class Hint(Func<(string Title, string Text)> what, Func<Rect>? kee
             var now = what();
             if (now == shown)
                 continue;
+            if (IsEmpty(shown))
+            {
+                shown = Tell(now);
+                continue;
+            }
+
             if (IsEmpty(now))
                 ToolTip.HideToolTip();
-            else if (IsEmpty(shown))
-                Tell(now);
             else
                 ToolTip.Rewrite(now.Title, now.Text);
             shown = now;
         }
     }
 
-    private void Tell((string Title, string Text) words)
-    {
-        if (!IsEmpty(words))
-            ToolTip.ShowToolTip(words.Title, words.Text, keepClear?.Invoke());
-    }
+    /// <returns>What is told now: nothing while the keys have the focus.</returns>
+    private (string Title, string Text) Tell((string Title, string Text) words) =>
+        !IsEmpty(words) && ToolTip.ShowToolTip(words.Title, words.Text, keepClear?.Invoke()) ? words : ("", "");
 
     private static bool IsEmpty((string Title, string Text) words) => words.Title.Length + words.Text.Length == 0;
 }

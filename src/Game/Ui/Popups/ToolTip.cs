@@ -25,10 +25,13 @@ public sealed class ToolTip : Component
     private static ToolTip? Current => Scene.Current.Find<ToolTip>();
 
     /// <summary>Asks for it; with keys or pad the focus explains itself.</summary>
-    public static void ShowToolTip(string title, string text, Rect? keepClear = null)
+    /// <returns>Whether it will come.</returns>
+    public static bool ShowToolTip(string title, string text, Rect? keepClear = null)
     {
-        if (!ControllerSelector.Instance.Initialized && MasterManager.ShowToolTips)
-            Current?.Initialize(title, text, keepClear);
+        if (ControllerSelector.Instance.Initialized || !MasterManager.ShowToolTips || Current is not { } box)
+            return false;
+        box.Initialize(title, text, keepClear);
+        return true;
     }
 
     /// <summary>Puts new words into the one that is asked for; where it lies and whether it is seen stay.</summary>

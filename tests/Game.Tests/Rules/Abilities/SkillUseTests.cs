@@ -26,6 +26,7 @@ public sealed class SkillUseTests
         member.DamageTarget(crab, 40, "", null);
         game.Use(TestGame.Skill(crab, "InMyShell", effects: [(SkillsEnum.Duration, 3), (SkillsEnum.DamageResistance, 90)]), crab);
         member.DamageTarget(crab, 40, "", null);
+        game.Advance(3); // one after the other
         Assert.Equal(["-39", "+90 ARMOUR", "-20", "20 BLOCKED"], game.Floaters); // never more than half
     }
 
