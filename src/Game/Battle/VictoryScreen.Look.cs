@@ -111,7 +111,7 @@ public sealed partial class VictoryScreen
 
     // Else nobody misses a find.
     private static bool WasSearched(Victory victory) => victory is not
-        ({ Type: VictoryType.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 });
+        ({ Jingle: VictoryJingle.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 });
 
     private static void AddFinds(WindowFrame window, Victory victory, float y, float height)
     {

@@ -57,6 +57,18 @@ internal static class QuestSetups
             Session.TakeQuest(quest);
     });
 
+    /// <summary>An encounter from its first words, such as "encounter:SE05_Duel", with a party that could just meet it.</summary>
+    [Setup("encounter:")]
+    private static void ShowEncounter(string name)
+    {
+        var encounter = GameLibrary.Instance.GetSecretEncounter(name) ?? throw new ArgumentException($"There is no encounter \"{name}\"; see content/encounters");
+        BattleSetups.SeatParty(encounter.Place.Length > 0 ? encounter.Place : "Place_Meadows", encounter.MinLevel + 1);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        if (GameLibrary.Instance.FindItem(encounter.SecretTrigger.What) is { } item)
+            Session.AddItemToInventory(item, encounter.SecretTrigger.Amount, ignoreNotice: true);
+        Session.CreateSecretEncounter(name);
+    }
+
     private static IEnumerator<Wait> ReadAll()
     {
         while (ChatManager.Instance is { IsInChat: true } table)

@@ -8,7 +8,6 @@ public sealed partial class SecretEncounter
 
     private Routine? _story;
     private Chat? _lastLine;
-    private Item? _lastGift; // else the last window speaks of empty pockets
 
     public SecretEncounterState QuestState { get; set; }
 
@@ -79,10 +78,14 @@ public sealed partial class SecretEncounter
                 case SecretEncounterState.Failed:
                     yield return Wait.For(Say("Failed"));
                     if (CurrentSubEncounter is { CanTryAgain: true } failed)
+                    {
                         (failed.EncounterState, QuestState) = (SubEncounterState.Started, SecretEncounterState.Started);
-                    else
-                        GameManager.Instance.EndSecretEncounter(); // it may come again
-                    break;
+                        break;
+                    }
+
+                    GameManager.Instance.EndSecretEncounter(); // it may come again
+                    ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
+                    yield break;
                 default:
                     yield break;
             }
@@ -157,7 +160,6 @@ public sealed partial class SecretEncounter
         else if (step.PrizeThing is { } item)
         {
             Give(item);
-            _lastGift = item;
             if (ScreenHelper.Current is null)
                 yield break;
             yield return Wait.For(PopupAlert.Show(new()
@@ -177,13 +179,14 @@ public sealed partial class SecretEncounter
         var prize = GameLibrary.Instance.FindItem(PrizeItemName);
         if (prize is not null)
             Give(prize);
-        session.Run(Celebrate(prize ?? _lastGift));
-        session.EndSecretEncounter();
+        session.EndSecretEncounter(); // first: the game master's menu is to offer what it did before
+        session.Run(Celebrate(prize));
     }
 
     private static IEnumerator<Wait> Celebrate(Item? gift)
     {
-        yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = gift is null ? [] : [gift] }));
+        if (gift is not null) // what its steps brought has been told
+            yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = [gift] }));
         GameManager.Instance.PlayMusicFromPlace(true);
         ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }

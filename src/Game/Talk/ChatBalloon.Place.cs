@@ -29,6 +29,9 @@ public sealed partial class ChatBalloon
             others.Add(FigureBounds.OfPictures(offers));
         if (DiceTitle is { } title)
             others.Add(FigureBounds.OfPictures(title));
+        var answers = ShownOptions.IsQuestion ? Scene.Current.Find<ChatBalloonOption>()?.Bounds : null;
+        if (answers is { } list)
+            others.Add(list);
         if (Scene.Current.Root.Child(SkipButton.ObjectName) is { IsActiveInScene: true } skip)
             others.Add(FigureBounds.OfPictures(skip));
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
@@ -38,10 +41,10 @@ public sealed partial class ChatBalloon
         var beside = new[] { mouth, -mouth, -Above }.Select(side => (Side: side, Body: BelowButtons(Place(side, speaker), speaker))).ToList();
         places.AddRange(beside.Where(static place => place.Side.X != 0).Select(place => (place.Side, AboveNeighbours(place.Body, speaker))));
         places.AddRange(beside);
-        places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker));
+        places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker) || (answers is not null && place.Side == -Above)); // the party sits there
         var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
         if (best.Side == default)
-            best = places is [var first, ..] ? first : (Above, Place(Above, speaker));
+            best = places.Count == 0 ? (Above, Place(Above, speaker)) : places.MinBy(place => answers is { } rows ? Covered(place.Body, rows) : 0);
         _balloonSprite.Position = best.Body.Centre - ShownOptions.Target;
         PointTail(best.Side, best.Body, speaker);
     }
@@ -55,7 +58,9 @@ public sealed partial class ChatBalloon
         _ => body.Right <= speaker.Left,
     };
 
-    private static bool Covers(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 };
+    private static bool Covers(Rect body, Rect other) => Covered(body, other) > 0;
+
+    private static float Covered(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 } both ? both.Width * both.Height : 0;
 
     private static SceneObject? MasterMenu => Scene.Current.Root.Child("Panel-Master") is { IsActiveInScene: true } menu ? menu : null;
 

@@ -30,6 +30,15 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
 
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
 
+    /// <summary>Of all rows, also while they still grow.</summary>
+    public Rect Bounds => Rect.Around(new(0, (_instantiatedHelpers[0].Position.Y + _instantiatedHelpers[^1].Position.Y) / 2), new(OptionListItem.RowSize.X, (RowHeight * options.Count) + (RowGap * (options.Count - 1))));
+
+    private bool IsLow => options.Count > MostHighRows;
+
+    private float RowHeight => IsLow ? LowRow : OptionListItem.RowSize.Y;
+
+    private float RowGap => IsLow ? Gap - 2 : Gap;
+
     protected override int FirstFocus => FirstAnswer;
 
     /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
@@ -45,7 +54,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     {
         for (var i = 0; i < options.Count; i++)
         {
-            var row = Add(new OptionListItem(options.Count > MostHighRows ? LowRow : OptionListItem.RowSize.Y) { Name = $"Option {i + 1}" });
+            var row = Add(new OptionListItem(RowHeight) { Name = $"Option {i + 1}" });
             row.SetOption(options[i]);
             row.Button.SetClickDelegate(nameof(SelectOption), this, i);
             _instantiatedHelpers.Add(row);
@@ -79,10 +88,8 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
 
     public void UpdatePosition()
     {
-        var isLow = options.Count > MostHighRows;
-        var height = isLow ? LowRow : OptionListItem.RowSize.Y;
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
-            _instantiatedHelpers[i].Position = new(0, Bottom + (height / 2) + ((height + (isLow ? Gap - 2 : Gap)) * (options.Count - 1 - i)));
+            _instantiatedHelpers[i].Position = new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (options.Count - 1 - i)));
     }
 
     public void SelectOption(int optionIndex)

@@ -87,6 +87,40 @@ public class SecretEncounterTests
         Assert.Contains("Test", Save.SecretEncountersCompleted);
     }
 
+    [Theory]
+    [InlineData(BattleOutcome.Won, 1)]
+    [InlineData(BattleOutcome.Fled, 0)]
+    [InlineData(BattleOutcome.Lost, 0)]
+    public void A_duel_is_celebrated_once_when_it_is_won_and_else_can_be_fought_again(BattleOutcome outcome, int prizes)
+    {
+        using var game = new TestGame().StartAdventure();
+        if (outcome == BattleOutcome.Fled)
+            game.Command(static member => member.StartRun());
+        else if (outcome == BattleOutcome.Lost)
+            game.Command(static _ => Session.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+        Session.CreateSecretEncounter("SE05_Duel");
+        var (celebrations, celebrates) = (0, false);
+        game.PlayUntil(static () => Session.CurrentSecretEncounter is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "end", watch: () =>
+        {
+            var now = ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory;
+            celebrations += now && !celebrates ? 1 : 0;
+            celebrates = now;
+        });
+        Assert.Equal((outcome, prizes, prizes), (BattleManager.Instance!.Outcome, celebrations, Held("Parade Sabre")));
+        Assert.Equal(prizes == 1, Session.IsSecretEncounterCompleted("SE05_Duel"));
+        Assert.False(ScreenHelper.Instance.GetScreen("Panel-Master")!.FindNamed("Button-SecretEncounter")!.Active);
+    }
+
+    [Fact]
+    public void A_question_stays_in_sight_beside_its_answers()
+    {
+        using var game = new TestGame().StartAdventure();
+        var answers = ChatBalloonOption.Create(["Sorry!", "Who are you?", "Dawn was nice"], DoNotUseForQuesting: true, fakeoptions: false, Script.Line("SE05_Duel_Initial_2", "SecretEncounters"));
+        game.Advance(0.5f);
+        var balloon = ChatBalloon.Shown!.GetBalloon(); // holds the question
+        Assert.False(answers.Bounds.Overlap(Rect.Around(balloon.Object.ScenePosition, balloon.Size)) is { Width: > 0, Height: > 0 });
+    }
+
     [Fact]
     public void The_window_can_be_closed_at_any_moment_and_nothing_is_paid_twice_or_lost()
     {
