@@ -3,7 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>While no campaign is open, the friends of the last evening sit at the table already, in the place where they stopped.</summary>
 public sealed class LastEvening : Component
 {
-    private readonly List<PlayerCharacter> _friends = [];
+    private const string Gravestone = "tabletop_playerdeath_06";
+
+    private readonly List<Component> _friends = [];
     private SaveData.Campaign? _finished;
     private bool _isLookedUp;
     private bool _isMenu;
@@ -78,7 +80,8 @@ public sealed class LastEvening : Component
     {
         foreach (var record in Campaign?.TableCharacters ?? [])
         {
-            if (FigureOf(record) is not { } friend || GameManager.Instance.Chairs.ElementAtOrDefault(record.Position) is not { } chair)
+            Component? friend = record.IsDead ? new Sprite(Gravestone) { Depth = Room.PlayerDepth } : FigureOf(record);
+            if (friend is null || GameManager.Instance.Chairs.ElementAtOrDefault(record.Position) is not { } chair)
                 continue;
             chair.Add(friend);
             friend.Position = Room.PlayerPlace;

@@ -52,6 +52,24 @@ public class MainMenuTests
     }
 
     [Fact]
+    public void Who_died_in_the_last_evening_has_a_gravestone()
+    {
+        var disk = new MemoryDisk();
+        using (var first = new TestGame().RollFreely().StartGame(disk))
+        {
+            GameManager.Instance.CreateNewGame(0);
+            first.Advance(2);
+            GameManager.Instance.Players.Values[0].Die();
+            Devices.Current.Window.Close();
+        }
+
+        using var game = new TestGame().RollFreely().StartGame(disk);
+        game.Advance(0.5f);
+        Assert.Single(GameManager.Instance.Chairs, static chair => chair.FindBelow<PlayerCharacter>() is not null);
+        Assert.Single(GameManager.Instance.Chairs, static chair => chair.AllBelow<Sprite>().Any(static sprite => sprite.Picture.StartsWith("tabletop_playerdeath", StringComparison.Ordinal)));
+    }
+
+    [Fact]
     public void Enter_goes_on_where_the_last_evening_ended_and_its_friends_sit_there_already()
     {
         var disk = new MemoryDisk();
