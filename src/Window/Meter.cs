@@ -25,14 +25,17 @@ internal sealed class Meter(float seconds)
     private TimeSpan _workBefore;
     private int _coldFrames;
     private int _frames;
+    private int _fitting;
     private int _pictures;
 
     public bool IsOver => _frames >= seconds / FrameSeconds;
 
-    public void FrameBegins()
+    /// <param name="fitting">A long frame, while nothing moved, counts for as many as would have fitted into it.</param>
+    public void FrameBegins(int fitting = 1)
     {
         _frame.Restart();
-        if (_bytesBefore > 0 || _firstPicture == 0 || ++_coldFrames < WarmUpSeconds / FrameSeconds)
+        _fitting = fitting;
+        if (_bytesBefore > 0 || _firstPicture == 0 || (_coldFrames += fitting) < WarmUpSeconds / FrameSeconds)
             return;
         _time.Start();
         _workBefore = _process.TotalProcessorTime;
@@ -49,7 +52,7 @@ internal sealed class Meter(float seconds)
         }
         if (_bytesBefore == 0)
             return;
-        _frames++;
+        _frames += _fitting;
         _pictures += drawn ? 1 : 0;
         _lengths.Add(_frame.Elapsed.TotalMilliseconds);
     }
@@ -66,7 +69,7 @@ internal sealed class Meter(float seconds)
         Line("pictures-a-second", _pictures / passed);
         Line("frame-ms", _lengths[_lengths.Count / 2]);
         Line("slow-frame-ms", _lengths[_lengths.Count * 99 / 100]);
-        Line("bytes-a-frame", (double)bytes / _frames);
+        Line("bytes-a-frame", (double)bytes / _lengths.Count);
         Line("processor-percent", (_process.TotalProcessorTime - _workBefore).TotalSeconds / passed * 100);
         Line("memory-mb", _process.WorkingSet64 / 1e6);
     }

@@ -12,6 +12,7 @@ internal sealed partial class PlayWindow
 
     // The code that writes saves is ready by then.
     private const double QuietSeconds = 1.5;
+    private const double MenuLookSeconds = 0.25;
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
 
@@ -110,7 +111,7 @@ internal sealed partial class PlayWindow
             if (_launch.Language is { } language)
                 Texts.Current.Language = language;
             GameManager.Instance.Quit = Exit;
-            SaveManager.Instance.QuietUntil = QuietSeconds;
+            (SaveManager.Instance.QuietUntil, SaveManager.Instance.MenuLookSeconds) = (QuietSeconds, MenuLookSeconds);
             _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
             pages = Pages.ReadAhead(Panels.Current.All);
         });

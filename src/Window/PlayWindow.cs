@@ -22,6 +22,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     private int _staleFrames = FramesToSettle;
     private string? _wantedPicture;
     private bool _isPlayed;
+    private bool _isStill;
 
     protected override void Update(GameTime gameTime)
     {
@@ -41,10 +42,10 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
             Exit();
             return;
         }
-        if (_shownVersion >= 0)
-            _pace.WaitForFrame(); // the first picture comes as soon as it can
-        _meter?.FrameBegins();
-        var seconds = _meter is null ? (float)_time.Elapsed.TotalSeconds : Meter.FrameSeconds;
+        // The first picture comes as soon as it can. The window library doesn't wake up for a pad.
+        var frames = _shownVersion < 0 ? 1 : _pace.WaitForFrame(_isStill && _gamepads is { HasAny: false });
+        _meter?.FrameBegins(frames);
+        var seconds = _meter is null ? (float)_time.Elapsed.TotalSeconds : frames * Meter.FrameSeconds;
         _time.Restart();
         _gamepads?.Read();
         _scene.Frame(Math.Min(seconds, Clock.LongestFrameSeconds));
@@ -60,7 +61,8 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
     // A picture that is still the same isn't drawn anew.
     protected override bool BeginDraw()
     {
-        if (_renderer is null || _painter is null || (_scene.Version == _shownVersion && _staleFrames == 0))
+        _isStill = _scene.Version == _shownVersion && _staleFrames == 0;
+        if (_renderer is null || _painter is null || _isStill)
             return NothingNew();
         _shownVersion = _scene.Version;
         _painter.Paint(_devices.Window, _renderer.Next);

@@ -10,10 +10,14 @@ public sealed partial class SaveManager
     private readonly Dictionary<int, SaveData.Campaign> _late = [];
     private SaveData.Campaign? _unsaved;
     private double _lateNotBefore;
+    private double _menuNotBefore;
     private bool _wasFighting;
 
     /// <summary>Real seconds before which nothing is written while no campaign is open: what the start itself changes can wait for the menu.</summary>
     public double QuietUntil { get; set; }
+
+    /// <summary>Real seconds between two looks for changes while no campaign is open: in each frame they would be much of a resting menu's work.</summary>
+    public double MenuLookSeconds { get; set; }
 
     /// <summary>
     /// A fight that is left halfway never was: the campaign on the disk waits for its outcome, with everything that was
@@ -101,8 +105,13 @@ public sealed partial class SaveManager
 
     private void WriteChanges()
     {
-        if (CampaignSave is null && Clock.Current.Real < QuietUntil)
-            return;
+        if (CampaignSave is null)
+        {
+            if (Clock.Current.Real < Math.Max(QuietUntil, _menuNotBefore))
+                return;
+            _menuNotBefore = Clock.Current.Real + MenuLookSeconds;
+        }
+
         if (!IsCampaignHeld)
         {
             CopySessionToCampaign();

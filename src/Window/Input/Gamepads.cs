@@ -21,6 +21,8 @@ internal sealed class Gamepads(Devices devices)
 
     private readonly GamePadState[] _last = new GamePadState[Most];
 
+    public bool HasAny => Array.Exists(_last, static pad => pad.IsConnected);
+
     public void Read()
     {
         for (var pad = 0; pad < Most; pad++)

@@ -39,6 +39,10 @@ internal static class Sdl
     [DllImport(Library, EntryPoint = "SDL_Delay", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Delay(uint milliseconds);
 
+    /// <summary>Answers 0 when nothing happened in that time. With a null pointer, whatever happened stays to be read.</summary>
+    [DllImport(Library, EntryPoint = "SDL_WaitEventTimeout", CallingConvention = CallingConvention.Cdecl)]
+    public static extern int WaitForEvent(IntPtr happened, int milliseconds);
+
     [DllImport(Library, EntryPoint = "SDL_SetClipboardText", CallingConvention = CallingConvention.Cdecl)]
     public static extern int SetClipboardText([MarshalAs(UnmanagedType.LPUTF8Str)] string text);
 

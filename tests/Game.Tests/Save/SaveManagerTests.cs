@@ -18,6 +18,21 @@ public class SaveManagerTests
     }
 
     [Fact]
+    public void Menu_that_looks_for_changes_now_and_then_misses_none()
+    {
+        using var game = new TestGame();
+        var disk = new MemoryDisk();
+        var saves = game.AddSaves(disk);
+        saves.MenuLookSeconds = 0.25;
+        game.Frame();
+        saves.SharedSave.Gold++;
+        game.Frame();
+        Assert.Empty(disk.Files);
+        game.Advance(0.3f);
+        Assert.True(disk.Files.ContainsKey("shared.sav"));
+    }
+
+    [Fact]
     public void Many_changes_in_a_frame_are_one_write_of_each_file()
     {
         using var game = new TestGame();

@@ -19,6 +19,19 @@ public class SceneryTests
     }
 
     [Fact]
+    public void Who_runs_behind_the_table_keeps_the_window_still_and_comes_out_again()
+    {
+        using var game = new TestGame();
+        var mouse = game.Scene.Root.Add(new Sprite("chair") { Size = new(20, 16) });
+        mouse.Object.Attach(new BigCityBoatScript());
+        game.Until(() => mouse.Position.X is > 0 and < 140, "the mouse to go behind the table", 30);
+        var (version, place) = (game.Scene.Version, mouse.Position);
+        game.Advance(2);
+        Assert.Equal((version, place), (game.Scene.Version, mouse.Position));
+        game.Until(() => mouse.Position.X is < -130 and > -200, "it to come out on the other side", 30);
+    }
+
+    [Fact]
     public void A_fight_has_another_hour_than_the_one_before_and_the_weather_of_its_terrain()
     {
         using var game = new TestGame().RollFreely().StartGame();
