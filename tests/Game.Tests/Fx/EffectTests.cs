@@ -94,6 +94,8 @@ public class EffectTests
             Scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
         };
         var member = GameManager.Instance.Players.Values[0];
+        var enemy = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        Assert.Empty(member.CreateEffect("shout", caster: enemy)!.Find<SpeechBubbleCustomAnimationEffect>()!.Text.Text); // that is no reason to cheer
         var words = member.CreateEffect("shout")!.Find<SpeechBubbleCustomAnimationEffect>()!.Text;
         Assert.Equal("Ha!", words.Text);
         game.Advance(0.5f);

@@ -16,7 +16,7 @@ public sealed class PlayerBattleButton : SimpleButton
         Object.Attach(new HitBox());
         Object.Attach(new FocusShape(static () => Rect.Around(default, new(Side - 5)))); // the line over it stays readable
         Icon = Add(new Sprite(picture, new Vector2(Side)) { Name = "Icon", Depth = 1 });
-        HotkeyLabel = Add(new Label { Name = "Key", IsStandIn = true, FontSize = Skin.BodyText, Depth = 3 }.OnPicture());
+        HotkeyLabel = Add(new Label { Name = "Key", IsStandIn = true, FontSize = Skin.BodyText, Depth = FocusFrame.Depth + 1 }.OnPicture());
         HotkeyLabel.Position = new((Side / 2) - 4, (-Side / 2) + 4.5f);
     }
 

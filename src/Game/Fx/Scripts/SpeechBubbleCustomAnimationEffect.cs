@@ -40,6 +40,9 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
 
     public IEnumerator<Wait> DoCustomStuff(Character? target, Effect effect, Character? caster)
     {
+        // Nobody cheers when an enemy strikes.
+        if (caster is not (null or PlayerCharacter))
+            yield break;
         // One at a time: the second would hide the first.
         if (ChatBalloon.Shown is not null || Effect.Layer.AllBelow<SpeechBubbleCustomAnimationEffect>().Any(static other => other._spot is not null))
             yield break;
@@ -47,7 +50,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         Text.Text = line.Length > 0 ? line : FallbackLines.Count > 0 ? Dice.Looks.Pick(FallbackLines) : "";
         if (Text.Text.Length == 0)
             yield break;
-        if ((caster as PlayerCharacter ?? (BattleManager.Instance?.ActiveCharacter as PlayerCharacter) ?? target) is { } speaker)
+        if ((caster ?? (BattleManager.Instance?.ActiveCharacter as PlayerCharacter) ?? target) is { } speaker)
             SetUp(speaker);
     }
 

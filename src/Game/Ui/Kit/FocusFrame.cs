@@ -5,6 +5,9 @@ namespace FiveChairs.Game;
 /// <summary>The frame around what keys and pad would press now.</summary>
 public static class FocusFrame
 {
+    /// <summary>What stands higher is read over it.</summary>
+    public const int Depth = 1000;
+
     private const string FrameName = "Focus";
     private const string PaperName = "Focus paper";
     private const float Margin = 4;
@@ -24,7 +27,7 @@ public static class FocusFrame
         var bounds = button.Find<FocusShape>()?.Bounds ?? button.Collider?.Bounds ?? default;
         var size = bounds.Size + new Vector2(2 * Margin);
         if (frame is null)
-            frame = button.Add(new Sprite(Skin.Focus) { Name = FrameName, Fill = SpriteFill.Sliced, Depth = 1000 }).Object;
+            frame = button.Add(new Sprite(Skin.Focus) { Name = FrameName, Fill = SpriteFill.Sliced, Depth = Depth }).Object;
         frame.Get<Sprite>().Size = size;
         frame.Position = bounds.Centre;
         frame.Active = true;
