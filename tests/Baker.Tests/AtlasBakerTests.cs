@@ -8,7 +8,7 @@ public sealed class AtlasBakerTests : IDisposable
 
     public AtlasBakerTests()
     {
-        Write("art/folders.txt", "things 2 together\nfigures 2 apart\nlayers 2 apart layers");
+        Write("art/folders.txt", "things 2 together\nfigures 2 apart\nlayers 2 apart layers small");
         Write("art/variants.txt", "");
         Write("art/menu.txt", "");
         Picture("things/square");
@@ -44,7 +44,7 @@ public sealed class AtlasBakerTests : IDisposable
         Bake();
 
         Assert.Equal(
-            ["both", "both-pressed", "brick", "button", "button-pressed", "button_down", "coat-edge", "coat-fill", "square", "square-violet"],
+            ["both", "both-pressed", "brick", "button", "button-pressed", "button_down", "coat-edge", "coat-fill", "coat-small-edge", "coat-small-fill", "square", "square-violet"],
             Atlas.Read(Output).Names);
         Assert.Equal(Find("button").Page, Find("button_down").Page);
     }

@@ -25,12 +25,12 @@ public sealed class ArtFolder
         foreach (var (line, words) in Lines(FoldersFile))
         {
             if (words is not [var name, var density, var pages, ..] || !float.TryParse(density, CultureInfo.InvariantCulture, out var number)
-                || pages is not ("together" or "apart") || words.Length > 4 || (words.Length == 4 && words[3] is not ("layers" or "small")))
+                || pages is not ("together" or "apart") || words.Skip(3).Except(["layers", "small"]).Any())
             {
-                Problems.Add(new(Path.Combine(path, FoldersFile), line, "must be: folder, pixels a unit, together or apart, perhaps layers or small"));
+                Problems.Add(new(Path.Combine(path, FoldersFile), line, "must be: folder, pixels a unit, together or apart, perhaps layers and small"));
                 continue;
             }
-            folders[name] = new(name, number, pages == "apart", words is [_, _, _, "layers"], words is [_, _, _, "small"]);
+            folders[name] = new(name, number, pages == "apart", words.Contains("layers"), words.Contains("small"));
         }
         foreach (var file in Directory.EnumerateFiles(path, "*.svg", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
         {

@@ -17,6 +17,7 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
 
     private const string SmallSuffix = "-small";
     private const float SmallShare = 0.45f;
+    private const float SmallLayersShare = 0.28f; // heads on lists are smaller still
 
     // Pixels. A picture as large as that would keep much memory busy for the buttons beside it.
     private const float MostShared = 30_000;
@@ -40,8 +41,8 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
         var box = svg.ViewBox();
         var pages = !folder.Apart && box.Width * box.Height * density * density < MostShared ? folder.Name : variant.Colours.Count == 0 ? string.Join('+', variant.Files) : variant.Name;
         Layer[] layers = folder.Layers ? [Layer.Edge, Layer.Fill] : [Layer.Whole];
-        IEnumerable<Picture> small = folder.Small
-            ? [new($"{variant.Name}{SmallSuffix}", pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * SmallShare, Layer.Whole)] : [];
+        var small = !folder.Small ? [] : layers.Select(layer =>
+            new Picture(NameOf(variant.Name + SmallSuffix, layer), pages + SmallSuffix, Frame.Of(svg, variant.Frame ?? ""), density * (folder.Layers ? SmallLayersShare : SmallShare), layer));
         var isFighter = variant.Frame is null && Frame.All(svg).Contains(BlankFrame);
         if (isFighter)
             small = small.Append(new(variant.Name + BlankSuffix, PagesOf(BlankFrame), Frame.Of(Stack(texts, variant.Colours, isBlank: true), BlankFrame), density * BlankShare, Layer.Whole));
@@ -49,9 +50,9 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
             from frame in variant.Frame is { } only ? [(Name: variant.Name, Frame: only)] : Frames(variant.Name, svg)
             let figure = Frame.Of(svg, frame.Frame)
             from layer in layers
-            select new Picture(
-                layer == Layer.Whole ? frame.Name : $"{frame.Name}-{layer.ToString().ToLowerInvariant()}",
-                PagesOf(frame.Frame), figure, density, layer));
+            select new Picture(NameOf(frame.Name, layer), PagesOf(frame.Frame), figure, density, layer));
+
+        static string NameOf(string name, Layer layer) => layer == Layer.Whole ? name : $"{name}-{layer.ToString().ToLowerInvariant()}";
 
         // Most of the time a figure only stands there; each of its other moves is loaded when it makes it.
         string PagesOf(string frame) => isFighter && frame.Length > 0 && !frame.StartsWith(Rest, StringComparison.Ordinal) ? $"{pages}-{frame}" : pages;
