@@ -48,6 +48,9 @@ public sealed partial class ChatManager
 
     private static bool IsMapOpen => ScreenHelper.Current is { CurrentPanelState: PanelStates.Map };
 
+    // A die decides there, and the party has moved on.
+    private static bool IsTravelling => ScreenHelper.Current is { CurrentPanelState: PanelStates.TravelMode };
+
     private IEnumerator<Wait> ShowChatBalloon(Chat line)
     {
         if (IsSign(line.Sign))
@@ -71,7 +74,7 @@ public sealed partial class ChatManager
 
         yield return Wait.NextFrame;
         var isSaidOnMap = IsMapOpen;
-        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && (Clock.Current.Game >= end || (IsMapOpen && !isSaidOnMap)))); // it would lie over the map
+        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && (Clock.Current.Game >= end || IsTravelling || (IsMapOpen && !isSaidOnMap)))); // it would lie over the map
         Game.GoToNextChat.Show(false); // in an encounter remarks wait for the player, too
         face?.ChangeMoodToDefault();
         balloon.Destroy();

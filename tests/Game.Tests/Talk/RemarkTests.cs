@@ -58,6 +58,13 @@ public class RemarkTests
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Advance(0.1f);
         Assert.Null(ChatBalloon.Shown);
+
+        TestGame.Chat.ShowRandomChat(ChatCategory.LevelUp); // the map is open already: it is heard until the party sets out
+        game.Advance(0.2f);
+        Assert.NotNull(ChatBalloon.Shown);
+        ScreenHelper.Instance.Trigger(PanelStates.TravelMode);
+        game.Advance(0.1f);
+        Assert.Null(ChatBalloon.Shown);
     }
 
     [Fact]
