@@ -16,7 +16,7 @@ internal sealed class Evening
     private int _told;
     private int _kept;
 
-    /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen.</param>
+    /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen, or from its first moment when it follows another.</param>
     /// <param name="from">Such a folder, to play on from.</param>
     public Evening(string[] party, bool isCareful, int seed, string? saves, string? from)
     {
@@ -86,8 +86,10 @@ internal sealed class Evening
             return;
         for (; _kept < _robot.Diary.Entries.Count; _kept++)
         {
-            var folder = Directory.CreateDirectory(Path.Combine(_saves, _robot.Diary.Entries[_kept].Quest)).FullName;
-            foreach (var (name, bytes) in _betweenQuests)
+            var quest = _robot.Diary.Entries[_kept].Quest;
+            var folder = Directory.CreateDirectory(Path.Combine(_saves, quest)).FullName;
+            // What follows another quest begins by itself, without a moment to save before: its own first one is the nearest.
+            foreach (var (name, bytes) in GameLibrary.Instance.GetQuest(quest) is { PreviousQuestName.Length: > 0 } ? [.. _disk.Files] : _betweenQuests)
                 File.WriteAllBytes(Path.Combine(folder, name), bytes);
         }
 
