@@ -151,6 +151,16 @@ internal static class BattlePhaseSetups
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }
 
+    /// <summary>The bag holds only what is thrown.</summary>
+    [Setup("battle-thrown")]
+    private static void ShowThrown()
+    {
+        GameManager.Instance.ItemInventory.Clear();
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetEnemies, IsGreen: false }))
+            GameManager.Instance.AddItemToInventory(item, 5);
+        Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
+    }
+
     /// <summary>A fight that plays itself.</summary>
     [Setup("battle-demo")]
     private static void ShowDemo()

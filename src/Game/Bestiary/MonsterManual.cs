@@ -7,6 +7,7 @@ public sealed partial class MonsterManual : Component
 
     private readonly List<MonsterManualEntry> _entries = [];
     private readonly Dictionary<string, MonsterManualEntry> _byName = [];
+    private readonly HashSet<(string Monster, string Skill)> _seenWeaknesses = []; // since the campaign was opened
 
     /// <summary>None in games without campaigns, such as simulations.</summary>
     public static MonsterManual? Current => Scene.Current.Find<MonsterManual>();
@@ -37,6 +38,7 @@ public sealed partial class MonsterManual : Component
     {
         _entries.Clear();
         _byName.Clear();
+        _seenWeaknesses.Clear();
         LastKilled = null;
         if (campaign is not null)
         {
@@ -64,6 +66,13 @@ public sealed partial class MonsterManual : Component
 
     /// <summary>Extra damage against a monster whose weak spots are known.</summary>
     public int GetSoftSpotBonus(Character monster) => GetMonsterInfo(monster.Name) is { EntryLevel: TopLevel } ? SoftSpotDamage : 0;
+
+    /// <summary>Everybody saw how much this skill did to a monster of this kind.</summary>
+    public void LearnWeakness(Character monster, string skill) => _seenWeaknesses.Add((monster.Name, skill));
+
+    /// <summary>Whether the party has seen or read that this skill does more to such a monster.</summary>
+    public bool KnowsWeakness(Character monster, string skill) => _seenWeaknesses.Contains((monster.Name, skill))
+        || (GetMonsterInfo(monster.Name) is { } entry && GetRevealedInformation(entry.EntryLevel).Contains(RevealableInformation.Vulnerabilities));
 
     private void IncrementKillCount(MonsterCharacter monster)
     {

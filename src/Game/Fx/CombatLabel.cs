@@ -114,6 +114,8 @@ public sealed class CombatLabel : Component
         // Gains come softly; all else springs out and then hardly moves, so that it stays on its figure.
         _shownHeight = Math.Min(Height, _shownHeight + (StepSpeed * seconds));
         Position = _figurePlace + new Vector2(0, _shownHeight + Risen);
+        if (IsNumber)
+            Scene.Current.Find<MouseCursor>()?.KeepOff(Rect.Around(Object.ScenePosition, Size));
         var grown = Math.Min(1, _age / SpringSeconds);
         _label.Scale = new(_size * (IsGain ? 0.8f + (0.2f * Ease.SineInOut.At(grown)) : FirstScale + ((1 - FirstScale) * Ease.BackOut.At(grown))));
         _label.Alpha = Math.Min(1, (_life - _age) / FadeSeconds);

@@ -26,7 +26,7 @@ public sealed partial class PlayerSheet
         var (damaging, others) = (0, 0);
         foreach (var condition in member.Conditions)
         {
-            var icon = new ConditionIcon(condition, member.ConditionDamages.GetValueOrDefault(condition));
+            var icon = new ConditionIcon(condition, member.ForecastAilment(condition));
             icon.Button.SetClickDelegate(nameof(ShowConditionInfo), this, damaging + others);
             icon.Button.SetMouseOverEnterDelegate(nameof(ShowConditionInfo), this, damaging + others);
             var index = damaging + others;

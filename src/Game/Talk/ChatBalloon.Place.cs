@@ -22,9 +22,9 @@ public sealed partial class ChatBalloon
         var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? FigureBounds.OfBody(thing) : Rect.Around(ShownOptions.Target, default);
         Position = ShownOptions.Target;
         var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
-        var strip = BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard; // what a die decides is read, too
+        var strip = Strip; // what a die decides is read, too
         if (strip is { } menu)
-            others.Add(FigureBounds.OfPictures(menu));
+            others.Add(menu);
         if (MasterMenu is { } offers)
             others.Add(FigureBounds.OfPictures(offers));
         if (DiceTitle is { } title)
@@ -37,7 +37,7 @@ public sealed partial class ChatBalloon
         var mouth = ShownOptions.Target.X < speaker.Centre.X - TailLength ? -Right : Right; // beside it, rather than behind its back
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         if (strip is { } commands)
-            places.AddRange(BesideMenu(FigureBounds.OfPictures(commands), speaker).Select(static body => (Above, body)));
+            places.AddRange(BesideMenu(commands, speaker).Select(static body => (Above, body)));
         var beside = new[] { mouth, -mouth, -Above }.Select(side => (Side: side, Body: BelowButtons(Place(side, speaker), speaker))).ToList();
         places.AddRange(beside.Where(static place => place.Side.X != 0).Select(place => (place.Side, AboveNeighbours(place.Body, speaker))));
         places.AddRange(beside);
@@ -65,6 +65,22 @@ public sealed partial class ChatBalloon
     private static SceneObject? MasterMenu => Scene.Current.Root.Child("Panel-Master") is { IsActiveInScene: true } menu ? menu : null;
 
     private static SceneObject? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : null;
+
+    // As large as it will be: it may still unfold.
+    private static Rect? Strip
+    {
+        get
+        {
+            if (FightStrip.CardInSight is not { } shown)
+                return null;
+            var now = FigureBounds.OfPictures(shown);
+            if (shown.FindBelow<StripCard>(hiddenToo: false) is not { } card)
+                return now;
+            var (middle, scale) = (card.Object.ScenePosition, card.Scale);
+            var corner = middle + ((new Vector2(now.Left, now.Bottom) - middle) / scale);
+            return new(corner.X, corner.Y, now.Width / scale.X, now.Height / scale.Y);
+        }
+    }
 
     private static SceneObject? DiceTitle => Scene.Current.Find<FightStrip>()?.ShownTitle;
 
@@ -128,7 +144,7 @@ public sealed partial class ChatBalloon
     // Beside a head at the table there is room under the commands, beside a high one under the corner's button.
     private Rect BelowButtons(Rect body, Rect speaker)
     {
-        foreach (var buttons in new[] { BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard, Scene.Current.Root.Child(SkipButton.ObjectName) }.OfType<SceneObject>().Select(FigureBounds.OfPictures))
+        foreach (var buttons in new[] { Strip, Scene.Current.Root.Child(SkipButton.ObjectName) is { } skip ? FigureBounds.OfPictures(skip) : null }.OfType<Rect>())
         {
             if (speaker.Bottom < buttons.Bottom && Covers(body, buttons))
                 body = body with { Bottom = buttons.Bottom - Gap - (HasName ? TagHeight / 2 : 0) - body.Height };

@@ -120,6 +120,20 @@ public class BalloonTests
         static Rect Body() => FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
     }
 
+    [Fact]
+    public void A_remark_leaves_all_commands_in_sight_though_they_still_unfold()
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        game.Advance(1);
+        var bar = TestGame.Menu.Object.FindBelow<StripCard>()!;
+        bar.Size = new(244, bar.Size.Y); // of somebody with many skills
+        bar.Position = new(0, bar.Position.Y);
+        bar.Unfold();
+        var balloon = ChatBalloon.Create(new() { Text = "This shirt was silk! My ribs were also quite nice!", Target = new(114, -75) });
+        game.Advance(0.5f);
+        Assert.False(bar.SceneBounds.Overlap(FigureBounds.OfPictures(balloon.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -51,8 +51,9 @@ public sealed partial class PlayerBattleScreen
     protected override int FirstFocus => CurrentSelectorMode switch
     {
         SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } =>
-            MostHurt(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead
-                : (!member.IsDead || _skillToConfirm.CanTargetDead) && (member != ActivePlayer || _skillToConfirm.TargetType != SkillTargetType.TargetOthers)),
+            MostInNeed(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead
+                : (!member.IsDead || _skillToConfirm.CanTargetDead) && (member != ActivePlayer || _skillToConfirm.TargetType != SkillTargetType.TargetOthers)
+                    && !_skillToConfirm.IsWastedOn(member)),
         SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
             .FindIndex(static button => GameManager.Instance.IsHighlighted(button.Object))), // a beginner's next step
         _ => 0,
@@ -66,13 +67,14 @@ public sealed partial class PlayerBattleScreen
         _ => [.. Buttons.Where(static button => button.Active), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
     };
 
-    /// <summary>Which of these seats is that of whoever lacks the most health; the first when nobody lacks any.</summary>
-    internal static int MostHurt(IReadOnlyList<SimpleButton> seats, Predicate<PlayerCharacter> canBeHelped)
+    /// <summary>Which of these seats is that of whoever has the smallest share of health left, among those who can be helped; else the first.</summary>
+    /// <param name="wantsMana">It is mana that helps.</param>
+    internal static int MostInNeed(IReadOnlyList<SimpleButton> seats, Predicate<PlayerCharacter> canBeHelped, bool wantsMana = false)
     {
         var all = HUD.Instance?.PlayerButtons ?? [];
-        var lacks = seats.Select(seat => GameManager.Instance.Players[all.IndexOf(seat)] is { IsFeared: false } member && canBeHelped(member)
-            ? member.MaxHP - member.HpTarget : 0).ToList();
-        return lacks.Count == 0 ? 0 : lacks.IndexOf(lacks.Max());
+        var left = seats.Select(seat => GameManager.Instance.Players[all.IndexOf(seat)] is not { IsFeared: false } member || !canBeHelped(member) ? float.MaxValue
+            : wantsMana ? member.MpTarget / (float)member.MaxMP : member.HpTarget / (float)member.MaxHP).ToList();
+        return left.Count == 0 ? 0 : left.IndexOf(left.Min());
     }
 
     private static List<SimpleButton> TargetableMonsters() =>

@@ -41,7 +41,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     public bool AimsAtDead { get; private set; }
 
     public bool CanPick(Character target) => _item is { } item
-        ? !item.HasNothingToSpreadFrom(target) && !item.IsWastedOn(target)
+        ? !item.ChangesNothingFor(target) && !item.IsWastedOn(target)
         : _skill?.IsWastedOn(target) != true;
 
     private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
@@ -99,7 +99,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
         Show(item.SpriteName, key, _ => $"{item.ItemName(1)}: {Markup.Strip(item.EffectDescription).Replace("\n", " · ", StringComparison.Ordinal)}");
         _item = item;
-        if (atEnemies && GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.HasNothingToSpreadFrom))
+        if (atEnemies && GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
     }
 

@@ -79,5 +79,5 @@ public sealed partial class PlayerUseItemScreen
         return item.UsableOutsideBattle && _user is { } user && user.IsDead == raises;
     }
 
-    private static bool IsUseless(Item item) => IsInBattle && Session.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.HasNothingToSpreadFrom);
+    private static bool IsUseless(Item item) => IsInBattle && Session.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor);
 }

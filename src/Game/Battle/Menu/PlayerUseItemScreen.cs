@@ -122,7 +122,9 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
             if (_selectedItem is { TargetType: not ItemTargetType.TargetEnemies } item && _window is { Active: false })
             {
                 var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
-                return raises || item.GetIntAttribute(ItemAttributeType.Heal) > 0 ? PlayerBattleScreen.MostHurt(FocusButtons(), member => member.IsDead == raises) : 0;
+                var heals = raises || item.GetIntAttribute(ItemAttributeType.Heal) > 0;
+                return heals || item.GetIntAttribute(ItemAttributeType.RecoverMana) > 0
+                    ? PlayerBattleScreen.MostInNeed(FocusButtons(), member => member.IsDead == raises && !item.IsWastedOn(member), wantsMana: !heals) : 0;
             }
 
             return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && Session.IsHighlighted(icon.Object)));

@@ -13,7 +13,7 @@ public sealed partial class Buff
         if (ICombatLabels.Current is null || Target is not { } bearer)
             return;
         Tell(Aggro, "Threat");
-        Tell(Attack, "Damage");
+        Tell(Attack, "WeaponDamage"); // spells and the like stay as they are
         Tell(DamageResistance, "ResistDamage");
         Tell(Critical, "Critical");
         Tell(Initiative, "Initiative");

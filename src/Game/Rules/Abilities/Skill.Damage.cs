@@ -37,6 +37,7 @@ public sealed partial class Skill
             if (IsSuperEffectiveAgainst(target))
             {
                 factor += SuperEffectiveAttack + user.SuperEffectiveBonus;
+                MonsterManual.Current?.LearnWeakness(target, RuleName);
                 yield return Run(ShowSuperEffective(target));
             }
 
@@ -77,10 +78,9 @@ public sealed partial class Skill
             damage *= 2;
         if (IsSuperEffectiveAgainst(target))
         {
+            MonsterManual.Current?.LearnWeakness(target, RuleName);
             yield return Run(ShowSuperEffective(target));
-            var factor = SuperEffectiveDamage + user.SuperEffectiveBonus;
-            damage = (int)MathF.Round(damage * factor);
-            manaDamage = (int)MathF.Round(manaDamage * factor);
+            (damage, manaDamage) = (WhenSuperEffective(damage), WhenSuperEffective(manaDamage));
         }
 
         DamageTarget(user, target, damage, false);
@@ -135,7 +135,15 @@ public sealed partial class Skill
 
     /// <summary>The target suffers more than usual from this skill.</summary>
     private bool IsSuperEffectiveAgainst(Character target) => target is MonsterCharacter monster
-        && (monster.Vulnerabilities.Exists(weakness => weakness.RuleName == RuleName) || BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true });
+        && (monster.Vulnerabilities.Exists(weakness => weakness.RuleName == RuleName) || FindsEveryWeakness);
+
+    private static bool FindsEveryWeakness => BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true };
+
+    /// <summary>And the party can know it.</summary>
+    private bool IsKnownSuperEffectiveAgainst(Character target) => IsSuperEffectiveAgainst(target)
+        && (FindsEveryWeakness || MonsterManual.Current?.KnowsWeakness(target, RuleName) == true);
+
+    private int WhenSuperEffective(int damage) => (int)MathF.Round(damage * (SuperEffectiveDamage + User.SuperEffectiveBonus));
 
     private static IEnumerator<Wait> ShowSuperEffective(Character target)
     {

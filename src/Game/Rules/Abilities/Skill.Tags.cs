@@ -63,6 +63,6 @@ public sealed partial class Skill
 
     /// <summary>Without a sign: the text says whether it is more or less.</summary>
     private static string WholeWithoutSign(float value) => MathF.Abs(value) < 999.5f
-        ? value.ToString("#;#;0", CultureInfo.InvariantCulture)
+        ? MathF.Round(value).ToString("#;#;0", CultureInfo.InvariantCulture) // as the rules round
         : Helper.NumberToHuman((int)MathF.Round(MathF.Abs(value)));
 }

@@ -24,11 +24,11 @@ public sealed partial class Skill
     public string DescriptionInFight => DescribeInFight();
 
     /// <summary>The description as it holds at the table now: its damage is that of <see cref="DynamicDescriptionDamage"/>.</summary>
-    public string DescribeInFight(Character? victim = null) => GetDynamicDescription(false, Damage < 1 ? "" : DamageRange(victim));
+    public string DescribeInFight(Character? victim = null) => GetDynamicDescription(false, Damage < 1 ? "" : DamageRange(victim), victim);
 
     public string GetDynamicDescription(bool isUpgrade) => GetDynamicDescription(isUpgrade, "");
 
-    private string GetDynamicDescription(bool isUpgrade, string damage)
+    private string GetDynamicDescription(bool isUpgrade, string damage, Character? victim = null)
     {
         var inBestiary = ScreenHelper.Current?.CurrentPanelState == PanelStates.Bestiary;
         var key = isUpgrade ? "Skill_Upgrade_" : inBestiary ? "Skill_Monster_" : "Skill_";
@@ -37,6 +37,8 @@ public sealed partial class Skill
         var text = Texts.Current.Get(key + Name, Sheet);
         if (damage.Length > 0)
             text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.Damage), false), damage);
+        if (victim is not null && Condition is { } ailment && Condition.IsDamagingType(ailment.Type))
+            text = ReplaceTagWithValue(text, Tag(TagName(SkillsEnum.ConditionDamage), false), $"{victim.ForecastAilment(ailment, ailment.BaseDamage * ConditionDamage)}");
         text = ReplaceTags(text, isUpgrade, false);
         foreach (var chained in (IEnumerable<Skill?>)[.. CallbackSkills, PassiveCallBackSkill, PrefiredSkill])
         {
@@ -76,15 +78,23 @@ public sealed partial class Skill
         }
         else if (victim is not null)
         {
-            (low, high) = User.ForecastAttack(victim, AttackBonus, basicAttack: false);
+            (low, high) = User.ForecastAttack(victim, AttackBonus + (IsKnownSuperEffectiveAgainst(victim) ? SuperEffectiveAttack + User.SuperEffectiveBonus : 0), basicAttack: false);
             (low, high) = (low * (1 + ExtraAttack), high * (1 + ExtraAttack));
         }
 
         return low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}";
 
         (int Low, int High) Forecast(Character reached) => (
-            User.ForecastHit(reached, (int)WithBonuses(WithWeakness(MinDamage), User, reached)), // a hit is rounded down
-            User.ForecastHit(reached, (int)WithBonuses(WithWeakness(MaxDamage), User, reached)));
+            ForecastHit(reached, MinDamage),
+            ForecastHit(reached, MaxDamage));
+    }
+
+    private int ForecastHit(Character victim, int damage)
+    {
+        damage = WithWeakness(damage);
+        if (IsKnownSuperEffectiveAgainst(victim))
+            damage = WhenSuperEffective(damage);
+        return User.ForecastHit(victim, (int)WithBonuses(damage, User, victim)); // a hit is rounded down
     }
 
     private int WithWeakness(int damage) => User.HasCondition(Condition.ConditionType.Weakness) ? damage / 2 : damage;

@@ -8,7 +8,17 @@ public abstract partial class Character
     private List<Condition> _conditionsAtStartOfTurn = [];
 
     /// <summary>Some effects mark their victim: it can't shake off what hurts it.</summary>
-    public bool Marked { get; set; }
+    public bool Marked
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            FireEvent(CharacterEvents.Kind.Conditions);
+        }
+    }
 
     /// <summary>Its ordinary conditions, which can be cured and passed on.</summary>
     public List<Condition> Ailments => Conditions.FindAll(static condition => !condition.SpecialCondition);
@@ -40,7 +50,7 @@ public abstract partial class Character
 
         var hurts = Condition.IsDamagingType(type);
         if (ICombatLabels.Current is not null)
-            ShowFloater(Texts.Current.Get(newCondition.ConditionNameKey) + (hurts ? $" {magnitude}" : ""));
+            ShowFloater(Texts.Current.Get(newCondition.ConditionNameKey) + (hurts ? $" {ForecastAilment(newCondition, magnitude)}" : ""));
 
         var running = FindCondition(type);
         if (running is not null)

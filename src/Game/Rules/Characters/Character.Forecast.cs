@@ -16,6 +16,22 @@ public abstract partial class Character
         int Take(int value) => ForecastHit(victim, Rounded(factor * value) + extra);
     }
 
+    /// <summary>What an ailment costs it in its next turn, in health and mana: it grows before it hurts.</summary>
+    /// <param name="more">Added to what it suffers from already.</param>
+    public int ForecastAilment(Condition ailment, int more = 0)
+    {
+        var (health, mana) = ForecastLoss(ailment, more);
+        return health + mana;
+    }
+
+    /// <inheritdoc cref="ForecastAilment"/>
+    public (int Health, int Mana) ForecastLoss(Condition ailment, int more = 0)
+    {
+        var damage = more + ailment.DamageIncreaseOverTime + (FindCondition(ailment.Type) is { } running ? ConditionDamages.GetValueOrDefault(running) : 0);
+        var mana = ailment.Type == Condition.ConditionType.Poison ? Math.Clamp(damage, 0, _mpTarget) : 0;
+        return (damage > mana ? Helper.GetResistedDamage(damage - mana, ResistDamage, DamageResistanceCap) : 0, mana);
+    }
+
     /// <summary>What is left of this damage once the victim has resisted it.</summary>
     public int ForecastHit(Character victim, int damage)
     {

@@ -49,7 +49,7 @@ public partial class Item
         if (FindAttribute(ItemAttributeType.FearAll) is not null)
             Frighten(target);
         if (FindAttribute(ItemAttributeType.Mark) is not null)
-            target.Marked = true;
+            Mark(target);
         foreach (var type in RemoveConditions)
             target.RemoveCondition(type);
         if (Duration > 0)
@@ -69,6 +69,13 @@ public partial class Item
             if (Condition.IsDamagingType(condition.Type) && target.ConditionDamages.TryGetValue(condition, out var damage))
                 target.ConditionDamages[condition] = Math.Max(1, (int)((1 - share) * damage));
         }
+    }
+
+    private static void Mark(Character target)
+    {
+        if (!target.Marked && ICombatLabels.Current is not null)
+            target.ShowFloater(Texts.Current.Get("Battle_Mark"));
+        target.Marked = true;
     }
 
     private static void Frighten(Character target)

@@ -18,9 +18,13 @@ public partial class Item
             || ((GetIntAttribute(ItemAttributeType.Heal) <= 0 || !reached.GainsFromHealing)
                 && (GetIntAttribute(ItemAttributeType.RecoverMana) <= 0 || !reached.GainsFromMana)));
 
-    /// <summary>It only passes on ailments, and this one has none.</summary>
-    public bool HasNothingToSpreadFrom(Character target) => GetIntAttribute(ItemAttributeType.SpreadCondition) > 0 && !target.HasAilment
-        && OwnAttributes.TrueForAll(static attribute => attribute.Type is ItemAttributeType.SpreadCondition or ItemAttributeType.Range);
+    /// <summary>It only passes on ailments, and this one has none; or it only marks, and this one is marked.</summary>
+    public bool ChangesNothingFor(Character target) => OwnAttributes.Count > 0 && OwnAttributes.TrueForAll(attribute => attribute.Type switch
+    {
+        ItemAttributeType.SpreadCondition => !target.HasAilment,
+        ItemAttributeType.Mark => target.Marked,
+        _ => attribute.Type == ItemAttributeType.Range,
+    });
 
     /// <summary>Works on all whom it reaches from the target.</summary>
     /// <param name="showFX">Shows it too, and spends the item.</param>

@@ -6,6 +6,8 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts)
     private const int LowestPrice = 40; // else the shop pays as much as it asks
     private const int MostSlots = 3;
 
+    private readonly List<Effect> _effects = [.. content.Load<Effect>("effects")];
+
     private List<Item> Items => [.. content.Load<Item>("items"), .. content.Load<CharmStone>("charm-stones"), .. content.Load<NewCharm>("charms")];
 
     public ContentCheck AddTo(ContentCheck check)
@@ -37,6 +39,8 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts)
             yield return "CauseCondition is higher than the number of passiveConditions";
         if (item.PassiveConditions.Exists(static helper => helper.Level < 1))
             yield return "passiveConditions need a level of 1 or more";
+        if (item.PlayVFXInAdvance > 0 && _effects.Find(effect => effect.Name == item.EffectName) is { } shown && shown.Contact != item.PlayVFXInAdvance)
+            yield return $"playVFXInAdvance is {item.PlayVFXInAdvance}, must be {shown.Contact} as the contact of {shown.Name}: else it hits twice";
         foreach (var attribute in item.OwnAttributes)
         {
             if (!IsKnown(attribute))

@@ -11,18 +11,22 @@ public abstract partial class CharacterHUD
 
     protected const string Token = "condition-token";
 
+    // No ailment, but it keeps them: it stands first.
+    private const Condition.ConditionType Mark = Condition.ConditionType.None;
+
     // By type, so that each always stands in the same order.
     private readonly SortedList<Condition.ConditionType, Sprite> _condDict = [];
 
     /// <summary>Of a token.</summary>
     protected abstract float ConditionSize { get; }
 
-    /// <summary>Shows exactly these.</summary>
-    public void SetConditions(IReadOnlyList<Condition> conditions)
+    /// <summary>Shows exactly what this one has.</summary>
+    public void SetConditions(Character bearer)
     {
+        var conditions = bearer.Conditions;
         for (var i = _condDict.Count - 1; i >= 0; i--)
         {
-            if (!Has(conditions, _condDict.Keys[i]))
+            if (_condDict.Keys[i] == Mark ? !bearer.Marked : !Has(conditions, _condDict.Keys[i]))
                 RemoveCondition(_condDict.Keys[i]);
         }
 
@@ -32,18 +36,22 @@ public abstract partial class CharacterHUD
                 AddCondition(condition);
         }
 
+        if (bearer.Marked && !_condDict.ContainsKey(Mark))
+            AddToken(Mark, "Mark", "fx-splat-rose");
         PositionConditionGraphics();
     }
 
-    public void AddCondition(Condition condition)
+    public void AddCondition(Condition condition) => AddToken(condition.Type, $"{condition.Name} (Condition)", condition.Sprite);
+
+    private void AddToken(Condition.ConditionType type, string name, string sign)
     {
-        var icon = Add(new Sprite(Token, new Vector2(ConditionSize)) { Name = $"{condition.Name} (Condition)", Depth = ConditionDepth });
-        icon.Add(new Sprite(condition.Sprite, new Vector2(ConditionSize * SignShare)) { Name = "Sign", Depth = ConditionDepth + 1 });
+        var icon = Add(new Sprite(Token, new Vector2(ConditionSize)) { Name = name, Depth = ConditionDepth });
+        icon.Add(new Sprite(sign, new Vector2(ConditionSize * SignShare)) { Name = "Sign", Depth = ConditionDepth + 1 });
         icon.Object.Attach(new HitBox());
-        icon.Object.Attach(new Hint(() => Describe(condition.Type)));
+        icon.Object.Attach(new Hint(() => Describe(type)));
         icon.Brightness = 1;
         Scene.Current.Tweens.Start(icon, ArrivalSeconds, share => icon.Brightness = 1 - share);
-        _condDict[condition.Type] = icon;
+        _condDict[type] = icon;
     }
 
     public void RemoveCondition(Condition.ConditionType type)
@@ -78,11 +86,17 @@ public abstract partial class CharacterHUD
 
     private (string Title, string Text) Describe(Condition.ConditionType type)
     {
+        if (type == Mark)
+            return (Texts.Current.Get("Battle_Mark"), Texts.Current.Get("Battle_Mark_Description"));
         if (CharacterRef is not { } c || c.Conditions.Find(condition => condition.Type == type) is not { } shown)
             return ("", "");
         var title = Texts.Current.Get(shown.ConditionNameKey);
         if (Condition.IsDamagingType(type))
-            title += $" [icon_health]-{c.ConditionDamages.GetValueOrDefault(shown) + shown.DamageIncreaseOverTime}"; // it grows before it hurts
+        {
+            var (health, mana) = c.ForecastLoss(shown);
+            title += (mana > 0 ? $" [icon_energy]-{mana}" : "") + (health > 0 ? $" [icon_health]-{health}" : "");
+        }
+
         return (title, Texts.Current.Get(shown.ConditionDescriptionKey));
     }
 

@@ -61,7 +61,7 @@ public sealed partial class HUD
                 UpdateMP(character);
             }
 
-            portrait.SetConditions(character.Conditions);
+            portrait.SetConditions(character);
             FigureMotion.AddTo(character);
         }
 

@@ -13,7 +13,7 @@ public sealed partial class HUD
 
     public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.Level = c.Level;
 
-    public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c.Conditions);
+    public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c);
 
     public void UpdatePlayerIndicators()
     {

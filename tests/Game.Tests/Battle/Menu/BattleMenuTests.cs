@@ -405,6 +405,31 @@ public class BattleMenuTests
         IEnumerable<SimpleButton> Framed() => slots.Where(static slot => slot.Object.Child("Focus") is { Active: true });
     }
 
+    [Theory]
+    [InlineData(ItemAttributeType.Heal)]
+    [InlineData(ItemAttributeType.RecoverMana)]
+    public void Help_is_aimed_first_at_whoever_needs_it_most(ItemAttributeType kind)
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var party = GameManager.Instance.Players.Values.ToList();
+        party[0].AddBuff(new() { Name = "Big lunch", Hp = 5000, Mp = 5000, EndsOn = Buff.DeactivateCondition.Never }, canStack: false);
+        party.ForEach(static member => member.FullHeal());
+        party[0].SetHealth(party[0].MaxHP - 400, instant: true); // the most, but a scratch
+        party[0].SetMana(party[0].MaxMP - 400, instant: true);
+        party[1].SetHealth(1, instant: true);
+        party[1].SetMana(0, instant: true);
+        var potion = GameLibrary.Instance.Items.Find(item => item.TargetType == ItemTargetType.TargetParty && item.OwnAttributes is [var only] && only.Type == kind)!; // content has both
+        GameManager.Instance.ItemInventory.Clear();
+        GameManager.Instance.AddItemToInventory(potion, 1);
+        TestGame.Menu.UpdateButtonLayout();
+        game.Strike(Key.Digit5);
+        game.Advance(0.5f);
+        game.Strike(Key.Space);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        game.Advance(0.3f);
+        Assert.Equal(party[1].SeatIndex, HUD.Instance!.PlayerButtons.FindIndex(static seat => seat == ControllerSelector.Instance.CurrentSelection));
+    }
+
     [Fact]
     public void Escape_closes_what_explains_the_terrain_first()
     {

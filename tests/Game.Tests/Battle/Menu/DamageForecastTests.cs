@@ -36,5 +36,21 @@ public sealed class DamageForecastTests
         Assert.Equal(2, Words().Split("32-40").Length - 1);
     }
 
+    [Fact]
+    public void A_weakness_counts_as_soon_as_it_was_seen()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var bats = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 40)]);
+        skill.DamageHasNoRange = true;
+        bats.ForEach(bat => (bat.Vulnerabilities, bat.BaseResistDamage) = ([skill], 0));
+        Assert.Contains("40", skill.DynamicDescriptionDamage(bats[1]), StringComparison.Ordinal);
+        member.Target = bats[0];
+        game.Finish(skill.DealDamage(bats[0], null));
+        Assert.Contains($"{bats[0].LastDamageReceived}", skill.DynamicDescriptionDamage(bats[1]), StringComparison.Ordinal);
+        Assert.Equal(60, bats[0].LastDamageReceived);
+    }
+
     private static string Words() => string.Join(' ', TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
 }

@@ -17,6 +17,26 @@ public sealed class ConditionTurnTests
     }
 
     [Theory]
+    [InlineData(ConditionType.Wound, 14, 0, 8)]
+    [InlineData(ConditionType.Poison, 143, 105, 125)]
+    [InlineData(ConditionType.Poison, 14, 105, 16)]
+    public void What_an_ailment_tells_is_what_it_takes(ConditionType type, int damage, int mana, int taken)
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        member.BaseResistDamage = 1000; // stops half at most
+        member.SetMana(mana, instant: true);
+        var template = game.Inflict(member, type, damage: 0, turns: 3);
+        template.Deactivate();
+        (template.DamageIncreaseOverTime, template.BaseDamage) = (2, 1);
+        Condition.Create(member, template, damage);
+        var before = member.HpTarget + member.MpTarget;
+        Suffer(game, member);
+        Assert.Equal(taken, before - member.HpTarget - member.MpTarget);
+        Assert.Contains($"{type} {taken}".ToUpperInvariant(), game.Floaters);
+    }
+
+    [Theory]
     [InlineData(5, 0)] // 5 is body: saved
     [InlineData(6, 4)]
     public void Saving_throw_spares_the_damage(int roll, int damage)

@@ -46,6 +46,19 @@ public sealed class ItemUseTests
         Assert.Equal(hit, TestGame.Potion(ItemTargetType.TargetEnemies).GetTargets(0, 1).Count);
     }
 
+    [Fact]
+    public void Paint_marks_once()
+    {
+        using var game = new TestGame();
+        game.Member();
+        var rat = game.Monster();
+        var paint = TestGame.Potion(ItemTargetType.TargetEnemies, (Mark, 1));
+        Assert.False(paint.ChangesNothingFor(rat));
+        Use(game, paint, rat);
+        Assert.Equal(["MARKED"], game.Floaters);
+        Assert.True(paint.ChangesNothingFor(rat));
+    }
+
     [Theory]
     [InlineData(10, "NO EFFECT!")]
     [InlineData(0, "+10")]
