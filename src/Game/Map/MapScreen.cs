@@ -91,6 +91,8 @@ public sealed partial class MapScreen : GameScreen
             return;
         CoverTable(true);
         ShowControls(travelling: false);
+        // Whoever only went to look for gold still wants to go there.
+        var chosen = IsReturnedTo ? PlaceSelected : "";
         PlaceSelected = "";
         _route = TravelRoute.None;
         Helper.RandomDungeonItemReward(false);
@@ -98,7 +100,9 @@ public sealed partial class MapScreen : GameScreen
         SelectPlace(Session.Place);
         if (_markers.GetValueOrDefault(Session.Place) is { } here)
             _scrollView.CentreOn(FocusPoint(here.Position));
-        if (MasterMainMenu.ShouldGoHome)
+        if (_markers.ContainsKey(chosen))
+            SelectPlace(chosen);
+        else if (MasterMainMenu.ShouldGoHome)
             SelectPlace(Session.DefaultPlace);
         else if (Session.CurrentQuest is { ShouldTravel: true })
             SelectQuestPlace();

@@ -179,6 +179,7 @@ public sealed class MallTests : IDisposable
         _game.Strike(Key.Down);
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);
+        _game.Strike(Key.Left); // "no" has the focus
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);
         Assert.Equal(["Mag1_Article4"], Shared.MagazineContentUnlocked);
@@ -190,21 +191,21 @@ public sealed class MallTests : IDisposable
     [Theory]
     [InlineData(MallTab.Bundles)]
     [InlineData(MallTab.Gold)]
-    public void Whoever_keeps_pressing_the_key_buys_once(MallTab stall)
+    [InlineData(MallTab.Furniture)]
+    [InlineData(MallTab.Characters)]
+    public void Whoever_keeps_pressing_the_key_spends_no_diamonds(MallTab stall)
     {
         _mall.ChangeTab(stall);
         _game.Advance(0.2f);
-        var price = int.MaxValue;
+        var hasAsked = false;
         for (var i = 0; i < 20; i++)
         {
-            var before = Shared.HardCurrency;
             _game.Strike(Key.Enter);
             _game.Advance(0.3f);
-            if (before != Shared.HardCurrency)
-                price = price == int.MaxValue ? before - Shared.HardCurrency : 0;
+            hasAsked |= ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup;
         }
 
-        Assert.InRange(price, 1, 100);
+        Assert.Equal((true, 1000), (hasAsked, Shared.HardCurrency));
     }
 
     [Fact]

@@ -90,6 +90,21 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void Whoever_only_went_to_look_for_gold_still_wants_to_go_there()
+    {
+        using var game = Open(gold: 0);
+        game.Press(Swamp);
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        game.Frame();
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        game.Frame();
+        Assert.Equal(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        game.Strike(Key.Escape);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.NotEqual(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected); // another day, another way
+    }
+
+    [Fact]
     public void The_map_opens_with_the_goal_of_the_quest()
     {
         using var game = Open(gold: 500);

@@ -83,6 +83,7 @@ public sealed class FurnitureShopTests : IDisposable
         Assert.Equal(Piece("WeaponRack").SpriteName, Shown(GoodieSlot.RightBack));
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);
+        _game.Strike(Key.Left); // "no" has the focus
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);
         Assert.True(Furniture.IsGoodieActive(Piece("WeaponRack")));

@@ -48,7 +48,7 @@ public sealed class MallPremiumTab : MallStall
 
     protected override async Task<bool> Use(MallGood good)
     {
-        if (Find(good) is not { } bundle || !await LookInside(bundle, IsAgain))
+        if (Find(good) is not { } bundle || !await LookInside(bundle))
             return false;
         if (!GameManager.Instance.CanAffordHardCurrency(bundle.Price))
         {
@@ -97,7 +97,7 @@ public sealed class MallPremiumTab : MallStall
         .. GameLibrary.Instance.PlayerRaces.Where(race => bundle.Races.Contains(race.Name)).Select(static race => $"{race.TranslatedRaceName} ({race.PassiveSkill?.Description})"),
     ]);
 
-    private static Task<bool> LookInside(StoreOffer bundle, bool isAgain = false)
+    private static Task<bool> LookInside(StoreOffer bundle)
     {
         var answer = new TaskCompletionSource<bool>();
         PopupItemBundle.Show(new()
@@ -107,7 +107,7 @@ public sealed class MallPremiumTab : MallStall
             ItemList = ItemsOf(bundle),
             OkButtonText = Texts.Current.Get("Mall_Bundle_Buy", parameters: bundle.Price),
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-            StartsWithNo = isAgain,
+            StartsWithNo = true,
             Answered = answer.SetResult,
         });
         return answer.Task;

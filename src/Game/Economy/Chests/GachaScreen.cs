@@ -144,7 +144,7 @@ public sealed class GachaScreen : GameScreen
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
             IsAffordable = operation.IsAffordable,
-            StartsWithNo = isAgain,
+            StartsWithNo = isAgain || operation is GachaChest.PremiumChestPurchase,
             InfoClicked = () => ShowChances(operation),
             Answered = answer.SetResult,
         });

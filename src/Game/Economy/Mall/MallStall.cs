@@ -19,13 +19,9 @@ public abstract class MallStall : GameScreen
     private SimpleButton? _button;
     private string _selectedId = "";
     private bool _isBusy;
-    private string _boughtId = "";
 
     /// <summary>The rows that can be chosen, also while they are out of sight.</summary>
     protected override int FirstFocus => Math.Max(0, _rows.FindIndex(row => row.Good.Id == _selectedId));
-
-    /// <summary>The chosen thing was bought just now.</summary>
-    protected bool IsAgain => _selectedId == _boughtId;
 
     protected MallGood? Selected => _rows.Find(row => row.Good.Id == _selectedId)?.Good;
 
@@ -53,7 +49,7 @@ public abstract class MallStall : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _selectedId = _boughtId = "";
+        _selectedId = "";
         Refresh();
         _view?.Reset();
     }
@@ -67,8 +63,6 @@ public abstract class MallStall : GameScreen
         try
         {
             var isDone = await Use(good);
-            if (isDone)
-                _boughtId = good.Id;
             if (!IsActiveInScene)
                 return;
             Refresh(); // also after a failure: it may be owned by now, or cost something else
@@ -152,7 +146,7 @@ public abstract class MallStall : GameScreen
         }
 
         var answer = new TaskCompletionSource<bool>();
-        ScreenHelper.Instance.ShowPurchaseConfirmation(name, price, answer.SetResult, isAgain: IsAgain);
+        ScreenHelper.Instance.ShowPurchaseConfirmation(name, price, answer.SetResult);
         return answer.Task;
     }
 

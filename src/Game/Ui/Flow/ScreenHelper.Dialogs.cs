@@ -26,10 +26,9 @@ public sealed partial class ScreenHelper
         });
     }
 
-    /// <summary>Asks before something is bought.</summary>
+    /// <summary>Asks before something is bought for diamonds.</summary>
     /// <param name="replacePrice">Shown in place of a price in diamonds.</param>
-    /// <param name="isAgain">The same was bought a moment ago, so "no" has the focus.</param>
-    public void ShowPurchaseConfirmation(string productName, int productPrice, Action<bool> callback, string? replacePrice = null, bool isAgain = false) =>
+    public void ShowPurchaseConfirmation(string productName, int productPrice, Action<bool> callback, string? replacePrice = null) =>
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("System_Confirm"),
@@ -38,7 +37,7 @@ public sealed partial class ScreenHelper
                 .Replace("[X]", replacePrice ?? $"[shop_currency_diamond_small] {Helper.NumberToHuman(productPrice)}", StringComparison.Ordinal),
             OkButtonText = Texts.Current.Get("System_Accept_Button"),
             CancelButtonText = Texts.Current.Get("ResetPlayer_Cancel"),
-            StartsWithNo = isAgain,
+            StartsWithNo = true,
             Answered = callback,
         });
 }

@@ -31,7 +31,7 @@ public abstract partial class Popup
         /// <summary>"Yes" loses something for good, so "no" has the focus.</summary>
         public bool IsCareful { get; set; }
 
-        /// <summary>"No" has the focus, though nothing would be lost: whoever keeps pressing the key shouldn't buy twice.</summary>
+        /// <summary>"No" has the focus, though nothing would be lost: whoever keeps pressing the key buys nothing by accident.</summary>
         public bool StartsWithNo { get; set; }
     }
 

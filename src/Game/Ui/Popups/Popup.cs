@@ -25,7 +25,9 @@ public abstract partial class Popup : GameScreen
     protected WindowFrame? Window { get; private set; }
 
     /// <summary>Where something would be lost, "no" has the focus.</summary>
-    protected override int FirstFocus => _options.IsCareful || _options.StartsWithNo ? _buttons.Count - 1 : 0;
+    protected override int FirstFocus => HasNoFirst ? _buttons.Count - 1 : 0;
+
+    private bool HasNoFirst => _options.IsCareful || _options.StartsWithNo;
 
     public override void Wake()
     {
@@ -77,7 +79,7 @@ public abstract partial class Popup : GameScreen
                 return true;
             case InputEvents.Confirm or InputEvents.Close:
                 if (!_options.LargePanel)
-                    ButtonPressed(evt == InputEvents.Confirm && !_options.IsCareful);
+                    ButtonPressed(evt == InputEvents.Confirm && !HasNoFirst);
                 return true;
             default:
                 return false;
@@ -103,7 +105,7 @@ public abstract partial class Popup : GameScreen
             Name = ok ? "Button-Ok" : "Button-Cancel",
             Look = !ok ? ButtonLook.Brown : _options.IsCareful ? ButtonLook.Red : ButtonLook.Green,
         };
-        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? InputEvents.Close : _options.IsCareful ? "" : InputEvents.Confirm);
+        AddButton(button, caption.Length > 0 ? caption : Texts.Current.Get(usualKey), !ok ? InputEvents.Close : HasNoFirst ? "" : InputEvents.Confirm);
         return button;
     }
 
