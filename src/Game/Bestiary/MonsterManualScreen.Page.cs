@@ -124,14 +124,14 @@ public sealed partial class MonsterManualScreen
     {
         // The place is cut off at the frame, which lies over it.
         var picture = _content.Add(new SceneObject("Picture", new Panel { Depth = Depth + 1, Clip = Rect.Around(default, FrameSize - new Vector2(10)) }) { Position = FramePlace });
-        picture.Attach(new HitBox(FrameSize));
-        picture.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true }).SetClickDelegate(nameof(ShowMonsterDescription), this);
         picture.Add(_place);
         picture.Add(_base);
         picture.Add(_sprite);
         picture.Add(_owlbearScribble);
         var frame = _content.Add(new SceneObject("Frame", new Panel { Depth = Depth + 2 }) { Position = FramePlace });
         frame.Add(Skin.Frame("ui-frame", FrameSize.X, FrameSize.Y));
+        frame.Attach(new HitBox(FrameSize));
+        frame.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true }).SetClickDelegate(nameof(ShowMonsterDescription), this);
     }
 
     private void Fill(MonsterManualPage page, MonsterCharacter template)

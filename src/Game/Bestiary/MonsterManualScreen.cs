@@ -12,6 +12,7 @@ public sealed partial class MonsterManualScreen : GameScreen
     private readonly List<MonsterCharacter> _monsters = [];
     private Book? _book;
     private SimpleButton? _indexButton;
+    private SimpleButton? _pressed; // by keys: whoever leafs on with an arrow finds the focus there
 
     private static MonsterManual? Manual => MonsterManual.Current;
 
@@ -21,7 +22,8 @@ public sealed partial class MonsterManualScreen : GameScreen
     {
         get
         {
-            var first = IsPageShown ? _selected?.Button ?? _indexButton : _rows?.At(0)?.Button;
+            var first = _pressed is { IsActiveInScene: true } && (_pressed == _book?.Previous || _pressed == _book?.Next) ? _pressed
+                : IsPageShown ? _selected?.Button ?? _indexButton : _rows?.At(0)?.Button;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == first));
         }
     }
@@ -35,6 +37,7 @@ public sealed partial class MonsterManualScreen : GameScreen
         BuildIndex();
         BuildPage();
         _indexButton = _book.Top.Add(new SimpleButton("", this, nameof(OpenIndex)) { Name = "IndexButton", Look = ButtonLook.Blue, Size = new(79, 25), Position = new(-212, -111) });
+        _indexButton.Object.Attach(new FocusWay { Left = _book.Previous, Right = _book.Next });
     }
 
     public override void Activated()
@@ -52,7 +55,7 @@ public sealed partial class MonsterManualScreen : GameScreen
     {
         base.Deactivated();
         ShowFace(isPage: false);
-        (_levelCap, _monsterIndex) = (0, 0);
+        (_levelCap, _monsterIndex, _pressed) = (0, 0, null);
         ControllerSelector.Instance.Close(false);
     }
 
@@ -70,6 +73,8 @@ public sealed partial class MonsterManualScreen : GameScreen
                 OpenIndex();
                 break;
             default:
+                if (evt == InputEvents.Confirm)
+                    _pressed = ControllerSelector.Instance.CurrentSelection;
                 return base.PerformKey(evt);
         }
 
@@ -96,9 +101,6 @@ public sealed partial class MonsterManualScreen : GameScreen
         else if (_monsters.ElementAtOrDefault(_monsterIndex) is { } monster)
             Init(monster.Name);
     }
-
-    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. base.FocusButtons().Where(button => button != _book?.Previous && button != _book?.Next)]; // there are keys for them
 
     private void Turn(int way)
     {

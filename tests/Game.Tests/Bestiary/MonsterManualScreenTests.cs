@@ -27,6 +27,34 @@ public class MonsterManualScreenTests
     }
 
     [Fact]
+    public void The_arrows_can_be_reached_and_used_with_keys_alone()
+    {
+        using var game = Open(("Rat", 1), ("Boar", 1), ("Ghost", 1));
+        Screen.Init("Rat");
+        game.Frame();
+        for (var i = 0; i < 8 && ControllerSelector.Instance.CurrentSelection?.Name != "Next"; i++)
+        {
+            game.Strike(Key.D);
+            game.Advance(0.3f);
+        }
+
+        game.Strike(Key.Enter);
+        Assert.Equal("Ghost", game.Read("Title"));
+        game.Strike(Key.PageUp);
+        game.Strike(Key.PageUp);
+        Assert.Equal("Boar", game.Read("Title"));
+        for (var i = 0; i < 8 && ControllerSelector.Instance.CurrentSelection?.Name != "Next"; i++)
+        {
+            game.Strike(Key.D);
+            game.Advance(0.3f);
+        }
+
+        game.Strike(Key.Enter);
+        game.Advance(0.3f);
+        Assert.Equal(("Rat", "Next"), (game.Read("Title"), ControllerSelector.Instance.CurrentSelection?.Name)); // one can leaf on
+    }
+
+    [Fact]
     public void Without_a_beaten_monster_the_book_is_empty()
     {
         using var game = Open();

@@ -71,6 +71,8 @@ public sealed partial class InputManager : Component
         if ((devices.Keys.IsPressed(Key.Enter) || devices.Keys.IsPressed(Key.PadEnter))
             && !_inputKeys.Exists(static b => b.Key is Key.Enter or Key.PadEnter))
             Press(InputEvents.Confirm);
+        PressUnlessBound(Key.PageUp, InputEvents.TabLeft);
+        PressUnlessBound(Key.PageDown, InputEvents.TabRight);
 
         foreach (var axis in _movementAxises)
         {
@@ -84,6 +86,16 @@ public sealed partial class InputManager : Component
             axis.LastMovement = movement;
         }
     }
+
+    // What these keys do everywhere, as long as the player gave them no other meaning.
+    private void PressUnlessBound(Key key, string evt)
+    {
+        if (Devices.Current.Keys.IsPressed(key) && !IsBound(key))
+            Press(evt);
+    }
+
+    // Apart, so that a frame without a key allocates nothing.
+    private bool IsBound(Key key) => _inputKeys.Exists(binding => binding.Key == key);
 
     private static void Capture(IAnyKeyListener listener, IReadOnlyList<Key> pressed)
     {
