@@ -198,11 +198,11 @@ public sealed class Label : Widget
         Key = key;
     }
 
-    /// <summary>The colour of a piece, the label's own colour and opacity included.</summary>
+    /// <summary>The colour of a piece, the label's own colour and opacity included. Icons keep the colours they were drawn in.</summary>
     public Colour ColourOf(TextRun run)
     {
-        var colour = run.Colour is { } own && !HasOneColour ? own with { A = own.A * Colour.A } : run.Icon is null ? Colour : Colour.White.WithAlpha(Colour.A);
-        return colour with { A = colour.A * run.Alpha };
+        var colour = run.Colour is { } own && !HasOneColour ? own with { A = own.A * Colour.A } : Colour;
+        return (run.Icon is null ? colour : Colour.White) with { A = colour.A * run.Alpha };
     }
 
     /// <summary>The address of the link at a point of the scene, or null.</summary>

@@ -72,6 +72,16 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(35, label.Pieces[0].X); // and at its right edge
     }
 
+    [Theory]
+    [InlineData("[5B3430]for [icon_gold]5[-]")]
+    [InlineData("for [icon_gold]5")]
+    public void Icons_keep_their_colours_in_text_of_any_colour(string text)
+    {
+        var label = Label.Of(text);
+        label.Colour = Colour.Hex("2B2038").WithAlpha(0.5f);
+        Assert.Equal(Colour.White.WithAlpha(0.5f), label.ColourOf(Markup.Read(text).Single(static run => run.Icon is not null)));
+    }
+
     [Fact]
     public void Animations_run_to_their_end_or_start_over()
     {
