@@ -23,6 +23,7 @@ public sealed partial class CraftingScreen
     private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
     private readonly Sprite _hammer = new("item-hammer", new(34, 34)) { Name = "Hammer", Position = new(246, 38), Depth = 6 };
     private PartyInventory _inventory = null!; // made when the screen wakes
+    private readonly Label _howToAdd = Skin.Text("Crafting_HowToAdd").OnPicture();
     private ItemStatsDisplay? _itemStats;
     private SimpleButton? _craftButton;
 
@@ -119,6 +120,8 @@ public sealed partial class CraftingScreen
             Bind(slot, i);
         }
 
+        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.Depth) = (new(43.3f, 31), new(150, 14), TextFit.Shrink, 1);
+        _root.Add(_howToAdd);
         _root.Add(_resultSlot);
         Bind(_resultSlot, ResultSlot);
         _root.Add(_hammer);

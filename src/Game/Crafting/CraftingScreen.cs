@@ -165,6 +165,7 @@ public sealed partial class CraftingScreen : GameScreen
             _craftSlots[i].IsNew = false;
         }
 
+        _howToAdd.Active = Ingredients.Count < 2; // nothing can be made of that
         ShowResult();
         ShowMark();
         UpdateButton();

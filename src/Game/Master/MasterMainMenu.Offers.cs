@@ -145,6 +145,7 @@ public sealed partial class MasterMainMenu
         // News of the quest comes first; then what leads on with it, or to the next one.
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
+        var canVisitTavern = alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace));
         if (!hasNews && ShouldGoHome)
             (_wayToRest, _advice) = ("Map", "Master_GoHome");
         else if (!hasNews && here is { CanRest: true, HaveInn: true } && IsWornOut) // a camp would bring the next fight
@@ -153,13 +154,15 @@ public sealed partial class MasterMainMenu
             _advice = "Master_NoFare";
         else if (!hasNews && quest is { QuestState: QuestState.Completed, HasHowMany: true })
             _advice = "Master_Report";
+        else if (!hasNews && canVisitTavern && Session.TavernPlayers.Count > 0 && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
+            _advice = "Master_FriendWaits";
         Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
         Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
         Show("Battle", alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
         // A beaten party can always leave home again.
         var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
         Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is null ? !hasOffers : quest.ShouldTravel && !hasNews && !lacksFare);
-        Show("Tavern", alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace)));
+        Show("Tavern", canVisitTavern);
         Show("Crafting", alive && here.HaveCrafting);
         Show("Enchanter", alive && (here.HaveEnchanter || here.HaveMobileShop));
         Show("Stash", alive && here.HaveInn && (isAgain || IsPassed(campaign?.StashBtnQuest)));

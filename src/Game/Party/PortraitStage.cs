@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>A portrait on a little stage in the colour of its class; a sheet adds the level, and race and class on a tag.</summary>
+/// <summary>A portrait on a little stage in the colour of its class, with the level; a sheet adds race and class on a tag.</summary>
 public sealed class PortraitStage : Component
 {
     private const float HeadHeight = 99;
@@ -24,15 +24,15 @@ public sealed class PortraitStage : Component
     {
         Add(_stage);
         Add(_head);
+        var die = Add(new Sprite("die-level") { Name = "Level", Position = new(-55, 50) });
+        die.Add(_level);
+        die.Object.Attach(new HitBox());
+        die.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_Level"), _levelHint)));
         if (!isSheet)
             return;
         Add(_tag).Position = new(0, -56);
         (_kind.Name, _kind.Position, _kind.MaxLines) = ("Kind", new(0, 0.5f), 1);
         _tag.Add(_kind);
-        var die = Add(new Sprite("die-level") { Name = "Level", Position = new(-55, 50) });
-        die.Add(_level);
-        die.Object.Attach(new HitBox());
-        die.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_Level"), _levelHint)));
     }
 
     public void Show(PlayerCharacter member)

@@ -2,14 +2,16 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-// An arrow on each chair: down to the table, or up to the bar.
+// A button on each chair: down to the table, or up to the bar.
 public sealed partial class TavernScreen
 {
     private const float ArrowHeight = -128;
     private const float SitDownSeconds = 0.3f;
 
-    private static readonly Vector2 DownSize = new(42, 31);
-    private static readonly Vector2 UpSize = new(32, 23);
+    private const float ArrowSide = 11;
+
+    private static readonly Vector2 DownSize = new(84, 29);
+    private static readonly Vector2 UpSize = new(78, 23);
 
     private readonly List<SimpleButton> _addBtns = [];
     private readonly List<SimpleButton> _removeBtns = [];
@@ -76,8 +78,8 @@ public sealed partial class TavernScreen
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
             var place = new Vector2((chair - 2) * 114, ArrowHeight);
-            _removeBtns.Add(AddArrow($"Button-Remove {chair + 1}", "ui-arrow-up", ButtonLook.Brown, UpSize, place, nameof(RemoveFromGroup), chair));
-            var add = AddArrow($"Button-Add {chair + 1}", "ui-arrow-up", ButtonLook.Green, DownSize, place, nameof(AddToGroup), chair);
+            _removeBtns.Add(AddArrow($"Button-Remove {chair + 1}", "Tavern_ToBar_Button", ButtonLook.Brown, UpSize, place, nameof(RemoveFromGroup), chair));
+            var add = AddArrow($"Button-Add {chair + 1}", "NewPlayer_Add_Button_Free", ButtonLook.Green, DownSize, place, nameof(AddToGroup), chair);
             add.Object.Child("Arrow")?.Get<Sprite>().FlipY = true;
             add.SetMouseOverEnterDelegate(nameof(ShowAddHighlight), this, chair);
             add.SetMouseOverLeftDelegate(nameof(RemoveAddHighlight), this, chair);
@@ -87,10 +89,12 @@ public sealed partial class TavernScreen
         }
     }
 
-    private SimpleButton AddArrow(string name, string picture, string look, Vector2 size, Vector2 place, string method, int chair)
+    private SimpleButton AddArrow(string name, string captionKey, string look, Vector2 size, Vector2 place, string method, int chair)
     {
         var button = Add(new SimpleButton("", this, method, chair) { Name = name, Look = look, Size = size, Position = place });
-        button.Add(new Sprite(picture, new(size.Y / 2)) { Name = "Arrow", Position = new(0, 1.5f), Depth = 1 });
+        button.Add(new Sprite("ui-arrow-up", new(ArrowSide)) { Name = "Arrow", Position = new((ArrowSide - size.X) / 2 + 6, 1.5f), Depth = 1 });
+        var caption = button.Label!; // made with the button
+        (caption.Key, caption.Size, caption.Position) = (captionKey, new(size.X - ArrowSide - 16, size.Y - 6), new((ArrowSide / 2) + 1, 1));
         return button;
     }
 }

@@ -8,10 +8,10 @@ public sealed partial class SearchScreen : GameScreen
     /// <summary>Gold for one search.</summary>
     public const int SearchCost = 300;
 
-    private const float Width = 384;
+    private const float Width = 528; // the dice of five fall on it
     private const float Height = 228;
     private const float SlotGap = 58;
-    private const float BarWidth = 292;
+    private const float BarWidth = 420;
 
     private static readonly Vector2 WindowPlace = new(0, -3);
     private static readonly Vector2 BarPlace = new(20, 62);
@@ -49,7 +49,7 @@ public sealed partial class SearchScreen : GameScreen
     {
         Add(new Shade());
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = WindowPlace });
-        _window.Add(new Sprite("map_info_investigation", new Vector2(36)) { Name = "Glass", Position = new(-151, 66), Depth = 1 });
+        _window.Add(new Sprite("map_info_investigation", new Vector2(36)) { Name = "Glass", Position = new(-219, 66), Depth = 1 });
         _window.Add(_cluesBar);
         _window.Object.Add(_notches);
         _window.Object.Add(_secretsNest);

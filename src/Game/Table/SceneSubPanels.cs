@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 /// <summary>What lies over the table: the name of a place on arrival, and the trophy of those who begin the story again.</summary>
@@ -10,10 +12,13 @@ public sealed class SceneSubPanels : Component
     private const float BannerHeightInFight = 132; // below the purse, clear of whoever stands in his place
     private const float PatienceSeconds = 1;
 
+    private static readonly Vector2 InvitationSize = new(130, 20);
+
     private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
     private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
     private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 38) };
-    private readonly SimpleButton _invitationButton = new();
+    private readonly SimpleButton _invitationButton = new() { KeepsColours = true };
+    private readonly Label _invitationText = Skin.Text("Master_Invitation", Skin.ButtonText).OnPicture();
     private LocationNameAnimation? _banner;
     private float _idle;
     private Routine? _sparkling;
@@ -58,7 +63,11 @@ public sealed class SceneSubPanels : Component
         _trophyText.Depth = Room.FurnitureDepth + 1;
         Add(_trophy).Add(_trophyText.OnPicture());
         Add(_invitation).Object.Rotation = 180;
-        _invitation.Object.Attach(new HitBox(new(26, 28)) { Centre = new(0, 12), Depth = 30 });
+        _invitation.Object.Attach(new HitBox(InvitationSize with { Y = 42 }) { Centre = new(0, 19), Depth = 30 });
+        var plate = _invitation.Add(Skin.Frame(Skin.DarkPanel, InvitationSize.X, InvitationSize.Y));
+        (plate.Position, plate.Object.Rotation, plate.Depth) = (new(0, 32), 180, 30);
+        (_invitationText.Size, _invitationText.Fit, _invitationText.Depth) = (InvitationSize - new Vector2(16, 6), TextFit.Shrink, 31);
+        plate.Add(_invitationText);
         _invitation.Object.Attach(_invitationButton);
         if (MasterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
             return;

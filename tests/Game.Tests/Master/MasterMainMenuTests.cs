@@ -119,6 +119,22 @@ public class MasterMainMenuTests
         Assert.Equal(Session.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
     }
 
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void Whoever_leaves_a_friend_at_the_bar_hears_of_it_while_a_chair_is_free(int guests, bool isNamed)
+    {
+        using var game = new TestGame().StartWithParty(guests: 0);
+        SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(["C1MQ01_Slay", "C1MQ02_Slay"]); // opens the tavern
+        if (guests > 0)
+            Session.RemoveCharacterFromGroup(2, 0);
+        ScreenHelper.Instance.Trigger(PanelStates.Tavern);
+        game.Advance(0.3f);
+        game.Strike(Key.Escape);
+        game.Advance(1);
+        Assert.Equal(isNamed, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Key == "Master_FriendWaits"));
+    }
+
     [Fact]
     public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
     {
