@@ -20,6 +20,8 @@ public sealed partial class ChatBalloon
     public void UpdatePosition()
     {
         var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? FigureBounds.OfBody(thing) : Rect.Around(ShownOptions.Target, default);
+        if (LifeOf(ShownOptions.Speaker) is { } life && life.Bottom < speaker.Bottom)
+            speaker = speaker with { Bottom = life.Bottom, Height = speaker.Top - life.Bottom };
         Position = ShownOptions.Target;
         var others = Bystanders().Where(other => other != ShownOptions.Speaker).Select(FigureBounds.OfBody).ToList();
         var strip = Strip; // what a die decides is read, too
@@ -99,6 +101,10 @@ public sealed partial class ChatBalloon
     }
 
     private static List<Character> Monsters => [.. GameManager.Instance?.MonsterManager.GetAllMonsters(includingDead: false) ?? []];
+
+    // The plate at a monster's feet.
+    private static Rect? LifeOf(SceneObject? speaker) => Monsters.Find(monster => monster.Object == speaker) is { } foe
+        && HUD.Instance?.GetHUD<MonsterHUD>(foe) is { IsActiveInScene: true } plate ? FigureBounds.OfPictures(plate.Object) : null;
 
     private bool IsFromMonster => Monsters.Exists(monster => monster.Object == ShownOptions.Speaker);
 
