@@ -52,8 +52,9 @@ public sealed partial class PlayerBattleScreen
     {
         SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } =>
             MostInNeed(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead
-                : (!member.IsDead || _skillToConfirm.CanTargetDead) && (member != ActivePlayer || _skillToConfirm.TargetType != SkillTargetType.TargetOthers)
-                    && !_skillToConfirm.IsWastedOn(member)),
+                : (!member.IsDead || _skillToConfirm.CanTargetDead) && !_skillToConfirm.IsWastedOn(member)),
+        SelectorMode.Party when _skillToConfirm is { } skill =>
+            Math.Max(0, FocusButtons().ToList().FindIndex(seat => MemberAt(seat) is { IsDead: false } member && !skill.IsWastedOn(member))),
         SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
             .FindIndex(static button => GameManager.Instance.IsHighlighted(button.Object))), // a beginner's next step
         _ => 0,
@@ -71,11 +72,12 @@ public sealed partial class PlayerBattleScreen
     /// <param name="wantsMana">It is mana that helps.</param>
     internal static int MostInNeed(IReadOnlyList<SimpleButton> seats, Predicate<PlayerCharacter> canBeHelped, bool wantsMana = false)
     {
-        var all = HUD.Instance?.PlayerButtons ?? [];
-        var left = seats.Select(seat => GameManager.Instance.Players[all.IndexOf(seat)] is not { IsFeared: false } member || !canBeHelped(member) ? float.MaxValue
+        var left = seats.Select(seat => MemberAt(seat) is not { IsFeared: false } member || !canBeHelped(member) ? float.MaxValue
             : wantsMana ? member.MpTarget / (float)member.MaxMP : member.HpTarget / (float)member.MaxHP).ToList();
         return left.Count == 0 ? 0 : left.IndexOf(left.Min());
     }
+
+    private static PlayerCharacter? MemberAt(SimpleButton seat) => GameManager.Instance.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
 
     private static List<SimpleButton> TargetableMonsters() =>
         [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()];

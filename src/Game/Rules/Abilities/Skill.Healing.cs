@@ -26,8 +26,8 @@ public sealed partial class Skill
         target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), true);
     }
 
-    /// <summary>It only heals, and nobody whom it reaches from this one needs that.</summary>
-    public bool IsWastedOn(Character target) => OnlyHeals && TargetsInReach(target).TrueForAll(reached => reached.IsDead
+    /// <summary>It reaches nobody from this one, or only heals and nobody there needs that.</summary>
+    public bool IsWastedOn(Character target) => TargetsInReach(target) is var all && (all.Count == 0 || OnlyHeals) && all.TrueForAll(reached => reached.IsDead
         || !(((Heal > 0 || HealPercentage > 0) && (reached.GainsFromHealing || (reached == Caster && reached.HealthCostOf(ManaCost) > 0)))
             || (RecoverMana > 0 && (reached.GainsFromMana || (reached == Caster && ManaCost > 0)))
             || (GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true) > 0 && reached.HasAilment)));

@@ -66,7 +66,7 @@ public sealed partial class Skill
     {
         var range = Range;
         if (range == 0 && !ShufflePositions)
-            return aim is null ? [] : [aim];
+            return aim is null || IsForOthersThan(aim) ? [] : [aim];
 
         // Neighbouring slots belong to different rows, so monsters stand twice as wide.
         var atMonsters = aim is MonsterCharacter;
@@ -81,12 +81,14 @@ public sealed partial class Skill
             if (RowTargeting && (i - place) % width != 0)
                 continue;
             Character? next = atMonsters ? GameManager.Instance.MonsterManager.GetMonster(i) : GameManager.Instance.Players[i];
-            if (next is not null && !(TargetType == SkillTargetType.TargetOthers && next == Caster))
+            if (next is not null && !IsForOthersThan(next))
                 targets.Add(next);
         }
 
         return targets;
     }
+
+    private bool IsForOthersThan(Character member) => TargetType == SkillTargetType.TargetOthers && member == Caster;
 
     /// <summary>Draws each target only when its turn comes: by then others may have fallen.</summary>
     private IEnumerable<Character> RandomTargets(bool monsters)

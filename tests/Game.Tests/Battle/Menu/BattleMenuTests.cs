@@ -405,6 +405,23 @@ public class BattleMenuTests
         IEnumerable<SimpleButton> Framed() => slots.Where(static slot => slot.Object.Child("Focus") is { Active: true });
     }
 
+    [Fact]
+    public void What_is_for_others_is_not_spent_on_oneself()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "GoodDog", effects: [(SkillsEnum.ExtraAction, 1)]);
+        skill.TargetType = SkillTargetType.TargetOthers;
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+        Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
+        game.Advance(0.5f);
+        Assert.True(TestGame.Prompt.IsShown);
+        Messenger.Send(new MessageChoosePlayer(GameManager.Instance.Players.Values.First(other => other != member).SeatIndex));
+        game.Advance(0.5f);
+        Assert.False(TestGame.Prompt.IsShown);
+    }
+
     [Theory]
     [InlineData(ItemAttributeType.Heal)]
     [InlineData(ItemAttributeType.RecoverMana)]
