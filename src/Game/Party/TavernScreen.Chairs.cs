@@ -11,7 +11,8 @@ public sealed partial class TavernScreen
     private const float ArrowSide = 11;
 
     private static readonly Vector2 DownSize = new(84, 29);
-    private static readonly Vector2 UpSize = new(78, 23);
+    private static readonly Vector2 UpSize = new(80, 23);
+    private static readonly Vector2 BesideStar = new(8, 0); // of those who have skill points
 
     private readonly List<SimpleButton> _addBtns = [];
     private readonly List<SimpleButton> _removeBtns = [];
@@ -78,7 +79,7 @@ public sealed partial class TavernScreen
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
             var place = new Vector2((chair - 2) * 114, ArrowHeight);
-            _removeBtns.Add(AddArrow($"Button-Remove {chair + 1}", "Tavern_ToBar_Button", ButtonLook.Brown, UpSize, place, nameof(RemoveFromGroup), chair));
+            _removeBtns.Add(AddArrow($"Button-Remove {chair + 1}", "Tavern_ToBar_Button", ButtonLook.Brown, UpSize, place - BesideStar, nameof(RemoveFromGroup), chair));
             var add = AddArrow($"Button-Add {chair + 1}", "NewPlayer_Add_Button_Free", ButtonLook.Green, DownSize, place, nameof(AddToGroup), chair);
             add.Object.Child("Arrow")?.Get<Sprite>().FlipY = true;
             add.SetMouseOverEnterDelegate(nameof(ShowAddHighlight), this, chair);

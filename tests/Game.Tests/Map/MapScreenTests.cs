@@ -90,14 +90,28 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Whoever_only_went_to_look_for_gold_still_wants_to_go_there()
+    public void Whoever_lacks_the_fare_spends_no_diamonds_by_accident_and_keeps_the_goal()
     {
         using var game = Open(gold: 0);
+        foreach (var member in Session.Players.Values)
+            member.Level = 5; // no more walking
+        Session.GainHardCurrency(100);
+        var diamonds = SaveManager.Instance.SharedSave.HardCurrency;
         game.Press(Swamp);
-        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
-        game.Frame();
-        ScreenHelper.Instance.Trigger(PanelStates.Back);
-        game.Frame();
+        for (var i = 0; i < 12; i++)
+        {
+            game.Strike(Key.Enter);
+            game.Advance(0.3f);
+        }
+
+        Assert.True(ScreenHelper.Instance.IsPanelActive("Panel-MallScreen"));
+        Assert.Equal((0, diamonds), (SaveManager.Instance.SharedSave.Gold, SaveManager.Instance.SharedSave.HardCurrency));
+        for (var i = 0; i < 3 && Screen != PanelStates.Map; i++)
+        {
+            game.Strike(Key.Escape);
+            game.Advance(0.3f);
+        }
+
         Assert.Equal(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
         game.Strike(Key.Escape);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
