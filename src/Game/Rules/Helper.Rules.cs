@@ -19,11 +19,12 @@ public static partial class Helper
     /// The share of the enemies' attention that this party member draws. <paramref name="sample"/> asks for one who isn't
     /// at the table, as if it sat in the place of the selected one.
     /// </summary>
-    public static float Exposure(Character? target, bool sample)
+    /// <param name="more">Threat that it would have besides.</param>
+    public static float Exposure(Character? target, bool sample, int more = 0)
     {
         if (target is not PlayerCharacter)
             return 0;
-        var total = sample ? target.Aggro : 0;
+        var total = more + (sample ? target.Aggro : 0);
         var selected = sample ? MasterManager.Instance?.SelectedPlayer : null;
         foreach (var member in GameManager.Instance.Players.Values)
         {
@@ -31,7 +32,7 @@ public static partial class Helper
                 total += member.Aggro;
         }
 
-        return total == 0 ? 1 : target.Aggro / (float)total;
+        return total == 0 ? 1 : (target.Aggro + more) / (float)total;
     }
 
     /// <summary>The next occupied seat. Seats from 5 on are places in the tavern.</summary>

@@ -73,10 +73,16 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
         string Forecast(Character? victim)
         {
-            var (low, high) = victim is not null && !GameManager.Instance.IsReallyInTutorial && Menu?.ActivePlayer is { } member
-                ? member.ForecastAttack(victim, 1, basicAttack: true)
-                : (min, max);
-            return Texts.Current.Get(GameManager.Instance.IsReallyInTutorial ? "ChooseTarget_Damage_Lesson" : "ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}");
+            var isLesson = GameManager.Instance.IsReallyInTutorial;
+            var (damage, reason) = ((min, max), "");
+            if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
+            {
+                damage = member.ForecastAttack(victim, 1, basicAttack: true);
+                reason = ReasonFor(member.ForecastAttack(null, 1, basicAttack: true), damage);
+            }
+
+            var (low, high) = damage;
+            return Texts.Current.Get(isLesson ? "ChooseTarget_Damage_Lesson" : "ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}") + reason;
         }
     }
 
@@ -86,9 +92,12 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
             return;
         var forFriends = skill.TargetsParty;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
-        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", victim => forFriends ? "" : skill.DynamicDescriptionDamage(victim),
+        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast,
             victim => $"{skill.SkillName}: {Markup.Strip(skill.DescribeInFight(victim))}"); // its colours are made for dark ground
         _skill = skill;
+
+        string Forecast(Character? victim) => forFriends ? ""
+            : skill.DynamicDescriptionDamage(victim) + (victim is null ? "" : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim)));
     }
 
     public void SetupForItem(Item item)
@@ -138,6 +147,16 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
     public void Hide() => Active = false;
 
+    /// <summary>Why this victim loses less, or more, than the menu said.</summary>
+    private static string ReasonFor((int Low, int High) usual, (int Low, int High) here)
+    {
+        var (low, high) = (here.Low - usual.Low, here.High - usual.High);
+        return Tell("Battle_Forecast_Resists", Math.Min(low, 0), Math.Min(high, 0)) + Tell("Battle_Forecast_Exposed", Math.Max(low, 0), Math.Max(high, 0));
+
+        static string Tell(string key, int one, int other) => one == 0 && other == 0 ? ""
+            : $" · {Texts.Current.Get(key, Texts.DefaultSheet, one == other ? $"{one:+0;-0}" : $"{one:+0;-0;0}…{other:+0;-0;0}")}";
+    }
+
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
     {
         Active = true; // builds itself first
@@ -161,8 +180,9 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         (_about.Text, _about.Colour) = hasText && isReason ? (text, colour) : (_explanation, Skin.SoftInk);
         (_dmgLabel.Text, _dmgLabel.Colour) = hasText && isReason ? (_damage, Skin.SoftInk) : (text, colour);
         _dmgLabel.FontSize = Skin.BodyText;
-        if (_dmgLabel.PrintedSize.X is > WidestDetail and var width)
-            _dmgLabel.FontSize *= WidestDetail / width;
+        var room = hasText ? WidthWithText - SignRoom - CancelRoom - _targetLabel.PrintedSize.X - Gap : WidestDetail;
+        if (_dmgLabel.PrintedSize.X is var width && width > room)
+            _dmgLabel.FontSize *= room / width;
         _card.Size = hasText
             ? new(WidthWithText, HeightWithText)
             : new(Math.Max(DefaultWidth, SignRoom + Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X) + CancelRoom), Height);

@@ -140,7 +140,7 @@ public sealed partial class Skill
     private static bool FindsEveryWeakness => BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true };
 
     /// <summary>And the party can know it.</summary>
-    private bool IsKnownSuperEffectiveAgainst(Character target) => IsSuperEffectiveAgainst(target)
+    private bool IsKnownSuperEffectiveAgainst(Character? target) => target is not null && IsSuperEffectiveAgainst(target)
         && (FindsEveryWeakness || MonsterManual.Current?.KnowsWeakness(target, RuleName) == true);
 
     private int WhenSuperEffective(int damage) => (int)MathF.Round(damage * (SuperEffectiveDamage + User.SuperEffectiveBonus));

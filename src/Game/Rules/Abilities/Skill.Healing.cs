@@ -27,10 +27,11 @@ public sealed partial class Skill
     }
 
     /// <summary>It reaches nobody from this one, or only heals and nobody there needs that.</summary>
-    public bool IsWastedOn(Character target) => TargetsInReach(target) is var all && (all.Count == 0 || OnlyHeals) && all.TrueForAll(reached => reached.IsDead
-        || !(((Heal > 0 || HealPercentage > 0) && (reached.GainsFromHealing || (reached == Caster && reached.HealthCostOf(ManaCost) > 0)))
-            || (RecoverMana > 0 && (reached.GainsFromMana || (reached == Caster && ManaCost > 0)))
-            || (GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true) > 0 && reached.HasAilment)));
+    public bool IsWastedOn(Character target)
+    {
+        var reached = TargetsInReach(target).FindAll(member => !IsForOthersThan(member));
+        return reached.Count == 0 || (OnlyHeals && !reached.Exists(Helps));
+    }
 
     /// <summary>It only heals, and at the moment nobody needs that.</summary>
     public bool HelpsNobody => OnlyHeals && (TargetsSelf ? IsWastedOn(User) : GameManager.Instance.GetAlivePlayers().TrueForAll(IsWastedOn));
@@ -39,6 +40,12 @@ public sealed partial class Skill
         && CallbackSkills.Count == 0 && PrefiredSkill is null && PassiveCallBackSkill is null && ChildSkills.Count > 0
         && ChildSkills.TrueForAll(static child => child.Skill
             is SkillsEnum.Heal or SkillsEnum.HealPercentage or SkillsEnum.ManaRecover or SkillsEnum.ConditionRemove or SkillsEnum.Range);
+
+    // The price in health or mana is paid first, so its caster may need some by then.
+    private bool Helps(Character member) => !member.IsDead
+        && (((Heal > 0 || HealPercentage > 0) && (member.GainsFromHealing || (member == Caster && member.HealthCostOf(ManaCost) > 0)))
+            || (RecoverMana > 0 && (member.GainsFromMana || (member == Caster && ManaCost > 0)))
+            || (GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true) > 0 && member.HasAilment));
 
     public void ApplyResurrection(Character target)
     {

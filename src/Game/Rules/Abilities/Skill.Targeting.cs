@@ -66,7 +66,7 @@ public sealed partial class Skill
     {
         var range = Range;
         if (range == 0 && !ShufflePositions)
-            return aim is null || IsForOthersThan(aim) ? [] : [aim];
+            return aim is null ? [] : [aim];
 
         // Neighbouring slots belong to different rows, so monsters stand twice as wide.
         var atMonsters = aim is MonsterCharacter;

@@ -111,12 +111,15 @@ public abstract partial class Character
             yield return Wait.For(battle.ApplyTerrainEffect(stirred, isTutor: true));
     }
 
-    private float DamageFactor(Character victim, float factor)
+    /// <param name="victim">Nobody in particular when null.</param>
+    public float DamageFactor(Character? victim, float factor)
     {
         if (HasCondition(Condition.ConditionType.Weakness))
             factor *= 0.5f;
         foreach (var buff in Buffs)
             factor *= 1 + buff.AttackBonusPercentage;
+        if (victim is null)
+            return factor;
         foreach (var condition in victim.Conditions)
             factor += AttackBonusToCondition(condition);
         return victim.IsDragon ? factor + AttackBonusToDragon : factor;

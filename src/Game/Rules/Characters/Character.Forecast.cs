@@ -4,12 +4,13 @@ namespace FiveChairs.Game;
 public abstract partial class Character
 {
     /// <summary>The least and the most that a blow with the weapon takes from this victim.</summary>
+    /// <param name="victim">Nobody in particular when null.</param>
     /// <param name="factor">As for <see cref="AttackTarget"/>.</param>
-    public (int Min, int Max) ForecastAttack(Character victim, float factor, bool basicAttack)
+    public (int Min, int Max) ForecastAttack(Character? victim, float factor, bool basicAttack)
     {
         factor = DamageFactor(victim, factor);
         var extra = basicAttack ? ManaForDamage : 0;
-        if (AllowOffensivePassiveActivation && victim._hpTarget == victim.MaxHP)
+        if (AllowOffensivePassiveActivation && victim is not null && victim._hpTarget == victim.MaxHP)
             extra += PassiveTriggerOnAttack.Sum(static skill => Math.Max(0, skill.ExtraDamageToFullHP));
         return (Take(AlwaysFullDamage ? AttackMax : AttackMin), Take(AttackMax));
 
@@ -33,8 +34,10 @@ public abstract partial class Character
     }
 
     /// <summary>What is left of this damage once the victim has resisted it.</summary>
-    public int ForecastHit(Character victim, int damage)
+    public int ForecastHit(Character? victim, int damage)
     {
+        if (victim is null)
+            return damage;
         damage = WithBonusesAgainst(victim, damage);
         return ArmorPiercing ? damage : Helper.GetResistedDamage(damage, victim.ResistDamage, victim.DamageResistanceCap);
     }

@@ -18,7 +18,7 @@ public sealed class DamageForecastTests
         member.DamageTarget(monsters[0], member.AttackMin, "", null);
         member.DamageTarget(monsters[1], member.AttackMax, "", null);
         Assert.Contains($"{monsters[0].LastDamageReceived} - {monsters[1].LastDamageReceived}", told, StringComparison.Ordinal);
-
+        Assert.Contains("-4", told, StringComparison.Ordinal); // and why it is less than the menu said
     }
 
     [Fact]
@@ -50,6 +50,18 @@ public sealed class DamageForecastTests
         game.Finish(skill.DealDamage(bats[0], null));
         Assert.Contains($"{bats[0].LastDamageReceived}", skill.DynamicDescriptionDamage(bats[1]), StringComparison.Ordinal);
         Assert.Equal(60, bats[0].LastDamageReceived);
+    }
+
+    [Fact]
+    public void What_hits_everyone_tells_at_once_what_they_will_lose()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var bats = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        (bats[0].BaseResistDamage, bats[1].BaseResistDamage) = (3, 8);
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ChainLightning", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 6)]);
+        skill.DamageHasNoRange = true;
+        Assert.Contains("32-37", skill.DescriptionInFight, StringComparison.Ordinal);
+        Assert.EndsWith("32-37", skill.DamageInFight, StringComparison.Ordinal);
     }
 
     private static string Words() => string.Join(' ', TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));

@@ -29,6 +29,18 @@ public sealed partial class SkillTextTests
     }
 
     [Fact]
+    public void Who_draws_the_enemies_knows_how_many_of_their_attacks_will_come()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var party = GameManager.Instance.Players.Values.ToList();
+        var skill = TestGame.Skill(party[0], "LookAtMe", effects: [(SkillsEnum.Duration, 3), (SkillsEnum.Aggro, 12)]);
+        var told = Markup().Replace(skill.Description, "");
+        party[0].AddBuff(Buff.Create(skill, party[0]), canStack: false);
+        Assert.Contains($" {party[0].Aggro * 100f / party.Sum(static member => member.Aggro):0}% ", told, StringComparison.Ordinal);
+        Assert.Equal(told, Markup().Replace(skill.Description, "")); // while it lasts, too
+    }
+
+    [Fact]
     public void An_upgrade_tells_only_what_is_new()
     {
         using var game = new TestGame();
