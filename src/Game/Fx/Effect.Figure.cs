@@ -82,6 +82,7 @@ public partial class Effect
         {
             EffectAnchor.Foot => spot.Foot,
             EffectAnchor.Head => spot.Head,
+            EffectAnchor.HeadInSight => spot.HeadInSight,
             _ => spot.Middle,
         };
         var side = Scale.X < 0 ? -1 : 1; // every other one is mirrored

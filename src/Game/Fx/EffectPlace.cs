@@ -20,4 +20,7 @@ public enum EffectAnchor
     Middle = 0,
     Foot = 1,
     Head = 2,
+
+    /// <summary>As the head, but never above the picture: some bosses are that tall.</summary>
+    HeadInSight = 3,
 }

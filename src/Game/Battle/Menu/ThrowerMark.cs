@@ -58,5 +58,5 @@ public sealed class ThrowerMark : Component
         bool IsShown() => _dice.GetValueOrDefault(thrower) == die;
     }
 
-    private Vector2 PlaceOver(Character thrower) => Object.FromScene(HUD.Instance?.TopOf(thrower) ?? thrower.Object.ScenePosition) + new Vector2(0, OverHead);
+    private Vector2 PlaceOver(Character thrower) => Object.FromScene(Spot.InSight((HUD.Instance?.TopOf(thrower) ?? thrower.Object.ScenePosition) + new Vector2(0, OverHead)));
 }

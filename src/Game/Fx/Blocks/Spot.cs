@@ -11,6 +11,7 @@ public sealed class Spot : Component
     private const float UsualHeight = 60;
     private const float MiddleOfMember = 12;
     private const float HeightOfMember = 56;
+    private const float SignRoom = 14;
 
     private static readonly string[] PuffPictures = ["fx-puff-1", "fx-puff-2", "fx-puff-3"];
 
@@ -55,6 +56,8 @@ public sealed class Spot : Component
 
     public Vector2 Head => Foot + new Vector2(0, Height + Lift);
 
+    public Vector2 HeadInSight => Seen(InSight(Object.ToScene(Head)));
+
     private float Lift => _figure.Find<MonsterStand>()?.Lift ?? 0;
 
     private int FigureDepth => _figure.Sprite?.Depth ?? 0;
@@ -94,6 +97,9 @@ public sealed class Spot : Component
     /// <summary>Links of paper; <see cref="Garland.Hang"/> says from where to where.</summary>
     public Garland PutGarland(IReadOnlyList<string> pictures, int most, float step, Layer layer = Layer.Before) =>
         AddProp(new Garland(pictures, most, step, FigureDepth + (int)layer));
+
+    /// <summary>This place in the scene, or the next below it where a sign over a head isn't cut off.</summary>
+    public static Vector2 InSight(Vector2 place) => place with { Y = Math.Min(place.Y, (Devices.Current.Window.CanvasSize.Y / 2) - SignRoom) };
 
     /// <summary>Where somebody else is, as seen from here.</summary>
     public Vector2 Seen(Vector2 scenePoint) => Object.FromScene(scenePoint);

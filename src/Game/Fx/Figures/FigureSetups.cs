@@ -83,6 +83,23 @@ internal static class FigureSetups
         }
     }
 
+    /// <summary>A boss is hit, and resists what comes with the blow.</summary>
+    [Setup("boss-resists")]
+    private static void ShowBossResist()
+    {
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", "Polite Mummy", "Goblin");
+        GameManager.Instance.Run(Hit());
+
+        static IEnumerator<Wait> Hit()
+        {
+            yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
+            IBattleMenu.Current?.Close();
+            var boss = Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!; // seated above
+            boss.ApplyDamage(152, "hit", false, true, null, null);
+            boss.ShowThrow("Senses", boss.SavingThrow(AttributeRollType.Senses, SavedThrow.DieFaces));
+        }
+    }
+
     /// <summary>What a place does to a battle, such as "terrain:Loose Boulders". One monster has fallen, so that it can come back, another has an ailment.</summary>
     [Setup("terrain:")]
     private static void ShowTerrain(string name) => BattlePhaseSetups.Fight(() =>
