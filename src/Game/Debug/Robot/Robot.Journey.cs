@@ -141,7 +141,13 @@ public sealed partial class Robot
             var wanted = Session.CurrentPlace is { } here ? WantedQuests(here).FirstOrDefault(quest => NoteOf(quest) >= 0) : null;
             var index = wanted is null ? -1 : NoteOf(wanted);
             if (index < 0)
+            {
+                // What has no room on the board now may have some later.
+                foreach (var hidden in Session.CurrentPlace is { } place ? WantedQuests(place).ToList() : [])
+                    _putOffAt[hidden.Name] = Session.LevelAvg;
                 return Strike(Key.Escape, "leave the notice board");
+            }
+
             if (board.SelectedIndex != index)
                 return Press(board.Notes[index].Button);
             if (!Press("CreateQuest_Start_Button"))
