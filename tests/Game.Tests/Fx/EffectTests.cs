@@ -219,7 +219,7 @@ public class EffectTests
 
         static int Rolling() => Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Count(static label => label.PlainText.StartsWith('≤'));
 
-        static bool HasSign() => Layer.AllBelow<Sprite>(hiddenToo: false).Any(static sprite => sprite.Picture == "icon_symbol_x");
+        static bool HasSign() => Scene.Current.Root.AllBelow<Sprite>(hiddenToo: false).Any(static sprite => sprite.Picture == "icon_symbol_x");
     }
 
     [Fact]

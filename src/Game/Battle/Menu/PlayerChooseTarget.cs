@@ -21,6 +21,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private readonly Label _targetLabel = Skin.Literal("", Skin.HeadingText);
     private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
     private readonly Label _about = Skin.Literal("", Skin.SmallText);
+    private readonly Dictionary<Character, bool> _picks = [];
     private Func<Character?, string> _explain = static _ => "";
     private string _explanation = "";
     private CloseButton? _button;
@@ -40,9 +41,14 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     /// <summary>Of the party, the fallen can be picked too.</summary>
     public bool AimsAtDead { get; private set; }
 
-    public bool CanPick(Character target) => _item is { } item
-        ? !item.ChangesNothingFor(target) && !item.IsWastedOn(target)
-        : _skill?.IsWastedOn(target) != true;
+    /// <inheritdoc/>
+    /// <remarks>The marks ask in every frame, and nothing changes while the player aims.</remarks>
+    public bool CanPick(Character target)
+    {
+        if (_picks.TryGetValue(target, out var known))
+            return known;
+        return _picks[target] = _item is { } item ? !item.ChangesNothingFor(target) && !item.IsWastedOn(target) : _skill?.IsWastedOn(target) != true;
+    }
 
     private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
 
@@ -161,6 +167,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     {
         Active = true; // builds itself first
         (_item, _skill) = (null, null);
+        _picks.Clear();
         _reasonEnds = 0;
         _explain = explain ?? (static _ => "");
         _explanation = _explain(null);

@@ -70,19 +70,15 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         if (_balloon is not { IsActiveInScene: true } balloon)
             return;
         var place = Rect.Around(balloon.Object.ScenePosition + new Vector2(0, _dropped), balloon.Size);
-        var drop = _dropped;
-        foreach (var words in (Rect?[])[FightStrip.WordsInSight, FightStrip.TerrainInSight])
-        {
-            if (words is { } taken && place.Overlap(taken) is { Width: > 0, Height: > 0 })
-                drop = Math.Max(drop, place.Top - taken.Bottom + Gap);
-        }
-
+        var drop = Math.Max(_dropped, Math.Max(DropBelow(FightStrip.WordsInSight), DropBelow(FightStrip.TerrainInSight)));
         if (drop <= _dropped)
             return;
         var step = Math.Min(drop - _dropped, StepAsideSpeed * Clock.Current.GameDelta);
         _dropped += step;
         _card.Position -= new Vector2(0, step);
         _tail?.Active = false;
+
+        float DropBelow(Rect? words) => words is { } taken && place.Overlap(taken) is { Width: > 0, Height: > 0 } ? place.Top - taken.Bottom + Gap : 0;
     }
 
     public override void Destroyed() => _spot?.Object.Destroy();

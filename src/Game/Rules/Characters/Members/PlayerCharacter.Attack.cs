@@ -19,7 +19,9 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     {
         if (SelectedSkill is { TargetsParty: false, TargetsAny: false, TargetsSelf: false })
             return;
-        if (GameManager.Instance.Players[message.Index] is { IsFeared: false } member && (!member.IsDead || SelectedSkill is null or { CanTargetDead: true }) && (SelectedSkill is not { IsTargetable: true } || ITargetPrompt.Current?.CanPick(member) != false))
+        if (GameManager.Instance.Players[message.Index] is not { IsFeared: false } member || (member.IsDead && SelectedSkill is { CanTargetDead: false }))
+            return;
+        if (SelectedSkill is not { IsTargetable: true } || ITargetPrompt.Current?.CanPick(member) != false)
             Target = member;
     }
 
