@@ -74,6 +74,8 @@ internal static class BattleSetups
 
             member.FullHeal();
         }
+
+        session.Run(session.EnableChairs(Party.Length, animate: false)); // in the main menu nobody could press them, nor a gravestone
     }
 
     internal static void Begin(string place, int level, params string[] monsters)

@@ -2,11 +2,17 @@ using System.Numerics;
 
 namespace FiveChairs.Game;
 
-/// <summary>Tells of an achievement from the left edge, whatever the player is doing, and leaves again.</summary>
+/// <summary>Tells of an achievement from the left edge as soon as nothing else is to be read there, and leaves again.</summary>
 public sealed class AchievementNotice : Component
 {
     private const float SlideSeconds = 0.35f;
+
+    // The next speaker may only be drawing breath.
+    private const float QuietSeconds = 0.4f;
     private const float ReadSeconds = 3;
+
+    // Whoever had less of it sees it again after the interruption.
+    private const float LeastReadSeconds = 1.5f;
 
     private static readonly Vector2 CardSize = new(210, 36);
 
@@ -14,7 +20,9 @@ public sealed class AchievementNotice : Component
     private static readonly Vector2 Corner = new((CardSize.X / 2) + 6, -68);
     private static readonly Vector2 Hidden = new(-CardSize.X - 20, 0);
 
-    // Windows have their tabs there. It hangs over their title then, if the bar leaves room for it.
+    private static readonly PanelStates[] WithFreeCorner = [PanelStates.Background, PanelStates.DungeonMasterMenu, PanelStates.BattleMode, PanelStates.MainMenu];
+
+    // These stay open for long, and have their tabs in the corner. It hangs over their title then, if the bar leaves room for it.
     private static readonly PanelStates[] WithTabs = [PanelStates.Crafting, PanelStates.CraftingWide, PanelStates.MallScreen, PanelStates.Shop, PanelStates.ShopWide];
     private const float TitleHeight = 53;
     private const float NarrowestForTitle = 560;
@@ -24,6 +32,9 @@ public sealed class AchievementNotice : Component
     private readonly Label _title = Line("Title", Skin.BodyText, 7);
     private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
     private AchievementService? _service;
+
+    private static bool IsInTheWay => ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state) && !WithTabs.Contains(state)
+        || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true };
 
     public override void Wake()
     {
@@ -57,16 +68,25 @@ public sealed class AchievementNotice : Component
         {
             _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
             _reward.Text = Texts.Current.Get("Achievement_Reached", Texts.DefaultSheet, achievement.Diamonds);
-            yield return Wait.Until(static () => ScreenHelper.Current?.CurrentPanelState != PanelStates.Victory); // it would hide what was won
+            do
+            {
+                yield return Wait.Until(static () => !IsInTheWay);
+                yield return Wait.RealSeconds(QuietSeconds);
+            }
+            while (IsInTheWay);
+
             var width = Devices.Current.Window.CanvasSize.X;
             var isOverTitle = width >= NarrowestForTitle && ScreenHelper.Current is { } screens && WithTabs.Contains(screens.CurrentPanelState);
             var place = isOverTitle ? new Vector2(width / 2, TitleHeight) - Corner with { Y = 0 } : default;
             var start = isOverTitle ? place + new Vector2(0, 2 * CardSize.Y) : Hidden;
             _card.Position = start;
             yield return _card.Object.MoveTo(place, SlideSeconds, Ease.BackOut, realTime: true);
-            yield return Wait.RealSeconds(ReadSeconds);
+            var since = Scene.Current.Clock.Real;
+            yield return Wait.Until(() => IsInTheWay || Scene.Current.Clock.Real - since >= ReadSeconds);
+            var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
             yield return _card.Object.MoveTo(start, SlideSeconds, Ease.CubicOut, realTime: true);
-            _waiting.Dequeue();
+            if (isRead)
+                _waiting.Dequeue();
         }
 
         _card.Active = false;

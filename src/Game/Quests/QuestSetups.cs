@@ -64,6 +64,15 @@ internal static class QuestSetups
         var encounter = GameLibrary.Instance.GetSecretEncounter(name) ?? throw new ArgumentException($"There is no encounter \"{name}\"; see content/encounters");
         BattleSetups.SeatParty(encounter.Place.Length > 0 ? encounter.Place : "Place_Meadows", encounter.MinLevel + 1);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        foreach (var member in Session.Players.Values)
+        {
+            foreach (var type in (ItemType[])[ItemType.Weapon, ItemType.Armor])
+            {
+                if (GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot([type], member.Level, false)).MaxBy(static item => item.ItemLevel) is { } thing)
+                    member.Equip(thing.Copy(), -1);
+            }
+        }
+
         if (GameLibrary.Instance.FindItem(encounter.SecretTrigger.What) is { } item)
             Session.AddItemToInventory(item, encounter.SecretTrigger.Amount, ignoreNotice: true);
         Session.CreateSecretEncounter(name);

@@ -148,6 +148,41 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Word_of_an_achievement_waits_while_anything_else_is_to_be_read_and_comes_again_after_an_interruption()
+    {
+        var card = Scene.Current.Root.FindBelow<AchievementNotice>()!.Object.FindBelow<Sprite>()!; // every game has one
+        Talk();
+        StatsCenter.RolledDice(1);
+        _game.Advance(5);
+        Assert.False(IsShown());
+
+        TestGame.Chat.GoToNextChat();
+        TestGame.Chat.GoToNextChat();
+        _game.Until(IsShown, "word of it");
+        Talk();
+        _game.Advance(1);
+        Assert.False(IsShown());
+
+        TestGame.Chat.GoToNextChat();
+        TestGame.Chat.GoToNextChat();
+        _game.Until(IsShown, "word of it again");
+        _game.Advance(4);
+        Assert.False(IsShown());
+        ScreenHelper.Instance.Trigger(PanelStates.Search);
+        StatsCenter.SpentGold(9000);
+        _game.Advance(5);
+        Assert.False(IsShown());
+
+        void Talk()
+        {
+            TestGame.Chat.AddChat([Script.Line("SE05_Duel_Initial_2", "SecretEncounters")!]);
+            _game.Advance(0.5f);
+        }
+
+        bool IsShown() => card.IsActiveInScene && card.Object.ScenePosition.X > -Devices.Current.Window.CanvasSize.X / 2;
+    }
+
+    [Fact]
     public void In_winter_each_campaign_gets_its_gifts_once()
     {
         Assert.False(ISeasonalEvents.ChristmasActive);
