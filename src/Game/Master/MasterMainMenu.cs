@@ -14,15 +14,19 @@ public sealed partial class MasterMainMenu : GameScreen
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
 
-    // On what leads on; while there is nothing to choose, on the cheapest gravestone, or on the chair of whoever is missing.
+    // On the cheapest gravestone whose owner can get up; else on what leads on, or on the chair of whoever is missing.
     protected override int FirstFocus
     {
         get
         {
-            if (_lastSelected >= 0 || _shown.Count > 0)
-                return Math.Max(0, _lastSelected >= 0 ? _lastSelected : _shown.FindIndex(static button => button.Highlight));
-            var chair = Session.Players.Count >= SmallestParty ? Session.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Session.IsFreeChair, -1);
-            return Session.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
+            if (_lastSelected >= 0)
+                return _lastSelected;
+            var isParty = Session.Players.Count >= SmallestParty;
+            var fallen = isParty ? Session.Players.Values.Where(static member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
+            if (fallen is null && _shown.Count > 0)
+                return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
+            var chair = fallen?.SeatIndex ?? (isParty ? Session.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Session.IsFreeChair, -1));
+            return _shown.Count + Session.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
         }
     }
 

@@ -194,6 +194,33 @@ public class MasterMainMenuTests
         Assert.Same(Session.Chairs[Session.Players.Values[0].SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
     }
 
+    /// <summary>Before anything that leads on, as long as somebody can be raised.</summary>
+    [Fact]
+    public void The_focus_goes_from_one_gravestone_to_the_next_and_then_to_what_leads_on()
+    {
+        using var game = new TestGame().StartCampaign();
+        Session.ChangePlace("Place_Forest", false, false);
+        foreach (var member in Session.Players.Values)
+            (member.Level, member.IsDead) = (1, true); // beginners get up for nothing
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        foreach (var member in Session.Players.Values)
+        {
+            ControllerSelector.Instance.Close(false);
+            game.Strike(Key.Space); // shows the focus
+            Assert.Same(Session.Chairs[member.SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
+            game.Strike(Key.Space);
+            game.Press("Button-Ok");
+            game.Advance(0.5f);
+            Assert.False(member.IsDead);
+        }
+
+        ControllerSelector.Instance.Close(false);
+        game.Strike(Key.Space);
+        Assert.IsType<MasterMenuButton>(ControllerSelector.Instance.CurrentSelection);
+    }
+
     [Fact]
     public void Gates_open_with_their_quests_or_in_a_new_round_but_the_taverns_only_with_its_quest()
     {
