@@ -164,7 +164,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         var arrow = Rect.Around(middle, way is Way.Up or Way.Down ? new(ArrowSize.Y, ArrowSize.X) : ArrowSize);
         var tail = middle + Turned(ArrowTail, way);
         var half = _note.Size / 2;
-        foreach (var lean in (float[])[0, -0.4f, 0.4f, -0.8f, 0.8f, -1, 1])
+        foreach (var lean in (float[])[0, -0.2f, 0.2f, -0.4f, 0.4f, -0.6f, 0.6f, -0.8f, 0.8f, -1, 1])
         {
             var centre = way switch
             {

@@ -27,6 +27,8 @@ public sealed partial class ChatBalloon
         var strip = Strip; // what a die decides is read, too
         if (strip is { } menu)
             others.Add(menu);
+        if (FightStrip.TerrainInSight is { } terrain)
+            others.Add(terrain);
         if (MasterMenu is { } offers)
             others.Add(FigureBounds.OfPictures(offers));
         if (DiceTitle is { } title)

@@ -136,6 +136,32 @@ public class BalloonTests
         static Rect Body() => FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_remark_leaves_the_name_of_a_terrain_in_sight(bool isNamedFirst)
+    {
+        using var game = new TestGame().StartFight("Bat", "Rat");
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+        var terrain = HUD.Instance!.TerrainEffectHud;
+        if (isNamedFirst)
+            Name();
+        game.UseLines("Chat_LevelUp_1,Could one of them perhaps stay at home and wash all of those dishes that we left there in the morning because we were late and they were still so very heavy?,");
+        TestGame.Chat.AddChat([new() { Key = "Chat_LevelUp_1", Sheet = "Chat", Speaker = Speaker.Player, Index = GameManager.Instance.Players.Values[0].SeatIndex }]);
+        game.Advance(0.3f);
+        if (!isNamedFirst)
+            Name();
+        Assert.False(terrain.NameInSight!.Value.Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+
+        void Name()
+        {
+            terrain.AddEffect(GameLibrary.Instance.TerrainEffects[0]);
+            game.Advance(0.3f);
+        }
+    }
+
     [Fact]
     public void A_remark_leaves_all_commands_in_sight_though_they_still_unfold()
     {

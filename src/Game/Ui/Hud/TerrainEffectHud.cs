@@ -25,6 +25,7 @@ public sealed class TerrainEffectHud : Component
     private bool _collidersEnabled = true;
     private Routine? _announcing;
     private TerrainEffectIcon? _acting;
+    private TerrainEffectIcon? _announced; // as long as its name can be read
 
     public TerrainEffectHud()
     {
@@ -35,8 +36,8 @@ public sealed class TerrainEffectHud : Component
 
     public bool IsDescriptionOpen => _description.Active;
 
-    /// <summary>Where the name of what strikes now is.</summary>
-    public Rect? NameInSight => _acting is { IsActiveInScene: true } acting ? FigureBounds.OfPictures(acting.Object) : null;
+    /// <summary>Where the name of what strikes now, or is just being announced, is.</summary>
+    public Rect? NameInSight => (_acting ?? _announced) is { IsActiveInScene: true } named && named.IsAlive() ? FigureBounds.OfPictures(named.Object) : null;
 
     /// <summary>For the focus of keys and pad.</summary>
     public List<SimpleButton> TerrainEffectIcons => Icons.ConvertAll(static icon => icon.Button);
@@ -127,11 +128,13 @@ public sealed class TerrainEffectHud : Component
             var top = (Devices.Current.Window.CanvasSize.Y / 2) - FromTop;
             icon.Position = new(icon.CenterOffset, AnnouncementHeight);
             icon.FadeAll(1, StepSeconds);
+            _announced = icon;
             yield return Wait.Seconds(ReadSeconds);
             if (!icon.IsAlive())
                 continue; // the effect has ended, and left the queue
             icon.FadeBackground(0, StepSeconds);
             yield return Wait.Seconds(StepSeconds);
+            _announced = null;
             if (!icon.IsAlive())
                 continue;
 
