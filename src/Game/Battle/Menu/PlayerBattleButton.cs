@@ -8,6 +8,11 @@ public sealed class PlayerBattleButton : SimpleButton
     public const float Side = 29.5f;
 
     private const float UnusableAlpha = 0.5f;
+    private const float KeyHeight = 12;
+    private const float KeyMargin = 6;
+
+    // A bare number would seem to be an amount.
+    private readonly Sprite _keyCap = Skin.Frame("keycap-small", KeyHeight, KeyHeight);
 
     public PlayerBattleButton(string name, string picture = "")
     {
@@ -16,8 +21,9 @@ public sealed class PlayerBattleButton : SimpleButton
         Object.Attach(new HitBox());
         Object.Attach(new FocusShape(static () => Rect.Around(default, new(Side - 5)))); // the line over it stays readable
         Icon = Add(new Sprite(picture, new Vector2(Side)) { Name = "Icon", Depth = 1 });
-        HotkeyLabel = Add(new Label { Name = "Key", IsStandIn = true, FontSize = Skin.BodyText, Depth = FocusFrame.Depth + 1 }.OnPicture());
-        HotkeyLabel.Position = new((Side / 2) - 4, (-Side / 2) + 4.5f);
+        _keyCap.Depth = FocusFrame.Depth + 1;
+        HotkeyLabel = _keyCap.Add(new Label { Name = "Key", IsStandIn = true, FontSize = Skin.SmallText, Colour = Skin.Ink, Depth = _keyCap.Depth + 1, Position = new(0, 1.2f) });
+        Add(_keyCap).Active = false;
     }
 
     public Sprite Icon { get; }
@@ -35,9 +41,18 @@ public sealed class PlayerBattleButton : SimpleButton
         {
             field = value;
             Icon.IsGrey = !value;
-            Icon.Alpha = HotkeyLabel.Alpha = value ? 1 : UnusableAlpha;
+            Icon.Alpha = _keyCap.Alpha = HotkeyLabel.Alpha = value ? 1 : UnusableAlpha;
         }
     }
 
     = true;
+
+    /// <summary>Shows which key does the same; none for an empty name.</summary>
+    public void ShowKey(string name)
+    {
+        HotkeyLabel.Text = name;
+        _keyCap.Active = name.Length > 0;
+        _keyCap.Size = new(Math.Max(KeyHeight - 1, HotkeyLabel.PrintedSize.X + KeyMargin), KeyHeight);
+        _keyCap.Position = new((Side - _keyCap.Size.X) / 2 + 1, (KeyHeight - Side) / 2 - 1.5f);
+    }
 }

@@ -211,10 +211,6 @@ public sealed partial class PlayerBattleScreen
         for (var i = 0; i < _skillButtons.Count; i++)
             Show(_skillButtons[i], $"Skill #{i + 1}");
 
-        void Show(PlayerBattleButton button, string evt)
-        {
-            button.HotkeyLabel.Active = hasKeys;
-            button.HotkeyLabel.Text = ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key);
-        }
+        void Show(PlayerBattleButton button, string evt) => button.ShowKey(hasKeys ? ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key) : "");
     }
 }
