@@ -77,7 +77,7 @@ public sealed partial class NewPlayerScreen
     {
         if (!member.IsActiveInScene)
             return;
-        member.Position = Room.PlayerPlace with { Y = Room.PlayerPlace.Y - 90 };
+        member.Position = Room.BelowWindow;
         member.Object.MoveTo(Room.PlayerPlace, ArriveSeconds, Ease.BackOut).Landed = isNew ? () => Recruiting.Greet(member) : null;
     }
 }

@@ -100,7 +100,7 @@ public sealed partial class PlayerStats
         Object.Add(_page);
         _page.Add(Skin.Frame(Skin.Page, StripWidth, PageHeight)).Position = new(StripCentre, PageTop - (PageHeight / 2));
         if (_isSheet)
-            _page.Add(new Sprite("doodle-mugring") { Position = new(86, PageTop - 78) });
+            _page.Add(new Sprite("doodle-mugring") { Position = new(82, PageTop - 78) });
         _page.Add(_tip).Active = false;
         (_skillNameLabel.Name, _skillNameLabel.Pivot, _skillNameLabel.Position) = ("SkillName", new(0, 0.5f), new(TextLeft, PageTop - 17));
         _page.Add(_skillNameLabel);

@@ -9,9 +9,6 @@ public sealed partial class DrawBackground
     private const float RiseSeconds = 0.24f;
     private const float Stagger = 0.025f;
 
-    // Deep enough to be out of sight behind the chairs.
-    private static readonly Vector2 Sunk = Room.PlayerPlace - new Vector2(0, 96);
-
     /// <summary>Everyone ducks, card by card, from the left.</summary>
     private static IEnumerator<Wait> SendFiguresAway()
     {
@@ -19,7 +16,7 @@ public sealed partial class DrawBackground
         for (var i = 0; i < members.Count; i++)
         {
             members[i].Object.StopTweens();
-            members[i].Object.MoveTo(Sunk, SinkSeconds, Ease.CubicIn, delay: i * Stagger);
+            members[i].Object.MoveTo(Room.BelowWindow, SinkSeconds, Ease.CubicIn, delay: i * Stagger);
         }
 
         SceneSubPanels.Instance?.MasterPanel?.ScaleTo(new(1, 0), SinkSeconds, Ease.CubicIn);

@@ -22,6 +22,9 @@ public sealed class Room : Component
     /// <summary>Where a player's picture stands, seen from the middle of the chair.</summary>
     public static readonly Vector2 PlayerPlace = new(0, 47);
 
+    /// <summary>The same, out of sight. High windows show more floor.</summary>
+    public static Vector2 BelowWindow => PlayerPlace - new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - 55);
+
     public static readonly Vector2 TablePlace = new(0, -21);
 
     private static readonly Vector2 BattleTable = new(0, -15);

@@ -139,7 +139,7 @@ public sealed class GachaScreen : GameScreen
         PopupChestDetails.Show(new()
         {
             Title = operation.ButtonText,
-            Message = operation.ConfirmPromptMessage,
+            Message = $"{operation.ConfirmPromptMessage}\n[5B3430]{Texts.Current.Get("Gacha_Chest_Examples")}",
             Items = operation.PreviewItems,
             OkButtonText = operation.ButtonPriceText,
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),

@@ -93,7 +93,7 @@ public sealed partial class StatusBar
         AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked));
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
-        AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => "");
+        AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
