@@ -9,6 +9,7 @@ const string Usage = """
     Battles monsters                    each monster against a party of its level
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
+    Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
     Run it from the repository's root, built for release.
     """;
 
@@ -47,6 +48,9 @@ switch (args[0])
         return 0;
     case "bosses":
         QuestReport.WriteBosses(table, 200);
+        return 0;
+    case "blows":
+        QuestReport.WriteBlows(table);
         return 0;
     default:
         Console.WriteLine(Usage);

@@ -69,6 +69,33 @@ internal static partial class QuestReport
         }
     }
 
+    /// <summary>A critical with all its luck should leave a healthy member of the place's level alive. What it adds by buffs counts, too.</summary>
+    public static void WriteBlows(SimulatedTable table)
+    {
+        Console.WriteLine("level blow  fell  least health");
+        foreach (var quest in SimulatedTable.Library.GetAllQuests())
+        {
+            var level = Math.Clamp(SimulatedTable.Library.GetPlace(quest.WherePlaceName, false)?.BaseLevel ?? 1, 1, HighestLevel);
+            foreach (var (name, monsters) in Fights(quest))
+            {
+                var (hardest, by) = monsters.DistinctBy(static monster => monster.Name).SelectMany(static monster => BlowsOf((MonsterCharacter)monster.Copy())).MaxBy(static blow => blow.Damage);
+                var members = SimulatedTable.Library.PlayerClasses.ConvertAll(type => table.HealthAndArmour(level, type.ClassName));
+                var fallen = members.Count(member => Helper.GetResistedDamage(hardest, member.Armour, 0.5f) >= member.Health);
+                Console.WriteLine($"{level,3} {hardest,6} {fallen,3}/{members.Count} {members.Min(static member => member.Health),6}  {quest.Name} {name}: {by}");
+            }
+        }
+    }
+
+    private static IEnumerable<(int Damage, string By)> BlowsOf(MonsterCharacter monster)
+    {
+        const float luckiest = 1.25f;
+        monster.InitializeMonster();
+        var attack = monster.AttackMax + monster.Skills.Sum(static skill => skill.AttackStats);
+        yield return ((int)(attack * luckiest * 2), monster.Name);
+        foreach (var skill in monster.Skills)
+            yield return ((int)(skill.PerformAttack ? attack * skill.AttackBonus * 2 : skill.Damage * 2), $"{monster.Name}, {skill.Name}");
+    }
+
     private static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
     {
         if (quest.BattleNames.Count > 0)

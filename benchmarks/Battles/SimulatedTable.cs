@@ -59,6 +59,12 @@ internal sealed class SimulatedTable
         _partyPower = _session.GetPartyPowerLevel();
     }
 
+    public (int Health, int Armour) HealthAndArmour(int level, string type)
+    {
+        Seat(level, type);
+        return (_session.Players[0]!.MaxHP, _session.Players[0]!.ResistDamage);
+    }
+
     /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
     public (BattleOutcome Outcome, int Rounds) Fight(IEnumerable<Character> monsters, int seed)
     {

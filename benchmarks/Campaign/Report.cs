@@ -17,6 +17,7 @@ internal sealed class Report(Diary diary)
         Console.WriteLine($"{diary.Defeats.Count} defeats");
         diary.Defeats.GroupBy(static defeat => defeat).TakeLast(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
 
+        diary.Felled.ForEach(static blow => Console.WriteLine($"  felled by one blow: {blow}"));
         foreach (var fight in diary.BossFights)
             Console.WriteLine(FormattableString.Invariant($"  boss {fight.Boss}: {(fight.IsWon ? "won" : "lost")} in {fight.Rounds} rounds, health {100 * fight.Health:0} %, {fight.Fallen} fallen"));
 

@@ -8,11 +8,13 @@ public sealed class Diary : IBattleTelemetry
 
     private const float LettersPerSecond = 20;
     private const string Won = "win";
+    private const float Healthy = 0.9f;
 
     private readonly Scene _scene;
     private double _thought;
     private (float Health, int Fallen) _worst = (1, 0);
     private (float Health, int Standing) _before;
+    private readonly Dictionary<PlayerCharacter, int> _health = [];
 
     public Diary(Scene scene)
     {
@@ -72,6 +74,9 @@ public sealed class Diary : IBattleTelemetry
     /// <summary>Who was beaten by whom.</summary>
     public List<string> Defeats { get; } = [];
 
+    /// <summary>Healthy members whom a single blow felled: who, how healthy, and who was there.</summary>
+    public List<string> Felled { get; } = [];
+
     /// <summary>Fights against somebody with a name, and how near the party came to falling.</summary>
     public List<BossFight> BossFights { get; } = [];
 
@@ -100,8 +105,19 @@ public sealed class Diary : IBattleTelemetry
             return;
         }
 
+        NoteFelled(party);
         _worst.Health = Math.Min(_worst.Health, health);
         _worst.Fallen = Math.Max(_worst.Fallen, party.Count(static member => member.IsDead));
+    }
+
+    private void NoteFelled(IEnumerable<PlayerCharacter> party)
+    {
+        foreach (var member in party)
+        {
+            if (member.IsDead && _health.GetValueOrDefault(member) >= Healthy * member.MaxHP)
+                Felled.Add($"{member.CharacterClass.ClassName} {member.Level} with {_health[member]} health, {Session.CurrentQuest?.Name ?? "no quest"}: {string.Join(", ", EnemiesIn(BattleManager.Instance!).Select(static monster => monster.Name).Distinct())}");
+            _health[member] = member.IsDead ? 0 : member.HpTarget;
+        }
     }
 
     private void NoteFriend(CurrencyEventData gold)

@@ -8,14 +8,17 @@ public sealed partial class Robot
     private const float TiredHealth = 0.4f;
     private const float HungryHealth = 0.5f;
 
-    // Then the next try, whether or not it has helped.
+    // Times the defeats after the first; then the next try, whether or not it has helped.
     private const int MostTraining = 5;
+
+    // Taken off for something better. What a thing is worth depends on the others, so two could change places for ever.
+    private readonly HashSet<(PlayerCharacter Member, Item? Trinket, int Level)> _outgrown = [];
 
     private static IEnumerable<PlayerCharacter> Party => Session.Players.Values;
 
     /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got: a way, a quest, a friend's return.</summary>
     private bool NeedsTraining => !Session.CanAfford(_fare) || (_habits.IsCareful ? Party.Any(static member => member.IsDead) : IsBeaten) || (Quest is { } quest
-        && ((quest.NumPartyDeaths > 1 && _trained < MostTraining) || !Session.CanAfford(PriceOf(quest))));
+        && (_trained < MostTraining * (quest.NumPartyDeaths - 1) || !Session.CanAfford(PriceOf(quest))));
 
     /// <summary>Most lie on the floor: not even the careless go on like that.</summary>
     private static bool IsBeaten => Session.PlayersAlive() * 2 < Session.Players.Count;
@@ -154,7 +157,14 @@ public sealed partial class Robot
             return false;
         if (ThingFor(member) is not { } thing || stash.Inventory.GetItemIndex(thing) is not (>= 0 and var slot))
             return Strike(Key.Escape, "close the bag");
-        var button = WeakestTrinket(thing, member) is { } worn && Seen<PaperDoll>() is { } doll ? doll.PlayerTrinkets[worn].Button : stash.Inventory.InventorySlots[slot].Button;
+        var button = stash.Inventory.InventorySlots[slot].Button;
+        if (WeakestTrinket(thing, member) is { } worst && Seen<PaperDoll>() is { } doll)
+        {
+            button = doll.PlayerTrinkets[worst].Button;
+            _outgrown.Add((member, member.Equipment.GetTrinket(worst), member.Level));
+        }
+
+        Note($"{thing.Name} for {member.CharacterClass.ClassName}");
         if (!Press(button))
             return Strike(Key.Escape, "close the bag");
         Wait(FrameSeconds);

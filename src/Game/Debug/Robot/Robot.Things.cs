@@ -77,12 +77,12 @@ public sealed partial class Robot
     }
 
     /// <summary>The best thing in the bag that this one should wear.</summary>
-    private static Item? ThingFor(PlayerCharacter member) => Session.FreeInventorySlots == 0 ? null : Session.ItemInventory.Keys
-        .Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
+    private Item? ThingFor(PlayerCharacter member) => Session.FreeInventorySlots == 0 ? null : Session.ItemInventory.Keys
+        .Where(item => !_outgrown.Contains((member, item, member.Level))).Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
 
     private bool GoShopping()
     {
-        if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any() && Press("Button-Enchanter"))
+        if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any(CanPay) && Press("Button-Enchanter"))
             return true;
         if ((Session.FreeInventorySlots < SlotsFree || Session.ItemInventory.Keys.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
             return true;
@@ -99,6 +99,8 @@ public sealed partial class Robot
 
     private bool Search() => (CanPaySearch && Press("Search")) || Strike(Key.Escape, "leave the search");
 
+    private static bool CanPay(Item item) => Session.CanAfford(item.PriceWithDiscounts);
+
     private bool SellsParts(Place place) => place.Elements.HaveEnchanter && !_withoutParts.Contains(place.Name);
 
     private bool Shop()
@@ -108,9 +110,9 @@ public sealed partial class Robot
         Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
             return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
-        if (Missing().FirstOrDefault(stall.Items.ContainsKey) is not null and var part)
+        if (Missing().FirstOrDefault(part => stall.Items.ContainsKey(part) && CanPay(part)) is not null and var part)
             return Buy(shop, part);
-        if (Missing().Any())
+        if (Missing().Any() && !Missing().Any(stall.Items.ContainsKey))
             _withoutParts.Add(Session.Place);
         if (CanUseSalts && !stall.Items.Keys.Any(Wakes))
             _withoutSalts.Add(Session.Place);
