@@ -30,6 +30,10 @@ public sealed class CraftRecipe : ICraftRecipe, INamed
     [Authored("of"), Refers(ItemNames)]
     public List<string> IngredientNames { get; set; } = [];
 
+    /// <summary>Its parts by name, for whoever has to get them.</summary>
+    public string Needs => Texts.Current.Get("Crafting_Needs", Texts.DefaultSheet, string.Join(", ", Ingredients.GroupBy(static part => part)
+        .Select(static part => part.Count() > 1 ? $"{part.Key.ItemName(1)} x{part.Count()}" : part.Key.ItemName(1))));
+
     [Authored("notWith"), Refers("furniture")]
     public string GoodieBlocksRecipeName { get; set; } = "";
 

@@ -48,6 +48,10 @@ public sealed class CraftRecipeStorage(IReadOnlyList<CraftRecipe> recipes)
         && GetRecipeWithCondition(recipe => recipe.Results.Contains(item)) is { } recipe
         && (Learned.Contains(recipe.Id) || (recipe.HexId.Length > 0 && Learned.Contains(recipe.HexId)));
 
+    /// <summary>How the campaign makes exactly this.</summary>
+    public CraftRecipe? GetKnownRecipe(Item item) =>
+        GetRecipeWithCondition(recipe => !recipe.MultiResult && recipe.Results.Contains(item) && Learned.Contains(recipe.Id));
+
     public ICraftRecipe? GetRecipeWithId(string id) =>
         GetRecipeWithCondition(recipe => recipe.Id == id) ?? (ICraftRecipe?)_genericRecipes.Find(recipe => recipe.Id == id);
 

@@ -120,7 +120,7 @@ public sealed partial class CraftingScreen
             Bind(slot, i);
         }
 
-        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.Depth) = (new(43.3f, 31), new(150, 14), TextFit.Shrink, 1);
+        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.MaxLines, _howToAdd.Depth) = (new(43.3f, 28), new(166, 26), TextFit.Shrink, 2, 1);
         _root.Add(_howToAdd);
         _root.Add(_resultSlot);
         Bind(_resultSlot, ResultSlot);
@@ -155,6 +155,17 @@ public sealed partial class CraftingScreen
         _resultSlot.Foreground.Alpha = isReal ? 1 : Preview;
         // Only what is real can be taken away.
         _resultSlot.Foreground.Get<HitBox>().IsEnabled = isReal;
+    }
+
+    // The names of what has to be bought or found, or how to begin.
+    private void ShowHint()
+    {
+        var chosen = CurrentTab == Tab.Recipes ? _chosenRecipe as CraftRecipe : null;
+        _howToAdd.Active = chosen is not null || Ingredients.Count < 2; // nothing can be made of that
+        if (chosen is not null)
+            _howToAdd.Text = chosen.Needs;
+        else
+            _howToAdd.Key = "Crafting_HowToAdd";
     }
 
     private void DescribeResult()

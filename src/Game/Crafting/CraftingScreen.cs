@@ -165,7 +165,6 @@ public sealed partial class CraftingScreen : GameScreen
             _craftSlots[i].IsNew = false;
         }
 
-        _howToAdd.Active = Ingredients.Count < 2; // nothing can be made of that
         ShowResult();
         ShowMark();
         UpdateButton();
@@ -173,6 +172,7 @@ public sealed partial class CraftingScreen : GameScreen
 
     private void UpdateButton()
     {
+        ShowHint();
         if (_craftButton is not { } button)
             return;
         var isCrafting = CurrentTab == Tab.Crafting;

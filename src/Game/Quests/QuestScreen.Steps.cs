@@ -86,7 +86,13 @@ public sealed partial class QuestScreen
             QuestState.Failed when !quest.IsAtDestination && !quest.IsAtDeliveryPlace => (Restarting, nameof(Travel), "Quest_Travel_Button"),
             _ => (Restarting, nameof(Restart), "Quest_Continue_Button"),
         };
-        _descriptionLabel?.Text = quest is { QuestType: QuestType.Waves, QuestState: QuestState.Started or QuestState.Failed } ? $"{text}\n{quest.FightsInARow}" : text;
+        var more = quest switch
+        {
+            { QuestType: QuestType.Waves, QuestState: QuestState.Started or QuestState.Failed } => quest.FightsInARow,
+            { QuestType: QuestType.Craft, QuestState: QuestState.Started, Item: { } wanted } => CraftRecipeStorage.Instance.GetKnownRecipe(wanted)?.Needs,
+            _ => null,
+        };
+        _descriptionLabel?.Text = more is null ? text : $"{text}\n{more}";
         _acceptButton?.Active = action.Length > 0;
         if (action.Length > 0)
         {

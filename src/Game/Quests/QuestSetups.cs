@@ -21,6 +21,14 @@ internal static class QuestSetups
     [Setup("quest-collect")]
     private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));
 
+    /// <summary>Something is to be made, and the parts are still missing.</summary>
+    [Setup("quest-craft")]
+    private static void ShowCraft() => Begin(static () =>
+    {
+        Session.AddRecipeUnlocked("Party Platter");
+        Show("C5SQ04_Craft", "Place_BigTown");
+    });
+
     /// <summary>Several fights wait elsewhere.</summary>
     [Setup("quest-waves")]
     private static void ShowWaves() => Begin(static () => Show("C4MQ03_Waves", "Place_AirDocks"));

@@ -94,6 +94,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Advance(0.1f);
         Session.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text == "Parts: Boar Bristle x2, Goblin Thread");
         _game.Press("Button-Craft");
         Assert.Equal("item-bristlevest", Result);
     }

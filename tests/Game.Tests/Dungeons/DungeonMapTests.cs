@@ -34,6 +34,24 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void Before_the_last_room_the_map_gives_a_warning()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_AncientTomb");
+        var last = dungeon.Floors[^1].Rooms.Single(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents));
+        var before = last.NearbyRooms[0];
+        foreach (var room in dungeon.Floors[^1].Rooms.Where(room => room != last))
+            room.DungeonEvents.Clear();
+        foreach (var (room, isNear) in new[] { (dungeon.Floors[^1].Rooms.First(room => room != last && !room.NearbyRooms.Contains(last)), false), (before, true), (last, false), (before, false) })
+        {
+            dungeon.GoToRoom(room.RoomId);
+            game.Rest(dungeon);
+            game.Advance(0.5f);
+            Assert.Equal(isNear, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Texts.Current.Get("Dungeon_LastRoom")));
+        }
+    }
+
+    [Fact]
     public void The_keyboard_walks_through_the_rooms_and_out()
     {
         using var game = new TestGame().StartParty();

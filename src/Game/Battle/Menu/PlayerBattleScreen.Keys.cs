@@ -50,7 +50,7 @@ public sealed partial class PlayerBattleScreen
 
     protected override int FirstFocus => CurrentSelectorMode switch
     {
-        SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } =>
+        SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } or { BlockAllDamage: true } =>
             MostInNeed(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead
                 : (!member.IsDead || _skillToConfirm.CanTargetDead) && !_skillToConfirm.IsWastedOn(member)),
         SelectorMode.Party when _skillToConfirm is { } skill =>
@@ -63,6 +63,8 @@ public sealed partial class PlayerBattleScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() => CurrentSelectorMode switch
     {
         SelectorMode.Enemies => TargetableMonsters(),
+        SelectorMode.Party when _skillToConfirm is { TargetType: SkillTargetType.TargetOthers } =>
+            TargetableMembers().FindAll(seat => MemberAt(seat) is not { } member || member != ActivePlayer || Prompt?.CanPick(member) != false),
         SelectorMode.Party => TargetableMembers(),
         SelectorMode.Nothing => [_skillConfirmWindow.Use],
         _ => [.. Buttons.Where(static button => button.Active), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],

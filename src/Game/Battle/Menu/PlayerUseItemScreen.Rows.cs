@@ -26,7 +26,7 @@ public sealed partial class PlayerUseItemScreen
             line.Caption.Position += new Vector2(0, 7);
             line.Detail.Text = $"x{count}";
             line.Detail.Position += new Vector2(0, 7);
-            line.Add(Explanation(item, line.Caption, (width / 2) - line.Caption.Position.X - 6));
+            var explanation = line.Add(Explanation(item, line.Caption, (width / 2) - line.Caption.Position.X - 6));
             if (CanUse(item))
             {
                 _items[row] = item;
@@ -38,6 +38,8 @@ public sealed partial class PlayerUseItemScreen
             {
                 line.Button.IsEnabled = false;
                 Dim(line);
+                if (IsForFights(item))
+                    explanation.Alpha = 1; // it says why
             }
 
             row++;
@@ -57,7 +59,8 @@ public sealed partial class PlayerUseItemScreen
     {
         // In a fight the effect matters more than the joke.
         var effect = item.EffectDescription;
-        var text = Skin.Literal((effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal), Skin.SmallText);
+        var words = (effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal);
+        var text = Skin.Literal(IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
         (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
         (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
         if (text.Measure(text.PlainText) > width)
@@ -78,6 +81,8 @@ public sealed partial class PlayerUseItemScreen
             return false;
         return item.UsableOutsideBattle && _user is { } user && user.IsDead == raises;
     }
+
+    private static bool IsForFights(Item item) => !IsInBattle && !item.UsableOutsideBattle;
 
     private static bool IsUseless(Item item) => IsInBattle && Session.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor);
 }

@@ -87,8 +87,14 @@ public sealed partial class DungeonScreen
         _dungeonName.Text = dungeon.PlaceName;
         _ribbon.Size = new(Math.Clamp(_dungeonName.Measure(dungeon.PlaceName) + 64, 120, 380), 28);
         (_dungeonName.Size, _dungeonName.Fit, _dungeonName.MaxLines) = (new(_ribbon.Size.X - 58, 20), TextFit.Shrink, 1);
-        _floorPlate.Active = dungeon.FloorCount > 1;
-        _floorName.Text = Texts.Current.Get("Dungeon_Floor", parameters: floor.FloorIndex + dungeon.StartingFloor);
+    }
+
+    // Before the last room a warning takes its place.
+    private void ShowFloorName(Dungeon dungeon)
+    {
+        var isWarning = dungeon.IsBeforeLastRoom;
+        _floorPlate.Active = isWarning || dungeon.FloorCount > 1;
+        _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom") : Texts.Current.Get("Dungeon_Floor", parameters: dungeon.FloorIndex + dungeon.StartingFloor);
         _floorPlate.Size = new(Math.Max(66, _floorName.Measure(_floorName.Text) + 22), 21);
     }
 
@@ -104,6 +110,7 @@ public sealed partial class DungeonScreen
                 _scrollPanel?.Reveal(box);
         }
 
+        ShowFloorName(dungeon);
         MoveParty(here);
         ShowArrows(CanChangeRoom ? here : null);
         _exit?.IsEnabled = CanChangeRoom;

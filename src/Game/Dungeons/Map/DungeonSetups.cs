@@ -13,6 +13,16 @@ internal static class DungeonSetups
     [Setup("dungeon")]
     private static void ShowMap() => Enter("Place_Sewer", static dungeon => Explore(dungeon, 7));
 
+    /// <summary>One door before the end.</summary>
+    [Setup("dungeon-last-room")]
+    private static void ShowWarning() => Enter("Place_AncientTomb", static dungeon =>
+    {
+        var last = dungeon.Floors[^1].Rooms.Find(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents));
+        var before = last?.NearbyRooms[0];
+        before?.RoomType = DungeonRoom.RoomDoneType;
+        dungeon.GoToRoom(before?.RoomId ?? 0);
+    });
+
     /// <summary>The entrance.</summary>
     [Setup("dungeon-entrance")]
     private static void ShowEntrance() => Enter("Place_Sewer", static _ => { });

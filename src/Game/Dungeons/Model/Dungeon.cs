@@ -86,6 +86,10 @@ public partial class Dungeon : Place
     public override bool IsDungeonBossRoom => CurrentRoom?.NextEvent is { Type: DungeonEventType.Battle } fight
         && fight.SubEvents.Exists(static outcome => !outcome.IsRandomBattle);
 
+    /// <summary>Behind one of the doors waits what the dungeon ends with.</summary>
+    public bool IsBeforeLastRoom => FloorIndex == FloorCount - 1 && CurrentRoom is { } here
+        && here.NearbyRooms.Exists(static room => !room.IsDone && room.DungeonEvents.Exists(static waiting => waiting.Source is DRESource.EndEvents or DRESource.Quest));
+
     public override int Level => BaseLevel + (FloorIndex * LevelModifier) + (NewGamePlusLevels * GameManager.NewGamePlusRound);
 
     public override float PowerLevelModifier => AmbushPower;

@@ -417,6 +417,13 @@ public class BattleMenuTests
         Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
         game.Advance(0.5f);
         Assert.True(TestGame.Prompt.IsShown);
+        foreach (var key in (Key[])[Key.A, Key.A, Key.D, Key.D, Key.D])
+        {
+            game.Strike(key);
+            game.Advance(0.3f);
+            Assert.NotEqual(member.SeatIndex, HUD.Instance!.PlayerButtons.FindIndex(static seat => seat == ControllerSelector.Instance.CurrentSelection));
+        }
+
         Messenger.Send(new MessageChoosePlayer(GameManager.Instance.Players.Values.First(other => other != member).SeatIndex));
         game.Advance(0.5f);
         Assert.False(TestGame.Prompt.IsShown);
