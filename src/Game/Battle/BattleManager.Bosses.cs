@@ -18,8 +18,8 @@ public sealed partial class BattleManager
             yield return Wait.For(Show(boss, BossMoment.Enter, EntranceSeconds));
     }
 
-    /// <summary>Once for each boss. The story's own talk needs no help.</summary>
-    private IEnumerator<Wait> ShowWoundedBoss()
+    /// <summary>Once for each boss. The story's own talk needs no help when it comes right now; helpers who came later put that off.</summary>
+    private IEnumerator<Wait> ShowWoundedBoss(Fight fight)
     {
         if (IBattleView.Current is null)
             yield break;
@@ -27,7 +27,7 @@ public sealed partial class BattleManager
         {
             if (boss.IsKingCookie)
                 continue; // he has enough moments, piece by piece
-            if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && _halfHealthTalk.Count == 0 && !IsOver)
+            if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && !IsDue(_halfHealthTalk, 0.5f, fight) && !IsOver)
                 yield return Wait.For(Show(boss, BossMoment.Half, HalfSeconds));
         }
     }

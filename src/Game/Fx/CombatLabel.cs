@@ -114,6 +114,8 @@ public sealed class CombatLabel : Component
         // Gains come softly; all else springs out and then hardly moves, so that it stays on its figure.
         _shownHeight = Math.Min(Height, _shownHeight + (StepSpeed * seconds));
         Position = _figurePlace + new Vector2(0, _shownHeight + Risen);
+        if (IsEnergy)
+            KeepOffWords();
         if (IsNumber)
             Scene.Current.Find<MouseCursor>()?.KeepOff(Rect.Around(Object.ScenePosition, Size));
         var grown = Math.Min(1, _age / SpringSeconds);
@@ -121,6 +123,14 @@ public sealed class CombatLabel : Component
         _label.Alpha = Math.Min(1, (_life - _age) / FadeSeconds);
         if (_flashes)
             _label.Colour = Flashes[(int)(_age / ColourSeconds) % Flashes.Length].WithAlpha(_label.Alpha);
+    }
+
+    // Whoever wins energy often says something about it.
+    private void KeepOffWords()
+    {
+        var place = Rect.Around(Object.ScenePosition, Size);
+        if (ChatBalloon.WordsInSight is { } words && words.Overlap(place) is { Width: > 0, Height: > 0 })
+            Position -= new Vector2(0, place.Top - words.Bottom);
     }
 
     // The rules speak of pure red, green and blue.

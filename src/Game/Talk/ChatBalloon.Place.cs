@@ -42,6 +42,8 @@ public sealed partial class ChatBalloon
         List<(Vector2 Side, Rect Body)> places = [(Above, Place(Above, speaker)), (Above, Place(Above, speaker, leansOut: true))];
         if (strip is { } commands)
             places.AddRange(BesideMenu(commands, speaker).Select(static body => (Above, body)));
+        if (ShownOptions.IsUnseen)
+            places.AddRange(InCorners(places[0].Body).Select(static body => (Above, body)));
         var beside = new[] { mouth, -mouth, -Above }.Select(side => (Side: side, Body: BelowButtons(Place(side, speaker), speaker))).ToList();
         places.AddRange(beside.Where(static place => place.Side.X != 0).Select(place => (place.Side, AboveNeighbours(place.Body, speaker))));
         places.AddRange(beside);
@@ -123,6 +125,13 @@ public sealed partial class ChatBalloon
         var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
         centre = Vector2.Clamp(centre, -room, new(room.X, Math.Max(-room.Y, room.Y - StatusBar.Height - (HasName ? TagHeight / 2 : 0))));
         return Rect.Around(new(MathF.Round(centre.X), MathF.Round(centre.Y)), size);
+    }
+
+    // Without a tail it may stand anywhere: a table full of monsters leaves room only there.
+    private static IEnumerable<Rect> InCorners(Rect body)
+    {
+        var edge = (Devices.Current.Window.CanvasSize.X / 2) - Padding;
+        return [body with { Left = -edge }, body with { Left = edge - body.Width }];
     }
 
     // As far as the tail still means the speaker.

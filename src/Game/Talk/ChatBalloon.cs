@@ -22,7 +22,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private readonly Label _textLabel = Skin.Literal("", Skin.ButtonText);
     private readonly Sprite _more = new("mark-next", new(9)) { Name = "More", Depth = 3, Active = false };
     private float _written;
-    private (Vector2 Card, Vector2 SizeOfCard, int Offers, bool Title, bool Terrain, bool Master, int Guests) _seen;
+    private (Vector2 Card, Vector2 SizeOfCard, int Offers, bool Title, bool Terrain, bool Master, int Guests, int Monsters) _seen;
 
     /// <summary>The one on screen.</summary>
     public static ChatBalloon? Shown => Scene.Current.Root.Child(ObjectName)?.Find<ChatBalloon>();
@@ -44,6 +44,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, balloon));
         return balloon;
     }
+
+    /// <summary>Where its words are.</summary>
+    public static Rect? WordsInSight => Shown is { ShownOptions.Text.Length: > 0 } balloon ? Rect.Around(balloon._balloonSprite.Object.ScenePosition, balloon._balloonSprite.Size) : null;
 
     public Sprite GetBalloon() => _balloonSprite;
 
@@ -73,7 +76,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     {
         // Commands, a die or a guest may come while somebody is still talking, and the game master back to his seat. What goes moves nothing: somebody reads.
         var card = (BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard)?.FindBelow<StripCard>();
-        var now = (card?.Position ?? _seen.Card, card?.Size ?? _seen.SizeOfCard, MasterMenu?.Children.Count(static offer => offer.Active) ?? 0, _seen.Title || DiceTitle is not null, _seen.Terrain || FightStrip.TerrainInSight is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true }, NPCScreen.Instance?.ShownFigures.Count() ?? 0);
+        var now = (card?.Position ?? _seen.Card, card?.Size ?? _seen.SizeOfCard, MasterMenu?.Children.Count(static offer => offer.Active) ?? 0, _seen.Title || DiceTitle is not null, _seen.Terrain || FightStrip.TerrainInSight is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true }, NPCScreen.Instance?.ShownFigures.Count() ?? 0, Math.Max(_seen.Monsters, GameManager.Instance?.MonsterManager.MonstersAlive ?? 0));
         if (_seen != now)
         {
             _seen = now;

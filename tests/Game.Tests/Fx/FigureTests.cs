@@ -104,6 +104,26 @@ public class FigureTests
     }
 
     [Fact]
+    public void Helpers_who_put_the_storys_talk_off_dont_take_the_bosss_own_moment()
+    {
+        using var game = new TestGame();
+        game.StartCampaign();
+        (Cheats.PlayersAlwaysGoFirst, Cheats.DisableEnemyAI) = (true, true);
+        var monsters = GameManager.Instance.MonsterManager;
+        monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
+        GameManager.Instance.CurrentQuest = new() { Name = "Quest", ChatBattleHalfHP = [new Chat { Key = "half", Sheet = "Chat" }] };
+        BattleManager.Instance!.Run(BattleManager.Instance.BattleMode(true, 0));
+        game.AwaitMenu();
+        var boss = monsters.GetAllMonsters(false)[0];
+        for (var helper = 0; helper < 2; helper++)
+            monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
+        var remark = Texts.Current.Get("Boss_Half_Eye Lord", "Monsters");
+        boss.ApplyDamage(boss.MaxHP * 6 / 10, "", false, true, null, null);
+        ((PlayerCharacter)BattleManager.Instance.ActiveCharacter!).StartCover(endTurn: true);
+        game.Until(() => game.Scene.Root.FindBelow<FightStrip>()!.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == remark), "the remark of the boss");
+    }
+
+    [Fact]
     public void A_boss_speaks_when_half_of_it_is_gone_and_a_key_cuts_it_short()
     {
         using var game = new TestGame().StartFight("Polite Mummy", "Ogre");

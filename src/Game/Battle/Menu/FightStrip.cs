@@ -11,6 +11,7 @@ public sealed class FightStrip : Component
     private const float StaySeconds = 1.1f;
     private const float NameSeconds = 1.2f;
     private const float RemarkSeconds = 1.6f;
+    private const float FarewellSeconds = 2.4f;
     private const float BossNameSize = 19;
     private const float SignSize = 32;
     private const float TextEdge = 46;
@@ -40,6 +41,7 @@ public sealed class FightStrip : Component
     private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
+    private bool _isFarewell;
     private Sprite? _orderTitle;
     private double _lastThrow = double.NegativeInfinity;
 
@@ -91,7 +93,7 @@ public sealed class FightStrip : Component
         fight.SkillAnnounced += ShowSkill;
         fight.BossMoved += ShowRemark;
         fight.InitiativeRolled += ShowInitiative;
-        fight.StatesCleared += Clear;
+        fight.StatesCleared += ClearAfterFight;
     }
 
     public override void Deactivated()
@@ -101,7 +103,7 @@ public sealed class FightStrip : Component
         fight.SkillAnnounced -= ShowSkill;
         fight.BossMoved -= ShowRemark;
         fight.InitiativeRolled -= ShowInitiative;
-        fight.StatesCleared -= Clear;
+        fight.StatesCleared -= ClearAfterFight;
         Clear();
     }
 
@@ -109,6 +111,15 @@ public sealed class FightStrip : Component
     {
         if (_card.Active && IsNeeded)
             _card.Active = false;
+    }
+
+    // Last words are read to their end.
+    private void ClearAfterFight()
+    {
+        if (_isFarewell)
+            TakeTagsAway();
+        else
+            Clear();
     }
 
     private void Clear()
@@ -168,12 +179,14 @@ public sealed class FightStrip : Component
             remark = "";
         TakeTagsAway();
         if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
-            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment == BossMoment.Enter));
+            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment));
+        _isFarewell = moment == BossMoment.Fall && _card.Active;
     }
 
     private void Show(Character speaker, IEnumerator<Wait> play)
     {
         _showing?.Stop();
+        _isFarewell = false;
         _card.Active = true;
         _showing = Run(play);
         _card.PointAt(speaker.Object.ScenePosition, isAbove: speaker is not PlayerCharacter);
@@ -245,8 +258,9 @@ public sealed class FightStrip : Component
         _card.Active = false;
     }
 
-    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name, bool isEntrance)
+    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name, BossMoment moment)
     {
+        var isEntrance = moment == BossMoment.Enter;
         if (isEntrance)
             Write(name, remark, BossNameSize);
         else
@@ -254,7 +268,12 @@ public sealed class FightStrip : Component
         _spinning.Pause();
         (_sign.Picture, _sign.Thing, _number.Active) = (boss.SpriteName, boss.Name, false);
         (_second.Colour, _second.Active) = (Skin.SoftInk, true);
-        yield return Wait.Seconds(isEntrance ? BattleManager.EntranceSeconds : RemarkSeconds); // it doesn't talk through the blows
+        yield return Wait.Seconds(moment switch
+        {
+            BossMoment.Enter => BattleManager.EntranceSeconds,
+            BossMoment.Fall => FarewellSeconds,
+            _ => RemarkSeconds, // it doesn't talk through the blows
+        });
         _card.Active = false;
     }
 

@@ -84,7 +84,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
             if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
             {
                 damage = member.ForecastAttack(victim, 1, basicAttack: true);
-                reason = ReasonFor(member.ForecastAttack(null, 1, basicAttack: true), damage);
+                reason = ReasonFor(member.ForecastAttack(null, 1, basicAttack: true), damage) + SharingOf(victim);
             }
 
             var (low, high) = damage;
@@ -103,7 +103,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         _skill = skill;
 
         string Forecast(Character? victim) => forFriends ? ""
-            : skill.DynamicDescriptionDamage(victim) + (victim is null ? "" : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim)));
+            : skill.DynamicDescriptionDamage(victim) + (victim is null ? "" : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim)) + SharingOf(victim) + SureSaveOf(victim, skill));
     }
 
     public void SetupForItem(Item item)
@@ -162,6 +162,12 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         static string Tell(string key, int one, int other) => one == 0 && other == 0 ? ""
             : $" · {Texts.Current.Get(key, Texts.DefaultSheet, one == other ? $"{one:+0;-0}" : $"{one:+0;-0;0}…{other:+0;-0;0}")}";
     }
+
+    private static string SharingOf(Character victim) =>
+        victim.SharersOfHits is > 1 and var sharers ? $" · {Texts.Current.Get("Battle_Forecast_Shared", parameters: sharers)}" : "";
+
+    private static string SureSaveOf(Character victim, Skill skill) => !skill.IsSurelyResistedBy(victim) ? ""
+        : $" · {Texts.Current.Get("Battle_Forecast_Sure", parameters: Texts.Current.Get($"Battle_Throw_{skill.AttributeRoll}"))}";
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
     {

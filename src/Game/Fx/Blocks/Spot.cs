@@ -11,7 +11,7 @@ public sealed class Spot : Component
     private const float UsualHeight = 60;
     private const float MiddleOfMember = 12;
     private const float HeightOfMember = 56;
-    private const float SignRoom = 14;
+    private const float SignRoom = 17;
 
     private static readonly string[] PuffPictures = ["fx-puff-1", "fx-puff-2", "fx-puff-3"];
 

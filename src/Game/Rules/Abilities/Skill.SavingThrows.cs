@@ -12,6 +12,10 @@ public sealed partial class Skill
 
     private int _throwsShown;
 
+    /// <summary>What the throw is to stop has no chance against this one.</summary>
+    public bool IsSurelyResistedBy(Character target) => AttributeRoll is AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind
+        && target.IsSureToSave(AttributeRoll, RollBonus + (AttributeRollDamage ? 0 : target.BonusToConditionResistRoll(Condition)));
+
     /// <summary>Lets the target try to resist; tells whether it did. A skill without a throw can't be resisted and tells nothing.</summary>
     public IEnumerator<Wait> DoSavingThrow(Character target, Action<bool> callback, int bonus)
     {

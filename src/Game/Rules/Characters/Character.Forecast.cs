@@ -17,6 +17,9 @@ public abstract partial class Character
         int Take(int value) => ForecastHit(victim, Rounded(factor * value) + extra);
     }
 
+    /// <summary>Among how many its side divides a hit on it.</summary>
+    public int SharersOfHits => SkillsTriggerOnReceivingDamage.Exists(static skill => skill.DivideDamageParty) ? GameManager.Instance.MonsterManager.MonstersAlive : 1;
+
     /// <summary>What an ailment costs it in its next turn, in health and mana: it grows before it hurts.</summary>
     /// <param name="more">Added to what it suffers from already.</param>
     public int ForecastAilment(Condition ailment, int more = 0)

@@ -76,7 +76,7 @@ public abstract partial class CharacterHUD : Component
     }
 
     /// <summary>Health in numbers.</summary>
-    protected (string Title, string Text) DescribeHealth() => CharacterRef is { } c
+    protected virtual (string Title, string Text) DescribeHealth() => CharacterRef is { } c
         ? (c.CharacterName(1), $"[icon_health] {NumberText.Of(c.ShownHp)}/{NumberText.Of(c.MaxHP)}")
         : ("", "");
 

@@ -10,6 +10,7 @@ public sealed class MonsterHUD : CharacterHUD
     private const float Frame = 4;
     private const float TokenSize = 12.5f;
     private const float TokenStep = 14;
+    private const float TokenLift = 3; // clear of the bar's frame
     private const float PaleAlpha = 0.6f;
     private const float PaleSeconds = 0.15f;
 
@@ -56,5 +57,5 @@ public sealed class MonsterHUD : CharacterHUD
 
     // One row on the bar's right end, growing to the left.
     protected override Vector2 PlaceOf(int n, int count) =>
-        new(Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep), (BarHeight + TokenSize) / 2);
+        new(Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep), ((BarHeight + TokenSize) / 2) + TokenLift);
 }

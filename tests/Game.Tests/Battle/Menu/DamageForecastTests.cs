@@ -64,5 +64,27 @@ public sealed class DamageForecastTests
         Assert.EndsWith("32-37", skill.DamageInFight, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void Aiming_tells_who_shares_the_damage_and_whose_save_no_die_can_fail()
+    {
+        using var game = new TestGame().StartFight("Bat", "Bat");
+        var bats = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ShieldToTheFace", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.RollBonus, 2)]);
+        (skill.Condition, skill.AttributeRoll) = (GameLibrary.Instance.FindCondition(Condition.ConditionType.Stun), AttributeRollType.Body);
+        bats[0].Body += SavedThrow.DieFaces - 2 - bats[0].BodyTotal;
+        bats[1].Body += SavedThrow.DieFaces - 3 - bats[1].BodyTotal; // a 20 fails
+        TestGame.Skill(bats[1], "SharedMisery", effects: (SkillsEnum.DivideDamageParty, 1)).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        Assert.Equal((true, false), Told(bats[0]));
+        Assert.Equal((false, true), Told(bats[1]));
+
+        static (bool Sure, bool Shared) Told(Character victim)
+        {
+            TestGame.Prompt.LookAt(victim);
+            return (Words().Contains("Body can't fail", StringComparison.Ordinal), Words().Contains("shared by 2", StringComparison.Ordinal));
+        }
+    }
+
     private static string Words() => string.Join(' ', TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
 }
