@@ -91,9 +91,11 @@ internal static partial class QuestReport
         const float luckiest = 1.25f;
         monster.InitializeMonster();
         var attack = monster.AttackMax + monster.Skills.Sum(static skill => skill.AttackStats);
-        yield return ((int)(attack * luckiest * 2), monster.Name);
+        var critical = monster.CriticalChance > 0 ? 2 : 1;
+        if (!monster.AlwaysUsesSkill)
+            yield return ((int)(attack * luckiest * critical), monster.Name);
         foreach (var skill in monster.Skills)
-            yield return ((int)(skill.PerformAttack ? attack * skill.AttackBonus * 2 : skill.Damage * 2), $"{monster.Name}, {skill.Name}");
+            yield return ((int)(skill.PerformAttack ? attack * skill.AttackBonus * critical : skill.Damage * critical), $"{monster.Name}, {skill.Name}");
     }
 
     private static IEnumerable<(string Name, List<Character> Monsters)> Fights(Quest quest)
