@@ -129,7 +129,7 @@ public sealed class CombatLabel : Component
     private void KeepOffWords()
     {
         var place = Rect.Around(Object.ScenePosition, Size);
-        if (ChatBalloon.WordsInSight is { } words && words.Overlap(place) is { Width: > 0, Height: > 0 })
+        if (ChatBalloon.WordsInSight is { } words && words.Overlaps(place))
             Position -= new Vector2(0, place.Top - words.Bottom);
     }
 

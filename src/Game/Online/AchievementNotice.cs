@@ -33,7 +33,7 @@ public sealed class AchievementNotice : Component
     private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
     private AchievementService? _service;
 
-    private static bool IsInTheWay => ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state) && !WithTabs.Contains(state)
+    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state) && !WithTabs.Contains(state))
         || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true };
 
     public override void Wake()

@@ -59,8 +59,8 @@ public sealed class HeadIcon : Component
     {
         Object.DestroyAllChildren();
         var scale = new Vector2(_height / NaturalHeight);
-        // All edges first: a layer's edge must not cut through the one below.
         var drawing = _height < NaturalHeight / 2 ? "-small" : "";
+        // All edges first: a layer's edge must not cut through the one below.
         foreach (var part in (string[])["edge", "fill"])
         {
             foreach (var layer in layers)

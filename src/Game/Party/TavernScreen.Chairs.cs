@@ -7,7 +7,6 @@ public sealed partial class TavernScreen
 {
     private const float ArrowHeight = -128;
     private const float SitDownSeconds = 0.3f;
-
     private const float ArrowSide = 11;
 
     private static readonly Vector2 DownSize = new(84, 29);

@@ -48,7 +48,7 @@ public sealed partial class ChatBalloon
         places.AddRange(beside.Where(static place => place.Side.X != 0).Select(place => (place.Side, AboveNeighbours(place.Body, speaker))));
         places.AddRange(beside);
         places.RemoveAll(place => !IsClear(place.Side, place.Body, speaker) || (answers is not null && place.Side == -Above)); // the party sits there
-        var best = places.Find(place => !others.Exists(other => Covers(place.Body, other)));
+        var best = places.Find(place => !others.Exists(other => place.Body.Overlaps(other)));
         if (best.Side == default)
             best = places.Count == 0 ? (Above, Place(Above, speaker)) : places.MinBy(place => answers is { } rows ? Covered(place.Body, rows) : 0);
         _balloonSprite.Position = best.Body.Centre - ShownOptions.Target;
@@ -64,9 +64,11 @@ public sealed partial class ChatBalloon
         _ => body.Right <= speaker.Left,
     };
 
-    private static bool Covers(Rect body, Rect other) => Covered(body, other) > 0;
-
-    private static float Covered(Rect body, Rect other) => body.Overlap(other) is { Width: > 0, Height: > 0 } both ? both.Width * both.Height : 0;
+    private static float Covered(Rect body, Rect other)
+    {
+        var both = body.Overlap(other);
+        return both.Width * both.Height;
+    }
 
     private static SceneObject? MasterMenu => Scene.Current.Root.Child("Panel-Master") is { IsActiveInScene: true } menu ? menu : null;
 
@@ -154,7 +156,7 @@ public sealed partial class ChatBalloon
         if (!friends.Any(member => member.Object == ShownOptions.Speaker))
             return body;
         var top = friends.Where(member => member.Object != ShownOptions.Speaker).Select(static member => FigureBounds.OfBody(member.Object))
-            .Where(head => Covers(body, head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
+            .Where(head => body.Overlaps(head)).Select(static head => head.Top).DefaultIfEmpty(body.Bottom).Max();
         return body with { Bottom = Math.Clamp(top, body.Bottom, Math.Max(body.Bottom, speaker.Top - TailMargin)) };
     }
 
@@ -163,7 +165,7 @@ public sealed partial class ChatBalloon
     {
         foreach (var buttons in new[] { Strip, Scene.Current.Root.Child(SkipButton.ObjectName) is { } skip ? FigureBounds.OfPictures(skip) : null }.OfType<Rect>())
         {
-            if (speaker.Bottom < buttons.Bottom && Covers(body, buttons))
+            if (speaker.Bottom < buttons.Bottom && body.Overlaps(buttons))
                 body = body with { Bottom = buttons.Bottom - Gap - (HasName ? TagHeight / 2 : 0) - body.Height };
         }
 

@@ -76,7 +76,15 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     {
         // Commands, a die or a guest may come while somebody is still talking, and the game master back to his seat. What goes moves nothing: somebody reads.
         var card = (BattleMenu ?? Scene.Current.Find<FightStrip>()?.ShownCard)?.FindBelow<StripCard>();
-        var now = (card?.Position ?? _seen.Card, card?.Size ?? _seen.SizeOfCard, MasterMenu?.Children.Count(static offer => offer.Active) ?? 0, _seen.Title || DiceTitle is not null, _seen.Terrain || FightStrip.TerrainInSight is not null, SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true }, NPCScreen.Instance?.ShownFigures.Count() ?? 0, Math.Max(_seen.Monsters, GameManager.Instance?.MonsterManager.MonstersAlive ?? 0));
+        var now = (
+            card?.Position ?? _seen.Card,
+            card?.Size ?? _seen.SizeOfCard,
+            MasterMenu?.Children.Count(static offer => offer.Active) ?? 0,
+            _seen.Title || DiceTitle is not null,
+            _seen.Terrain || FightStrip.TerrainInSight is not null,
+            SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true },
+            NPCScreen.Instance?.ShownCount ?? 0,
+            Math.Max(_seen.Monsters, GameManager.Instance?.MonsterManager.MonstersAlive ?? 0));
         if (_seen != now)
         {
             _seen = now;

@@ -39,6 +39,9 @@ public sealed partial class NPCScreen : Component
     /// <summary>The beast sits where the game master sat.</summary>
     public bool HasBeastInMastersChair => IsActiveInScene && Center.Active && Center.Picture.Contains("tarrastuv", StringComparison.Ordinal);
 
+    /// <summary>For each frame: it allocates nothing.</summary>
+    public int ShownCount => IsActiveInScene ? (Left.Active ? 1 : 0) + (Right.Active ? 1 : 0) + (Center.Active ? 1 : 0) : 0;
+
     public IEnumerable<SceneObject> ShownFigures =>
         IsActiveInScene ? new[] { Left, Right, Center }.Where(static figure => figure.Active).Select(static figure => figure.Object) : [];
 

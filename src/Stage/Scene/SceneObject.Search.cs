@@ -64,7 +64,16 @@ public sealed partial class SceneObject
     }
 
     /// <summary>The direct child of exactly this name.</summary>
-    public SceneObject? Child(string name) => _children.Find(c => c.Name == name);
+    public SceneObject? Child(string name)
+    {
+        foreach (var child in _children) // asked in each frame: no delegate
+        {
+            if (child.Name == name)
+                return child;
+        }
+
+        return null;
+    }
 
     /// <summary>The first object of exactly this name below, nearest level first within each branch.</summary>
     public SceneObject? FindNamed(string name, bool hiddenToo = true)

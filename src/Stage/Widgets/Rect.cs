@@ -17,6 +17,9 @@ public readonly record struct Rect(float Left, float Bottom, float Width, float 
 
     public bool Contains(Vector2 point) => point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
 
+    /// <summary>They share some room; a common edge is none.</summary>
+    public bool Overlaps(Rect other) => Overlap(other) is { Width: > 0, Height: > 0 };
+
     public Rect Overlap(Rect other)
     {
         var left = Math.Max(Left, other.Left);

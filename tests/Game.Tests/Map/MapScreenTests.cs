@@ -139,7 +139,7 @@ public class MapScreenTests
         game.Until(() => game.Scene.Root.AllBelow<MapNews>().Any(), "the news", 4);
         var news = game.Scene.Root.AllBelow<MapNews>().Single();
         Assert.DoesNotContain(game.Scene.Root.AllBelow<MapMarker>(), marker =>
-            Rect.Around(news.Position, news.Size).Overlap(Rect.Around(marker.Position, new(27))) is { Width: > 0, Height: > 0 });
+            Rect.Around(news.Position, news.Size).Overlaps(Rect.Around(marker.Position, new(27))));
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
     }
 

@@ -33,7 +33,7 @@ public sealed class PartyScreenTests : IDisposable
 
         _game.Until(static () => ChatBalloon.Shown is not null, "a greeting");
         var words = FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
-        Assert.False(words.Overlap(FigureBounds.OfBody(Session.Players[2]!.Object)) is { Width: > 0, Height: > 0 }, "The friend hides behind his own words.");
+        Assert.False(words.Overlaps(FigureBounds.OfBody(Session.Players[2]!.Object)), "The friend hides behind his own words.");
     }
 
     [Fact]

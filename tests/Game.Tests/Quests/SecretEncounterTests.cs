@@ -118,7 +118,7 @@ public class SecretEncounterTests
         var answers = ChatBalloonOption.Create(["Sorry!", "Who are you?", "Dawn was nice"], DoNotUseForQuesting: true, fakeoptions: false, Script.Line("SE05_Duel_Initial_2", "SecretEncounters"));
         game.Advance(0.5f);
         var balloon = ChatBalloon.Shown!.GetBalloon(); // holds the question
-        Assert.False(answers.Bounds.Overlap(Rect.Around(balloon.Object.ScenePosition, balloon.Size)) is { Width: > 0, Height: > 0 });
+        Assert.False(answers.Bounds.Overlaps(Rect.Around(balloon.Object.ScenePosition, balloon.Size)));
     }
 
     [Fact]

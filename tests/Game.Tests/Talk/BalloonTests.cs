@@ -39,7 +39,7 @@ public class BalloonTests
             var balloon = ChatBalloon.Create(new() { Text = "He licks that lamp every morning. It's poison now.", Speaker = speaker.Object, Target = new(head.Centre.X, head.Top) });
             game.Advance(0.5f);
             var body = FigureBounds.OfPictures(balloon.GetBalloon().Object);
-            Assert.All(monsters, monster => Assert.False(body.Overlap(FigureBounds.OfBody(monster.Object)) is { Width: > 0, Height: > 0 }));
+            Assert.All(monsters, monster => Assert.False(body.Overlaps(FigureBounds.OfBody(monster.Object))));
             balloon.Object.DestroyNow();
         }
     }
@@ -57,7 +57,7 @@ public class BalloonTests
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(0.3f);
         var price = FigureBounds.OfPictures(game.Scene.Root.AllBelow<GravePrice>(hiddenToo: false).Single().Object);
-        Assert.False(price.Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+        Assert.False(price.Overlaps(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)));
     }
 
     [Fact]
@@ -108,7 +108,7 @@ public class BalloonTests
             var card = FigureBounds.OfPictures(game.Scene.Root.AllBelow<FightStrip>().Single().ShownCard!);
             TestGame.Chat.AddChat([Line(Speaker.Player, index: member.SeatIndex)]);
             game.Advance(0.3f);
-            Assert.False(card.Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 }, member.Name);
+            Assert.False(card.Overlaps(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)), member.Name);
             game.ReadOn();
         }
     }
@@ -131,7 +131,7 @@ public class BalloonTests
         Assert.True(Covers(before));
         Assert.False(Covers(Body()));
 
-        bool Covers(Rect body) => card.Overlap(body) is { Width: > 0, Height: > 0 };
+        bool Covers(Rect body) => card.Overlaps(body);
 
         static Rect Body() => FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
     }
@@ -153,7 +153,7 @@ public class BalloonTests
         game.Advance(0.3f);
         if (!isNamedFirst)
             Name();
-        Assert.False(terrain.NameInSight!.Value.Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+        Assert.False(terrain.NameInSight!.Value.Overlaps(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)));
 
         void Name()
         {
@@ -173,7 +173,7 @@ public class BalloonTests
         bar.Unfold();
         var balloon = ChatBalloon.Create(new() { Text = "This shirt was silk! My ribs were also quite nice!", Target = new(114, -75) });
         game.Advance(0.5f);
-        Assert.False(bar.SceneBounds.Overlap(FigureBounds.OfPictures(balloon.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+        Assert.False(bar.SceneBounds.Overlaps(FigureBounds.OfPictures(balloon.GetBalloon().Object)));
     }
 
     [Theory]
@@ -191,7 +191,7 @@ public class BalloonTests
         var strip = game.Scene.Find<FightStrip>()!; // part of every fight
         game.Until(() => strip.ShownTitle is not null, "the first dice", 10);
         game.Advance(0.3f); // the balloon has its size
-        Assert.False(FigureBounds.OfPictures(strip.ShownTitle!).Overlap(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)) is { Width: > 0, Height: > 0 });
+        Assert.False(FigureBounds.OfPictures(strip.ShownTitle!).Overlaps(FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object)));
     }
 
     [Fact]

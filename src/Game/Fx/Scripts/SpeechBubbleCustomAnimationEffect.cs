@@ -78,7 +78,7 @@ public sealed class SpeechBubbleCustomAnimationEffect : Component, ICustomAnimat
         _card.Position -= new Vector2(0, step);
         _tail?.Active = false;
 
-        float DropBelow(Rect? words) => words is { } taken && place.Overlap(taken) is { Width: > 0, Height: > 0 } ? place.Top - taken.Bottom + Gap : 0;
+        float DropBelow(Rect? words) => words is { } taken && place.Overlaps(taken) ? place.Top - taken.Bottom + Gap : 0;
     }
 
     public override void Destroyed() => _spot?.Object.Destroy();

@@ -18,7 +18,7 @@ public sealed class MouseCursor : Component
     public void KeepOff(Rect place)
     {
         var tip = Devices.Current.Pointer.Position;
-        _isInTheWay |= place.Overlap(new(tip.X, tip.Y - Size.Y, Size.X, Size.Y)) is { Width: > 0, Height: > 0 };
+        _isInTheWay |= place.Overlaps(new(tip.X, tip.Y - Size.Y, Size.X, Size.Y));
     }
 
     public override void Wake() => Scene.Current.Provide(this);
