@@ -4,9 +4,20 @@ namespace FiveChairs.Game;
 public sealed partial class MasterManager
 {
     /// <summary>The cheapest thing in the bag that raises the fallen.</summary>
-    internal static Item? WakingItem => GameManager.Instance.ItemInventory.Keys
-        .Where(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0)
-        .MinBy(static item => item.Price);
+    internal static Item? WakingItem
+    {
+        get
+        {
+            Item? cheapest = null;
+            foreach (var item in GameManager.Instance.ItemInventory.Keys) // asked in each frame: no query
+            {
+                if (item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0 && !(cheapest?.Price <= item.Price))
+                    cheapest = item;
+            }
+
+            return cheapest;
+        }
+    }
 
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
     private static Item? BargainAgainst(int cost) => GameManager.Instance is { HasMobileShop: false } session // he alone knows what he carries

@@ -80,7 +80,7 @@ public sealed partial class MasterManager : Component
     public bool CanHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
         || campaign.NewGamePlus > 0
         || campaign.FiveChairsQuest is not null
-        || campaign.CompletedQuests.Exists(IsQuestPartyUnlockQuest);
+        || (GameManager.Instance.CurrentCampaign?.PartyUnlockQuest is { Length: > 0 } unlocking && campaign.CompletedQuests.Contains(unlocking));
 
     public bool IsQuestPartyUnlockQuest(string quest) => quest.Length > 0 && quest == GameManager.Instance.CurrentCampaign?.PartyUnlockQuest;
 

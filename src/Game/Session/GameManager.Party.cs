@@ -35,7 +35,7 @@ public sealed partial class GameManager
     public int PlayersAlive()
     {
         var alive = 0;
-        foreach (var member in Players.Values)
+        foreach (var member in Players.Seated)
         {
             if (IsAble(member))
                 alive++;
