@@ -26,9 +26,11 @@ public sealed partial class Skill
         target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), true);
     }
 
-    /// <summary>It reaches nobody from this one, or only heals and nobody there needs that.</summary>
+    /// <summary>It can't be aimed at this one, reaches nobody from there, or only heals and nobody there needs that.</summary>
     public bool IsWastedOn(Character target)
     {
+        if (target.IsDead && !CanTargetDead)
+            return true;
         var reached = TargetsInReach(target).FindAll(member => !IsForOthersThan(member));
         return reached.Count == 0 || (OnlyHeals && !reached.Exists(Helps));
     }

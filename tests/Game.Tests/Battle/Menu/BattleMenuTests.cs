@@ -406,17 +406,24 @@ public class BattleMenuTests
     }
 
     [Fact]
-    public void What_is_for_others_is_not_spent_on_oneself()
+    public void What_is_for_others_is_not_spent_on_oneself_or_the_fallen()
     {
         using var game = new TestGame().StartFight("Bat");
         var member = TestGame.Menu.ActivePlayer!;
+        var friend = GameManager.Instance.Players.Values.First(other => other != member);
         var skill = TestGame.Skill(member, "GoodDog", effects: [(SkillsEnum.ExtraAction, 1)]);
         skill.TargetType = SkillTargetType.TargetOthers;
-        TestGame.Menu.UseSkill(skill);
-        game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
-        Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
-        game.Advance(0.5f);
-        Assert.True(TestGame.Prompt.IsShown);
+        foreach (var wrong in new[] { friend, member })
+        {
+            friend.IsDead = wrong == friend;
+            TestGame.Menu.CancelUseSkill();
+            TestGame.Menu.UseSkill(skill);
+            game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
+            Messenger.Send(new MessageChoosePlayer(wrong.SeatIndex));
+            game.Advance(0.5f);
+            Assert.True(TestGame.Prompt.IsShown);
+        }
+
         foreach (var key in (Key[])[Key.A, Key.A, Key.D, Key.D, Key.D])
         {
             game.Strike(key);
@@ -424,7 +431,7 @@ public class BattleMenuTests
             Assert.NotEqual(member.SeatIndex, HUD.Instance!.PlayerButtons.FindIndex(static seat => seat == ControllerSelector.Instance.CurrentSelection));
         }
 
-        Messenger.Send(new MessageChoosePlayer(GameManager.Instance.Players.Values.First(other => other != member).SeatIndex));
+        Messenger.Send(new MessageChoosePlayer(friend.SeatIndex));
         game.Advance(0.5f);
         Assert.False(TestGame.Prompt.IsShown);
     }
