@@ -16,7 +16,7 @@ public sealed partial class BattleManager
     /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>
     public IEnumerator<Wait> BattleMode(bool isQuestBattle, int difficultyDiamonds)
     {
-        if (InBattle || _isAmbushing)
+        if (InBattle || IsAmbushing)
         {
             Log.Warning("A battle runs already; no other was begun");
             yield break;

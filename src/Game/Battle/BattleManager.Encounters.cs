@@ -6,8 +6,8 @@ public sealed partial class BattleManager
     private const float HiddenSeconds = 1;
     private const float DifficultyPerMonster = 0.15f;
 
-    // From the attack until the attackers are seen.
-    private bool _isAmbushing;
+    /// <summary>From the attack until the attackers are seen.</summary>
+    public bool IsAmbushing { get; private set; }
 
     /// <summary>An ambush; see <see cref="RandomEncounter"/>.</summary>
     public void StartRandomEncounter(string arrivingAt, float targetDifficulty) => Run(RandomEncounter(arrivingAt, targetDifficulty));
@@ -70,14 +70,13 @@ public sealed partial class BattleManager
 
     private IEnumerator<Wait> Encounter(Action gather)
     {
-        if (InBattle || _isAmbushing)
+        if (InBattle || IsAmbushing)
         {
             Log.Warning("A battle runs already; nobody else attacks");
             yield break;
         }
 
         Outcome = BattleOutcome.None;
-        MasterManager.Instance?.IsAvailable = false;
         Formation.Reset();
         gather();
         Formation.UpdateAllPositions(sort: true);
@@ -91,9 +90,10 @@ public sealed partial class BattleManager
             MediaLibrary.PlayBattleMusic(IsHard ? BattleMusic.Hard : BattleMusic.Easy);
             var monsters = Formation.GetAllMonsters(includingDead: false);
             monsters.ForEach(static monster => monster.EnableSprites(false));
-            _isAmbushing = true;
+            IsAmbushing = true;
+            MasterManager.Instance?.IsAvailable = false; // a dungeon sets him free again unless an ambush is under way
             yield return Wait.Seconds(HiddenSeconds);
-            _isAmbushing = false;
+            IsAmbushing = false;
             if (Formation.MonstersAlive > 0) // else the player has left the campaign
             {
                 monsters.ForEach(static monster => monster.EnableSprites(true));

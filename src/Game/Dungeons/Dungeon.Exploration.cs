@@ -28,8 +28,8 @@ public partial class Dungeon
 
     = true;
 
-    // After the last room the quest's own end is told.
-    private bool IsMasterFree => AllowMasterMenu && ChatManager.Instance is not { IsStoryAhead: true };
+    // After the last room the quest's own end is told. Whoever was attacked in camp can't walk on into the next fight.
+    private bool IsMasterFree => AllowMasterMenu && ChatManager.Instance is not { IsStoryAhead: true } && BattleManager.Instance is not { IsAmbushing: true };
 
     private bool IsAllVisited => Floors.TrueForAll(static floor => floor.VisitedRooms.Count == floor.Rooms.Count);
 

@@ -51,6 +51,23 @@ public class DungeonMapTests
         }
     }
 
+    /// <summary>A fight in the next room would find this one under way, count as fought, and sweep its monsters off the table.</summary>
+    [Fact]
+    public void A_party_attacked_in_camp_cannot_walk_on_until_it_has_fought()
+    {
+        using var game = new TestGame().StartParty();
+        game.GoDown("Place_Sewer");
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        var battle = BattleManager.Instance!; // the game has one
+        battle.StartRandomEncounter("", 0.1f);
+        Assert.Equal((PanelStates.Background, false), (ScreenHelper.Instance.CurrentPanelState, MasterManager.Instance!.IsAvailable));
+        game.Until(() => battle.InBattle, "the fight", 2);
+        while (battle.InBattle)
+            game.Answer();
+        game.Advance(1);
+        Assert.True(MasterManager.Instance.IsAvailable);
+    }
+
     [Fact]
     public void The_keyboard_walks_through_the_rooms_and_out()
     {
