@@ -47,6 +47,22 @@ public sealed class BattleMomentTests
     }
 
     [Fact]
+    public void A_boss_has_the_last_word_also_when_the_command_itself_fells_it()
+    {
+        using var game = new TestGame().StartFight("Forest Dragon");
+        var boss = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        BattleManager.Instance!.MonsterKilled(boss); // the commands are still there
+        game.Frame();
+        Assert.False(IsHeard());
+        IBattleMenu.Current!.Close();
+        game.Advance(0.1f);
+        Assert.True(IsHeard());
+
+        bool IsHeard() => game.Scene.Root.AllBelow<FightStrip>().Single().Object.AllBelow<Label>(hiddenToo: false)
+            .Any(static label => label.Text == Texts.Current.Get("Boss_Fall_Forest Dragon", "Monsters"));
+    }
+
+    [Fact]
     public void A_throw_against_the_second_half_of_a_skill_names_the_skill()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");

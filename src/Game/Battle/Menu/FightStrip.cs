@@ -172,6 +172,22 @@ public sealed class FightStrip : Component
 
     private void ShowRemark(Character boss, BossMoment moment)
     {
+        if (moment == BossMoment.Fall && IsNeeded)
+            Run(SayFarewell(boss));
+        else
+            Say(boss, moment);
+    }
+
+    // The command that fells a boss leaves the strip a little later.
+    private IEnumerator<Wait> SayFarewell(Character boss)
+    {
+        var end = Clock.Current.Game + FarewellSeconds;
+        yield return Wait.Until(() => !IsNeeded || Clock.Current.Game >= end);
+        Say(boss, BossMoment.Fall);
+    }
+
+    private void Say(Character boss, BossMoment moment)
+    {
         // The king comes in pieces, but speaks as one.
         var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
         var remark = Texts.Current.Get($"Boss_{moment}_{name}", "Monsters");
