@@ -116,8 +116,13 @@ public sealed partial class CraftingScreen : GameScreen
             case InputEvents.Confirm when focused?.Find<CraftingDragItemAway>() is { } place:
                 ReturnToInventory(place.SlotIndex);
                 break;
-            case InputEvents.Confirm when focused is null || focused.Find<RecipeListItem>() is not null:
+            case InputEvents.Confirm when focused?.Find<RecipeListItem>() is not null:
                 CraftButtonPress();
+                break;
+            case InputEvents.Confirm when focused is null && _craftButton is { IsEnabled: true }: // else the key shows the focus
+                CraftButtonPress();
+                if (_attempt is not { IsDone: false })
+                    ControllerSelector.Instance.ShowAnew();
                 break;
             case InputEvents.Action3:
                 ReturnToInventory(Math.Max(0, Array.FindLastIndex(_slots, static item => item is not null)));

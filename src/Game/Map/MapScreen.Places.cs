@@ -164,9 +164,10 @@ public sealed partial class MapScreen
         var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
         var isFree = _route.Price < 1 || !mayGo;
         button.Text = Texts.Current.Get(!HasToWalk ? "Map_Travel_Button" : PlaceSelected == Session.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
-            + (isFree || HasToWalk ? "" : $" [icon_gold] {Helper.NumberToHuman(_route.Price)}");
+            + (isFree || HasToWalk ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
         button.IsEnabled = mayGo;
-        button.ControllerHighlight(mayGo); // the confirm key presses it, wherever the focus is
+        // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
+        button.ControllerHighlight(mayGo && (HasToWalk || Session.CanAfford(_route.Price)));
     }
 
     private void MoveRing(MapMarker marker)

@@ -217,6 +217,14 @@ public sealed partial class MapScreen : GameScreen
     [Setup("map")]
     private static void ShowMap() => ShowAt("Place_BigTown", "Place_Desert");
 
+    /// <summary>The same with a purse too light for it.</summary>
+    [Setup("map-poor")]
+    private static void ShowPoor()
+    {
+        ShowMap();
+        Session.SpendGold(2300);
+    }
+
     /// <summary>The same from the islands in the east.</summary>
     [Setup("map-east")]
     private static void ShowEast() => ShowAt("Place_OrientingVillage", "Place_CrystalCaverns");

@@ -147,6 +147,18 @@ public sealed class CraftingScreenTests : IDisposable
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Fact]
+    public void The_confirm_key_shows_the_focus_after_a_click_that_left_nothing_to_craft()
+    {
+        _screen.ChooseRecipe(0); // an enchantment: its parts are up to the player
+        Devices.Current.MovePointer(new(0, -168));
+        Devices.Current.MovePointer(new(0, -167)); // a hand at the mouse takes the focus of the keys away
+        _game.Frame();
+        Assert.False(ControllerSelector.Instance.Initialized);
+        _game.Strike(Key.Enter);
+        Assert.NotNull(ControllerSelector.Instance.CurrentSelection?.Find<RecipeListItem>());
+    }
+
     /// <summary>Pressing on spends no gold: the focus stays in the bag, and goes on when a heap is used up.</summary>
     [Fact]
     public void Keys_lay_one_thing_after_the_other()

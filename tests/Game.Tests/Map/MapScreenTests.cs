@@ -42,6 +42,7 @@ public class MapScreenTests
         foreach (var member in Session.Players.Values)
             member.Level = 5;
         game.Press(Meadows);
+        Assert.EndsWith("[EE7A5C]20[-]", game.Scene.Root.FindNamed("Map_Travel_Button")!.Get<SimpleButton>().Text, StringComparison.Ordinal); // the map has it
         game.Press("Map_Travel_Button");
         Assert.Equal(PanelStates.Popup, Screen);
         game.Press("Button-Ok");
