@@ -122,6 +122,8 @@ public sealed partial class NewShopScreen
             _itemStats?.ShowBuff(buff, showTime: false);
         else
             Describe(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
+        if (Custom is StashSpecialization && _goods.Count == 0 && Inventory.SelectedItem is null)
+            _itemStats?.ShowSpecialInfo("chest_icon", Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash"), Texts.Current.Get("Stash_Empty"));
         if (Custom is not null)
             _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
     }

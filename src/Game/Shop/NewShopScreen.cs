@@ -193,6 +193,14 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
     [Setup("stash")]
     private static void ShowStash() => BagSetups.Show(PanelStates.Stash);
 
+    /// <summary>Nobody has put anything there yet.</summary>
+    [Setup("stash-empty")]
+    private static void ShowEmptyStash() => BagSetups.Show(PanelStates.Stash, static () =>
+    {
+        GameManager.Instance.ItemStash.Clear();
+        ScreenHelper.Instance.GetScreen<NewShopScreen>("Panel-NewShop")?.UpdateScreen();
+    });
+
     [Setup("chest-content")]
     private static void ShowChest()
     {

@@ -137,7 +137,7 @@ public sealed partial class PlayerBattleScreen
             var cost = skill.ManaCost;
             var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
             _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.DescriptionInFight,
-                (health > 0 ? $"[icon_health]{NumberText.Of(health)} " : "") + (cost > 0 ? $"[icon_energy]{NumberText.Of(cost)}" : ""), command.IsUsable ? skill.DamageInFight : "");
+                PriceOf(skill, health), command.IsUsable ? skill.DamageInFight : "");
             if (command.IsUsable)
                 HUD.Instance?.UpdateEnergyCostIndicator(member, cost);
             return;
@@ -160,6 +160,7 @@ public sealed partial class PlayerBattleScreen
             return "Battle_Why_NoItems";
         return skill.HasSummon && member.HasSummonedMinion ? "Battle_Why_Summoned"
             : !member.HasEnoughMana(skill.ManaCost) ? "Battle_Why_NoMana"
+            : skill.LacksFriends ? "Battle_Why_Others"
             : skill.HelpsNobody ? "Battle_Why_Healthy" : "Battle_Why_Lasts";
     }
 

@@ -41,7 +41,12 @@ public sealed partial class PlayerBattleScreen
         ChangeControllerSelectorPosition(SelectorMode.Nothing, initialize: hasFocus);
     }
 
-    private static bool CanUse(PlayerCharacter member, Skill skill) => member.CanUseSkill(skill) && !skill.HelpsNobody;
+    private static bool CanUse(PlayerCharacter member, Skill skill) => member.CanUseSkill(skill) && !skill.HelpsNobody && !skill.LacksFriends;
+
+    /// <summary>In mana and health, with their signs; empty when it is free.</summary>
+    /// <param name="health">What it takes where the mana doesn't suffice.</param>
+    internal static string PriceOf(Skill skill, int health) =>
+        (health > 0 ? $"[icon_health]{NumberText.Of(health)} " : "") + (skill.ManaCost > 0 ? $"[icon_energy]{NumberText.Of(skill.ManaCost)}" : "");
 
     public void ConfirmUseSkill()
     {

@@ -97,9 +97,11 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         if (!skill.IsTargetable)
             return;
         var forFriends = skill.TargetsParty;
+        var price = PlayerBattleScreen.PriceOf(skill, Menu?.ActivePlayer?.HealthCostOf(skill.ManaCost) ?? 0);
+        var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
         Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast,
-            victim => $"{skill.SkillName}: {Markup.Strip(skill.DescribeInFight(victim))}"); // its colours are made for dark ground
+            victim => $"{title}: {Markup.Strip(skill.DescribeInFight(victim))}"); // its colours are made for dark ground
         _skill = skill;
 
         string Forecast(Character? victim) => forFriends ? ""

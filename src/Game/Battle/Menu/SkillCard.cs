@@ -34,7 +34,7 @@ public sealed class SkillCard : Component
     public void Show(Skill skill, Vector2 user, int health)
     {
         (_sign.Picture, _sign.Thing) = (skill.Image, skill.Name);
-        _name.Text = $"{skill.SkillName}  {(health > 0 ? $"[icon_health]{NumberText.Of(health)} " : "")}{(skill.ManaCost > 0 ? $"[icon_energy]{NumberText.Of(skill.ManaCost)}" : "")}";
+        _name.Text = $"{skill.SkillName}  {PlayerBattleScreen.PriceOf(skill, health)}";
         _description.Text = Markup.Strip(skill.DescriptionInFight); // its colours are made for dark ground
         Active = true;
         _card.PointAt(user);

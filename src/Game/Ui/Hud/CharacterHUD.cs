@@ -76,9 +76,11 @@ public abstract partial class CharacterHUD : Component
     }
 
     /// <summary>Health in numbers.</summary>
-    protected virtual (string Title, string Text) DescribeHealth() => CharacterRef is { } c
-        ? (c.CharacterName(1), $"[icon_health] {NumberText.Of(c.ShownHp)}/{NumberText.Of(c.MaxHP)}")
-        : ("", "");
+    protected virtual (string Title, string Text) DescribeHealth() => CharacterRef is { } c ? HealthOf(c) : ("", "");
+
+    /// <summary>A hint: who it is, and its health in numbers.</summary>
+    public static (string Title, string Text) HealthOf(Character character) =>
+        (character.CharacterName(1), $"[icon_health] {NumberText.Of(character.ShownHp)}/{NumberText.Of(character.MaxHP)}");
 
     protected static float Share(float part, float whole) => whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
 

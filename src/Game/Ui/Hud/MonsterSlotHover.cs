@@ -72,7 +72,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     }
 
     // While somebody is aimed at, nothing may lie over those who can be picked.
-    private (string Title, string Text) Describe() => Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true } ? (monster.CharacterName(1), $"[icon_health] {NumberText.Of(monster.ShownHp)}/{NumberText.Of(monster.MaxHP)}") : ("", "");
+    private (string Title, string Text) Describe() => Monster is { IsDead: false } monster && ITargetPrompt.Current is not { IsShown: true } ? CharacterHUD.HealthOf(monster) : ("", "");
 
     private Rect? Figure()
     {

@@ -413,9 +413,17 @@ public class BattleMenuTests
         var friend = GameManager.Instance.Players.Values.First(other => other != member);
         var skill = TestGame.Skill(member, "GoodDog", effects: [(SkillsEnum.ExtraAction, 1)]);
         skill.TargetType = SkillTargetType.TargetOthers;
-        foreach (var wrong in new[] { friend, member })
+        friend.IsDead = true;
+        TestGame.Menu.UseSkill(skill);
+        game.Advance(0.5f);
+        Assert.False(TestGame.Prompt.IsShown); // nobody is left for it
+
+        friend.IsDead = false;
+        var fallen = (PlayerCharacter)friend.Copy();
+        (fallen.IsDead, fallen.SeatIndex) = (true, 4);
+        GameManager.Instance.Players[4] = fallen;
+        foreach (var wrong in new[] { fallen, member })
         {
-            friend.IsDead = wrong == friend;
             TestGame.Menu.CancelUseSkill();
             TestGame.Menu.UseSkill(skill);
             game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
