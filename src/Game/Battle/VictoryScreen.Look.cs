@@ -54,10 +54,11 @@ public sealed partial class VictoryScreen
         if (victory.Experience > 0)
             learnt.AddRange(NextLevels(victory).Select(static next => (next, Skin.SoftInk)));
         List<(string Text, Colour Colour)> earned = [.. Lines(victory.GoldBonuses)];
-        if (victory.Diamonds > 0)
+        var isGem = victory is { Diamonds: > 0, Gold: 0 }; // then they are the sum itself
+        if (victory.Diamonds > 0 && !isGem)
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));
 
-        var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || earned.Count > 0);
+        var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || isGem || earned.Count > 0);
         var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(learnt.Count, earned.Count)) : 0;
         var found = victory.Items.Count > 0 ? ItemHeight : WasSearched(victory) ? PlainHeight : 0;
         var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + FootRoom;
@@ -69,7 +70,9 @@ public sealed partial class VictoryScreen
         var aside = hasLearnt && hasEarned ? (InsetWidth - ColumnWidth) / 2 : 0;
         if (hasLearnt)
             AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, new(-aside, y), sums);
-        if (hasEarned)
+        if (isGem)
+            AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, new(aside, y), sums);
+        else if (hasEarned)
             AddSum(window, "icon_gold", victory.Gold, "Victory_GoldForParty", earned, new(aside, y), sums);
         AddFinds(window, victory, (-height / 2) + FootRoom + (found / 2), found);
         var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
@@ -111,7 +114,7 @@ public sealed partial class VictoryScreen
 
     // Else nobody misses a find.
     private static bool WasSearched(Victory victory) => victory is not
-        ({ Jingle: VictoryJingle.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 });
+        ({ Jingle: VictoryJingle.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Diamonds: > 0 });
 
     private static void AddFinds(WindowFrame window, Victory victory, float y, float height)
     {

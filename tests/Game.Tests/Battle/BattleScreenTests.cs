@@ -216,4 +216,13 @@ public class BattleScreenTests
         var lines = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.Text).ToList();
         Assert.All(GameManager.Instance.Players.Values, member => Assert.Contains(Texts.Current.Get("Victory_LevelUp", parameters: member.CharacterName(1)), lines));
     }
+
+    [Fact]
+    public void Diamonds_alone_are_the_whole_prize()
+    {
+        using var game = new TestGame().StartCampaign();
+        GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Treasure, VictoryJingle.None) { Diamonds = 10 }));
+        game.Advance(1);
+        Assert.Equal(["10 diamonds for the party", "OK", "Treasure!"], ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).Order());
+    }
 }

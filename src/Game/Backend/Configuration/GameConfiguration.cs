@@ -9,7 +9,15 @@ public sealed record GameConfiguration : IRemoteConfiguration
     /// What the campaign is balanced with: who does each quest once is as strong as the next chapter asks for, a journey costs less
     /// than its errand pays, fights pay for a fourth and a fifth friend in time, and a better skill is worth its mana. benchmarks/Campaign tells what a change does.
     /// </summary>
-    public static readonly GameConfiguration Balanced = new() { QuestExperience = (25, 25), CharacterTravelCost = 30, BattleGold = new() { PerLevel = 28 }, ManaCostIncreasePerLevel = 10 };
+    public static readonly GameConfiguration Balanced = new()
+    {
+        QuestExperience = (25, 25),
+        CharacterTravelCost = 30,
+        BattleGold = new() { PerLevel = 28 },
+        ManaCostIncreasePerLevel = 10,
+        // Its rooms hold several monsters each and no bed: a healthy party gets through in about two of three tries, and earns twice what the time is worth elsewhere.
+        DailyDungeon = new() { MonsterLow = (0.5f, 0), MonsterHigh = (0.8f, 0), GoldBase = 120, GoldExponent = 1.6f },
+    };
 
     public float? GoldTax { get; init; }
 

@@ -33,6 +33,9 @@ public sealed class DungeonEvent(DungeonEventType type)
     /// <summary>Talk in its battle: at the start, at half and at a quarter of the enemies' health.</summary>
     public IReadOnlyList<List<Chat>>? BattleChats { get; init; }
 
+    /// <summary>Nothing waits here but the door.</summary>
+    public bool IsWayOut => SubEvents is [{ Type: DungeonSubEventType.EndRoom, Reward: DungeonRewardType.ExitDungeon }];
+
     /// <summary>What is said before anything happens.</summary>
     public List<Chat> Opening() => RandomizedEventChats.GetRandomItem() is { } first ? [first, .. EventChats] : EventChats;
 

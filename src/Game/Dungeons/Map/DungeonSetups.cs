@@ -31,6 +31,17 @@ internal static class DungeonSetups
     [Setup("dungeon-daily")]
     private static void ShowDaily() => Enter(DungeonDaily.PlaceKey, static _ => { });
 
+    /// <summary>Its boss is beaten: now come the prizes.</summary>
+    [Setup("dungeon-daily-prizes")]
+    private static void ShowPrizes() => Enter(DungeonDaily.PlaceKey, static dungeon =>
+    {
+        if (dungeon.Floors[0].Rooms.Find(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.EndEvents)) is not { } last)
+            return;
+        last.RoomType = 1;
+        dungeon.GoToRoom(last.RoomId);
+        Session.Run(ReadOn());
+    });
+
     /// <summary>The party has to decide what to do with a valve.</summary>
     [Setup("dungeon-event")]
     private static void ShowEvent() => Meet(DungeonEventType.MultilineOption, 3);

@@ -31,6 +31,7 @@ public class DailyDungeonTests
     {
         using var game = new TestGame().StartParty();
         var diamonds = new List<int>();
+        var said = new HashSet<string?>();
         StatsCenter.Events.DiamondGainedEvent += gained =>
         {
             if (gained.SourceType == "dailydungeon")
@@ -43,9 +44,15 @@ public class DailyDungeonTests
         for (var steps = 0; steps < 400 && GameManager.Instance.CurrentPlace == dungeon; steps++)
         {
             dungeon.GoToRoom(DungeonQuestTests.NextRoom(dungeon).RoomId);
-            game.Rest(dungeon);
+            while (!dungeon.AllowMasterMenu && GameManager.Instance.CurrentPlace == dungeon)
+            {
+                game.Answer();
+                if (diamonds.Count > 0)
+                    said.Add(TestGame.Said);
+            }
         }
 
+        Assert.DoesNotContain(DungeonEventsContainer.Instance.NextEventChats, line => said.Contains(line.Text)); // that was all
         Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
         Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);
         Assert.Contains(GameManager.Instance.ItemInventory.Keys.Concat(GameManager.Instance.ItemStash.Keys), item => item.Name == promised); // the bag may be full by then
