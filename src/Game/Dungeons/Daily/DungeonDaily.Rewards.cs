@@ -47,6 +47,8 @@ public sealed partial class DungeonDaily
             }
         }
 
+        if (outcome.Reward == DungeonRewardType.ExitDungeon)
+            Helper.RandomDungeonItemReward(forceNew: true); // tomorrow something else lies here
         if (outcome.Reward != DungeonRewardType.Diamond)
             yield return Wait.For(base.GiveReward(outcome));
         else if (_completedResponse is { Result: > 0 and var diamonds })

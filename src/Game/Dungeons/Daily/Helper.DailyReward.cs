@@ -14,6 +14,6 @@ public static partial class Helper
         if (!forceNew && (isFresh || campaign.Place == DailyDungeon))
             return;
         if (GameManager.Instance.GetGreenEquipment() is { } item)
-            campaign.DungeonReward = new() { ItemName = item.Name, TimeDrawn = now };
+            campaign.DungeonReward = new() { ItemName = item.Name, TimeDrawn = now + IDailyDungeonService.TimeUntilOpen }; // its day begins with the dungeon's
     }
 }

@@ -58,5 +58,8 @@ public class DailyDungeonTests
         Assert.Contains(GameManager.Instance.ItemInventory.Keys.Concat(GameManager.Instance.ItemStash.Keys), item => item.Name == promised); // the bag may be full by then
         Assert.Equal([Math.Min(5 * dungeon.FloorCount, 20)], diamonds);
         Assert.True(IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero);
+
+        // Tomorrow's thing is drawn anew, and lies there all day.
+        Assert.Equal(Clock.Current.Now + IDailyDungeonService.TimeUntilOpen, SaveManager.Instance.CampaignSave.DungeonReward.TimeDrawn, TimeSpan.FromMinutes(1));
     }
 }
