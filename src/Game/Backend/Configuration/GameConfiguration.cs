@@ -15,8 +15,8 @@ public sealed record GameConfiguration : IRemoteConfiguration
         CharacterTravelCost = 30,
         BattleGold = new() { PerLevel = 28 },
         ManaCostIncreasePerLevel = 10,
-        // Its rooms hold several monsters each and no bed: a healthy party gets through in about two of three tries, and earns twice what the time is worth elsewhere.
-        DailyDungeon = new() { MonsterLow = (0.5f, 0), MonsterHigh = (0.8f, 0), GoldBase = 120, GoldExponent = 1.6f },
+        // Several monsters to a room, and no bed: a healthy party gets through more often than not, and earns more than it would elsewhere in that time.
+        DailyDungeon = new() { MonsterLow = (0.5f, 0), MonsterHigh = (0.8f, 0), Battles = new(17, 4, 1, 18, 55), GoldBase = 120, GoldExponent = 1.6f },
     };
 
     public float? GoldTax { get; init; }

@@ -30,6 +30,8 @@ public class DailyDungeonTests
     public void Behind_the_boss_lie_gold_the_promised_thing_and_the_way_out()
     {
         using var game = new TestGame().StartParty();
+        var usual = IRemoteConfiguration.Current.DailyDungeon;
+        game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Balanced with { DailyDungeon = usual with { Events = new(0, 0, 0, 0, 0) } }); // some stories end outside
         var diamonds = new List<int>();
         var said = new HashSet<string?>();
         StatsCenter.Events.DiamondGainedEvent += gained =>
