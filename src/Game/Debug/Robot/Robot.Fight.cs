@@ -32,8 +32,7 @@ public sealed partial class Robot
         }
 
         _turn = turn;
-        // Whoever was beaten twice by the same begins to think.
-        return _habits.IsCareful || Quest is { NumPartyDeaths: > 1 } || Dice.Looks.Next(0, 2) == 0 ? CommandWell(member) : CommandAnyhow(member);
+        return IsHumble || Dice.Looks.Next(0, 2) == 0 ? CommandWell(member) : CommandAnyhow(member);
     }
 
     private bool CommandWell(PlayerCharacter member)

@@ -127,9 +127,9 @@ public sealed partial class Robot
 
     private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg + 1;
 
-    private IEnumerable<Quest> OffersAt(Place place) => (_habits.IsCareful ? place.GetQuests()
-        : _errands > 0 ? place.GetQuests().Where(static quest => quest.IsCampaignQuest || IsErrand(quest))
-        : place.GetMainQuests()).Where(quest => quest.IsCampaignQuest || Dares(quest));
+    /// <summary>The careless do what hangs under their noses, and go nowhere for it.</summary>
+    private IEnumerable<Quest> OffersAt(Place place) => place.GetQuests()
+        .Where(quest => quest.IsCampaignQuest || (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Session.CurrentPlace && quest.Level <= Session.LevelAvg));
 
     private bool FollowQuest()
     {
@@ -194,9 +194,17 @@ public sealed partial class Robot
         return true;
     }
 
-    /// <summary>Leafs on to the weakest kind that lives here.</summary>
-    private bool LookForEasier() => _looked++ < MostKinds && Session.CurrentPlace?.GetMonsters().MinBy(static kind => kind.Level)?.CharacterName(1) is { } weakest
-        && _scene.Root.FindNamed("Kind", hiddenToo: false)?.AllBelow<Label>().Any(line => line.Text == weakest) == false && Press("Next");
+    /// <summary>Leafs on to a kind that is weak enough, and to the weakest when none is: whoever beats only rats learns nothing.</summary>
+    private bool LookForEasier()
+    {
+        if (_looked >= 2 * MostKinds)
+            return false;
+        var weakest = Session.CurrentPlace?.GetMonsters().MinBy(static kind => kind.Level)?.CharacterName(1);
+        if (_looked >= MostKinds && _scene.Root.FindNamed("Kind", hiddenToo: false)?.AllBelow<Label>().Any(line => line.Text == weakest) != false)
+            return false;
+        _looked++;
+        return Press("Next");
+    }
 
     private float Bar(string name) => _scene.Root.FindNamed(name, hiddenToo: false)?.Find<ProgressBar>()?.Value ?? 0;
 

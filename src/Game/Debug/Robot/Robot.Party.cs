@@ -95,10 +95,13 @@ public sealed partial class Robot
 
     private static Item? Food() => Session.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
 
+    /// <summary>Whoever was beaten twice by the same begins to think, and sleeps before the next try.</summary>
+    private bool IsHumble => _habits.IsCareful || Quest is { NumPartyDeaths: > 1 };
+
     private bool Rest()
     {
         var mana = Party.Where(static member => !member.IsDead).Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
-        var isTired = _habits.IsCareful || _errands > 0 ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
+        var isTired = IsHumble || _errands > 0 ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
         return isTired && (Press("Button-Inn") || Press("Button-Rest"));
     }
 
