@@ -61,8 +61,8 @@ public sealed partial class Robot
 
     private static int FriendCost => Recruiting.NewCharacterCost(Session.AllPlayers[0]);
 
-    /// <summary>A free chair, and a third of its price in the purse: no sword is worth a friend.</summary>
-    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && FriendCost < Gold * 3;
+    /// <summary>A free chair, and a third of its price in the purse or a fight that was lost twice: no sword is worth a friend.</summary>
+    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && (FriendCost < Gold * 3 || IsBeatenTwice);
 
     /// <summary>Some food wakes the dead, and costs less than their return.</summary>
     private static Item? Salts => Session.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
@@ -96,7 +96,9 @@ public sealed partial class Robot
     private static Item? Food() => Session.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
 
     /// <summary>Whoever was beaten twice by the same begins to think, and sleeps before the next try.</summary>
-    private bool IsHumble => _habits.IsCareful || Quest is { NumPartyDeaths: > 1 };
+    private bool IsHumble => _habits.IsCareful || IsBeatenTwice;
+
+    private static bool IsBeatenTwice => Quest is { NumPartyDeaths: > 1 };
 
     private bool Rest()
     {
