@@ -49,7 +49,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     {
         if (Button.IsEnabled)
             Button.Click();
-        else if (Scene.Current.Find<PlayerBattleScreen>() is { IsActiveInScene: true } menu)
+        else if (Monster is { IsDead: false } && Scene.Current.Find<PlayerBattleScreen>() is { IsActiveInScene: true } menu)
             menu.Explain("Battle_Why_Shielded");
     }
 
