@@ -33,6 +33,26 @@ public class DungeonMapTests
         Assert.Equal("tabletop_playerdeath_06", stone.Picture); // it has risen from the grass
     }
 
+    /// <summary>Its dice would roll on behind the shop, and somebody would die unseen.</summary>
+    [Fact]
+    public void Nobody_goes_shopping_while_a_rooms_story_goes_on()
+    {
+        using var game = new TestGame().StartParty();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Advance(0.1f);
+        Assert.True(IsShopOpen());
+        var dungeon = game.GoDown("Place_Sewer");
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Advance(0.1f);
+        Assert.True(IsShopOpen());
+        dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms[0].RoomId); // it is in one
+        game.Advance(0.1f);
+        Assert.Equal(PanelStates.Background, ScreenHelper.Instance.CurrentPanelState);
+        Assert.False(IsShopOpen());
+
+        static bool IsShopOpen() => StatusBar.Instance!.Object.AllBelow<SimpleButton>().Single(static button => button.Name == "Button-Chest").IsEnabled; // part of every game
+    }
+
     [Fact]
     public void Before_the_last_room_the_map_gives_a_warning()
     {

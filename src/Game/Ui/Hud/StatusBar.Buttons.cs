@@ -18,6 +18,9 @@ public sealed partial class StatusBar
         if (!IsActiveInScene)
             return;
         var state = ScreenHelper.Instance.CurrentPanelState;
+        // A room's story goes on by itself, dice and all, so nobody goes shopping meanwhile.
+        if (state == PanelStates.Background && GameManager.Instance.CurrentPlace is Dungeon { AllowMasterMenu: false })
+            state = PanelStates.Dungeon;
         var names = ButtonsFor(state).ToHashSet();
         if (HasList && names.Count > 0 && state is not (PanelStates.DailyChallenge or PanelStates.GachaChest))
             names.Add(_dropDownButton.Name);
