@@ -210,6 +210,7 @@ public sealed partial class QuestScreen
             options = ChatManager.FromMaster(options);
         }
 
+        NPCScreen.Instance?.KeepOnly(options.Speaker);
         _chatBalloon = ChatBalloon.Create(options);
     }
 }

@@ -126,6 +126,13 @@ public sealed partial class NPCScreen : Component
             HideDragon();
     }
 
+    /// <summary>Those at the sides leave, but for the one who speaks.</summary>
+    public void KeepOnly(SceneObject? speaker)
+    {
+        foreach (var figure in new[] { Left, Right })
+            figure.Active &= figure.Object == speaker;
+    }
+
     /// <summary>Everybody leaves. A dragon that the party still has to fight keeps its sky.</summary>
     public void Close()
     {

@@ -27,14 +27,17 @@ public class QuestTalkTests
         Assert.Equal("Story", Current.Story);
     }
 
-    [Fact]
-    public void Whoever_tells_the_story_over_the_quest_panel_stays_beside_it()
+    [Theory]
+    [InlineData("npc_farmer", "NPCLeft", 1)]
+    [InlineData("npc_farmer", "NPCRight", 1)] // and not at both sides
+    [InlineData("", "NPCRight", 0)] // the game master tells it
+    public void Only_who_tells_the_story_over_the_quest_panel_stays_beside_it(string teller, string side, int figures)
     {
-        using var game = Begin(new(), "Q_Initial,Story,npc_farmer,,,", "Q_Initial_1,one,,NPCLeft,,");
+        using var game = Begin(new(), $"Q_Initial,Story,{teller},,,", $"Q_Initial_1,one,npc_farmer,{side},,");
         Read(game);
         game.Advance(1);
         Assert.Equal((PanelStates.QuestMenu, "Story"), (ScreenHelper.Instance.CurrentPanelState, ChatBalloon.Shown?.ShownOptions.Text));
-        Assert.Single(NPCScreen.Instance!.ShownFigures); // part of the table
+        Assert.Equal(figures, NPCScreen.Instance!.ShownFigures.Count()); // part of the table
     }
 
     [Fact]
