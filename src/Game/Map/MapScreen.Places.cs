@@ -9,7 +9,7 @@ public sealed partial class MapScreen
     private const float LongestFillSeconds = 0.6f;
     private const string QuestMark = "map_info_main";
     public const string SideMark = "map_info_side";
-    private const string SeasonalMark = "quest_event_winter";
+    private const string SeasonalMark = "quest_event_winter-1";
 
     private readonly Dictionary<string, MapMarker> _markers = [];
     private readonly List<MapRoad> _roads = [];

@@ -131,6 +131,18 @@ public class MapScreenTests
     }
 
     [Fact]
+    public void In_winter_the_map_has_the_snowflake_that_the_event_speaks_of()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        game.Advance(61);
+        ScreenHelper.Instance.Trigger(PanelStates.WinterEventInfo);
+        var snowflake = game.Scene.Root.FindBelow<WinterEventScreen>()!.Object.AllBelow<Sprite>().Single(static sprite => sprite.Name == "Sign").Picture;
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.Equal([Home], game.Scene.Root.AllBelow<MapMarker>().Where(marker => marker.Notice == snowflake).Select(static marker => marker.Place.Name));
+    }
+
+    [Fact]
     public void News_of_the_road_hides_no_place()
     {
         using var game = Open(gold: 500);

@@ -34,6 +34,8 @@ public sealed partial class Scenery
         _hour = Pick(_place?.Light, isFirst ? 0 : ++_hours);
         var others = _place?.Weather.FindAll(name => name != _weather?.Name);
         _weather = Pick(isFirst ? _place?.Weather : others, isFirst ? 0 : Dice.Looks.Next(0, 100));
+        if (_weather is { Name: "rain" } && ISeasonalEvents.ChristmasActive)
+            _weather = Templates?.WeatherNamed("snow");
         if (BattleManager.Instance is { InBattle: true, UseTerrainEffects: true } battle)
             battle.TerrainEffects.ForEach(TakeWeather); // the fight may have begun before the party came here
         ShowSky(atOnce: isArrival);

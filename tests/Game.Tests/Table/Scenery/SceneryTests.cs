@@ -52,6 +52,24 @@ public class SceneryTests
     }
 
     [Fact]
+    public void During_the_winter_event_snow_falls_where_it_would_rain()
+    {
+        using var game = new TestGame().StartCampaign();
+        game.Calendar.Start = new(2027, 1, 2, 12, 0, 0, TimeSpan.Zero);
+        game.Advance(61);
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 100; i++)
+        {
+            GameManager.Instance.ChangePlace(i % 2 == 0 ? "Place_Bridge" : "Place_Farm", changeMusic: false, forceChange: false);
+            game.Advance(1);
+            seen.UnionWith(game.Scene.Root.AllBelow<WeatherFall>().SelectMany(static fall => fall.Object.AllBelow<Sprite>()).Select(static flake => flake.Picture));
+        }
+
+        Assert.Contains("weather-snow", seen);
+        Assert.DoesNotContain("weather-drop", seen);
+    }
+
+    [Fact]
     public void Weather_stays_where_the_place_can_be_seen()
     {
         using var game = new TestGame();
