@@ -16,7 +16,7 @@ public sealed class DeedRow : Component
     private readonly Sprite _picture = new("", new Vector2(28)) { Name = "Picture", Position = new(PictureX, 0), Depth = 1 };
     private readonly Label _title = Line("Title", Skin.BodyText, 10, Skin.Ink);
     private readonly Label _details = Line("Details", Skin.SmallText, -2, Skin.SoftInk);
-    private readonly Bar _bar = new(150, Bar.Experience, 6) { Name = "Progress", Position = new(TextX + 75, -13) };
+    private readonly ProgressBar _bar = new(new(150, 6), Skin.BarBack, Bar.Experience) { Name = "Progress", Position = new(TextX + 75, -13) };
     private readonly Label _count = Line("Count", Skin.SmallText, -13, Skin.Ink);
     private readonly Label _reward = Skin.Literal("", Skin.HeadingText);
     private readonly Sprite _tick = new("icon_symbol_tick", new Vector2(20)) { Name = "Done", Position = new(RewardX + 36, 0), Depth = 2 };

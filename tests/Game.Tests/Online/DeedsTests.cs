@@ -129,6 +129,18 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void The_task_that_moves_up_after_a_reward_shows_its_own_progress_at_once()
+    {
+        Shared.ActiveDailyChallenges[0].CompletedSoFar = Shared.ActiveDailyChallenges[0].TotalRequired;
+        ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge);
+        _game.Advance(0.5f);
+        _game.Press("Claim");
+        _game.Until(static () => Shared.ActiveDailyChallenges.Count == 3, "the reward", 1);
+        var bar = _game.Scene.Root.FindNamed("Challenge 1")!.AllBelow<ProgressBar>().Single();
+        Assert.All(bar.Object.Children.SelectMany(static part => part.AllBelow<Sprite>()), static part => Assert.Equal(0, part.Shown.Size.X));
+    }
+
+    [Fact]
     public void An_achievement_pays_once_in_a_players_life()
     {
         var disk = new MemoryDisk();
