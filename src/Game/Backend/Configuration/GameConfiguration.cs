@@ -16,7 +16,7 @@ public sealed record GameConfiguration : IRemoteConfiguration
         BattleGold = new() { PerLevel = 28 },
         ManaCostIncreasePerLevel = 10,
         // Several monsters to a room, and no bed: a healthy party gets through more often than not, and earns more than it would elsewhere in that time.
-        DailyDungeon = new() { MonsterLow = (0.5f, 0), MonsterHigh = (0.8f, 0), Battles = new(17, 4, 1, 18, 55), GoldBase = 120, GoldExponent = 1.6f },
+        DailyDungeon = new() { MonsterLow = (0.35f, 0), MonsterHigh = (0.5f, 0), Battles = new(17, 4, 1, 18, 55), GoldBase = 120, GoldExponent = 1.6f },
     };
 
     public float? GoldTax { get; init; }

@@ -42,7 +42,7 @@ public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
     }
 
     private int MonsterLevel((float Multiplier, float SqDivider) growth) =>
-        (int)MathF.Round((growth.Multiplier + (growth.SqDivider == 0 ? 0 : Level / growth.SqDivider)) * Level);
+        Math.Max(1, (int)MathF.Round((growth.Multiplier + (growth.SqDivider == 0 ? 0 : Level / growth.SqDivider)) * Level));
 
     private int Grown(DailyDungeonConfig.Growth growth) => RoundToIntWithLimit(
         growth.Base + ((growth.Divider == 0 ? 0 : Level / growth.Divider) + (growth.LogMultiplier * MathF.Log10(Level))), growth.Limit);

@@ -23,6 +23,7 @@ public class DailyDungeonTests
         using var game = new TestGame();
         var size = new DailyDungeonSize(new() { ItemBase = 0, GoldMultiplier = 0 }, 5);
         Assert.Equal((1, 4450), (size.ItemAmount, size.GoldAmount));
+        Assert.Equal(1, new DailyDungeonSize(new() { MonsterLow = (0.3f, 0) }, 1).MonsterLevelLow); // there are none of level 0
         Assert.Equal((2, 2), (DailyDungeonSize.RoundToIntWithLimit(3.5f, 2), DailyDungeonSize.RoundToIntWithLimit(2.5f, 0)));
     }
 
