@@ -41,6 +41,9 @@ public sealed class ItemComparison
         }, index);
     }
 
+    /// <summary>Worse than nothing: less of what is good, or more of what has to be paid.</summary>
+    public static bool IsBurden(ItemAttribute attribute) => Costs.Contains(attribute.Type) ? attribute.ValueAsFloat > 0 : attribute.IsNegative;
+
     /// <summary>The change of one thing that the new item gives, with its sign.</summary>
     public StatChange ChangeOf(ItemAttribute attribute)
     {

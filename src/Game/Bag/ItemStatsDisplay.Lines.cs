@@ -26,11 +26,13 @@ public sealed partial class ItemStatsDisplay
         {
             if (!IsWorthALine(attribute))
                 continue;
+            // Where several may come, only their number is known.
+            var ailment = attribute.Type == ItemAttributeType.CauseCondition && item.PassiveConditions is [{ Condition: { } only }] ? only : null;
             lines.Add(new()
             {
-                SpriteName = SignOf(attribute.Type),
-                LabelText = item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
-                IsNegative = attribute.IsNegative,
+                SpriteName = ailment?.Sprite ?? SignOf(attribute.Type),
+                LabelText = ailment is not null ? Texts.Current.Get(ailment.ConditionNameKey) : item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
+                IsNegative = ItemComparison.IsBurden(attribute),
                 SourceAttribute = attribute,
                 Bare = AllowValueOnly.Contains(attribute.Type) ? Bare(attribute) : null,
                 Change = comparison?.ChangeOf(attribute),

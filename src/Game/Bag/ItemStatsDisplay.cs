@@ -161,8 +161,9 @@ public sealed partial class ItemStatsDisplay : Component
         return IsForWearing ? $"{text} {HowTo("Item_Compare_Wear")}" : text;
     }
 
-    // Keys and pad act at once, a tap only with a second one.
-    private static string HowTo(string key)
+    /// <summary>How a thing is used: keys and pad act at once, a tap only with a second one.</summary>
+    /// <param name="key">Of the words for the mouse; those for keys end in "ByKey".</param>
+    public static string HowTo(string key)
     {
         var sign = InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm)
             : ControllerSelector.Instance.Initialized ? KeyName.Of(InputManager.Instance.GetKey(InputEvents.Confirm).Key) : "";

@@ -23,9 +23,13 @@ public sealed partial class CraftingScreen
     private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
     private readonly Sprite _hammer = new("item-hammer", new(34, 34)) { Name = "Hammer", Position = new(246, 38), Depth = 6 };
     private PartyInventory _inventory = null!; // made when the screen wakes
-    private readonly Label _howToAdd = Skin.Text("Crafting_HowToAdd").OnPicture();
+    private readonly Label _howToAdd = Skin.Literal("").OnPicture();
+    private (bool Keys, bool Pad) _hintedFor;
     private ItemStatsDisplay? _itemStats;
     private SimpleButton? _craftButton;
+
+    // What the player holds: keys, a pad, or else the mouse.
+    private static (bool Keys, bool Pad) Hand => (ControllerSelector.Instance.Initialized, InputManager.UsesPad);
 
     protected override int FirstFocus
     {
@@ -58,6 +62,12 @@ public sealed partial class CraftingScreen
         _inventory.Init(nameof(ShowInventoryInfo), nameof(HandleInventoryDoubleTap), nameof(HighlightItem), nameof(RemoveHighlight), this,
             (slot, index) => slot.Foreground.Object.Attach(new CraftingDragItem(this, index)));
         _inventory.KeepFocusFromBelow();
+    }
+
+    public override void EachFrame()
+    {
+        if (_hintedFor != Hand)
+            ShowHint();
     }
 
     /// <summary>Shows a thing of the bag.</summary>
@@ -160,12 +170,10 @@ public sealed partial class CraftingScreen
     // The names of what has to be bought or found, or how to begin.
     private void ShowHint()
     {
+        _hintedFor = Hand;
         var chosen = CurrentTab == Tab.Recipes ? _chosenRecipe as CraftRecipe : null;
         _howToAdd.Active = chosen is not null || Ingredients.Count < 2; // nothing can be made of that
-        if (chosen is not null)
-            _howToAdd.Text = chosen.Needs;
-        else
-            _howToAdd.Key = "Crafting_HowToAdd";
+        _howToAdd.Text = chosen?.Needs ?? ItemStatsDisplay.HowTo("Crafting_HowToAdd");
     }
 
     private void DescribeResult()

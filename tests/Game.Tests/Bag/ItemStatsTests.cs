@@ -89,6 +89,14 @@ public class ItemStatsTests
         page.ShowItem(TestGame.Thing("Toad Stone"));
         Assert.Contains("On the rest: +1 to saving throws against Poison a level", page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
 
+        // What makes skills cheaper is no burden; the ailment has a name where there is only one.
+        page.ShowItem(TestGame.Thing("Brain Candy"));
+        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("-15 mana costs"));
+        page.ShowItem(TestGame.Thing("Bag of Bees"));
+        ColourOf("Poison");
+        page.ShowItem(TestGame.Thing("Mystery Casserole"));
+        ColourOf("Ailments: +2");
+
         page.ShowSpecialInfo("item-sword", "Something", "#!# no text");
         Assert.Equal("", page.Object.FindNamed("Text")?.Get<Label>().Text);
 

@@ -175,6 +175,20 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void The_bench_tells_how_to_begin_with_mouse_or_keys()
+    {
+        Devices.Current.MovePointer(new(0, -168));
+        Devices.Current.MovePointer(new(0, -167)); // a hand at the mouse
+        _game.Advance(0.1f);
+        Assert.True(Tells("Double-click a thing, or drag it here"));
+        _game.Strike(Key.Down);
+        _game.Frame();
+        Assert.True(Tells("Space puts a thing here."));
+
+        bool Tells(string text) => _screen.Object.AllBelow<Label>(hiddenToo: false).Any(label => label.Text == text);
+    }
+
+    [Fact]
     public void Keys_sort_the_recipes_and_stay_in_the_bag_below()
     {
         var bag = _screen.Object.AllBelow<PartyInventory>().Single();
