@@ -58,6 +58,17 @@ public sealed class FurnitureShopTests : IDisposable
         Assert.False(Furniture.IsGoodieActive(Piece("GrandfatherClock")));
     }
 
+    [Theory]
+    [InlineData(120, ButtonLook.Yellow)]
+    [InlineData(119, ButtonLook.Brown)]
+    public void What_costs_too_much_has_a_brown_button(int diamonds, string look)
+    {
+        GameManager.Instance.GainHardCurrency(diamonds - Shared.HardCurrency);
+        _game.Press("Piece 2");
+        _game.Press("Piece 1");
+        Assert.Equal(look, _shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>().Look); // the clock costs 120
+    }
+
     [Fact]
     public void The_room_goes_up_for_what_the_drawer_would_hide()
     {

@@ -96,6 +96,7 @@ public sealed partial class GoodieShopScreen
         var price = PriceOf(piece);
         _buyButton?.Active = price is not null;
         _buyButton?.Label?.ShowText(isOwned ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", price);
+        _buyButton?.Look = price is { } cost && !GameManager.Instance.CanAffordHardCurrency(cost) ? ButtonLook.Brown : ButtonLook.Yellow;
     }
 
     /// <summary>A room with a piece of furniture in every place, and some of them improved.</summary>
