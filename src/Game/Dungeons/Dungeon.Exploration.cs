@@ -23,7 +23,6 @@ public partial class Dungeon
         {
             field = value;
             MasterManager.Instance?.IsAvailable = IsMasterFree;
-            StatusBar.Instance?.UpdateButtons();
         }
     }
 
@@ -185,7 +184,6 @@ public partial class Dungeon
     {
         if (value != IsMasterFree)
             MasterManager.Instance?.IsAvailable = IsMasterFree;
-            StatusBar.Instance?.UpdateButtons();
     }
 
     /// <summary>Runs what happens here; all of it ends when the party leaves.</summary>

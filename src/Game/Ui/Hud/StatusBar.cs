@@ -28,6 +28,7 @@ public sealed partial class StatusBar : Component
     public override void Activated()
     {
         ScreenHelper.Instance.StateChanged += FollowScreen;
+        MasterManager.AvailableSetTo += FollowMaster;
         ResolutionChange.ResolutionChanged += Rearrange;
         GameManager.GoldChanged += ShowGold;
         GameManager.HardCurrencyChanged += ShowDiamonds;
@@ -37,6 +38,7 @@ public sealed partial class StatusBar : Component
     public override void Deactivated()
     {
         ScreenHelper.Instance.StateChanged -= FollowScreen;
+        MasterManager.AvailableSetTo -= FollowMaster;
         ResolutionChange.ResolutionChanged -= Rearrange;
         GameManager.GoldChanged -= ShowGold;
         GameManager.HardCurrencyChanged -= ShowDiamonds;
@@ -82,6 +84,9 @@ public sealed partial class StatusBar : Component
         _dropOpen = false;
         Scene.Current.AtEndOfFrame(UpdateButtons);
     }
+
+    // A dungeon's room keeps him busy.
+    private void FollowMaster(bool isFree) => Scene.Current.AtEndOfFrame(UpdateButtons);
 
     private void Rearrange()
     {
