@@ -12,9 +12,7 @@ public sealed class BattleMomentTests
         Throw(foe);
         Assert.False(Card().Active); // somebody chooses what to do
 
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         game.Dice.Add(13);
         Throw(foe);
         Assert.Contains($"({foe.BodyTotal}+2)", Words(), StringComparison.Ordinal);
@@ -66,9 +64,7 @@ public sealed class BattleMomentTests
     public void A_throw_against_the_second_half_of_a_skill_names_the_skill()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var (foe, member) = (GameManager.Instance.MonsterManager.GetAllMonsters(false)[0], GameManager.Instance.Players.Values[0]);
         var skill = TestGame.Skill(foe, "HotTake");
         skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.SelectTarget));
@@ -83,9 +79,7 @@ public sealed class BattleMomentTests
     public void Throws_against_equal_blows_of_one_skill_are_counted()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var (foe, member) = (GameManager.Instance.MonsterManager.GetAllMonsters(false)[0], GameManager.Instance.Players.Values[0]);
         var skill = GameLibrary.Instance.FindSkill("ByTheBook")!.Copy(); // the game has one
         (skill.Caster, skill.LearntLevel, foe.Target) = (foe, 1, member);
@@ -108,9 +102,7 @@ public sealed class BattleMomentTests
     public void A_second_chance_takes_the_first_result_away(bool ofMonsters)
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
         List<Character> throwers = ofMonsters ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(false)] : [.. GameManager.Instance.Players.Values];
         game.Dice.Add(19);
@@ -156,9 +148,7 @@ public sealed class BattleMomentTests
     public void A_throw_that_no_die_can_win_shows_none()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
         var foe = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, -30));

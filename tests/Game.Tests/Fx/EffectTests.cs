@@ -202,9 +202,7 @@ public class EffectTests
     public void All_in_reach_throw_at_once_and_nothing_tells_the_result_before_the_dice_lie_still(string name)
     {
         using var game = new TestGame().StartFight("Ogre", "Ogre", "Ogre");
-        BattleManager.Instance!.ActiveCharacter!.StopAll();
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var skill = GameLibrary.Instance.FindSkill(name)!.Copy();
         (skill.Caster, skill.LearntLevel) = (GameManager.Instance.Players.Values[0], 1);
         skill.Caster.Target = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];

@@ -96,9 +96,7 @@ public class BalloonTests
     public void A_remark_leaves_the_die_in_sight()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         foreach (var member in GameManager.Instance.Players.Values)
         {
             game.Advance(3);
@@ -117,9 +115,7 @@ public class BalloonTests
     public void A_remark_makes_way_for_a_die_that_comes_later()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var member = GameManager.Instance.Players.Values[0];
         TestGame.Chat.AddChat([Line(Speaker.Player, index: member.SeatIndex)]);
         game.Advance(0.3f);
@@ -142,9 +138,7 @@ public class BalloonTests
     public void A_remark_leaves_the_name_of_a_terrain_in_sight(bool isNamedFirst)
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
-        BattleManager.Instance.StopAll();
-        IBattleMenu.Current!.Close();
+        TestGame.HoldFight();
         var terrain = HUD.Instance!.TerrainEffectHud;
         if (isNamedFirst)
             Name();

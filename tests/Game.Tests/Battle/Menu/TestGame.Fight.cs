@@ -19,6 +19,14 @@ public sealed partial class TestGame
         return this;
     }
 
+    /// <summary>Nobody acts any more and no menu is open: a test shows its own moments.</summary>
+    public static void HoldFight()
+    {
+        BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
+        BattleManager.Instance.StopAll();
+        IBattleMenu.Current!.Close();
+    }
+
     /// <summary>Until a party member may be commanded.</summary>
     public void AwaitMenu() => Until(static () => Menu.IsActiveInScene, "the menu of a party member");
 }
