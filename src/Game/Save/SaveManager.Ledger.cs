@@ -14,7 +14,12 @@ public sealed partial class SaveManager
             if (!disk.Exists(name))
                 continue;
             if (Files.IsIntact<LedgerState>(name))
-                return Files.ReadFromFile<LedgerState>(name)!; // it was there just now
+            {
+                var ledger = Files.ReadFromFile<LedgerState>(name)!; // it was there just now
+                ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
+                return ledger;
+            }
+
             Log.Warning($"{name} is damaged");
             Files.SetAside(name);
         }

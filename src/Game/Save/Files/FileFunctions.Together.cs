@@ -18,7 +18,7 @@ public sealed partial class FileFunctions
         var contents = new List<(string Name, byte[] Bytes)>();
         foreach (var save in saves)
         {
-            var name = save.FileName ?? throw new InvalidOperationException("A save needs a file name");
+            var name = NameOf(save);
             try
             {
                 contents.Add((name, Encrypted(save)));

@@ -21,11 +21,11 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     /// <summary>Writes the save under its name and an ending, which leaves the save of that name alone.</summary>
     internal void SaveBeside(SaveData.SaveFile save, string ending)
     {
-        var bytes = Encrypted(save);
+        var (name, bytes) = (NameOf(save), Encrypted(save));
         disk.RunNow(to =>
         {
             cipher.Keep(to);
-            to.Replace(save.FileName + ending, bytes);
+            to.Replace(name + ending, bytes);
         });
     }
 
@@ -63,6 +63,11 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     internal static bool IsExpected(Exception error) =>
         error is IOException or UnauthorizedAccessException or InvalidDataException;
 
+    // Whoever reads a save gives it its name: one that came along with the file could lead to any other file.
+    private static string NameOf(SaveData.SaveFile save) => save.FileName is { } name && SaveNames.Contains(name)
+        ? name
+        : throw new InvalidOperationException($"\"{save.FileName}\" is no save's name; give it one of {string.Join(", ", SaveNames)}");
+
     private static T ReadSave<T>(byte[] plain)
         where T : SaveData.SaveFile, new()
     {
@@ -80,8 +85,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     // Encrypted here and now, since the game goes on changing the record.
     private Action<SaveDisk> Writing(SaveData.SaveFile save)
     {
-        var name = save.FileName ?? throw new InvalidOperationException("A save needs a file name");
-        var bytes = Encrypted(save);
+        var (name, bytes) = (NameOf(save), Encrypted(save));
         return to =>
         {
             cipher.Keep(to);
