@@ -11,7 +11,7 @@ public sealed partial class SaveManager
     {
         foreach (var name in (string[])[LedgerState.LedgerFileName, FileFunctions.CopyOf(LedgerState.LedgerFileName)])
         {
-            if (!disk.Exists(name))
+            if (!Files.Exists(name))
                 continue;
             if (Files.IsIntact<LedgerState>(name))
             {

@@ -27,7 +27,7 @@ public sealed partial class SaveManager
         try
         {
             var save = Files.ReadFromFile<SaveData.Campaign>(name);
-            if (save is null && !disk.Exists(FileFunctions.CopyOf(name)))
+            if (save is null && !Files.Exists(FileFunctions.CopyOf(name)))
                 return null;
             if (save is not null && !IsAltered(save, name))
                 return AssignToSlot(save, index);
@@ -102,7 +102,7 @@ public sealed partial class SaveManager
         CampaignWrite.CheckForChanges();
     }
 
-    private bool IsOnDisk(int slot) => disk.Exists(FileOf(slot)) || disk.Exists(FileFunctions.CopyOf(FileOf(slot)));
+    private bool IsOnDisk(int slot) => Files.Exists(FileOf(slot)) || Files.Exists(FileFunctions.CopyOf(FileOf(slot)));
 
     private CampaignSaveInfo InspectSlot(int index)
     {

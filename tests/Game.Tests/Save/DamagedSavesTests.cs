@@ -410,6 +410,37 @@ public class DamagedSavesTests
         Assert.Equal(50, FileFunctions.Current.ReadFromFile<SaveData.Campaign>("slot-0.sav")?.CampaignDuration);
     }
 
+    /// <summary>Gold lies in one file, what it bought in another. A nearly full disk takes the one and refuses the other.</summary>
+    [Fact]
+    public void A_nearly_full_disk_never_parts_gold_from_what_it_bought()
+    {
+        var dice = new Dice(1);
+        var names = _disk.Files.Keys.Append("together.bin").ToList();
+        var (bought, isFull) = (10, false);
+        for (var evening = 0; evening < 60; evening++)
+        {
+            using var game = new TestGame { Expected = { "could not be written", "can't be saved", "can't take it yet", "can't be changed", "Failed to delete" } };
+            var saves = game.AddSaves(_disk);
+            var campaign = saves.GetCampaignSave(0)!; // the fixture's
+            Assert.Equal(1244, saves.SharedSave.Gold + campaign.CampaignDuration);
+            Assert.True(isFull || campaign.CampaignDuration == bought, $"{campaign.CampaignDuration} were bought, not {bought}");
+            saves.Load(campaign);
+            for (var trade = 0; trade < 4; trade++)
+            {
+                var refused = names.Where(_ => dice.Next(0, 4) == 0).ToHashSet();
+                isFull = refused.Count > 0;
+                _disk.Changing = name => Refuse(refused.Contains(name));
+                saves.SharedSave.Gold--;
+                campaign.CampaignDuration++;
+                game.Advance(6);
+                if (dice.Next(0, 3) == 0)
+                    saves.WriteSlot(SampleSaves.Campaign(1)); // alone
+            }
+
+            bought = campaign.CampaignDuration;
+        } // each ends without a farewell, and the disk stays as full as it is
+    }
+
     [Fact]
     public void A_message_does_not_keep_the_campaign_from_opening()
     {

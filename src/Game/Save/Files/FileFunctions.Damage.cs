@@ -15,7 +15,7 @@ public sealed partial class FileFunctions
     {
         try
         {
-            return disk.Read(fileName) is { } file && cipher.Decrypt(file) is var plain
+            return Load(fileName) is { } file && cipher.Decrypt(file) is var plain
                 && RecordFormat.Encode(RecordFormat.Decode<T>(plain)).AsSpan().SequenceEqual(plain);
         }
         catch (Exception error) when (IsExpected(error))

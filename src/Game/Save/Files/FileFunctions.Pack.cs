@@ -20,7 +20,7 @@ public sealed partial class FileFunctions
         writer.Write((long)filenames.Count);
         foreach (var name in filenames)
         {
-            var file = disk.Read(name)
+            var file = Load(name)
                 ?? throw new FileCollectionException(disk.IsThere ? ErrorCode.NoFileFound : ErrorCode.NoDirectoryFound);
             writer.Write((long)file.Length);
             writer.Write(file);

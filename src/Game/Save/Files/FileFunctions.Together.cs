@@ -3,7 +3,7 @@ using System.Text;
 
 namespace FiveChairs.Game;
 
-// Several saves that belong together: after a crash either all of them are as they should be, or none has changed.
+// Several saves that belong together: after a crash or on a full disk either all of them are as they should be, or none has changed.
 public sealed partial class FileFunctions
 {
     private const string TogetherFile = "together.bin";
@@ -11,17 +11,20 @@ public sealed partial class FileFunctions
     private static readonly string[] SaveNames =
         [SaveManager.SharedFileName, LedgerState.LedgerFileName, .. Enumerable.Range(0, SaveManager.CampaignSlotCount).Select(SaveManager.FileOf)];
 
+    // What the disk has taken into together.bin, but not yet into the save's own file. Until it does, that is the save.
+    private readonly Dictionary<string, byte[]> _owed = [];
+
     /// <summary>Takes the saves as they are now, and writes them while the game goes on. Answers which of them it couldn't write.</summary>
     public async Task<Dictionary<string, Exception>> SaveTogetherLater(IReadOnlyList<SaveData.SaveFile> saves)
     {
         var problems = new Dictionary<string, Exception>();
-        var contents = new List<(string Name, byte[] Bytes)>();
+        var contents = new Dictionary<string, byte[]>();
         foreach (var save in saves)
         {
             var name = NameOf(save);
             try
             {
-                contents.Add((name, Encrypted(save)));
+                contents[name] = Encrypted(save);
             }
             catch (InvalidDataException error)
             {
@@ -35,40 +38,57 @@ public sealed partial class FileFunctions
         }
         catch (Exception error) when (IsExpected(error))
         {
-            foreach (var (name, _) in contents)
+            foreach (var name in contents.Keys)
                 problems[name] = error;
         }
 
         return problems;
     }
 
-    /// <summary>For a game that ended between two files of one step.</summary>
+    /// <summary>For a game that ended between two files of one step. While the disk refuses them, they are read from where they wait.</summary>
     public void FinishTogether() => disk.RunNow(to =>
     {
         if (to.Load(TogetherFile) is not { } packed)
             return;
-        // Damage can only have happened before the first of its files was touched, or they are written already.
-        foreach (var (name, bytes) in Unpack(packed))
+        try
         {
-            to.Replace(name, bytes);
-            to.Replace(CopyOf(name), bytes);
+            foreach (var (name, bytes) in Unpack(packed))
+                _owed[name] = bytes;
+        }
+        catch (Exception error) when (error is IOException or FormatException or ArgumentException or InvalidDataException)
+        {
+            _owed.Clear();
+            SetAside(to, TogetherFile);
         }
 
-        ForgetTogether(to);
+        Settle(to);
     });
 
-    private void Write(SaveDisk to, List<(string Name, byte[] Bytes)> contents, Dictionary<string, Exception> problems)
+    private void Write(SaveDisk to, Dictionary<string, byte[]> contents, Dictionary<string, Exception> problems)
     {
         cipher.Keep(to);
-        if (contents.Count > 1)
-            to.Replace(TogetherFile, Pack(contents));
+        if (contents.Count + _owed.Count > 1)
+        {
+            // What was refused last time belongs to what was written then: it goes along until it is written, too.
+            var all = new Dictionary<string, byte[]>(_owed);
+            foreach (var (name, bytes) in contents)
+                all[name] = bytes;
+            to.Replace(TogetherFile, Pack(all));
+            foreach (var (name, bytes) in all)
+                _owed[name] = bytes;
+            contents = all;
+        }
         else
-            ForgetTogether(to);
+        {
+            Settle(to);
+        }
+
         foreach (var (name, bytes) in contents)
         {
             try
             {
                 Write(to, name, bytes);
+                _owed.Remove(name);
             }
             catch (Exception error) when (IsExpected(error))
             {
@@ -76,17 +96,29 @@ public sealed partial class FileFunctions
             }
         }
 
+        if (_owed.Count == 0)
+            ForgetTogether(to);
+    }
+
+    // Before anything is written or deleted by itself, which together.bin would undo later.
+    private void Settle(SaveDisk to)
+    {
+        foreach (var (name, bytes) in _owed.ToList())
+        {
+            Write(to, name, bytes);
+            _owed.Remove(name);
+        }
+
         ForgetTogether(to);
     }
 
-    // What is written later must not be undone by it.
     private static void ForgetTogether(SaveDisk to)
     {
         if (to.Has(TogetherFile))
             to.Delete(TogetherFile);
     }
 
-    private static byte[] Pack(List<(string Name, byte[] Bytes)> contents)
+    private static byte[] Pack(Dictionary<string, byte[]> contents)
     {
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
@@ -106,7 +138,7 @@ public sealed partial class FileFunctions
         var contents = new List<(string, byte[])>();
         var end = packed.Length - SHA256.HashSizeInBytes;
         if (end < 0 || !SHA256.HashData(packed.AsSpan(0, end)).AsSpan().SequenceEqual(packed.AsSpan(end)))
-            return contents;
+            throw new InvalidDataException($"{TogetherFile} is damaged");
         using var reader = new BinaryReader(new MemoryStream(packed, 0, end), Encoding.UTF8);
         while (reader.BaseStream.Position < end)
         {

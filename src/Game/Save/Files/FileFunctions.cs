@@ -16,7 +16,16 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
     public static string CopyOf(string fileName) => fileName == SaveManager.SharedFileName ? SharedCopy : fileName + ".tmp";
 
     /// <summary>Writes the save and its copy, and returns when both are on the disk.</summary>
-    public void SaveToDisk(SaveData.SaveFile save) => disk.RunNow(Writing(save));
+    public void SaveToDisk(SaveData.SaveFile save)
+    {
+        var (name, bytes) = (NameOf(save), Encrypted(save));
+        disk.RunNow(to =>
+        {
+            cipher.Keep(to);
+            Settle(to);
+            Write(to, name, bytes);
+        });
+    }
 
     /// <summary>Writes the save under its name and an ending, which leaves the save of that name alone.</summary>
     internal void SaveBeside(SaveData.SaveFile save, string ending)
@@ -25,6 +34,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         disk.RunNow(to =>
         {
             cipher.Keep(to);
+            Settle(to);
             to.Replace(name + ending, bytes);
         });
     }
@@ -34,7 +44,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         where T : SaveData.SaveFile, new() =>
         Read(fileName, ReadSave<T>) ?? (createEmpty ? new T { FileName = fileName } : null);
 
-    public bool Exists(string fileName) => disk.Exists(fileName);
+    public bool Exists(string fileName) => disk.Exists(fileName) || _owed.ContainsKey(fileName);
 
     public void SaveItemsToDisk(SaveData.ItemJson items) => WriteCache(ItemsFile, items);
 
@@ -50,7 +60,7 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         {
             disk.RunNow(to =>
             {
-                ForgetTogether(to);
+                Settle(to);
                 to.Delete(fileName);
             });
         }
@@ -80,18 +90,6 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
             // A newer game may write what this one can't understand. That is no damage.
             return new T { CompatibilityVersion = newer };
         }
-    }
-
-    // Encrypted here and now, since the game goes on changing the record.
-    private Action<SaveDisk> Writing(SaveData.SaveFile save)
-    {
-        var (name, bytes) = (NameOf(save), Encrypted(save));
-        return to =>
-        {
-            cipher.Keep(to);
-            ForgetTogether(to);
-            Write(to, name, bytes);
-        };
     }
 
     private void Write(SaveDisk to, string name, byte[] bytes)
@@ -130,12 +128,15 @@ public sealed partial class FileFunctions(SaveDisk disk, SaveCipher cipher)
         });
     }
 
+    // The disk first: it waits for what is being written.
+    private byte[]? Load(string fileName) => disk.Read(fileName) is var file && _owed.TryGetValue(fileName, out var newer) ? newer : file;
+
     private T? Read<T>(string fileName, Func<byte[], T> decode)
         where T : class
     {
         try
         {
-            return disk.Read(fileName) is { } file ? decode(cipher.Decrypt(file)) : null;
+            return Load(fileName) is { } file ? decode(cipher.Decrypt(file)) : null;
         }
         catch (Exception error) when (IsExpected(error))
         {
