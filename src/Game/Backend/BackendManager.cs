@@ -52,7 +52,6 @@ public sealed partial class BackendManager : Component
             return;
         _ = Inventory.Update();
         _ = UnlocksService.FetchUnlocks();
-        _ = Timers.Update();
         _ = CurrencyExchange.Update();
         _ = UnlocksStore.Update();
         _ = Bundles.Update();
@@ -94,6 +93,7 @@ public sealed partial class BackendManager : Component
     {
         while (true)
         {
+            _ = Timers.Update(); // somebody may have set the clock back
             _ = SeasonalEvents.Update();
             _ = DailyChallenge.FetchDailyChallenges();
             yield return Wait.RealSeconds(CalendarSeconds);

@@ -19,17 +19,12 @@ public sealed partial class SaveManager
                 member.SkillLevels[i] = Math.Clamp(member.SkillLevels[i], 0, HighestLevel);
         }
 
-        // The clock may have been set back since, but not by years.
-        var latest = Clock.Current.UtcNow.AddYears(1);
+        // The clock may have been ahead when they began.
+        var now = Clock.Current.UtcNow;
         foreach (var buff in campaign.TimedBuffs)
         {
-            buff.StartTime = Earlier(buff.StartTime, latest);
+            buff.StartTime = buff.StartTime < now ? buff.StartTime : now;
             buff.Duration = Math.Clamp(buff.Duration, 0, LongestBuffMinutes);
         }
-
-        if (campaign.DungeonReward is { } reward)
-            reward.TimeDrawn = Earlier(reward.TimeDrawn, latest);
-
-        static DateTime Earlier(DateTime time, DateTime other) => time < other ? time : other;
     }
 }

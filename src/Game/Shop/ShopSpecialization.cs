@@ -57,6 +57,8 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
     {
         var interval = TimeSpan.FromMinutes(IRemoteConfiguration.Current.ItemShop.ResetIntervalMin);
         var now = Clock.Current.UtcNow;
+        if (Session.LastMerchantInventoryResetTime > now)
+            Session.LastMerchantInventoryResetTime = now; // the clock was ahead
         if (Session.MerchantItems.Count == 0 || Session.LastMerchantInventoryResetTime + interval < now)
         {
             Session.GenerateMerchantItemList();

@@ -48,12 +48,25 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_sets_the_clock_back_waits_no_longer_than_others()
+    public void What_a_clock_that_was_ahead_has_locked_opens_after_its_own_time()
     {
+        string[] timers = [TimerIds.BattleDiamonds, TimerIds.FreeGachaChest, TimerIds.DailyDungeon, TimerIds.DailyChallenge];
+        _game.Calendar.Pass(TimeSpan.FromDays(200));
+        _game.Advance(61); // there is homework for that day, too
         _game.Finish(IBattleDiamonds.Current!.ClaimDiamondsAsync(100));
-        _game.Calendar.Pass(TimeSpan.FromDays(-100));
-        _ = Backend.Timers.Update();
-        Assert.Equal(TimeSpan.FromMinutes(15), Backend.Timers[TimerIds.BattleDiamonds]?.TimeRemaining);
+        _game.Finish(IDailyDungeonService.Current!.OnDungeonCompleted(4, 3));
+        Assert.True(_game.Finish(Backend.Chests.OpenFreeChestAsync()));
+
+        _game.Calendar.Pass(TimeSpan.FromDays(-200));
+        _game.Advance(61);
+        Assert.Equal([1, 8, 12, 12], timers.Select(static id => Math.Ceiling(Backend.Timers[id]!.TimeRemaining.TotalHours)));
+        _game.Calendar.Pass(TimeSpan.FromHours(5));
+        _game.Finish(Wait(Backend.Timers.Update())); // as each start of the game does
+        _game.Calendar.Pass(TimeSpan.FromHours(3));
+        Assert.Equal([true, true, false, false], timers.Select(Backend.Timers.IsUnlocked));
+        Assert.True(_game.Finish(Backend.Chests.OpenFreeChestAsync()));
+        _game.Calendar.Pass(TimeSpan.FromHours(4));
+        Assert.All(timers[2..], static id => Assert.True(Backend.Timers.IsUnlocked(id), id));
     }
 
     [Fact]

@@ -187,6 +187,11 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(goods, merchant.Items.Keys);
         Session.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddMinutes(-31);
         Assert.NotEqual(goods, merchant.Items.Keys.ToList());
+
+        Session.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddDays(200); // the clock was ahead
+        goods = [.. merchant.Items.Keys];
+        _game.Calendar.Pass(TimeSpan.FromMinutes(31));
+        Assert.NotEqual(goods, merchant.Items.Keys.ToList());
         Session.CurrentPlace.Elements.HaveMobileShop = false;
     }
 

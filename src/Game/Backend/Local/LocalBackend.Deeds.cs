@@ -32,7 +32,7 @@ public sealed partial class LocalBackend
         var isFirstToday = !IsLocked(TimerIds.DailyDungeon);
         var report = ledger.Grant(isFirstToday ? Math.Min(floorCount * Config.DiamondsPerFloor, Config.MaxDiamondsOfDungeon) : 0);
         if (isFirstToday)
-            LockUntilNext(TimerIds.DailyDungeon);
+            Lock(TimerIds.DailyDungeon);
         return Answer(new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.DailyDungeon) });
     }
 
@@ -40,7 +40,7 @@ public sealed partial class LocalBackend
     {
         var isNewDay = !IsLocked(TimerIds.DailyChallenge);
         if (isNewDay)
-            LockUntilNext(TimerIds.DailyChallenge);
+            Lock(TimerIds.DailyChallenge);
         return Answer(new GetDailyChallengesResponse
         {
             AddChallenges = isNewDay ? Config.DailyChallenge.ChallengesPerInterval : 0,

@@ -16,20 +16,24 @@ public sealed partial class LocalBackend
 
     private Dictionary<string, TimerState> StatesOf(params string[] timers) => timers.ToDictionary(static id => id, StateOf);
 
-    // Whoever sets the clock back doesn't wait longer than anybody else.
-    private TimerState StateOf(string timer) => !state.Locks.TryGetValue(timer, out var end)
-        ? new()
-        : new(end - Now > IntervalOf(timer) ? Now + IntervalOf(timer) : end);
+    /// <summary>A clock that was ahead when the lock began has made it too long. It is kept as short as a new one from now on.</summary>
+    private TimerState StateOf(string timer)
+    {
+        if (!state.Locks.TryGetValue(timer, out var end))
+            return new();
+        if (end - Now > IntervalOf(timer))
+            Lock(timer);
+        return new(state.Locks[timer]);
+    }
 
     private bool IsLocked(string timer) => !StateOf(timer).IsUnlocked;
 
-    /// <summary>Until the interval is over.</summary>
-    private void Lock(string timer) => state.Locks[timer] = Now + IntervalOf(timer);
-
-    /// <summary>Until the next full interval, such as the next day: so it doesn't get later each time.</summary>
-    private void LockUntilNext(string timer)
+    private void Lock(string timer)
     {
-        var interval = IntervalOf(timer).Ticks;
-        state.Locks[timer] = new((Now.Ticks / interval * interval) + interval);
+        var interval = IntervalOf(timer);
+        // What comes once a day ends with the day: so it doesn't get later each time.
+        state.Locks[timer] = timer is TimerIds.DailyDungeon or TimerIds.DailyChallenge
+            ? new((Now.Ticks / interval.Ticks * interval.Ticks) + interval.Ticks)
+            : Now + interval;
     }
 }

@@ -4,13 +4,17 @@ public static partial class Helper
 {
     private const string DailyDungeon = "Place_DailyDungeon";
 
+    private static readonly TimeSpan Day = TimeSpan.FromDays(1);
+
     /// <summary>Puts a new thing into the daily dungeon once a day; never while the party is looking for the old one.</summary>
     public static void RandomDungeonItemReward(bool forceNew)
     {
         if (SaveManager.Current?.CampaignSave is not { } campaign)
             return;
         var now = Clock.Current.Now;
-        var isFresh = campaign.DungeonReward is { ItemName.Length: > 0 } reward && reward.TimeDrawn.AddDays(1) >= now;
+        if (campaign.DungeonReward is { } drawn && drawn.TimeDrawn - now > Day)
+            drawn.TimeDrawn = now; // the clock was ahead
+        var isFresh = campaign.DungeonReward is { ItemName.Length: > 0 } reward && now - reward.TimeDrawn <= Day;
         if (!forceNew && (isFresh || campaign.Place == DailyDungeon))
             return;
         if (GameManager.Instance.GetGreenEquipment() is { } item)

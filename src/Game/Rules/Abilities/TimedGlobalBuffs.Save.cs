@@ -37,6 +37,16 @@ public sealed partial class TimedGlobalBuffs
         entry?.Duration += (int)minutes;
     }
 
+    /// <summary>One that began while the clock was ahead begins now: it never lasts longer than it should.</summary>
+    private static void KeepLength(TimedGlobalBuff buff)
+    {
+        var now = Clock.Current.UtcNow;
+        if (buff.StartDateTime <= now)
+            return;
+        EntryOf(buff)?.StartTime = now;
+        buff.StartDateTime = now;
+    }
+
     private static void Strike(TimedGlobalBuff buff)
     {
         if (EntryOf(buff) is { } entry)

@@ -106,6 +106,8 @@ public sealed partial class TimedGlobalBuffs : Component
     /// <summary>Ends those whose time has run out.</summary>
     public static void CheckBuffs()
     {
+        foreach (var buff in All)
+            KeepLength(buff);
         var expired = All.FindAll(static buff => buff.IsExpired);
         foreach (var buff in expired)
         {

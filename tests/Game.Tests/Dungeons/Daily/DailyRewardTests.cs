@@ -24,6 +24,10 @@ public sealed class DailyRewardTests
         Helper.RandomDungeonItemReward(forceNew: false);
         Assert.Equal(1, game.Dice.Left);
         campaign.Place = "Place_Meadows";
+        campaign.DungeonReward.TimeDrawn = Clock.Current.Now.AddDays(200); // the clock was ahead
+        Helper.RandomDungeonItemReward(forceNew: false);
+        Assert.Equal(1, game.Dice.Left);
+        game.Calendar.Pass(TimeSpan.FromDays(1.1));
         Helper.RandomDungeonItemReward(forceNew: false);
     }
 }

@@ -44,6 +44,17 @@ public sealed class TimedBuffTests
     }
 
     [Fact]
+    public void A_buff_from_a_day_that_is_yet_to_come_lasts_no_longer_than_others()
+    {
+        using var game = Start();
+        TimedGlobalBuffs.AddBuff(["strength", "lesson", "lesson"]);
+        _calendar.Pass(-200 * 24 * 60);
+        game.Advance(5.1f);
+        Assert.Equal([30, 10, 10], TimedGlobalBuffs.Running.Select(static buff => (buff.End - Clock.Current.UtcNow).TotalMinutes));
+        Assert.All(SaveManager.Instance.CampaignSave!.TimedBuffs, static entry => Assert.Equal(Clock.Current.UtcNow, entry.StartTime));
+    }
+
+    [Fact]
     public void Campaign_goes_on_with_what_is_left()
     {
         using var game = Start();
