@@ -17,9 +17,10 @@ public sealed partial class SaveManager
 
     private static void Fill(SaveData.Character record, PlayerCharacter member, int position)
     {
-        record.CharacterName = member.Name;
-        record.RaceName = member.CharacterRace?.Name;
-        record.ClassName = member.CharacterClass.Name;
+        var real = member.StandsInFor;
+        record.CharacterName = real?.CharacterName ?? member.Name;
+        record.RaceName = real?.RaceName ?? member.CharacterRace?.Name;
+        record.ClassName = real?.ClassName ?? member.CharacterClass.Name;
         record.Level = member.BaseLevel; // the stored one: what a condition takes in battle isn't lost for ever
         record.Health = member.HpTarget;
         record.Energy = member.MpTarget;
@@ -43,6 +44,12 @@ public sealed partial class SaveManager
         Cut(record.Armor, armor);
 
         record.SkillLevels.Clear();
+        if (real?.ClassName is not null)
+        {
+            record.SkillLevels.AddRange(real.SkillLevels); // what was learnt meanwhile comes back as points
+            return;
+        }
+
         foreach (var skill in member.Skills)
             record.SkillLevels.Add(skill.LearntLevel);
     }
@@ -110,13 +117,14 @@ public sealed partial class SaveManager
     /// <param name="unknown">Receives what they wear and the game doesn't know.</param>
     private static PlayerCharacter MemberFrom(SaveData.Character record, int usualLevel, List<SaveData.Item> unknown)
     {
-        // Someone whom the game no longer knows comes back as somebody else.
+        // Whoever the game doesn't know at the moment is played by somebody else.
         var library = GameLibrary.Instance;
         if (library.GetPlayerByName(record.CharacterName ?? "") is not { } template
             || library.GetClassByName(record.ClassName ?? "") is not { } type
             || library.GetRaceByName(record.RaceName ?? "") is not { } race)
             throw new InvalidDataException($"There is nobody like {record.CharacterName}, {record.RaceName} {record.ClassName}");
         var member = GameManager.MakeMember(template, type, race);
+        member.StandsInFor = UnknownOf(record, member);
         GameManager.LearnSkills(member);
         foreach (var (skill, level) in member.Skills.Zip(record.SkillLevels))
             skill.LearntLevel = level;
@@ -133,6 +141,27 @@ public sealed partial class SaveManager
 
         member.IsDead = record.IsDead;
         return member;
+    }
+
+    /// <summary>What of somebody the game doesn't know: the names, and the skills if it is the class. None when it knows all.</summary>
+    private static SaveData.Character? UnknownOf(SaveData.Character record, PlayerCharacter standIn)
+    {
+        var real = new SaveData.Character
+        {
+            CharacterName = Unknown(record.CharacterName, standIn.Name),
+            RaceName = Unknown(record.RaceName, standIn.CharacterRace?.Name),
+            ClassName = Unknown(record.ClassName, standIn.CharacterClass.Name),
+            SkillLevels = [.. record.SkillLevels],
+        };
+        return (real.CharacterName ?? real.RaceName ?? real.ClassName) is null ? null : real;
+
+        static string? Unknown(string? name, string? found)
+        {
+            if (name is not { Length: > 0 } || name == found)
+                return null;
+            Log.Warning($"Somebody in the party is \"{name}\", which the game doesn't know; \"{found}\" stands in, and the save keeps the name");
+            return name;
+        }
     }
 
     // Old saves can hold a negative level. Each level brought a skill point, and only humans begin with one.

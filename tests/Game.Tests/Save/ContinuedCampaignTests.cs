@@ -267,7 +267,7 @@ public class ContinuedCampaignTests
         }
 
         using var next = Open();
-        next.Expected.Add("No such thing");
+        next.Expected.AddRange(["No such thing", "Somebody in the party is \"x\""]);
         Continue(next);
         var session = GameManager.Instance;
         Assert.Equal((1, 2), (session.Players.Count, session.TavernPlayers.Count));
@@ -318,6 +318,49 @@ public class ContinuedCampaignTests
             _disk.Files["slot-0.sav"] = cipher.Encrypt(RecordFormat.Encode(save));
 
             string? New(string? name) => Array.IndexOf(names, name) is >= 0 and var at && at % 2 == 0 ? names[at + 1] : name;
+        }
+    }
+
+    [Theory]
+    [InlineData("Mira")]
+    [InlineData("Juggler")]
+    [InlineData("Race-Elf")]
+    public void Somebody_whose_name_is_mistyped_in_the_content_comes_back_once_it_is_mended(string name)
+    {
+        string before;
+        using (Begin())
+        {
+            var hero = GameManager.Instance.Players.Values[0];
+            (hero.Level, hero.Skills[0].LearntLevel, hero.Skills[2].LearntLevel) = (5, 1, 2);
+            before = Describe();
+            Devices.Current.Window.Close();
+        }
+
+        for (var evening = 0; evening < 2; evening++)
+        {
+            using var game = Open();
+            game.Expected.Add($"Somebody in the party is \"{name}\", which the game doesn't know");
+            var library = GameLibrary.Instance;
+            library.PlayerTypes.RemoveAll(person => person.Name == name);
+            library.PlayerClasses.RemoveAll(type => type.Name == name);
+            library.PlayerRaces.RemoveAll(race => race.Name == name);
+            Continue(game);
+            Assert.DoesNotContain(name, Describe());
+            if (name == "Juggler")
+                GameManager.Instance.Players.Values[0].Skills[0].LearntLevel++; // one that no juggler has
+            game.Frame();
+            Devices.Current.Window.Close();
+        }
+
+        using var last = Open();
+        Continue(last);
+        Assert.Equal(before, Describe());
+
+        static string Describe()
+        {
+            var hero = GameManager.Instance.Players.Values[0];
+            var skills = hero.CharacterClass.Name == "Juggler" ? string.Join(' ', hero.Skills.Select(static skill => skill.LearntLevel)) : "";
+            return $"{hero.Name} {hero.CharacterRace?.Name} {hero.CharacterClass.Name} {hero.Level} {skills}";
         }
     }
 

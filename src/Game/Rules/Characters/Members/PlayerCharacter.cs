@@ -21,6 +21,12 @@ public sealed partial class PlayerCharacter : Character
     /// <summary>Its summoned ally.</summary>
     public PlayerSummon? Summon { get; private set; }
 
+    /// <summary>
+    /// The saved names that the game doesn't know at the moment: somebody mistyped them, or a later version has them. This one
+    /// only plays their part, and they come back with their templates.
+    /// </summary>
+    internal SaveData.Character? StandsInFor { get; set; }
+
     public bool HasSummonedMinion => Summon.IsAlive();
 
     public override bool CanTriggerExtraAction => !UnderCover && !_triedToRun;
