@@ -30,10 +30,10 @@ public sealed partial class MasterManager
     }
 
     /// <summary>Opens the sheet of a party member, or the creation of the first.</summary>
-    /// <returns>False while the table shows no players.</returns>
+    /// <returns>False while the table shows no players, or only the guest of the opening.</returns>
     public bool OpenSheet()
     {
-        if (!Screens.IsPanelActive("Panel-HUD"))
+        if (!Screens.IsPanelActive("Panel-HUD") || GameManager.Instance.IsInStartCutScene)
             return false;
         var players = GameManager.Instance.Players;
         if (players.Count == 0)

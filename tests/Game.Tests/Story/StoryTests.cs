@@ -54,6 +54,23 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void The_guest_of_the_opening_shows_nobody_his_sheet()
+    {
+        Begin();
+        Watch(static () => ChatManager.Instance!.IsInChat);
+        Ask(PanelStates.Background);
+        Watch(() => _game.Scene.Find<PlayerBattleScreen>() is { IsChoosing: true });
+        Ask(PanelStates.BattleMode);
+
+        void Ask(PanelStates state)
+        {
+            _game.Strike(Key.C);
+            _game.Advance(0.5f);
+            Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
+        }
+    }
+
+    [Fact]
     public void An_opening_that_was_left_halfway_plays_again()
     {
         Begin();
