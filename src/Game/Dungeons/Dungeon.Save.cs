@@ -84,7 +84,7 @@ public partial class Dungeon
                 RoomSize = (RoomSize)saved.RoomSize,
                 Background = PickBackground(),
                 IsEntrance = saved.IsEntrance,
-                RoomType = saved.RoomType,
+                RoomType = Math.Max(0, saved.RoomType),
                 DungeonEvents = [.. events.OfType<DungeonEvent>()],
                 OwnCells = cells,
                 RotateIcon = saved.RotateIcon,

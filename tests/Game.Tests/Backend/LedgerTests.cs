@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace FiveChairs.Game.Tests;
 
 public class LedgerTests
@@ -24,6 +26,19 @@ public class LedgerTests
         Assert.Equal((diamonds, diamonds), (SaveManager.Instance.SharedSave.HardCurrency, DiamondLedger.Current?.Balance));
         Assert.Equal(FileState.Ok, SaveManager.Instance.GetCampaignSaves()[0].FileState);
         Assert.Contains("ledger.sav.damaged-1", disk.Files.Keys);
+    }
+
+    [Fact]
+    public void A_lock_without_its_end_stops_nothing()
+    {
+        var disk = new MemoryDisk();
+        using (new TestGame().StartGame(disk))
+            Devices.Current.Window.Close();
+        byte[] entry = [0x0A, (byte)TimerIds.DailyDungeon.Length, .. Encoding.ASCII.GetBytes(TimerIds.DailyDungeon)];
+        var ledger = SaveCipher.Of(disk).Encrypt([0x1A, (byte)(entry.Length + 2), 0x12, (byte)entry.Length, .. entry]);
+        disk.Files["ledger.sav"] = disk.Files["ledger.sav.tmp"] = ledger;
+        using var next = new TestGame { Expected = { "ledger.sav" } }.StartGame(disk);
+        Assert.True(BackendManager.Current?.Timers.IsUnlocked(TimerIds.DailyDungeon));
     }
 
     [Fact]

@@ -90,6 +90,28 @@ public class SavedDungeonTests
         Assert.Equal((2, 0, 0), (dungeon.Floors.Count, dungeon.FloorIndex, dungeon.RoomIndex));
     }
 
+    [Fact]
+    public void A_room_whose_next_event_can_not_be_holds_nobody()
+    {
+        using (var game = new TestGame().StartParty(_disk))
+        {
+            game.GoDown("Place_Sewer");
+            var campaign = SaveManager.Instance.CampaignSave!; // begun above
+            campaign.CurrentDungeon!.Floors![0].Rooms!.ForEach(room => room.RoomType = -7); // the party is in one
+            Devices.Current.Window.Close();
+        }
+
+        using var next = new TestGame().RollFreely();
+        next.Scene.Provide<IBattleMenu>(new AutoPlayer());
+        next.StartGame(_disk);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
+        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // closed above
+        next.Rest(dungeon);
+        dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms[0].RoomId);
+        next.Rest(dungeon);
+        Assert.True(dungeon.CurrentRoom!.IsDone);
+    }
+
     private static string Describe(Dungeon dungeon) => string.Join('\n', dungeon.Floors.SelectMany(floor => floor.Rooms, (floor, room) =>
         $"{floor.FloorIndex}.{room.RoomId} {room.RoomSize} {room.RotateIcon} {room.RoomType} {room.IconPos} {room.DoorIcon} {room.RotateDoor} {floor.VisitedRooms.IndexOf(room.RoomId)}"
         + $" [{string.Join(' ', room.NearbyRooms)}] [{string.Join(' ', room.DungeonEvents.Select(waiting => $"{waiting} {waiting.Stacked}"))}]")

@@ -50,6 +50,8 @@ internal abstract class ValueForm(WireType wire)
 
     private sealed class Time() : ValueForm(WireType.Bytes)
     {
+        public override object Missing => default(DateTime);
+
         public override void Write(FieldWriter writer, object value) => writer.Message((DateTime)value, SaveTime.Write);
 
         public override object Read(ref FieldReader reader, object? held) => SaveTime.Read(reader.Bytes());
