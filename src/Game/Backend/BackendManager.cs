@@ -5,6 +5,7 @@ public sealed partial class BackendManager : Component
 {
     private const float CalendarSeconds = 60;
 
+    private readonly FightDeeds _deeds = new();
     private bool _mayRewardsWait;
     private bool _mayGiftsWait;
 
@@ -30,7 +31,7 @@ public sealed partial class BackendManager : Component
 
     public DailyChallengeService DailyChallenge => field ??= new(Timers);
 
-    public AchievementService Achievements => field ??= new();
+    public AchievementService Achievements => field ??= new(_deeds);
 
     public override void Wake()
     {
@@ -43,7 +44,7 @@ public sealed partial class BackendManager : Component
         Scene.Current.Provide<IBattleDiamonds>(new BattleDiamondsService(Timers));
         Scene.Current.Provide<IDailyDungeonService>(new DailyDungeonService(Timers));
         Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
-        _ = new ChallengeCounter(DailyChallenge);
+        _ = new ChallengeCounter(DailyChallenge, _deeds);
     }
 
     public override void Start()
@@ -71,6 +72,8 @@ public sealed partial class BackendManager : Component
         _ = Inventory.ClaimExternalRewards();
         Achievements.LookAround();
     }
+
+    public override void LateFrame() => _deeds.CountDecided();
 
     public override void Destroyed()
     {

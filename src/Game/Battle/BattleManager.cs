@@ -20,6 +20,9 @@ public sealed partial class BattleManager : Component
     /// <summary>How the last battle that was asked for ended; none while it runs, or when there was nobody to fight.</summary>
     public BattleOutcome Outcome { get; private set; }
 
+    /// <summary>Nobody knows yet how it ends. Left now, it never was.</summary>
+    public bool IsUndecided => InBattle && Outcome == BattleOutcome.None;
+
     public bool WonLastFight { get; set; }
 
     /// <summary>Summons still being placed; the next turn waits for them.</summary>

@@ -14,11 +14,13 @@ public sealed class AchievementService
     private const int BestFace = 20;
 
     private readonly HashSet<AchievementID> _paid = [];
+    private readonly FightDeeds _deeds;
     private bool _hasBought;
     private bool _isClaiming;
 
-    public AchievementService()
+    public AchievementService(FightDeeds deeds)
     {
+        _deeds = deeds;
         var events = StatsCenter.Events;
         events.CharacterLeveledEvent += Leveled;
         events.SuddenDeathEvent += _ => Reach(SuddenDeath);
@@ -142,10 +144,11 @@ public sealed class AchievementService
     private void Reach(AchievementID id, bool isReached = true)
     {
         if (isReached)
-            SetTo(id, AchievementTable.Of(id).Target);
+            _deeds.Count(() => SetTo(id, AchievementTable.Of(id).Target));
     }
 
-    private void Count(AchievementID id, int amount) => SetTo(id, (Saved?.Progress.GetValueOrDefault(id) ?? 0) + Math.Max(0, amount));
+    private void Count(AchievementID id, int amount) =>
+        _deeds.Count(() => SetTo(id, (Saved?.Progress.GetValueOrDefault(id) ?? 0) + Math.Max(0, amount)));
 
     private void SetTo(AchievementID id, int progress)
     {

@@ -6,11 +6,12 @@ namespace FiveChairs.Game;
 public sealed class ChallengeCounter
 {
     private readonly DailyChallengeService _challenges;
+    private readonly FightDeeds _deeds;
     private bool _isOwnBattle;
 
-    public ChallengeCounter(DailyChallengeService challenges)
+    public ChallengeCounter(DailyChallengeService challenges, FightDeeds deeds)
     {
-        _challenges = challenges;
+        (_challenges, _deeds) = (challenges, deeds);
         var events = StatsCenter.Events;
         events.KilledMonsterEvent += monster => Count(ChallengeType.KillMonster, monster.Name);
         events.KillerCharacterEvent += KilledBy;
@@ -26,7 +27,7 @@ public sealed class ChallengeCounter
         events.GoldGainedEvent += Gold;
     }
 
-    private void Count(ChallengeType type, string target = "", int amount = 1) => _challenges.Count(type, target, amount);
+    private void Count(ChallengeType type, string target = "", int amount = 1) => _deeds.Count(() => _challenges.Count(type, target, amount));
 
     private void KilledBy(Character killer)
     {

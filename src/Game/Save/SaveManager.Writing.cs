@@ -25,7 +25,7 @@ public sealed partial class SaveManager
     /// </summary>
     private bool IsCampaignHeld => _wasFighting && IsFighting;
 
-    private static bool IsFighting => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None };
+    private static bool IsFighting => BattleManager.Instance is { IsUndecided: true };
 
     /// <summary>A failure reaches the caller, and the save is tried again later.</summary>
     public void ReallySaveSharedToDisk() => WriteNow(SharedWrite);

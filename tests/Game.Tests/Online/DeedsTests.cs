@@ -5,10 +5,12 @@ namespace FiveChairs.Game.Tests;
 /// <summary>What the party does brings diamonds, and nothing brings them twice.</summary>
 public sealed class DeedsTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame().RollFreely().StartGame();
+    private readonly MemoryDisk _disk = new();
+    private readonly TestGame _game;
 
     public DeedsTests()
     {
+        _game = new TestGame().RollFreely().StartGame(_disk);
         GameManager.Instance.CreateNewGame(0);
         _game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
         GameManager.Instance.SpendHardCurrency(Shared.HardCurrency);
@@ -123,6 +125,47 @@ public sealed class DeedsTests : IDisposable
         Shared.ActiveDailyChallenges.Add(challenge); // a save from before
         _game.Finish(Wait(Backend.DailyChallenge.Claim(challenge)));
         Assert.Equal(before + 3, Shared.HardCurrency);
+    }
+
+    [Fact]
+    public void What_was_thrown_in_a_fight_and_the_deed_are_saved_together()
+    {
+        var (session, snowball) = (GameManager.Instance, GameLibrary.Instance.FindItem("Snowball")!);
+        session.AddItemToInventory(snowball, 9);
+        Shared.ActiveDailyChallenges = [new() { Id = "snowballs#1", Type = ChallengeType.UseConsumable, ChallengeTarget = "Snowball", TotalRequired = 9 }];
+        _game.Scene.Provide<IBattleMenu>(new AutoPlayer());
+        BeginFight();
+        Assert.Equal((9, 0, 0), OnDisk());
+
+        session.ExitGame(save: true);
+        _game.Advance(1);
+        Assert.Equal((9, 0, 0), OnDisk());
+        session.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
+        _game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
+        BeginFight();
+        _game.Until(static () => BattleManager.Instance is { Outcome: not BattleOutcome.None }, "the end", 300);
+        _game.Frame();
+        Assert.Equal((8, 1, 1), OnDisk());
+
+        void BeginFight()
+        {
+            _game.Press("Button-Battle");
+            _game.Advance(0.5f);
+            _game.Press("Add");
+            _game.Press("Start");
+            _game.Until(static () => BattleManager.Instance is { InBattle: true, ActiveCharacter: not null }, "the first turn");
+            snowball.ShowFx(session.Players.Values[0], session.MonsterManager.GetAllMonsters(includingDead: false).First());
+            _game.Advance(1);
+        }
+
+        (int Snowballs, int Thrown, int Killed) OnDisk()
+        {
+            var cipher = SaveCipher.Of(_disk);
+            var campaign = RecordFormat.Decode<SaveData.Campaign>(cipher.Decrypt(_disk.Files["slot-0.sav"]));
+            var shared = RecordFormat.Decode<SaveData.General>(cipher.Decrypt(_disk.Files["shared.sav"]));
+            return (campaign.Inventory.Where(static item => item.Name == "Snowball").Sum(static item => item.Quantity),
+                shared.ActiveDailyChallenges[0].CompletedSoFar, shared.Achievements.Progress.GetValueOrDefault(AchievementID.MonstersKilled));
+        }
     }
 
     [Fact]

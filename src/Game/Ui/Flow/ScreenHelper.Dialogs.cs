@@ -11,7 +11,7 @@ public sealed partial class ScreenHelper
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get(what + "_Title"),
-            Message = Texts.Current.Get(BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None } ? "System_QuitFight_Message" : what + "_Message"),
+            Message = Texts.Current.Get(BattleManager.Instance is { IsUndecided: true } ? "System_QuitFight_Message" : what + "_Message"),
             IsCareful = true,
             Answered = yes =>
             {
