@@ -40,7 +40,8 @@ public class AbsurdSavesTests
     [
         save => save.Place = new('W', 5_000_000),
         save => save.TableCharacters[0].CharacterName = new('W', 5_000_000),
-        save => save.TavernCharacters = [.. Enumerable.Repeat(save.TableCharacters[0], 100_000)],
+        save => save.TavernCharacters = Many(100_000, save.TableCharacters[0]),
+        save => save.CurrentDungeon = new() { Floors = Many(1_000, new SaveData.DungeonFloor { Rooms = Many(60, new SaveData.DungeonRoom()) }) }, // no list is long
     ];
 
     [Theory]
@@ -54,6 +55,8 @@ public class AbsurdSavesTests
         Assert.Equal([FileState.Corrupted, FileState.Ok, FileState.Missing], saves.GetCampaignSaves().Select(static save => save.FileState));
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000_000);
     }
+
+    private static List<T> Many<T>(int count, T thing) => [.. Enumerable.Repeat(thing, count)];
 
     /// <summary>Two campaigns, the first of them changed.</summary>
     private void Begin(Action<SaveData.Campaign> change)

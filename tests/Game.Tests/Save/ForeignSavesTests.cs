@@ -38,6 +38,19 @@ public sealed class ForeignSavesTests : IDisposable
         Assert.Equal([letter], Directory.GetFiles(_root));
     }
 
+    [Fact]
+    public void A_file_far_too_large_for_a_save_is_not_even_read()
+    {
+        Play(static _ => { });
+        foreach (var name in new[] { "slot-0.sav", "slot-0.sav.tmp" })
+            File.WriteAllBytes(Path.Combine(Folder, name), new byte[14_000_000]);
+        using var game = new TestGame { Expected = { "far too many for a save", "corrupted" } };
+        var saves = game.AddSaves(new FolderDisk(Folder));
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Equal(FileState.Corrupted, saves.GetCampaignSaves()[0].FileState);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
+    }
+
     /// <summary>An evening on the files as they are: the first one begins a campaign.</summary>
     private void Play(Action<SaveManager> evening, params string[] expected)
     {

@@ -3,8 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Saves in a folder of the player's.</summary>
 public sealed class FolderDisk(string folder) : SaveDisk
 {
-    // A save has some thousand bytes.
-    private const long MostBytes = 16 << 20;
+    // A save has some ten thousand bytes.
+    private const long MostBytes = 4 << 20;
 
     public override bool IsThere => Directory.Exists(folder);
 

@@ -4,13 +4,16 @@ using System.Text;
 namespace FiveChairs.Game;
 
 /// <summary>Reads numbered fields of the Protocol Buffers wire format. Whatever can't be is an <see cref="InvalidDataException"/>.</summary>
-internal ref struct FieldReader(ReadOnlySpan<byte> bytes)
+internal ref struct FieldReader(ReadOnlySpan<byte> bytes, Reading reading)
 {
     private const int DeepestGroup = 100;
     private const int LongestText = 100_000; // bytes
     private static readonly UTF8Encoding Utf8 = new(false, throwOnInvalidBytes: true);
 
     private ReadOnlySpan<byte> _left = bytes;
+
+    /// <summary>What the whole file shares.</summary>
+    public Reading Reading { get; } = reading;
 
     /// <summary>The number and layout of the next field; false at the end.</summary>
     public bool Next(out int field, out WireType type)
@@ -51,6 +54,9 @@ internal ref struct FieldReader(ReadOnlySpan<byte> bytes)
             throw new InvalidDataException($"{length} bytes are announced, {_left.Length} are left");
         return Take((int)length);
     }
+
+    /// <summary>Reads the message that stands here.</summary>
+    public FieldReader Message() => new(Bytes(), Reading);
 
     public string Text()
     {

@@ -19,7 +19,7 @@ internal sealed class PairForm(ValueForm key, ValueForm value) : ValueForm(WireT
     {
         var pair = new DictionaryEntry { Value = value.Missing };
         var readKey = key.Missing;
-        var inner = new FieldReader(reader.Bytes());
+        var inner = reader.Message();
         while (inner.Next(out var field, out var wire))
         {
             if (field == 1 && wire == key.Wire)

@@ -65,6 +65,7 @@ internal sealed class RecordField
             _member.SetValue(record, held = Activator.CreateInstance(_member.PropertyType));
         if (((ICollection)held!).Count == MostEntries)
             throw new InvalidDataException($"{Name} has more than {MostEntries} entries");
+        reader.Reading.CountEntry();
         var entry = _form.Read(ref reader, null);
         if (held is not IDictionary pairs)
             ((IList)held).Add(entry);

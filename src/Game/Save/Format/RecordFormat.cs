@@ -31,10 +31,11 @@ public static class RecordFormat
         where T : class, new()
     {
         var record = new T();
+        var reader = new FieldReader(bytes, new());
         if (record is SaveData.SaveFile)
-            ReadFile(bytes, record);
+            ReadFile(reader, record);
         else
-            RecordTable.Of(typeof(T)).Read(bytes, record);
+            RecordTable.Of(typeof(T)).Read(reader, record);
         return record;
     }
 
@@ -44,7 +45,7 @@ public static class RecordFormat
         try
         {
             var outer = new SaveData.General();
-            RecordTable.Of(typeof(SaveData.SaveFile)).Read(bytes, outer);
+            RecordTable.Of(typeof(SaveData.SaveFile)).Read(new(bytes, new()), outer);
             return outer.CompatibilityVersion;
         }
         catch (InvalidDataException)
@@ -61,15 +62,15 @@ public static class RecordFormat
     };
 
     // What the file holds stands in its first field; the file's own members follow.
-    private static void ReadFile(ReadOnlySpan<byte> bytes, object record)
+    private static void ReadFile(FieldReader reader, object record)
     {
         var kind = FieldOf(record);
-        var reader = new FieldReader(bytes);
+        var again = reader;
         var found = false;
         while (reader.Next(out var field, out var wire))
         {
             if (field == kind && wire == WireType.Bytes)
-                RecordTable.Of(record.GetType()).Read(reader.Bytes(), record);
+                RecordTable.Of(record.GetType()).Read(reader.Message(), record);
             else if (!found || field is GeneralField or CampaignField or LedgerField)
                 throw new InvalidDataException($"The file holds no {record.GetType().Name} record where it should");
             else
@@ -79,6 +80,6 @@ public static class RecordFormat
 
         if (!found)
             throw new InvalidDataException("The file is empty");
-        RecordTable.Of(typeof(SaveData.SaveFile)).Read(bytes, record);
+        RecordTable.Of(typeof(SaveData.SaveFile)).Read(again, record);
     }
 }

@@ -35,9 +35,8 @@ internal sealed class RecordTable
     }
 
     /// <summary>Reads into the given record: what the bytes lack keeps its value, what the table lacks is skipped.</summary>
-    public void Read(ReadOnlySpan<byte> bytes, object record)
+    public void Read(FieldReader reader, object record)
     {
-        var reader = new FieldReader(bytes);
         while (reader.Next(out var number, out var wire))
         {
             if (number < _byNumber.Length && _byNumber[number] is { } field)

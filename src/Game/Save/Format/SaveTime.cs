@@ -32,11 +32,10 @@ internal static class SaveTime
         }
     }
 
-    public static DateTime Read(ReadOnlySpan<byte> bytes)
+    public static DateTime Read(FieldReader reader)
     {
         long value = 0;
         ulong scale = 0;
-        var reader = new FieldReader(bytes);
         while (reader.Next(out var field, out var type))
         {
             switch (field, type)

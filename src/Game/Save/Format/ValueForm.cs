@@ -54,7 +54,7 @@ internal abstract class ValueForm(WireType wire)
 
         public override void Write(FieldWriter writer, object value) => writer.Message((DateTime)value, SaveTime.Write);
 
-        public override object Read(ref FieldReader reader, object? held) => SaveTime.Read(reader.Bytes());
+        public override object Read(ref FieldReader reader, object? held) => SaveTime.Read(reader.Message());
     }
 
     private sealed class Choice(Type type) : ValueForm(WireType.Varint)
@@ -87,7 +87,7 @@ internal abstract class ValueForm(WireType wire)
         {
             RuntimeHelpers.EnsureSufficientExecutionStack();
             held ??= Activator.CreateInstance(type)!;
-            Table.Read(reader.Bytes(), held);
+            Table.Read(reader.Message(), held);
             return held;
         }
     }
