@@ -100,7 +100,8 @@ internal sealed class Evening
     /// <summary>What runs by the calendar, such as timed buffs and the merchants' stock, lasts as long as for a person.</summary>
     private sealed class PlayedTime(Diary diary) : TimeProvider
     {
-        private readonly DateTimeOffset _start = System.GetUtcNow();
+        // Seasons and daily tasks are part of the evening: the same dice play the same one on any day.
+        private readonly DateTimeOffset _start = new(2026, 3, 2, 18, 0, 0, TimeSpan.Zero);
 
         public override DateTimeOffset GetUtcNow() => _start.AddMinutes(diary.Minutes);
     }

@@ -8,7 +8,7 @@ using FiveChairs.Evenings;
 string[][] parties = args.Where(static word => word.Contains(',')).Select(static word => word.Split(',')).ToArray() is { Length: > 0 } asked
     ? asked
     : [["Knight", "Cleric", "Mage", "Hunter", "Warrior"], ["Paladin", "Druid", "Warlock", "Thief", "Psion"]];
-var seed = args.Select(static word => int.TryParse(word, out var number) ? number : 0).Max();
+var seed = args.Select(static word => int.TryParse(word, out var number) ? number : 0).DefaultIfEmpty().Max();
 var goal = args.FirstOrDefault(static word => word.Contains('Q') && !word.Contains(',') && !word.Contains('=')) ?? "";
 var saves = args.FirstOrDefault(static word => word.StartsWith("saves=", StringComparison.Ordinal))?["saves=".Length..];
 var from = args.FirstOrDefault(static word => word.StartsWith("from=", StringComparison.Ordinal))?["from=".Length..];

@@ -33,7 +33,7 @@ internal sealed class Loading
     /// <summary>Like the effects, not needed before the first picture.</summary>
     public Lazy<GameLibrary> Library { get; }
 
-    public Lazy<EffectTemplates> Effects { get; }
+    public Lazy<IEffects> Effects { get; }
 
     public Task<TextFolder> Texts { get; }
 

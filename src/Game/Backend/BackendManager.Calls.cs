@@ -82,14 +82,9 @@ public sealed partial class BackendManager
     private IEnumerator<Wait> AskPlayer()
     {
         // Not before the main menu, and never over another dialog.
-        yield return Wait.Until(static () => ScreenHelper.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) });
-        var popup = PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("Error_Popup_Title"),
-            Message = Texts.Current.Get("Backend_Unreachable"),
-            OkButtonText = Texts.Current.Get("Backend_TryAgain"),
-        });
-        yield return Wait.For(popup.Result);
+        yield return Wait.Until(static () => IScreens.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) });
+        if (IDialogs.Current is { } dialogs)
+            yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Error_Popup_Title"), Texts.Current.Get("Backend_Unreachable")) { Button = Texts.Current.Get("Backend_TryAgain") }).Result);
         var waiting = _waitingForPlayer.ToList();
         _waitingForPlayer.Clear();
         waiting.ForEach(static call => call.SetResult());

@@ -59,14 +59,14 @@ public sealed partial class BackendManager : Component
         UpdateGoods();
         _ = Achievements.Claim();
         Run(FollowTheCalendar());
-        ScreenHelper.Current?.StateChanged += LookForRewards;
+        IScreens.Current?.StateChanged += LookForRewards;
     }
 
     public override void EachFrame()
     {
         if (_mayGiftsWait)
             BringGifts();
-        if (!_mayRewardsWait || ScreenHelper.Current is not { CurrentPanelState: PanelStates.MainMenu or PanelStates.DungeonMasterMenu })
+        if (!_mayRewardsWait || IScreens.Current is not { CurrentPanelState: PanelStates.MainMenu or PanelStates.DungeonMasterMenu })
             return;
         _mayRewardsWait = false;
         _ = Inventory.ClaimExternalRewards();
@@ -77,19 +77,19 @@ public sealed partial class BackendManager : Component
 
     public override void Destroyed()
     {
-        ScreenHelper.Current?.StateChanged -= LookForRewards;
+        IScreens.Current?.StateChanged -= LookForRewards;
         Scene.Current.Withdraw(this);
     }
 
     // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
     private void BringGifts()
     {
-        if (ScreenHelper.Current is not { CurrentPanelState: PanelStates.DungeonMasterMenu } || !GameManager.Instance.IsInitialQuestCompleted()
-            || GameManager.Instance.IsInCutScene || ChatBalloon.Shown is not null)
+        if (IScreens.Current is not { CurrentPanelState: PanelStates.DungeonMasterMenu } || !GameManager.Instance.IsInitialQuestCompleted()
+            || GameManager.Instance.IsInCutScene || ITalk.Current is { IsAnybodyTalking: true })
             return;
         _mayGiftsWait = false;
         if (SeasonalEvents.TryClaimChristmasItems())
-            MasterManager.Instance?.ChristmasEvent();
+            IScreens.Current?.Trigger(PanelStates.WinterEventInfo);
     }
 
     private IEnumerator<Wait> FollowTheCalendar()

@@ -7,7 +7,7 @@ public sealed partial class BattleManager
     private const float TimeoutSeconds = 10;
 
     /// <summary>The player went elsewhere and can't come back to it.</summary>
-    private static bool PlayerWentElsewhere => MasterManager.Instance is { IsInBattleMode: false };
+    private static bool PlayerWentElsewhere => TableState.Current is { IsInBattleMode: false };
 
     private bool IsOver => Formation.MonstersAlive == 0 || Session.PlayersAlive() == 0 || HasFled;
 
@@ -59,7 +59,7 @@ public sealed partial class BattleManager
         KilledMonsters.Clear();
         MonsterDeathsDelayedForDialog.Clear();
         (_goldGained, _expGained, _questKills, _questItemDrops, ResolvingSummons) = (0, 0, 0, 0, 0);
-        if (MasterManager.Instance is { } master)
+        if (TableState.Current is { } master)
             (master.RunFromBattle, master.InBattleChat) = (false, false);
         ForgetWounds();
     }
@@ -75,7 +75,7 @@ public sealed partial class BattleManager
         Formation.Table?.UpdateDepth(inBattle: true);
         Formation.UpdateDepths();
         if (fight.IsInAnotherWorld)
-            ShowWorld(fight.IsVR ? "Background_Virtualreality" : "Background_Dragonvoid");
+            ITable.Current?.ShowWorld(fight.IsVR ? "Background_Virtualreality" : "Background_Dragonvoid");
         TakeBattleTalk(fight);
         PlayMusic(fight);
 
@@ -86,7 +86,7 @@ public sealed partial class BattleManager
             Initiative.Roll();
 
         Screens?.Trigger(PanelStates.BattleMode);
-        SceneSubPanels.Instance?.HasRoomForMaster = false; // an ambush stands in his place already
+        ITable.Current?.HasRoomForMaster = false; // an ambush stands in his place already
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
         if (IBattleView.Current is { } view)
         {
@@ -110,13 +110,6 @@ public sealed partial class BattleManager
         : BattleMusic.Easy);
 
     private static bool IsHard => Session.GetBattleDifficulty(clamped: true) > HardMusicDifficulty;
-
-    // A world that nobody has drawn yet would leave a hole behind the table.
-    private static void ShowWorld(string background)
-    {
-        if (Scene.Current.Find<Atlas>()?.Find(DrawBackground.PictureOf(background)) is not null)
-            DrawBackground.Instance?.DoBackgroundSwapString(background);
-    }
 
     private static void ConfuseMonsters()
     {

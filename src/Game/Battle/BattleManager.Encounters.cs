@@ -91,7 +91,7 @@ public sealed partial class BattleManager
             var monsters = Formation.GetAllMonsters(includingDead: false);
             monsters.ForEach(static monster => monster.EnableSprites(false));
             IsAmbushing = true;
-            MasterManager.Instance?.IsAvailable = false; // a dungeon sets him free again unless an ambush is under way
+            TableState.Current?.IsAvailable = false; // a dungeon sets him free again unless an ambush is under way
             yield return Wait.Seconds(HiddenSeconds);
             IsAmbushing = false;
             if (Formation.MonstersAlive > 0) // else the player has left the campaign
@@ -101,6 +101,6 @@ public sealed partial class BattleManager
             }
         }
 
-        MasterManager.Instance?.IsAvailable = true;
+        TableState.Current?.IsAvailable = true;
     }
 }

@@ -15,7 +15,7 @@ public sealed partial class BattleManager
         {
             if (!member.IsFeared)
                 continue;
-            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, member.SeatIndex);
+            ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, member.SeatIndex);
             member.IsFeared = false;
             FadeIn(member, 0);
         }
@@ -24,7 +24,7 @@ public sealed partial class BattleManager
     /// <summary>Ends all that only lasts as long as a battle.</summary>
     public static void ClearCharHudAndStates()
     {
-        if (MasterManager.Instance is { } master)
+        if (TableState.Current is { } master)
             (master.ShowPlayerSheet, master.IsFleeing) = (true, false); // whoever changed them may have been stopped
         foreach (var member in Session.Players.Values)
         {
@@ -35,7 +35,7 @@ public sealed partial class BattleManager
             foreach (var condition in member.Conditions.ToList())
                 condition.Deactivate();
             if (Session.Chairs.Count > 0)
-                member.Position = Room.PlayerPlace;
+                member.Position = PlayerCharacter.SeatPlace;
         }
 
         foreach (var buff in Formation.GetAllMonsters(includingDead: false).SelectMany(static monster => monster.Buffs).ToList())
@@ -64,7 +64,7 @@ public sealed partial class BattleManager
         Session.IncreaseCampaignDuration(1);
         Formation.Reset();
         if (fight.IsInAnotherWorld && Session.CurrentPlace is { } place)
-            ShowWorld(place.BackgroundImage);
+            ITable.Current?.ShowWorld(place.BackgroundImage);
     }
 
     // The game master is back in his place by now.
@@ -73,9 +73,9 @@ public sealed partial class BattleManager
         if (Outcome == BattleOutcome.None)
             return;
         if (WonLastFight)
-            ChatManager.Instance?.RandomChat(ChatCategory.BattleEnded, 0.2f);
+            ITalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);
         if (Session.PlayersAlive() < Session.Players.Count)
-            ChatManager.Instance?.RandomChat(ChatCategory.TooTired, 0.2f);
+            ITalk.Current?.RandomChat(ChatCategory.TooTired, 0.2f);
     }
 
     private static void RecoverAfterBattle(PlayerCharacter member)
@@ -100,15 +100,11 @@ public sealed partial class BattleManager
 
     private static IEnumerator<Wait> Flee(Fight fight)
     {
-        if (Screens is { } screens)
+        if (IDialogs.Current is { } dialogs)
         {
-            var news = PopupAlert.Show(new()
-            {
-                Title = Texts.Current.Get("BattleManager_RanFromBattle_Title"),
-                Message = Texts.Current.Get("BattleManager_RanFromBattle"),
-            });
+            var news = dialogs.Tell(new(Texts.Current.Get("BattleManager_RanFromBattle_Title"), Texts.Current.Get("BattleManager_RanFromBattle")));
             yield return Wait.Until(() => news.Result.IsDone || !news.IsAlive());
-            screens.Trigger(PanelStates.Background);
+            Screens?.Trigger(PanelStates.Background);
         }
 
         if (fight.IsQuestBattle)

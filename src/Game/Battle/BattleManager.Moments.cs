@@ -19,15 +19,15 @@ public sealed partial class BattleManager
     /// <summary>Says lines of the story while the battle waits.</summary>
     public IEnumerator<Wait> ShowBattleChat(IReadOnlyList<Chat> chat)
     {
-        if (ChatManager.Instance is not { } talk || chat.Count == 0)
+        if (ITalk.Current is not { } talk || chat.Count == 0)
             yield break;
-        SceneSubPanels.Instance?.HasRoomForMaster = false; // some talk before they fight
-        MasterManager.Instance?.InBattleChat = true;
+        ITable.Current?.HasRoomForMaster = false; // some talk before they fight
+        TableState.Current?.InBattleChat = true;
         _inChat = true;
         talk.AddChat(chat, () => _inChat = false);
         while (_inChat)
             yield return Wait.Seconds(ChatStepSeconds);
-        MasterManager.Instance?.InBattleChat = false;
+        TableState.Current?.InBattleChat = false;
     }
 
     /// <summary>Puts another monster into the place, and the turn, of this one.</summary>
@@ -49,7 +49,7 @@ public sealed partial class BattleManager
     /// <summary>The fight of the opening scene: the monsters begin, and nothing comes of it.</summary>
     public IEnumerator<Wait> IntroBattle()
     {
-        MasterManager.Instance?.RunFromBattle = false;
+        TableState.Current?.RunFromBattle = false;
         ForgetWounds();
         (_halfHealthTalk, _quarterHealthTalk) = ([], []);
         MediaLibrary.PlayMusic("music-battle-boss");
@@ -66,7 +66,7 @@ public sealed partial class BattleManager
 
         while (!IsOver)
         {
-            if (MasterManager.Instance is { IsInBattleMode: false })
+            if (TableState.Current is { IsInBattleMode: false })
                 yield break;
             Initiative.NextTurn();
             if (Initiative.RoundOver)

@@ -15,7 +15,7 @@ public sealed partial class BattleManager
         {
             if (!character.IsFeared || --character.Fear > 0)
                 continue;
-            ChatManager.Instance?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);
+            ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);
             FadeIn(character, CalmSeconds);
         }
 

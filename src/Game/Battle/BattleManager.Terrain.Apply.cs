@@ -32,11 +32,11 @@ public sealed partial class BattleManager
         var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
         if (shown is null)
             yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);
-        else if (Script(shown, effect.TransformCondition ? FirstMonsterWithCondition() : null) is { } script)
+        else if (shown.Play(effect.TransformCondition ? FirstMonsterWithCondition() : null) is { } script)
             yield return Wait.For(WaitWithTimeout(() => script.IsDone, "the end of a terrain effect"));
         else if (shown.Lifetime is { } seconds)
             yield return Wait.Seconds(seconds * 0.33f);
-        if (shown is not null && ShowTerrainVisual(effect.Effect2, "") is { } second && Script(second, null) is { } secondScript)
+        if (shown is not null && ShowTerrainVisual(effect.Effect2, "") is { } second && second.Play(null) is { } secondScript)
             yield return Wait.For(WaitWithTimeout(() => secondScript.IsDone, "the end of a terrain effect"));
 
         yield return Wait.For(AffectCharacters(effect));
@@ -65,23 +65,12 @@ public sealed partial class BattleManager
 
     private static MonsterCharacter? FirstMonsterWithCondition() => Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.Conditions.Count > 0);
 
-    private static Effect? ShowTerrainVisual(string name, string sound)
+    private static ShownEffect? ShowTerrainVisual(string name, string sound)
     {
-        if (MediaLibrary.GetEffectByName(name) is not { } template || TableLayers.Effects is not { } layer)
-        {
-            MediaLibrary.PlayAudio(sound);
-            return null;
-        }
-
-        var visual = layer.Add(template.Copy());
-        MediaLibrary.PlayAudioWithDelay(sound, visual.AudioDelay);
-        return visual;
-    }
-
-    private static Routine? Script(Effect visual, Character? target)
-    {
-        var script = visual.Object.AllBelow<Component>(hiddenToo: false).FirstOrDefault(static part => part is ICustomAnimationEffect);
-        return script is ICustomAnimationEffect custom ? script.Run(custom.DoCustomStuff(target, visual, null)) : null;
+        if (IEffects.Current is { } effects)
+            return effects.ShowOverTable(name, sound);
+        MediaLibrary.PlayAudio(sound);
+        return null;
     }
 
     /// <summary>Damage, buffs and conditions, in the order of turns.</summary>

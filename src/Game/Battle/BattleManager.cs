@@ -43,16 +43,16 @@ public sealed partial class BattleManager : Component
     private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 
     /// <summary>None in simulations.</summary>
-    private static ScreenHelper? Screens => ScreenHelper.Current;
+    private static IScreens? Screens => IScreens.Current;
 
-    private static bool HasFled => MasterManager.Instance is { RunFromBattle: true };
+    private static bool HasFled => TableState.Current is { RunFromBattle: true };
 
     public override void Wake() => Scene.Current.Provide(this);
 
     public override void Start()
     {
-        if (Screens is not null)
-            Formation.Table = Scene.Current.Root.Add(new MonsterTable { Name = "Monsters" });
+        if (ITable.Current is { } table)
+            Formation.Table = table.LayMonsterTable();
     }
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
@@ -71,7 +71,7 @@ public sealed partial class BattleManager : Component
     /// <summary>A slot of the formation was tapped.</summary>
     public void MonsterTap(int index)
     {
-        if (MasterManager.Instance is { IsInBattleMode: true })
+        if (TableState.Current is { IsInBattleMode: true })
         {
             if (CanTargetMonster(index))
                 Messenger.Send(new MessageChooseMonster(index));
@@ -87,7 +87,7 @@ public sealed partial class BattleManager : Component
     /// <summary>A chair was tapped.</summary>
     public void PlayerTap(int index)
     {
-        if (MasterManager.Instance is { IsInBattleMode: true })
+        if (TableState.Current is { IsInBattleMode: true })
             Messenger.Send(new MessageChoosePlayer(index));
     }
 }

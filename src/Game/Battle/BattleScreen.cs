@@ -152,7 +152,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. base.FocusButtons(),
-        .. Formation.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>(),
+        .. Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>(),
     ];
 
     private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest

@@ -81,6 +81,9 @@ public sealed class DelayManager
     /// <summary>Damage waits until the effect that shows it makes contact.</summary>
     public bool AwaitsEffects { get; set; } = true;
 
+    /// <summary>How long what an effect shows has to wait for it.</summary>
+    public float SecondsTo(ShownEffect? effect) => AwaitsEffects && effect is { Contact: > 0 and var seconds } ? seconds / Haste : 0;
+
     /// <summary>Before an enemy's skill, and again after it.</summary>
     public float EnemySkillDelay { get => field / Haste; set; } = 0.4f;
 

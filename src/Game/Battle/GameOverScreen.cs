@@ -144,7 +144,7 @@ public sealed class GameOverScreen : GameScreen
             var hat = _hats.Object.Add(new SceneObject("Hat"));
             foreach (var part in (string[])["edge", "fill"])
                 hat.Add(new Sprite($"class-back-{member.CharacterClass.ClassSprite}-{part}") { Shown = new(0, 1 - HatShare, 1, HatShare) });
-            var place = _hats.Object.FromScene(chair.ScenePosition) + Room.PlayerPlace + HatOnStone;
+            var place = _hats.Object.FromScene(chair.ScenePosition) + PlayerCharacter.SeatPlace + HatOnStone;
             hat.Position = place + new Vector2(0, HatDropHeight + Units.Height);
             hat.MoveTo(place, HatDropSeconds, Ease.BounceOut, realTime: true, delay);
             delay += NextHatSeconds;

@@ -184,7 +184,7 @@ public sealed partial class MonsterManualScreen
     // It pops up from its base, before the place where it lives.
     private void ShowFigure(MonsterManualPage page, MonsterCharacter template)
     {
-        _place.Picture = DrawBackground.PictureOf(HomeOf(template.Name));
+        _place.Picture = Place.PictureOf(HomeOf(template.Name));
         _place.Scale = new(0.62f);
         _place.Position = new(0, 16);
         (_sprite.Picture, _sprite.Thing) = ($"{page.Picture}-idle-1", template.Name);
@@ -203,7 +203,7 @@ public sealed partial class MonsterManualScreen
         var library = GameLibrary.Instance;
         var quest = library.GetAllQuests().Find(quest => quest.What == monster || quest.BattleNames.Contains(monster) || quest.Waves.Exists(wave => wave.Monsters.Contains(monster)));
         return (library.Places.Find(place => place.Monsters.Contains(monster)) ?? library.Places.Find(place => place.Name == quest?.WherePlaceName))?.BackgroundImage
-            ?? DrawBackground.DefaultImage;
+            ?? Place.DefaultImage;
     }
 
     private void Write(Label label, string name, float pivot, Vector2 place, Vector2 size)

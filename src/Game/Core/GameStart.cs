@@ -47,7 +47,7 @@ public static class GameStart
         Usual(() => new Settings());
         Usual(() => new WebPages());
         Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));
-        Usual(() => EffectTemplates.Load(new ContentFolder(files.Content)));
+        Usual<IEffects>(() => EffectTemplates.Load(new ContentFolder(files.Content)));
         Usual(() => new SceneryTemplates(files.Content));
         Usual(() => new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
 

@@ -9,9 +9,6 @@ public static partial class Helper
     /// <summary>Ends the program, where it can be ended.</summary>
     public static void QuitGame() => GameManager.Instance.Quit?.Invoke();
 
-    /// <summary>Covers everything with black, or takes it away again.</summary>
-    public static void FadeToBlack(float alpha, float time) => Blackness.Current.FadeTo(alpha, time);
-
     /// <summary>Names no picture: whatever shows it is blank.</summary>
     public static string EmptySprite => Sprite.Empty;
 

@@ -22,14 +22,14 @@ public partial class Dungeon
         private set
         {
             field = value;
-            MasterManager.Instance?.IsAvailable = IsMasterFree;
+            TableState.Current?.IsAvailable = IsMasterFree;
         }
     }
 
     = true;
 
     // After the last room the quest's own end is told. Whoever was attacked in camp can't walk on into the next fight.
-    private bool IsMasterFree => AllowMasterMenu && ChatManager.Instance is not { IsStoryAhead: true } && BattleManager.Instance is not { IsAmbushing: true };
+    private bool IsMasterFree => AllowMasterMenu && ITalk.Current is not { IsStoryAhead: true } && BattleManager.Instance is not { IsAmbushing: true };
 
     private bool IsAllVisited => Floors.TrueForAll(static floor => floor.VisitedRooms.Count == floor.Rooms.Count);
 
@@ -44,7 +44,7 @@ public partial class Dungeon
     {
         for (var i = 0; i < VisitsEachTime; i++)
             Session.AddPlaceVisited(Name);
-        MasterManager.AvailableSetTo += HandleAvailableSetTo;
+        TableState.AvailableSetTo += HandleAvailableSetTo;
         BattleEvents.Current.StatesCleared += CountBattle;
         CreateEndEvents();
         if (!LoadPreviousDungeon())
@@ -58,10 +58,10 @@ public partial class Dungeon
     public override void End()
     {
         _steps.StopAll();
-        MasterManager.AvailableSetTo -= HandleAvailableSetTo;
+        TableState.AvailableSetTo -= HandleAvailableSetTo;
         BattleEvents.Current.StatesCleared -= CountBattle;
-        _trapSign?.Leave();
-        MasterManager.Instance?.IsAvailable = ChatManager.Instance is not { IsInChat: true };
+        ITable.Current?.ShowTrap(null);
+        TableState.Current?.IsAvailable = ITalk.Current is not { IsInChat: true };
         if (Floors is [{ VisitedRooms.Count: > 0 }, ..])
             StatsCenter.EndedDungeon(_isWon);
     }
@@ -94,11 +94,11 @@ public partial class Dungeon
     public void Exit()
     {
         Session.ChangePlace(WayOut, true, false);
-        MasterManager.Instance?.IsAvailable = true;
+        TableState.Current?.IsAvailable = true;
         if (Session.PlayersAlive() == 0 && !Session.HaveEnoughGoldToResurrect())
-            ScreenHelper.Current?.Trigger(PanelStates.GameOver);
+            IScreens.Current?.Trigger(PanelStates.GameOver);
         else
-            ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
+            IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }
 
     /// <summary>The dungeon is beaten.</summary>
@@ -140,7 +140,7 @@ public partial class Dungeon
         if (BackgroundImage == room.Background)
             return;
         BackgroundImage = room.Background;
-        DrawBackground.Instance?.ForceBackgroundRefresh();
+        ITable.Current?.RefreshPlace();
     }
 
     private void FinishRoom(DungeonRoom room)
@@ -170,20 +170,20 @@ public partial class Dungeon
     // Nobody has to ask the game master for the map after each room; a beaten party needs its gravestones first.
     private static void OpenMap()
     {
-        if (ChatManager.Instance is not { IsStoryAhead: true } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
+        if (ITalk.Current is not { IsStoryAhead: true } && IScreens.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
             screens.Trigger(Session.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
     }
 
     private static void CloseMap()
     {
-        if (ScreenHelper.Current is { CurrentPanelState: PanelStates.Dungeon or PanelStates.DungeonMasterMenu } screens)
+        if (IScreens.Current is { CurrentPanelState: PanelStates.Dungeon or PanelStates.DungeonMasterMenu } screens)
             screens.Trigger(PanelStates.Background);
     }
 
     private void HandleAvailableSetTo(bool value)
     {
         if (value != IsMasterFree)
-            MasterManager.Instance?.IsAvailable = IsMasterFree;
+            TableState.Current?.IsAvailable = IsMasterFree;
     }
 
     /// <summary>Runs what happens here; all of it ends when the party leaves.</summary>

@@ -26,14 +26,7 @@ public partial class Effect
     /// <summary>Who shows it: things thrown come from there.</summary>
     public Character? Sender { get; set; }
 
-    /// <summary>The picture of what was used: food, a bottle, something thrown.</summary>
-    public string Thing { get; set; } = "";
-
-    /// <summary>The skill that it shows, from its second frame on.</summary>
-    public Skill? Skill { get; set; }
-
-    /// <summary>The same blow goes on to the next target: nobody winds up for it again.</summary>
-    public void SkipWindUp()
+    public override void SkipWindUp()
     {
         if (Contact <= 0)
             return;
@@ -41,8 +34,7 @@ public partial class Effect
         (_skipped, Contact) = (Contact, 0);
     }
 
-    /// <summary>All of it comes this much later.</summary>
-    public void BeginAfter(float seconds)
+    public override void BeginAfter(float seconds)
     {
         _skipped = -seconds * DelayManager.Instance.Haste;
         Lifetime -= _skipped;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>A battle effect: a hit, a spell, a glow. Written in content/effects; each showing is a copy.</summary>
-public partial class Effect : Component, INamed
+public partial class Effect : ShownEffect, INamed
 {
     /// <summary>What is seen of it, the lowest first.</summary>
     [Authored]
@@ -26,17 +26,9 @@ public partial class Effect : Component, INamed
     [Authored]
     public EffectFamily Family { get; set; }
 
-    /// <summary>Seconds from its beginning to the blow, for which what it does waits.</summary>
-    [Authored]
-    public float Contact { get; set; }
-
     /// <summary>The room is dark while it lasts.</summary>
     [Authored("dims")]
     public bool DimsRoom { get; set; }
-
-    /// <summary>Seconds before its sound.</summary>
-    [Authored]
-    public float AudioDelay { get; set; }
 
     /// <summary>A flight in legs: start and end of each, its seconds and its ease.</summary>
     [Authored]
@@ -63,10 +55,6 @@ public partial class Effect : Component, INamed
     [Authored("tintSeconds")]
     public float TweenDuration { get; set; } = 0.15f;
 
-    /// <summary>Seconds until it removes itself; as long as its parts take when not said, and endless where its owner removes it.</summary>
-    [Authored]
-    public float? Lifetime { get; set; }
-
     /// <summary>Pause between two showings of an effect that stays.</summary>
     [Authored]
     public float RestSeconds { get; set; } = 2.5f;
@@ -74,10 +62,9 @@ public partial class Effect : Component, INamed
     [Authored]
     public List<EffectScript> Scripts { get; set; } = [];
 
-    /// <summary>The buff that owns it has ended.</summary>
-    public bool MarkedAsCanDestroy { get; set; }
-
     public bool HasPath => Points.Count > 0;
+
+    public override bool IsScripted => Find<ICustomAnimationEffect>() is not null;
 
     /// <summary>What is wrong with it as a template.</summary>
     public IEnumerable<string> Problems()
@@ -87,6 +74,14 @@ public partial class Effect : Component, INamed
         if (Parts.Count == 0 && Scripts.Count == 0)
             yield return "has no parts, so nobody would see it";
     }
+
+    public override Routine? Play(Character? target)
+    {
+        var script = Object.AllBelow<Component>(hiddenToo: false).FirstOrDefault(static part => part is ICustomAnimationEffect);
+        return script is ICustomAnimationEffect custom ? script.Run(custom.DoCustomStuff(target, this, null)) : null;
+    }
+
+    public override void Centre() => Position = Position with { X = Offset.X };
 
     public Effect Copy()
     {

@@ -54,7 +54,7 @@ public sealed partial class FigureMotion
             return;
         var awaited = Clock.Current.Game <= _awaitedUntil ? _awaited : null;
         _awaited = null;
-        Struck(awaited ?? (skill is not null && MediaLibrary.GetEffectByName(skill.EffectName) is { } effect ? HitFamilies.Of(effect) : EffectFamily.Blow));
+        Struck(awaited ?? (skill is not null && EffectTemplates.GetEffectByName(skill.EffectName) is { } effect ? HitFamilies.Of(effect) : EffectFamily.Blow));
     }
 
     private void StepHurt(float seconds)

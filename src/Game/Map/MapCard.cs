@@ -51,7 +51,7 @@ public sealed class MapCard : Component
     public void Show(Place place)
     {
         PlaceShown = place.Name;
-        _picture.Picture = DrawBackground.PictureOf(place.BackgroundImage) + "-small";
+        _picture.Picture = Place.PictureOf(place.BackgroundImage) + "-small";
         var isHard = place.Level > GameManager.Instance.LevelAvg;
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
         _level.Colour = isHard ? Warning : Skin.Paper;

@@ -20,7 +20,7 @@ public sealed partial class MasterManager
         {
             OfferResurrection(member);
         }
-        else if (ShowPlayerSheet && (_isAvailable || IsInBattleMode))
+        else if (ShowPlayerSheet && (IsFree || IsInBattleMode))
         {
             LastSelectedChair = index;
             Screens.Trigger(Helper.SheetState);

@@ -1,92 +1,24 @@
 namespace FiveChairs.Game;
 
-/// <summary>The game master's seat: when his menu opens, who is looked at, and what his buttons do.</summary>
-public sealed partial class MasterManager : Component
+/// <summary>The game master's seat: when his menu opens, and what his buttons do.</summary>
+public sealed partial class MasterManager : TableState
 {
     private const string MenuPanel = "Panel-Master";
-
-    private bool _isAvailable = true;
-
-    /// <summary>The game master became free for the party, or not.</summary>
-    public static event Action<bool> AvailableSetTo
-    {
-        add => SessionEvents.Current.AvailableSetTo += value;
-        remove => SessionEvents.Current.AvailableSetTo -= value;
-    }
 
     /// <summary>None before the table is set.</summary>
     public static MasterManager? Instance => Scene.Current.Find<MasterManager>();
 
-    /// <summary>A <see cref="ToolTipDelay"/> for players who want no explanations.</summary>
-    public const float NoToolTips = -1;
-
-    /// <summary>Explanations beside the mouse; fingers would cover them.</summary>
-    public static bool ShowToolTips => Devices.Current.Scheme == ControlScheme.Mouse && ToolTipDelay >= 0;
-
-    /// <summary>Seconds that the mouse rests first.</summary>
-    public static float ToolTipDelay => SaveManager.Shared?.ToolTipDelay ?? 0.5f;
-
-    /// <summary>Quests give this share of their experience.</summary>
-    public float QuestXpModifier { get; set; } = 0.75f;
-
-    /// <summary>For trying things out: above 0 it is what all of the party's dice show.</summary>
-    public int CheatRolls { get; set; }
-
-    /// <summary>A monster's remark is being said.</summary>
-    public bool InBattleChat { get; set; }
-
-    /// <summary>The party's escape is being decided.</summary>
-    public bool IsFleeing { get; set; }
-
-    /// <summary>The party has fled; the battle ends.</summary>
-    public bool RunFromBattle { get; set; }
-
-    /// <summary>Something befalls the party; the menu offers little until it is over.</summary>
-    public bool InSecretEncounter { get; set; }
-
-    /// <summary>Whether tapping a seat opens the character sheet.</summary>
-    public bool ShowPlayerSheet { get; set; } = true;
-
-    /// <summary>The seat last looked at; from 5 on it is in the tavern.</summary>
-    public int LastSelectedChair { get; set; }
-
-    public PlayerCharacter? SelectedPlayer =>
-        GameManager.Instance.Players[LastSelectedChair]
-        ?? GameManager.Instance.TavernPlayers.ElementAtOrDefault(LastSelectedChair - Constants.MaxPlayerCharacters);
-
-    /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
-    public bool IsInBattleMode => ScreenHelper.Current is { } screens
-        ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
-        : BattleManager.Instance is { InBattle: true };
-
-    /// <summary>The game master offers his menu. While he waits for an answer he doesn't.</summary>
-    public bool IsAvailable
+    public override void Wake()
     {
-        get => _isAvailable && !IsInBattleMode && Scene.Current.Find<ChatBalloonOption>() is null;
-        set
-        {
-            _isAvailable = value;
-            SessionEvents.Current.AvailableSetTo.Tell(listener => listener(value));
-            if (!value && ScreenHelper.Current is { CurrentPanelState: PanelStates.DungeonMasterMenu } screens)
-                screens.Trigger(PanelStates.Background);
-        }
+        base.Wake();
+        Scene.Current.Provide(this);
     }
 
-    /// <summary>Monsters live here, and somebody can fight them now.</summary>
-    public bool CanOfferBattle => _isAvailable && !InSecretEncounter && !IsInBattleMode && GameManager.Instance is { IsCampaignLoaded: true, CurrentPlace: { Elements.CanBattle: true, Monsters.Count: > 0 } } session
-        && session.PlayersAlive() > 0;
-
-    /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
-    public bool CanHave5Players => SaveManager.Current?.CampaignSave is not { } campaign
-        || campaign.NewGamePlus > 0
-        || campaign.FiveChairsQuest is not null
-        || (GameManager.Instance.CurrentCampaign?.PartyUnlockQuest is { Length: > 0 } unlocking && campaign.CompletedQuests.Contains(unlocking));
-
-    public bool IsQuestPartyUnlockQuest(string quest) => quest.Length > 0 && quest == GameManager.Instance.CurrentCampaign?.PartyUnlockQuest;
-
-    public override void Wake() => Scene.Current.Provide(this);
-
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Destroyed()
+    {
+        base.Destroyed();
+        Scene.Current.Withdraw(this);
+    }
 
     public override void EachFrame()
     {

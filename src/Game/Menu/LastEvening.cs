@@ -52,7 +52,7 @@ public sealed class LastEvening : Component
     {
         GetUp();
         SitDown();
-        DrawBackground.Instance?.ForceBackgroundRefresh();
+        ITable.Current?.RefreshPlace();
     }
 
     private SaveData.Campaign? LookUp()
@@ -60,7 +60,7 @@ public sealed class LastEvening : Component
         _finished = null;
         if (!SaveManager.Instance.IsReady)
             return null;
-        var saves = SaveManager.Instance.GetCampaignSaves().ConvertAll(static save => LoadGameButton.StateOf(save) == FileState.Ok ? save.Data : null);
+        var saves = SaveManager.Instance.GetCampaignSaves().ConvertAll(static save => save.State == FileState.Ok ? save.Data : null);
         _finished = saves.Find(static save => save is { NewGamePlusAvailable: true });
         return saves.ElementAtOrDefault(SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex) ?? saves.Find(static save => save is not null);
     }
@@ -80,11 +80,11 @@ public sealed class LastEvening : Component
     {
         foreach (var record in Campaign?.TableCharacters ?? [])
         {
-            Component? friend = record.IsDead ? new Sprite(Gravestone) { Depth = Room.PlayerDepth } : FigureOf(record);
+            Component? friend = record.IsDead ? new Sprite(Gravestone) { Depth = PlayerCharacter.SeatDepth } : FigureOf(record);
             if (friend is null || GameManager.Instance.Chairs.ElementAtOrDefault(record.Position) is not { } chair)
                 continue;
             chair.Add(friend);
-            friend.Position = Room.PlayerPlace;
+            friend.Position = PlayerCharacter.SeatPlace;
             _friends.Add(friend);
         }
     }

@@ -52,16 +52,12 @@ public sealed class LoadGameButton : Component
 
     private Label LevelText { get; }
 
-    /// <summary>What a slot counts as: one without a place has nothing to go on with.</summary>
-    public static FileState StateOf(CampaignSaveInfo save) =>
-        save is { FileState: FileState.Ok, Data.Place: null or "" } ? FileState.Missing : save.FileState;
-
     /// <summary>How far a party has come.</summary>
     public static int LevelOf(SaveData.Campaign campaign) => campaign.TableCharacters.Select(static member => member.Level).DefaultIfEmpty(1).Max();
 
     public void Setup(CampaignSaveInfo save, int slotIndex, LoadGameScreen screen)
     {
-        var state = StateOf(save);
+        var state = save.State;
         var hasSave = state != FileState.Missing;
         LoadButton.SetClickDelegate(nameof(LoadGameScreen.ChooseButton), screen, slotIndex);
         _newGameButton.Active = save is { FileState: FileState.Ok, Data.NewGamePlusAvailable: true };
@@ -150,7 +146,7 @@ public sealed class LoadGameButton : Component
         _page.Size = new(left - _page.Position.X + 1, PictureHeight);
         _name.Size = _name.Size with { X = left - _name.Position.X };
         if (GameLibrary.Instance.GetPlace(campaign.Place ?? "", returnDefaultIfNull: true) is { } place)
-            _picture.Add(new Sprite(DrawBackground.PictureOf(place.BackgroundImage)) { Scale = new(PlaceScale), Position = new(0, -12), Depth = -1 });
+            _picture.Add(new Sprite(Place.PictureOf(place.BackgroundImage)) { Scale = new(PlaceScale), Position = new(0, -12), Depth = -1 });
         _picture.Add(new Sprite("slot-slant") { Pivot = new(0, 0.5f), Position = new(-PictureWidth / 2, 0), Depth = 5 });
         var party = campaign.TableCharacters;
         for (var i = 0; i < party.Count; i++)

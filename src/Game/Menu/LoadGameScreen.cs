@@ -20,7 +20,7 @@ public sealed class LoadGameScreen : GameScreen
     {
         get
         {
-            var free = IsForNewGame ? _campaignSaves.FindIndex(static save => LoadGameButton.StateOf(save) == FileState.Missing) : -1;
+            var free = IsForNewGame ? _campaignSaves.FindIndex(static save => save.State == FileState.Missing) : -1;
             var slot = free >= 0 ? free : SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
             return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataHolder()?.IntParamValue == slot));
         }
@@ -49,13 +49,13 @@ public sealed class LoadGameScreen : GameScreen
         if (_ignoreInput)
             return;
         var save = _campaignSaves[index];
-        if (IsForNewGame && LoadGameButton.StateOf(save) != FileState.Missing)
+        if (IsForNewGame && save.State != FileState.Missing)
         {
             AskToReplace(index);
             return;
         }
 
-        switch (LoadGameButton.StateOf(save))
+        switch (save.State)
         {
             case FileState.Missing:
                 GameManager.Instance.CreateNewGame(index, withOpening: true);

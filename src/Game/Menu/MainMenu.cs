@@ -72,7 +72,7 @@ public sealed partial class MainMenu : GameScreen
     /// <summary>The first campaign begins at once: three empty slots are no choice.</summary>
     public void NewGame()
     {
-        if (SaveManager.Instance is { IsReady: true } saves && saves.GetCampaignSaves().TrueForAll(static save => LoadGameButton.StateOf(save) == FileState.Missing))
+        if (SaveManager.Instance is { IsReady: true } saves && saves.GetCampaignSaves().TrueForAll(static save => save.State == FileState.Missing))
             GameManager.Instance.CreateNewGame(0, withOpening: true);
         else
             OpenSlots(forNewGame: true);

@@ -21,7 +21,7 @@ public sealed class HeadIcon : Component
         var race = Plain(raceName);
         // Ears and fins lie behind the head, beards before it.
         if (race == "elf")
-            yield return "race-face-elf" + EarColour(person);
+            yield return "race-face-elf" + PlayerCharacter.EarColour(person);
         if (race == "deepling")
             yield return "race-face-deepling";
         yield return race == "deepling" ? $"face-{person}-deepling" : $"face-{person}";
@@ -70,13 +70,4 @@ public sealed class HeadIcon : Component
 
     // "Race-Elf" is "elf".
     private static string Plain(string? name) => (name ?? "").Split('-')[^1].ToLowerInvariant();
-
-    /// <summary>Ears match the skin.</summary>
-    public static string EarColour(string person) => person switch
-    {
-        "exchangestudent" or "jock" or "surfer" => "-tan",
-        "labrat" or "rocker" => "-umber",
-        "goth" => "-cream",
-        _ => "",
-    };
 }

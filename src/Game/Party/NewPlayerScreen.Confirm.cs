@@ -78,6 +78,6 @@ public sealed partial class NewPlayerScreen
         if (!member.IsActiveInScene)
             return;
         member.Position = Room.BelowWindow;
-        member.Object.MoveTo(Room.PlayerPlace, ArriveSeconds, Ease.BackOut).Landed = isNew ? () => Recruiting.Greet(member) : null;
+        member.Object.MoveTo(PlayerCharacter.SeatPlace, ArriveSeconds, Ease.BackOut).Landed = isNew ? () => Recruiting.Greet(member) : null;
     }
 }

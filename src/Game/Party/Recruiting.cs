@@ -71,7 +71,7 @@ public static class Recruiting
     public static void Greet(PlayerCharacter member)
     {
         if (Enum.TryParse<ChatCategory>(member.Name.Replace('-', '_'), out var greeting))
-            ChatManager.Instance?.RandomChat(greeting, 1, member.SeatIndex);
+            ITalk.Current?.RandomChat(greeting, 1, member.SeatIndex);
     }
 
     /// <summary>Somebody comes back as somebody else, with the old level, experience and equipment.</summary>
@@ -108,7 +108,7 @@ public static class Recruiting
         member.RemoveEquippedItems(forced: true);
         Session.TavernPlayers.Remove(member);
         member.Destroy();
-        ChatManager.Instance?.RandomChat(ChatCategory.DeletePlayer, 1);
+        ITalk.Current?.RandomChat(ChatCategory.DeletePlayer, 1);
         AnnounceChange();
         return true;
     }

@@ -27,8 +27,8 @@ public sealed partial class TavernScreen
         MediaLibrary.PlayTapSound();
         RemoveAddHighlight(chairIndex);
         RearrangePlayersPosition();
-        member.Position = Room.PlayerPlace with { Y = Room.PlayerPlace.Y + 70 };
-        member.Object.MoveTo(Room.PlayerPlace, SitDownSeconds, Ease.CubicIn);
+        member.Position = PlayerCharacter.SeatPlace with { Y = PlayerCharacter.SeatPlace.Y + 70 };
+        member.Object.MoveTo(PlayerCharacter.SeatPlace, SitDownSeconds, Ease.CubicIn);
     }
 
     /// <summary>Sends whoever sits there to the bar, beside the chosen one.</summary>

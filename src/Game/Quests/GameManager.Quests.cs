@@ -44,13 +44,13 @@ public sealed partial class GameManager
             Log.Error($"Quest already completed: {questName}");
         if (questName == CurrentCampaign?.InitialQuest)
             campaign.InitialQuestCompleted = true;
-        if (MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
+        if (TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)
             EnableAvailableChairs(true);
     }
 
     public void RemoveQuestCompleted(string questName)
     {
-        if (CampaignSave?.CompletedQuests.Remove(questName) == true && MasterManager.Instance?.IsQuestPartyUnlockQuest(questName) == true)
+        if (CampaignSave?.CompletedQuests.Remove(questName) == true && TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)
             CampaignSave.FiveChairsQuest = questName;
     }
 }

@@ -53,14 +53,14 @@ public sealed partial class GameManager
         if (CurrentSecretEncounter is not null || GameLibrary.Instance.GetSecretEncounter(name) is not { } encounter)
             return;
         CurrentSecretEncounter = encounter.Copy();
-        MasterManager.Instance?.InSecretEncounter = true;
+        TableState.Current?.InSecretEncounter = true;
         CurrentSecretEncounter.Startup();
     }
 
     /// <summary>It is over, well or badly.</summary>
     public void EndSecretEncounter()
     {
-        MasterManager.Instance?.InSecretEncounter = false;
+        TableState.Current?.InSecretEncounter = false;
         CurrentSecretEncounter = null;
     }
 
@@ -70,6 +70,6 @@ public sealed partial class GameManager
     public void CreateSecretEncounter()
     {
         if (CurrentSecretEncounter is not null)
-            ScreenHelper.Instance.Trigger(PanelStates.SecretEncounter);
+            IScreens.Current?.Trigger(PanelStates.SecretEncounter);
     }
 }

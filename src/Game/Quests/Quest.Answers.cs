@@ -16,7 +16,7 @@ public sealed partial class Quest
     {
         var isKnown = answer >= 0 && answer < FollowUpOptions.Count;
         if (!isKnown)
-            Log.Error($"Invalid option in {ChatBalloonOption.ObjectName}: quest {Name} has {FollowUpOptions.Count} answers, not one numbered {answer}");
+            Log.Error($"Invalid option in {ITalk.AnswersPanel}: quest {Name} has {FollowUpOptions.Count} answers, not one numbered {answer}");
         if (GameLibrary.Instance.GetQuest(isKnown ? FollowUpOptions[answer] : FollowUpName) is not { } next)
         {
             Log.Error($"Nothing follows quest {Name}; it goes on as it was");

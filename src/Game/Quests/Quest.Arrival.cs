@@ -39,7 +39,7 @@ public sealed partial class Quest
                 return IsAtDestination && Pay();
             case QuestType.CutScene:
                 if (IsAtDestination && !GameManager.Instance.IsInCutScene) // whoever asks again is in it already
-                    CutsceneManager.Instance?.Play(this);
+                    ICutScenes.Current?.Play(this);
                 return IsAtDestination;
             case QuestType.Option:
                 QuestState = QuestState.Completed;
@@ -85,8 +85,7 @@ public sealed partial class Quest
             return true;
         }
 
-        if (ScreenHelper.Current is not null)
-            PopupAlert.Show(new() { Title = Texts.Current.Get("Quest_Bribe_NotEnoughGold_Title"), Message = Texts.Current.Get("Quest_Bribe_NotEnoughGold") });
+        IDialogs.Current?.Tell(new(Texts.Current.Get("Quest_Bribe_NotEnoughGold_Title"), Texts.Current.Get("Quest_Bribe_NotEnoughGold")));
         QuestState = QuestState.Failed;
         return false;
     }

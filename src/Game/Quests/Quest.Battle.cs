@@ -60,7 +60,7 @@ public sealed partial class Quest
         if (BattleManager.Instance is not { } battle)
             yield break;
         _isFighting = true;
-        MasterManager.Instance?.IsAvailable = false;
+        TableState.Current?.IsAvailable = false;
         var isHere = arrivingAt == WherePlaceName;
         var groups = QuestType switch
         {
@@ -83,7 +83,7 @@ public sealed partial class Quest
         for (var wave = 0; wave < groups.Count && outcome == BattleOutcome.Won; wave++)
         {
             // Talk before the last fight gave his menu free; it must not open between this one and its monsters.
-            MasterManager.Instance?.IsAvailable = false;
+            TableState.Current?.IsAvailable = false;
             if (QuestType != QuestType.Rescue || wave == 0)
                 yield return Wait.For(Warn(QuestType == QuestType.Rescue ? "Quest_BeingAttacked_Rescue" : Warning(), groups.Count, WhichFight(wave)));
             _isLastFight = isHere && wave == groups.Count - 1;
@@ -94,12 +94,12 @@ public sealed partial class Quest
         }
 
         (_isFighting, _isLastFight) = (false, false);
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging);
         if (outcome is BattleOutcome.Lost or BattleOutcome.Fled)
             QuestState = QuestState.Failed;
         else if (outcome == BattleOutcome.Won && isHere)
             Achieve();
-        MasterManager.Instance?.IsAvailable = true;
+        TableState.Current?.IsAvailable = true;
         GameManager.Instance.OpenMenuSoon();
     }
 
@@ -118,7 +118,7 @@ public sealed partial class Quest
         }
 
         formation.UpdateAllPositions(sort: true);
-        ScreenHelper.Current?.Trigger(PanelStates.Background);
+        IScreens.Current?.Trigger(PanelStates.Background);
         (ChatBattleHalfHP, ChatBattleQuarterHP) = (Lines(talk + "BattleHalfHP"), Lines(talk + "BattleQuarterHP"));
         var greeting = Lines(talk + "BattleStart");
         yield return Wait.For(battle.ShowBattleChat(isKnown ? InShort(greeting) : greeting));
@@ -145,14 +145,11 @@ public sealed partial class Quest
 
     private IEnumerator<Wait> Warn(string key, int count, string note = "")
     {
-        if (ScreenHelper.Current is null)
+        if (IDialogs.Current is not { } dialogs)
             yield break;
-        yield return Wait.For(PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("Quest_BeingAttacked_Title"),
-            Message = Texts.Current.Get(key).Replace("[X]", $"{count}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
-                + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : ""),
-        }).Result);
+        var message = Texts.Current.Get(key).Replace("[X]", $"{count}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
+            + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "");
+        yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Quest_BeingAttacked_Title"), message)).Result);
     }
 
     private void Achieve()

@@ -53,7 +53,7 @@ public sealed partial class Quest
             var (flat, multiplier) = IRemoteConfiguration.Current.QuestExperience;
             var session = GameManager.Instance;
             var level = session.LevelAvg;
-            return (int)MathF.Round((flat + (multiplier * (level * level))) * (1 + session.ExperienceOnQuests) * (MasterManager.Instance?.QuestXpModifier ?? 1));
+            return (int)MathF.Round((flat + (multiplier * (level * level))) * (1 + session.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
         }
     }
 

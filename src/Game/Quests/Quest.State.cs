@@ -46,7 +46,7 @@ public sealed partial class Quest
 
     /// <summary>False while the opening talk of a scene holds it up.</summary>
     public bool AllowQuestProceed => QuestType != QuestType.CutScene || QuestState == QuestState.Delivered || InitialChatOver
-        || ChatManager.Instance is not { IsInChat: true };
+        || ITalk.Current is not { IsInChat: true };
 
     private bool TeleportToWhereAtStart => QuestType == QuestType.Credits
         || (QuestType == QuestType.Dungeon && GameManager.Instance.CurrentPlace is { IsDungeon: true });
@@ -76,7 +76,7 @@ public sealed partial class Quest
     {
         QuestAlert = true;
         if (QuestType == QuestType.CutScene && QuestState == QuestState.Started && What == "outro")
-            CutsceneManager.Instance?.Play(this);
+            ICutScenes.Current?.Play(this);
         else if (QuestType == QuestType.Credits)
             Run(OpenCredits());
     }
@@ -102,15 +102,15 @@ public sealed partial class Quest
     // It rings when nobody is busy with anything else.
     private static IEnumerator<Wait> QuestUpdateAlert()
     {
-        yield return Wait.Until(static () => ScreenHelper.Current is not { CurrentPanelState: not PanelStates.Background });
+        yield return Wait.Until(static () => IScreens.Current is not { CurrentPanelState: not PanelStates.Background });
         MediaLibrary.PlayGainGoldSound();
     }
 
     private static IEnumerator<Wait> OpenCredits()
     {
         yield return Wait.Seconds(0.5f);
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
-        if (MasterManager.Instance is { IsAvailable: true })
-            ScreenHelper.Current?.Trigger(PanelStates.Credits);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging);
+        if (TableState.Current is { IsAvailable: true })
+            IScreens.Current?.Trigger(PanelStates.Credits);
     }
 }

@@ -71,7 +71,7 @@ public sealed partial class Quest : IChatOwner
         if (QuestState == QuestState.Completed && AskForAnswer())
             yield break;
 
-        var isDone = QuestState == QuestState.Completed && MasterManager.Instance is { IsInBattleMode: true } && CantWinFight;
+        var isDone = QuestState == QuestState.Completed && TableState.Current is { IsInBattleMode: true } && CantWinFight;
         if (isDone)
             GameManager.Instance.MonsterManager.Reset();
         isDone |= QuestState == QuestState.Completed && QuestType == QuestType.Option && !HasOption && FollowUpName.Length == 0;
@@ -80,7 +80,7 @@ public sealed partial class Quest : IChatOwner
         if (!wasExplained && ForceBattleAfterInitialChat && BattleNames.Count > 0)
             Run(QuestBattle(WherePlaceName));
         else
-            ScreenHelper.Current?.Trigger(PanelStates.QuestMenu);
+            IScreens.Current?.Trigger(PanelStates.QuestMenu);
     }
 
     /// <summary>The lines of a script. Without a text for the script itself there are none.</summary>
@@ -100,12 +100,12 @@ public sealed partial class Quest : IChatOwner
     }
 
     // Whoever tries again has read it: what the table does happens, and the last words are said once more.
-    private static List<Chat> InShort(List<Chat> lines) => lines.FindAll(line => line == lines[^1] || line.Teleport.Length > 0 || ChatManager.IsSign(line.Sign));
+    private static List<Chat> InShort(List<Chat> lines) => lines.FindAll(line => line == lines[^1] || line.Teleport.Length > 0 || Chat.IsSign(line.Sign));
 
     private void Say(string script, bool isKnown = false)
     {
         _saying = isKnown ? InShort(Lines(script)) : Lines(script);
-        if (_saying.Count > 0 && ChatManager.Instance is { } table)
+        if (_saying.Count > 0 && ITalk.Current is { } table)
             table.AddChat(_saying, this);
         else
             Run(ChatEnded());
@@ -121,7 +121,7 @@ public sealed partial class Quest : IChatOwner
         if (answers.Count == 0)
             return false;
         var isFake = Texts.Current.Neutral($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
-        ChatBalloonOption.Create(answers, DoNotUseForQuesting: false, isFake, _saying.LastOrDefault());
+        ITalk.Current?.AskForQuest(answers, isFake, _saying.LastOrDefault());
         return true;
     }
 }

@@ -39,7 +39,7 @@ public sealed partial class SecretEncounter
 
         formation.UpdateAllPositions(sort: true);
         yield return battle.Run(battle.BattleMode(true, 0));
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging);
     }
 
     private static IEnumerator<Wait> Roll(SubSecretEncounter step)
@@ -52,10 +52,12 @@ public sealed partial class SecretEncounter
 
     private IEnumerator<Wait> Guess(SubSecretEncounter step, string script)
     {
-        var list = Ask(script);
-        yield return Wait.Until(() => list.Selection >= 0);
-        list.Destroy();
-        if (list.Selection == step.Amount)
+        if (Ask(script) is not { } answer)
+            yield break;
+        yield return Wait.For(answer);
+        if (answer.Data < 0)
+            yield break; // the talk was broken off; nobody has guessed wrong
+        if (answer.Data == step.Amount)
         {
             HandOverItem();
             step.EncounterState = SubEncounterState.Success;
@@ -69,17 +71,19 @@ public sealed partial class SecretEncounter
 
     private IEnumerator<Wait> Choose(SubSecretEncounter step, string script)
     {
-        var list = Ask(script);
-        yield return Wait.Until(() => list.Selection >= 0);
-        list.Destroy();
-        if (Name.Contains(Genie, StringComparison.Ordinal) && list.Selection == PinkWish)
+        if (Ask(script) is not { } answer)
+            yield break;
+        yield return Wait.For(answer);
+        if (answer.Data < 0)
+            yield break; // the talk was broken off
+        if (Name.Contains(Genie, StringComparison.Ordinal) && answer.Data == PinkWish)
             SaveManager.Current?.CampaignSave?.PinkTroglodytes = true;
-        yield return Wait.For(Say($"{script}_Option_{list.Selection + 1}"));
-        step.EncounterState = list.Selection == step.Amount ? SubEncounterState.Success : SubEncounterState.Done;
+        yield return Wait.For(Say($"{script}_Option_{answer.Data + 1}"));
+        step.EncounterState = answer.Data == step.Amount ? SubEncounterState.Success : SubEncounterState.Done;
     }
 
-    private ChatBalloonOption Ask(string script) => ChatBalloonOption.Create(
-        [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], DoNotUseForQuesting: true, fakeoptions: false, _lastLine);
+    private AsyncValue<int>? Ask(string script) =>
+        ITalk.Current?.Choose([.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], _lastLine);
 
     // What brought the party here was asked for.
     private void HandOverItem()

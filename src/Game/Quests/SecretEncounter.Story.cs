@@ -24,7 +24,7 @@ public sealed partial class SecretEncounter
         if (Place.Length > 0)
             GameManager.Instance.ChangePlace(Place, true, false);
         QuestState = SecretEncounterState.Started;
-        ScreenHelper.Current?.Trigger(PanelStates.Background);
+        IScreens.Current?.Trigger(PanelStates.Background);
         UpdateQuestState();
     }
 
@@ -84,7 +84,7 @@ public sealed partial class SecretEncounter
                     }
 
                     GameManager.Instance.EndSecretEncounter(); // it may come again
-                    ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
+                    IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
                     yield break;
                 default:
                     yield break;
@@ -160,14 +160,10 @@ public sealed partial class SecretEncounter
         else if (step.PrizeThing is { } item)
         {
             Give(item);
-            if (ScreenHelper.Current is null)
+            if (IDialogs.Current is not { } dialogs)
                 yield break;
-            yield return Wait.For(PopupAlert.Show(new()
-            {
-                Title = Texts.Current.Get("TravelResult_FoundItem"),
-                Message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")} {item.ItemName(1)}",
-                ItemSpriteName = item.SpriteName,
-            }).Result);
+            var message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")} {item.ItemName(1)}";
+            yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("TravelResult_FoundItem"), message) { Picture = item.SpriteName }).Result);
         }
     }
 
@@ -188,7 +184,7 @@ public sealed partial class SecretEncounter
         if (gift is not null) // what its steps brought has been told
             yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = [gift] }));
         GameManager.Instance.PlayMusicFromPlace(true);
-        ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
+        IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }
 
     private static void Give(Item item)
@@ -208,7 +204,7 @@ public sealed partial class SecretEncounter
     {
         var lines = Script.Read($"{Name}_{script}", Sheet);
         _lastLine = lines.LastOrDefault();
-        if (lines.Count > 0 && ChatManager.Instance is { } table)
+        if (lines.Count > 0 && ITalk.Current is { } table)
             yield return Wait.For(table.AddChat(lines));
     }
 }

@@ -25,7 +25,7 @@ public static partial class Helper
         if (target is not PlayerCharacter)
             return 0;
         var total = more + (sample ? target.Aggro : 0);
-        var selected = sample ? MasterManager.Instance?.SelectedPlayer : null;
+        var selected = sample ? TableState.Current?.SelectedPlayer : null;
         foreach (var member in GameManager.Instance.Players.Values)
         {
             if (member is { IsDead: false, IsFeared: false } && member != selected)

@@ -28,15 +28,13 @@ public sealed partial class SaveManager
 
         if (TryRead(GetFileCollection) is not { } here)
             yield break;
-        var question = PopupEarlierSaves.Show(here, earlier);
+        if (IDialogs.Current is not { } dialogs)
+            yield break;
+        var question = dialogs.ChooseSaves(here, earlier);
         yield return Wait.For(question.Result);
         if (!Take(question.Result.Data ? earlier : null))
             yield break;
-        var thanks = PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"),
-            Message = Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message"),
-        });
+        var thanks = dialogs.Tell(new(Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"), Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message")));
         yield return Wait.For(thanks.Result);
         GameManager.Instance.GainGold(Compensation);
 

@@ -48,7 +48,7 @@ public sealed partial class SaveManager
         if (SharedSave.LastPlayedTime != default)
         {
             var isLong = (Clock.Current.Now - SharedSave.LastPlayedTime).TotalDays >= LongAbsenceDays;
-            ChatManager.Instance?.RandomChat(isLong ? ChatCategory.NotPlayingForLongTime : ChatCategory.StartPlayingAgain, 1);
+            ITalk.Current?.RandomChat(isLong ? ChatCategory.NotPlayingForLongTime : ChatCategory.StartPlayingAgain, 1);
         }
 
         while (true)

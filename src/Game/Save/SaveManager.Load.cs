@@ -27,10 +27,7 @@ public sealed partial class SaveManager
         GameManager.Current?.GiveTreasures();
         if (campaign.CompletedQuests.Contains(LastQuest))
             campaign.NewGamePlusAvailable = true;
-        if (campaign.NewGamePlus > 0)
-            SceneSubPanels.Instance?.ShowNewGameTrophy(campaign.NewGamePlus);
-        else
-            SceneSubPanels.Instance?.HideNewGameTrophy();
+        ITable.Current?.ShowTrophy(campaign.NewGamePlus);
     }
 
     /// <summary>Writes the changed record of a slot that isn't in play. When that fails, the player is told, and the slot is as it was.</summary>

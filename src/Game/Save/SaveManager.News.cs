@@ -11,7 +11,7 @@ public sealed partial class SaveManager
     public override void EachFrame()
     {
         // One dialog at a time, and none before the main menu.
-        if (_news.Count > 0 && ScreenHelper.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
+        if (_news.Count > 0 && IScreens.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
             ShowNews();
     }
 
@@ -20,7 +20,7 @@ public sealed partial class SaveManager
         var texts = Texts.Current;
         var message = string.Join("\n", _news.Select(news => texts.Get(news.Key, parameters: news.Slot + 1)));
         _news.Clear();
-        PopupAlert.Show(new() { Title = texts.Get("Error_Popup_Title"), Message = message });
+        IDialogs.Current?.Tell(new(texts.Get("Error_Popup_Title"), message));
     }
 
     // Each thing once, however often it is noticed.

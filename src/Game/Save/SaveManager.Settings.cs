@@ -10,7 +10,7 @@ public sealed partial class SaveManager
         var usual = new SaveData.General();
         shared.MusicVolume = Repaired("music volume", shared.MusicVolume, 0, 1, usual.MusicVolume);
         shared.SoundVolume = Repaired("sound volume", shared.SoundVolume, 0, 1, usual.SoundVolume);
-        shared.ToolTipDelay = Repaired("delay of explanations", shared.ToolTipDelay, MasterManager.NoToolTips, LongestToolTipDelay, usual.ToolTipDelay);
+        shared.ToolTipDelay = Repaired("delay of explanations", shared.ToolTipDelay, TableState.NoToolTips, LongestToolTipDelay, usual.ToolTipDelay);
         if (shared.LanguagePreference is { Length: > 0 } language && Language.Named(language).Name != language)
         {
             Log.Warning($"The saved language is \"{language}\", which the game doesn't speak; it speaks {Language.English.Name}");

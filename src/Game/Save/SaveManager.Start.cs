@@ -14,14 +14,7 @@ public sealed partial class SaveManager
             return;
         }
 
-        if (ScreenHelper.Current is null)
-            return;
-        PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("Error_SaveVersionNewer_Title"),
-            Message = Texts.Current.Get("Error_SaveVersionNewer"),
-            Answered = static _ => GameManager.Instance.Quit?.Invoke(),
-        });
+        IDialogs.Current?.Tell(new(Texts.Current.Get("Error_SaveVersionNewer_Title"), Texts.Current.Get("Error_SaveVersionNewer")) { Answered = static _ => GameManager.Instance.Quit?.Invoke() });
     }
 
     private IEnumerator<Wait> ReportLaunch()

@@ -37,7 +37,7 @@ public sealed partial class SaveManager
     {
         session.CurrentQuest = RestoredQuest(campaign);
         session.CurrentSecretEncounter = RestoredEncounter(campaign);
-        MasterManager.Instance?.InSecretEncounter = session.CurrentSecretEncounter is not null;
+        TableState.Current?.InSecretEncounter = session.CurrentSecretEncounter is not null;
     }
 
     private static Quest? RestoredQuest(SaveData.Campaign campaign)

@@ -23,7 +23,7 @@ public sealed partial class GameManager
     public void CreateNewGame(int index, bool withOpening = false)
     {
         var saves = SaveManager.Instance;
-        if (saves.HasSaveWithIndex(index) && LoadGameButton.StateOf(saves.GetCampaignSaves()[index]) == FileState.Missing)
+        if (saves.HasSaveWithIndex(index) && saves.GetCampaignSaves()[index].State == FileState.Missing)
             saves.DeleteSave(index);
         if (saves.CreateNewSave(index))
             StartCutScene(CreateNewGameRoutine(index, withOpening));
@@ -34,7 +34,7 @@ public sealed partial class GameManager
     {
         SaveManager.Instance.Load(campaign);
         RememberLastPlayed(index);
-        if (CutsceneManager.Instance is { } story && !campaign.IntroShown)
+        if (ICutScenes.Current is { } story && !campaign.IntroShown)
         {
             OpenTable(MenuPlace);
             StartCutScene(story.Intro());
@@ -65,24 +65,24 @@ public sealed partial class GameManager
         StopAll();
         StopCutScene();
         LeaveBattle();
-        ChatManager.AbortTalk();
+        ITalk.Current?.Abort();
         IsMasterEnabled = true;
         Run(EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         SetChairColliders(false);
-        MasterManager.Instance?.InSecretEncounter = false;
-        Helper.FadeToBlack(0, 0.25f);
+        TableState.Current?.InSecretEncounter = false;
+        ITable.Current?.FadeToBlack(0, 0.25f);
         EnableInput(true);
         ChangePlace(MenuPlace, true, false);
         MediaLibrary.PlayMenuMusic();
         (CurrentCampaign, CurrentQuest, CurrentSecretEncounter) = (null, null, null);
         EmptyTable();
-        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+        IScreens.Current?.Trigger(PanelStates.MainMenu);
     }
 
     /// <summary>Nobody has to press the game master to go on: he speaks up unless something else happens first.</summary>
     public void OpenMenuSoon()
     {
-        if (ScreenHelper.Current is not null && IsCampaignLoaded)
+        if (IScreens.Current is not null && IsCampaignLoaded)
             Run(OpenMenu());
     }
 
@@ -98,12 +98,12 @@ public sealed partial class GameManager
         ItemInventory.Clear();
         ItemStash.Clear();
         (CurrentQuest, CurrentSecretEncounter) = (null, null);
-        MasterManager.Instance?.InSecretEncounter = false;
+        TableState.Current?.InSecretEncounter = false;
         campaign.Place = MenuPlace; // also when the table stands there already
         OpenTable(withOpening ? MenuPlace : FirstPlace);
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
         GiveTreasures();
-        if (withOpening && CutsceneManager.Instance is { } story)
+        if (withOpening && ICutScenes.Current is { } story)
         {
             yield return Wait.For(story.Intro());
             yield break;
@@ -115,8 +115,8 @@ public sealed partial class GameManager
 
     private void OpenTable(string place)
     {
-        MasterManager.Instance?.IsAvailable = true;
-        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        TableState.Current?.IsAvailable = true;
+        IScreens.Current?.Trigger(PanelStates.Background);
         EnableAvailableChairs(false);
         ChangePlace(place, true, false);
         PlayMusicFromPlace(true);
@@ -133,16 +133,16 @@ public sealed partial class GameManager
     private static IEnumerator<Wait> OpenMenu()
     {
         yield return Wait.Seconds(MenuDelaySeconds);
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground && ScreenHelper.Instance.CurrentPanelState != PanelStates.Popup);
-        if (MasterManager.Instance is { IsAvailable: true } && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background)
-            ScreenHelper.Instance.Trigger(Instance.Place == EndingScreen.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current?.CurrentPanelState != PanelStates.Popup);
+        if (TableState.Current is { IsAvailable: true } && IScreens.Current?.CurrentPanelState == PanelStates.Background)
+            IScreens.Current?.Trigger(Instance.Place == EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
     }
 
     // It may be in the middle of anything.
     private void LeaveBattle()
     {
-        MasterManager.Instance?.InBattleChat = false;
-        if (BattleManager.Instance is { } battle && (battle.InBattle || MasterManager.Instance is { IsInBattleMode: true }))
+        TableState.Current?.InBattleChat = false;
+        if (BattleManager.Instance is { } battle && (battle.InBattle || TableState.Current is { IsInBattleMode: true }))
         {
             battle.StopAll();
             battle.InBattle = false;
@@ -154,7 +154,7 @@ public sealed partial class GameManager
         MonsterManager.Reset();
         IBattleMenu.Current?.Close();
         BattleEvents.Current.Closed.Tell(static listener => listener());
-        TableLayers.Effects?.DestroyAllChildren();
+        ITable.Current?.ClearEffects();
     }
 
     private void EmptyTable()

@@ -7,7 +7,7 @@ public sealed partial class GameManager
     private const int SmallParty = 2;
 
     /// <summary>Where the members sit, by chair; none in games without a room.</summary>
-    public IReadOnlyList<SceneObject> Chairs => field is { Count: > 0 } ? field : field = FindChairs();
+    public IReadOnlyList<SceneObject> Chairs => field is { Count: > 0 } ? field : field = ITable.Current?.Chairs ?? [];
 
     public SceneObject? GetCharacterChair(Character character) =>
         ChairOf(member => member == character) is >= 0 and var chair ? Chairs.ElementAtOrDefault(chair) : null;
@@ -24,8 +24,8 @@ public sealed partial class GameManager
             if (Chairs[i].Active == shown)
                 continue;
             Chairs[i].Active = shown;
-            if (shown && animate)
-                yield return Wait.For(Chairs[i].Get<ChairHelper>().Reveal());
+            if (shown && animate && ITable.Current is { } table)
+                yield return Wait.For(table.Reveal(i));
         }
 
         SetChairColliders(true);
@@ -102,7 +102,7 @@ public sealed partial class GameManager
             return;
         if (Players.Count >= Constants.MaxPlayerCharacters)
         {
-            PopupAlert.Show(new() { Title = Texts.Current.Get("Tavern_Max_Title"), Message = Texts.Current.Get("Tavern_Max") });
+            IDialogs.Current?.Tell(new(Texts.Current.Get("Tavern_Max_Title"), Texts.Current.Get("Tavern_Max")));
             return;
         }
 
@@ -135,19 +135,10 @@ public sealed partial class GameManager
     /// <summary>A chair that the table has and nobody sits on.</summary>
     public bool IsFreeChair(int chair) => chair is >= 0 and < Constants.MaxPlayerCharacters && IsChairShown(chair, AvailableChairs) && !Players.ContainsKey(chair);
 
-    private static int AvailableChairs => MasterManager.Instance is null or { CanHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
+    private static int AvailableChairs => TableState.Current is null or { CanHave5Players: true } ? Constants.MaxPlayerCharacters : SmallParty;
 
     private static IEnumerable<Skill> LastingSkills(PlayerCharacter member) =>
         member.Skills.Where(static skill => skill is { PermanentEffect: true, LearntLevel: > 0 });
-
-    private static List<SceneObject> FindChairs()
-    {
-        List<SceneObject> chairs = [.. (TableLayers.Room?.Children ?? [])
-            .Where(static thing => thing.Name.Contains("chair", StringComparison.OrdinalIgnoreCase))];
-        for (var i = 0; i < chairs.Count; i++)
-            chairs[i].Attach(new ChairHelper(i));
-        return chairs;
-    }
 
     internal static PlayerCharacter MakeMember(Character type, CharacterClass classType, CharacterRace race)
     {

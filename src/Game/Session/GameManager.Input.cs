@@ -8,7 +8,7 @@ public sealed partial class GameManager
     /// <summary>Scenes that play by themselves switch it off. Travelling needs it throughout.</summary>
     public static void EnableInput(bool enabled)
     {
-        if (!enabled && ScreenHelper.Instance.CurrentPanelState == PanelStates.TravelMode)
+        if (!enabled && IScreens.Current?.CurrentPanelState == PanelStates.TravelMode)
             return;
         Devices.Current.IsEnabled = enabled;
     }

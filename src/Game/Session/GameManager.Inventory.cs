@@ -14,7 +14,7 @@ public sealed partial class GameManager
     private readonly List<Item> _toldOfStash = []; // what the notice names
 
     /// <summary>Tells of things that went to the stash; other dialogs wait for it.</summary>
-    public PopupAlert? InventoryFullPopup { get; private set; }
+    public IDialog? InventoryFullPopup { get; private set; }
 
     public int FreeInventorySlots => InventorySlots - ItemInventory.Count;
 
@@ -36,14 +36,14 @@ public sealed partial class GameManager
         }
 
         AddItemToStash(item, count);
-        if (!ignoreNotice && ScreenHelper.Current is not null)
+        if (!ignoreNotice && IDialogs.Current is not null)
             TellOfStash(count, item);
     }
 
     public void RemoveItemFromInventory(Item item, int count)
     {
         // An item that a screen took off for a preview is in no list: it only has to be forgotten.
-        if (MasterManager.Instance?.SelectedPlayer is { } selected && selected.Equipment.TempUnequippedItem is { } previewed && previewed == item)
+        if (TableState.Current?.SelectedPlayer is { } selected && selected.Equipment.TempUnequippedItem is { } previewed && previewed == item)
             selected.Equipment.RemoveTempItem();
         else
             RemoveFrom(ItemInventory, item, count);
@@ -104,10 +104,8 @@ public sealed partial class GameManager
         _toldOfStash.AddRange(things);
         var names = Helper.Listed(_toldOfStash.Distinct().Select(static item => item.ItemName(1)));
 
-        InventoryFullPopup = PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("Inventory_Full_SentToStash_Title"),
-            Message = Texts.Current.Get(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text") + (names.Length > 0 ? $"\n[3D6F5C]{names}[-]" : ""),
-        });
+        InventoryFullPopup = IDialogs.Current?.Tell(new(
+            Texts.Current.Get("Inventory_Full_SentToStash_Title"),
+            Texts.Current.Get(isOne ? "Inventory_Full_SentToStash_Text" : "Inventory_Full_SentToStashPlural_Text") + (names.Length > 0 ? $"\n[3D6F5C]{names}[-]" : "")));
     }
 }

@@ -33,8 +33,8 @@ public sealed partial class GameManager
         yield return Wait.For(manager.Vip.ReportNewGamePlus(newGamePlus));
         if (VIPLocalCache.BringsTokens(newGamePlus) || VIPLocalCache.CurrentReward.Length == 0)
             yield break; // it couldn't be reported, or there is nothing to choose
-        yield return Wait.Until(static () => !DrawBackground.ChangingBackground);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging);
         yield return Wait.Seconds(RewardDelaySeconds);
-        ScreenHelper.Current?.Trigger(PanelStates.VIP);
+        IScreens.Current?.Trigger(PanelStates.VIP);
     }
 }

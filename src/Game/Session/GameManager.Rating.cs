@@ -13,20 +13,13 @@ public sealed partial class GameManager
         if (StorePage.Length == 0 || SharedSave is not { } saved || saved.Limits.Contains(NeverAgain) || !saved.Limits.AddOnce($"{NeverAgain}_{occasion}"))
             return;
         StatsCenter.RateWindow(-1, " ");
-        PopupThreewayQuestion.Show(new()
+        IDialogs.Current?.AskForStars((button, stars) =>
         {
-            Title = Texts.Current.Get("Popup_Rate_Title"),
-            Message = Texts.Current.Get("Popup_Rate_Description"),
-            MidButtonText = Texts.Current.Get("Popup_Rate_DonotAsk"),
-            OkButtonText = Texts.Current.Get("Popup_Rate_Now"),
-            AnsweredThree = (button, stars) =>
-            {
-                if (button == 1)
-                    WebPages.Current.OpenUrl(StorePage);
-                if (button is 1 or 2)
-                    saved.Limits.AddOnce(NeverAgain);
-                StatsCenter.RateWindow(button, $"{stars}");
-            },
+            if (button == 1)
+                WebPages.Current.OpenUrl(StorePage);
+            if (button is 1 or 2)
+                saved.Limits.AddOnce(NeverAgain);
+            StatsCenter.RateWindow(button, $"{stars}");
         });
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class GameManager
     /// <summary>The room trembles for a second, and stands where it was, even when whoever asked for it has gone.</summary>
     public IEnumerator<Wait> Shake()
     {
-        List<(SceneObject Panel, Vector2 Home)> panels = [.. TableLayers.All.Select(static panel => (panel, panel.Position))];
+        List<(SceneObject Panel, Vector2 Home)> panels = [.. (ITable.Current?.Layers ?? []).Select(static panel => (panel, panel.Position))];
         yield return Scene.Current.Tweens.Start(panels, ShakeSeconds, Tremble);
 
         void Tremble(float share)
@@ -28,23 +28,18 @@ public sealed partial class GameManager
     /// <summary>Two rulebooks disagree.</summary>
     public IEnumerator<Wait> ClashOfEditions()
     {
-        if (MediaLibrary.GetEffectByName("terrain-fx/clashofeditions")?.Copy() is not { } clash || TableLayers.Effects is not { } layer)
-            yield break;
-        layer.Add(clash);
-        if (clash is ICustomAnimationEffect custom && Players.Values is [var witness, ..])
-            yield return Wait.For(custom.DoCustomStuff(witness, clash, null));
-        else if (clash.Lifetime is > 0 and var seconds)
+        if (IEffects.Current?.ShowOverTable("terrain-fx/clashofeditions", "") is { Lifetime: > 0 and var seconds })
             yield return Wait.Seconds(seconds * ClashShare);
     }
 
     /// <summary>Somebody teases the enemy, as part of the battle.</summary>
     public void ShowRandomTaunt()
     {
-        if (MasterManager.Instance is not { } master)
+        if (TableState.Current is not { } master)
             return;
         var before = master.InBattleChat;
         master.InBattleChat = true;
-        ChatManager.Instance?.RandomChat(ChatCategory.Taunt, 1);
+        ITalk.Current?.RandomChat(ChatCategory.Taunt, 1);
         master.InBattleChat = before;
     }
 }

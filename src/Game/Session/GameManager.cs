@@ -24,7 +24,7 @@ public sealed partial class GameManager : Component
         if (SaveManager.Exists && !SaveManager.Instance.IsReady)
             return; // the player is told to update the game, and there is nothing else to do
         MediaLibrary.PlayMenuMusic();
-        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+        IScreens.Current?.Trigger(PanelStates.MainMenu);
         SetChairColliders(false);
         ChangePlace(MenuPlace, true, false);
     }

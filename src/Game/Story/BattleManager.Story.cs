@@ -35,7 +35,7 @@ public sealed partial class BattleManager
             yield return Wait.For(PlayActiveCharacter());
             Formation.ResizeColliders();
             yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
-            MasterManager.Instance?.RunFromBattle = false;
+            TableState.Current?.RunFromBattle = false;
         }
     }
 

@@ -18,8 +18,8 @@ public sealed class CampaignComplete : GameScreen
     private const float BeastAboveEdge = 16;
 
     // Behind the party, before everything else at the table.
-    private const int ConfettiDepth = Room.PlayerDepth - 2;
-    private const int BeastDepth = Room.PlayerDepth - 1;
+    private const int ConfettiDepth = PlayerCharacter.SeatDepth - 2;
+    private const int BeastDepth = PlayerCharacter.SeatDepth - 1;
 
     private readonly Sprite _titleSprite = new("ui-board-wide", new Vector2(311, 86)) { Name = "Board", Position = new(0, 4) };
     private readonly Label _title = new("CampaignComplete_Title") { Name = "Title", FontSize = 20, OutlineWidth = 1.2f };
@@ -50,7 +50,7 @@ public sealed class CampaignComplete : GameScreen
         (_congratulationsLabel.Active, _descriptionLabel.Active, _closeButton!.Active) = (false, false, false); // made when the screen woke
         foreach (var panel in (string[])["Panel-HUD", "Panel-StatusBar"])
             TableLayers.Find(panel)?.Active = false;
-        DrawBackground.Instance?.DoBackgroundSwapString(DrawBackground.DefaultImage);
+        DrawBackground.Instance?.DoBackgroundSwapString(Game.Place.DefaultImage);
         Session.IsMasterEnabled = false; // somebody else sits there
         SeatBeast();
         Run(Animation());

@@ -20,7 +20,6 @@ public sealed partial class CutsceneManager
 
     private static MonsterCharacter? Beast => Session.MonsterManager.GetAllMonsters(includingDead: true).FirstOrDefault();
 
-    /// <summary>The opening of every campaign.</summary>
     public IEnumerator<Wait> Intro() => Perform(_opening ??= new(Opening, EndOpening));
 
     /// <summary>Brannoc, whom nobody else plays.</summary>
@@ -60,7 +59,7 @@ public sealed partial class CutsceneManager
         Session.Players.Clear();
         Run(Session.EnableChairs(Constants.MaxPlayerCharacters, animate: false));
         Session.SetChairColliders(false);
-        Helper.FadeToBlack(1, 0.5f);
+        Blackness.Current.FadeTo(1, 0.5f);
         yield return Wait.Seconds(1);
         Session.ChangePlace(GameManager.MenuPlace, true, true);
         SeatKnight();
@@ -68,7 +67,7 @@ public sealed partial class CutsceneManager
         Session.SetChairColliders(false);
         HUD.Instance?.ActivateColliders(false);
         yield return Wait.Seconds(1);
-        Helper.FadeToBlack(0, 4);
+        Blackness.Current.FadeTo(0, 4);
         yield return Wait.Seconds(4);
         yield return Wait.For(Say(OpeningLines, 1, Speaker.Master, Speaker.Player2, Speaker.Master, Speaker.Player3, Speaker.Master));
         var pointing = StatusBar.Instance is { } bar ? Run(bar.HighlightPHB()) : null;
@@ -144,11 +143,11 @@ public sealed partial class CutsceneManager
                     knight.ShowBattleMenu(true);
                 }
 
-                Run(Session.HighlightAttack());
+                Run(ButtonHints.Current.Attack());
             }
 
             if (isHurt && Beast is { } hit && hit.HpTarget < hit.MaxHP)
-                Session.DestroyTutorialButtonHighlights(); // understood
+                ButtonHints.Current.Remove(); // understood
             if (Beast is { IsDead: false } beast && beast.MaxHP * 0.5f > beast.HpTarget)
                 break;
             yield return Wait.NextFrame;
@@ -158,7 +157,7 @@ public sealed partial class CutsceneManager
             yield break;
         fight.Stop();
         Guest?.StopAll();
-        Session.DestroyTutorialButtonHighlights();
+        ButtonHints.Current.Remove();
         Guest?.ShowBattleMenu(false);
         BattleManager.ClearCharHudAndStates();
         BattleEvents.Current.Closed.Tell(static listener => listener());
@@ -215,6 +214,6 @@ public sealed partial class CutsceneManager
         dark.Size = Vector2.Max(dark.NaturalSize, Devices.Current.Window.CanvasSize);
         room.Add(dark).Alpha = 0;
         dark.AlphaTo(1, 0.8f);
-        dark.Add(new Sprite("warm-light", new Vector2(190)) { Depth = Room.PlayerDepth - 1, Position = room.Child("chair 3")?.Position + Room.PlayerPlace ?? default });
+        dark.Add(new Sprite("warm-light", new Vector2(190)) { Depth = PlayerCharacter.SeatDepth - 1, Position = room.Child("chair 3")?.Position + PlayerCharacter.SeatPlace ?? default });
     }
 }

@@ -83,10 +83,10 @@ public sealed partial class CutsceneManager
         yield return Wait.For(Blow(fastest, FirstBlow, crit: true));
         if (fastest.HasCondition(Condition.ConditionType.Poison))
         {
-            var poison = Run(Session.HighlightPoison());
+            var poison = Run(ButtonHints.Current.Poison());
             yield return Wait.For(SayInFight(Lesson, 5, Speaker.Monster2));
             poison.Stop();
-            Session.DestroyTutorialButtonHighlights();
+            ButtonHints.Current.Remove();
         }
 
         PassTurn();
@@ -102,19 +102,19 @@ public sealed partial class CutsceneManager
     // It lies there until it was read.
     private IEnumerator<Wait> ExplainDie(FightStrip strip)
     {
-        Run(Session.HighlightDie(strip.Die));
+        Run(ButtonHints.Current.Die(strip.Die));
         var devices = Devices.Current;
         var end = Clock.Current.Real + DieLessonSeconds;
         yield return Wait.RealSeconds(0.5f);
         yield return Wait.Until(() => Clock.Current.Real >= end || devices.Pointer.Buttons.IsPressed(PointerButton.Left) || devices.Keys.WentDown.Count > 0);
-        Session.DestroyTutorialButtonHighlights();
+        ButtonHints.Current.Remove();
     }
 
     private IEnumerator<Wait> LearnAttack(PlayerCharacter fastest)
     {
         yield return Wait.For(SayLine($"{Lesson}_6", Speaker.Player, fastest.SeatIndex));
         yield return Wait.For(SayInFight(Lesson, 7, Speaker.Monster1));
-        yield return Wait.For(TakeTurn(fastest, Session.HighlightAttack()));
+        yield return Wait.For(TakeTurn(fastest, ButtonHints.Current.Attack()));
         PassTurn();
         yield return Wait.For(SayInFight(Lesson, 8, Speaker.Monster2));
         yield return Wait.Seconds(0.25f);
@@ -138,7 +138,7 @@ public sealed partial class CutsceneManager
         }
 
         yield return Wait.For(second.TutorialTakeActionRolls(playerRollSuccess: true));
-        yield return Wait.For(TakeTurn(second, Session.HighlightConsumable()));
+        yield return Wait.For(TakeTurn(second, ButtonHints.Current.Consumable()));
     }
 
     /// <summary>Beginners have no skill yet: the master lends them their first.</summary>
@@ -148,7 +148,7 @@ public sealed partial class CutsceneManager
         var lent = fastest.Skills.Exists(static skill => skill.IsActivable) ? null : fastest.Skills.Find(static skill => skill is { IsPassive: false, LearntLevel: 0 });
         lent?.LearntLevel = 1;
         yield return Wait.For(fastest.TutorialTakeActionRolls(playerRollSuccess: true));
-        yield return Wait.For(TakeTurn(fastest, Session.HighlightSkill()));
+        yield return Wait.For(TakeTurn(fastest, ButtonHints.Current.Skill()));
         lent?.LearntLevel = 0;
     }
 
@@ -207,6 +207,6 @@ public sealed partial class CutsceneManager
         var note = Run(hint);
         yield return Wait.For(member.TutorialTakeAction());
         note.Stop();
-        Session.DestroyTutorialButtonHighlights();
+        ButtonHints.Current.Remove();
     }
 }

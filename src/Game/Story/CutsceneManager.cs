@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The scenes that play by themselves, by the names that quests call them by.</summary>
-public sealed partial class CutsceneManager : Component
+public sealed partial class CutsceneManager : Component, ICutScenes
 {
     private readonly Dictionary<string, StoryScene> _scenes = new(StringComparer.Ordinal);
     private StoryScene? _playing;
@@ -24,17 +24,21 @@ public sealed partial class CutsceneManager : Component
         }
 
         Scene.Current.Provide(this);
+        Scene.Current.Provide<ICutScenes>(this);
         RegisterStory();
     }
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Destroyed()
+    {
+        Scene.Current.Withdraw(this);
+        Scene.Current.Withdraw<ICutScenes>(this);
+    }
 
     /// <summary>Makes a scene known. Each call of <paramref name="play"/> is one performance.</summary>
     /// <param name="skipped">What is true after the scene, when the player didn't see its end. Without it the scene can't be skipped.</param>
     /// <param name="isFight">The terrain may have its signs at the upper right.</param>
     public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null, bool isFight = false) => _scenes[name] = new(play, skipped, isFight);
 
-    /// <summary>Plays the scene that a quest asks for.</summary>
     public void Play(Quest quest)
     {
         if (_scenes.TryGetValue(quest.What, out var scene))
@@ -54,7 +58,7 @@ public sealed partial class CutsceneManager : Component
         before?.Restore();
         Session.IsMasterEnabled = true;
         SceneSubPanels.Instance?.HasRoomForMaster = true; // he speaks at once
-        Helper.FadeToBlack(0, 0.25f);
+        Blackness.Current.FadeTo(0, 0.25f);
         skipped();
     }
 
@@ -82,8 +86,7 @@ public sealed partial class CutsceneManager : Component
         return true;
     }
 
-    /// <summary>The scene has been broken off, with all that it had going.</summary>
-    internal void Abandon()
+    public void Abandon()
     {
         (_playing, _before) = (null, null);
         StopAll();

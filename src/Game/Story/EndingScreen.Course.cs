@@ -62,10 +62,10 @@ public sealed partial class EndingScreen
         _table.Distance = 0;
         _table.Active = false;
         MediaLibrary.PlayMusic(TalkMusic, loop: false, crossFade: false);
-        Helper.FadeToBlack(1, BlackSeconds);
+        Blackness.Current.FadeTo(1, BlackSeconds);
         yield return Wait.Seconds(BlackSeconds);
         _table.Active = true;
-        Helper.FadeToBlack(0, FadeSeconds);
+        Blackness.Current.FadeTo(0, FadeSeconds);
         yield return Wait.Seconds(FadeSeconds);
 
         var quest = Session.CurrentQuest?.Name;

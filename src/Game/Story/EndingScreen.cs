@@ -12,7 +12,6 @@ public sealed partial class EndingScreen : GameScreen
     public const string PanelName = "Panel-Credits";
 
     /// <summary>The place behind the last page.</summary>
-    public const string EndPlace = "Place_EndScreen";
 
     private const int SkipDepth = ScreenList.ScreenDepth + 3;
     private const float HighlightSeconds = 2.5f;
@@ -61,7 +60,7 @@ public sealed partial class EndingScreen : GameScreen
         if (!_skipChat)
             ChatManager.AbortTalk();
         _creditText.Clear();
-        Helper.FadeToBlack(0, 0);
+        Blackness.Current.FadeTo(0, 0);
         MasterManager.Instance?.IsAvailable = true;
     }
 
@@ -117,7 +116,7 @@ public sealed partial class EndingScreen : GameScreen
         // Whoever looked in here in the middle of a fight goes on with it.
         var isAtTable = Session.IsCampaignLoaded && MasterManager.Instance is not { IsInBattleMode: true };
         ScreenHelper.Instance.Trigger(isAtTable ? PanelStates.Background : PanelStates.Back);
-        if (Session.Place == EndPlace)
+        if (Session.Place == GameManager.EndPlace)
             Session.ChangePlace(GameLibrary.FallbackPlace, true, forceChange: true);
         if (!Session.IsCampaignLoaded)
             MediaLibrary.PlayMenuMusic();
@@ -162,7 +161,7 @@ public sealed partial class EndingScreen : GameScreen
     [Setup("ending")]
     private static void ShowEnding()
     {
-        BattleSetups.SeatParty(EndPlace, level: 20);
+        BattleSetups.SeatParty(GameManager.EndPlace, level: 20);
         Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
         Session.CurrentQuest = GameLibrary.Instance.GetQuest(Session.CurrentCampaign.EndQuest)?.Copy();
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);

@@ -116,14 +116,14 @@ public sealed class EveningTable : Component
         if (seat == KnightSeat)
         {
             foreach (var part in (string[])["edge", "fill"])
-                chair.Add(new Sprite($"back-brannoc-{part}") { Position = Room.PlayerPlace, Depth = Room.PlayerDepth });
+                chair.Add(new Sprite($"back-brannoc-{part}") { Position = PlayerCharacter.SeatPlace, Depth = PlayerCharacter.SeatDepth });
             return;
         }
 
         if (FriendAt(seat) is not { } friend)
             return;
-        var figure = chair.Add(new SceneObject("Friend") { Position = Room.PlayerPlace });
-        foreach (var layer in friend.Object.AllBelow<Sprite>().Where(static layer => layer.Depth == Room.PlayerDepth))
+        var figure = chair.Add(new SceneObject("Friend") { Position = PlayerCharacter.SeatPlace });
+        foreach (var layer in friend.Object.AllBelow<Sprite>().Where(static layer => layer.Depth == PlayerCharacter.SeatDepth))
             figure.Add(new Sprite(layer.Picture) { Depth = layer.Depth });
     }
 

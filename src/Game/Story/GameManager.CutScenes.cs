@@ -26,8 +26,8 @@ public sealed partial class GameManager
     /// <summary>The story has the game master at the table, whether or not there is room for his figure right now.</summary>
     public bool IsMasterEnabled
     {
-        get => SceneSubPanels.Instance is null or { IsMasterInStory: true };
-        set => SceneSubPanels.Instance?.IsMasterInStory = value;
+        get => ITable.Current is null or { IsMasterInStory: true };
+        set => ITable.Current?.IsMasterInStory = value;
     }
 
     public void StartCutScene(IEnumerator<Wait> routine) => Run(CutScene(routine));
@@ -36,17 +36,17 @@ public sealed partial class GameManager
     {
         _running?.Stop();
         (_cutScene, _running) = (null, null);
-        DestroyTutorialButtonHighlights();
-        CutsceneManager.Instance?.Abandon();
+        ITable.Current?.RemoveHints();
+        ICutScenes.Current?.Abandon();
     }
 
     /// <summary>Sends everything away that a scene or a fight has put on the table.</summary>
     internal void ClearStage()
     {
-        DestroyTutorialButtonHighlights();
+        ITable.Current?.RemoveHints();
         LeaveBattle();
-        ChatManager.AbortTalk();
-        if (ScreenHelper.Current is { } screens)
+        ITalk.Current?.Abort();
+        if (IScreens.Current is { } screens)
             screens.Trigger(PanelStates.Background);
     }
 
@@ -57,6 +57,6 @@ public sealed partial class GameManager
         if (_cutScene != routine)
             yield break;
         (_cutScene, _running) = (null, null);
-        DestroyTutorialButtonHighlights();
+        ITable.Current?.RemoveHints();
     }
 }

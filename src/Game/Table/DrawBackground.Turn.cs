@@ -39,7 +39,7 @@ public sealed partial class DrawBackground
         for (var i = 0; i < members.Count; i++)
         {
             members[i].Object.StopTweens();
-            members[i].Object.MoveTo(Room.PlayerPlace, RiseSeconds, Ease.BackOut, delay: i * Stagger);
+            members[i].Object.MoveTo(PlayerCharacter.SeatPlace, RiseSeconds, Ease.BackOut, delay: i * Stagger);
         }
 
         SceneSubPanels.Instance?.MasterPanel?.ScaleTo(Vector2.One, RiseSeconds, Ease.BackOut);

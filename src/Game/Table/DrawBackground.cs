@@ -6,9 +6,6 @@ namespace FiveChairs.Game;
 /// </summary>
 public sealed partial class DrawBackground : Component
 {
-    public const string DefaultImage = "Background_ThroneRoom";
-
-    private const string ImagePrefix = "Background_";
     private const string Screen = "Panel-Background";
 
     private Place? _queuedPlace;
@@ -32,10 +29,6 @@ public sealed partial class DrawBackground : Component
     public static bool IsEverybodySeated => Instance is not { } table || (!table.IsChanging && Clock.Current.Game >= table._seated);
 
     private bool IsChanging { get; set; }
-
-    /// <summary>"Background_BigTown" is the picture "place-bigtown".</summary>
-    public static string PictureOf(string image) =>
-        "place-" + image.Replace(ImagePrefix, "", StringComparison.Ordinal).ToLowerInvariant();
 
     /// <summary>Those screens speak for themselves.</summary>
     public static bool StateShowsPlaceBanner(PanelStates state) =>
@@ -93,7 +86,7 @@ public sealed partial class DrawBackground : Component
             if (turns)
             {
                 // Its picture is read while nothing moves yet.
-                Background?.PrepareTurn(PictureOf(image));
+                Background?.PrepareTurn(Place.PictureOf(image));
                 yield return Wait.NextFrame;
                 yield return Wait.NextFrame;
             }
@@ -134,7 +127,7 @@ public sealed partial class DrawBackground : Component
 
     private void Show(string image)
     {
-        Background?.Place = PictureOf(image);
+        Background?.Place = Place.PictureOf(image);
         _shown = image;
     }
 

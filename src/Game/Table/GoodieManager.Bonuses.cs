@@ -21,7 +21,7 @@ public sealed partial class GoodieManager
     }
 
     /// <summary>More gold and experience for a battle that is won in its first round.</summary>
-    public float FirstRoundBonus => MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.RoundNumber: 1 }
+    public float FirstRoundBonus => TableState.Current is { IsInBattleMode: true } && BattleManager.Instance is { Initiative.RoundNumber: 1 }
         ? GetPassiveBonus(ItemAttributeType.BattleGoldXpBonusOnFirstRound, forGroup: false)
         : 0;
 

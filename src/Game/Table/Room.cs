@@ -16,14 +16,10 @@ public sealed class Room : Component
     public const int TableDepth = 4;
     public const int LightDepth = 6;
     public const int MasterDepth = 8;
-    public const int PlayerDepth = 40;
-    public const int ChairDepth = 60;
+    public const int ChairDepth = 60; // the players sit between these two
 
-    /// <summary>Where a player's picture stands, seen from the middle of the chair.</summary>
-    public static readonly Vector2 PlayerPlace = new(0, 47);
-
-    /// <summary>The same, out of sight. High windows show more floor.</summary>
-    public static Vector2 BelowWindow => PlayerPlace - new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - 55);
+    /// <summary>The place of a player's picture, out of sight. High windows show more floor.</summary>
+    public static Vector2 BelowWindow => PlayerCharacter.SeatPlace - new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - 55);
 
     public static readonly Vector2 TablePlace = new(0, -21);
 
@@ -155,7 +151,7 @@ public sealed class Room : Component
             foreach (var part in (string[])["edge", "fill"])
             {
                 foreach (var layer in party[seat])
-                    chair.Add(new Sprite($"{layer}-{part}") { Position = PlayerPlace, Depth = PlayerDepth });
+                    chair.Add(new Sprite($"{layer}-{part}") { Position = PlayerCharacter.SeatPlace, Depth = PlayerCharacter.SeatDepth });
             }
         }
     }

@@ -3,6 +3,13 @@ namespace FiveChairs.Game;
 /// <summary>One line that somebody says.</summary>
 public sealed class Chat
 {
+    // Lines that nobody says: they make the table do something.
+    private static readonly HashSet<string> Signs =
+    [
+        "[Hide]", "[Show]", "[highlight-handbook]", "[highlight-attack]", "[highlight-escape]", "[highlight-consumable]",
+        "[hlEnchanterBtn]", "[hlMapBtn]", "[hlSearchBtn]", "[hlStashBtn]", "[ResurrectAll]", "[ClashOfEditions]", "[Shake]",
+    ];
+
     public string Key { get; set; } = "";
 
     public string Sheet { get; set; } = "";
@@ -40,6 +47,13 @@ public sealed class Chat
     /// <summary>What a sheet notes beside a line; empty when it notes nothing.</summary>
     public static string Note(string key, string sheet, SpecialChatCode code) =>
         Texts.Current.Column(key, sheet, code.ToString().ToLowerInvariant());
+
+    /// <summary>Whether a line's whole text is such a sign.</summary>
+    public static bool IsSign(string text) => Signs.Contains(text);
+
+    /// <summary>The game master for a name that isn't exactly a speaker's.</summary>
+    public static Speaker SpeakerNamed(string name) =>
+        Enum.GetNames<Speaker>().Contains(name) ? Enum.Parse<Speaker>(name) : Speaker.Master;
 
     public Chat Clone() => (Chat)MemberwiseClone();
 

@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotUseForQuesting, bool fakeOptions) : GameScreen
 {
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
-    public const string ObjectName = "Panel-ChatBalloonOption(Clone)";
+    public const string ObjectName = ITalk.AnswersPanel;
 
     // They end above the party's hats.
     private const float Bottom = -61;
@@ -27,6 +27,9 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
 
     /// <summary>The one in focus at first: what can't be taken back isn't chosen by a key too many.</summary>
     public int FirstAnswer { get; init; }
+
+    /// <summary>Whoever waits for the answer; the list then goes by itself.</summary>
+    public AsyncValue<int>? Asked { get; set; }
 
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
 
@@ -95,6 +98,13 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     public void SelectOption(int optionIndex)
     {
         Selection = optionIndex;
+        if (Asked is { } asked)
+        {
+            asked.Set(optionIndex);
+            Destroy();
+            return;
+        }
+
         if (!fakeOptions && doNotUseForQuesting)
             return;
         Destroy();
@@ -118,5 +128,11 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
         }
 
         ControllerSelector.Instance.Close(false);
+    }
+
+    public override void Destroyed()
+    {
+        if (Asked is { IsDone: false } unanswered)
+            unanswered.Set(-1);
     }
 }

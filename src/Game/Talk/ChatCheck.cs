@@ -46,7 +46,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
         foreach (var language in Language.All)
         {
             var text = sheet.Find(key, language.Column) ?? "";
-            if (!hasOwnTags && !ChatManager.IsSign(text) && !key.Contains(EndRoom, StringComparison.Ordinal) && UnknownTag(text) is { } tag)
+            if (!hasOwnTags && !Chat.IsSign(text) && !key.Contains(EndRoom, StringComparison.Ordinal) && UnknownTag(text) is { } tag)
                 yield return $"\"{key}\" has \"{tag}\" for {language.Column}, which is no tag; one that makes the table act is the whole text of its line";
         }
     }

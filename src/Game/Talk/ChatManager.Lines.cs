@@ -53,7 +53,7 @@ public sealed partial class ChatManager
 
     private IEnumerator<Wait> ShowChatBalloon(Chat line)
     {
-        if (IsSign(line.Sign))
+        if (Chat.IsSign(line.Sign))
         {
             if (Perform(line) is { } scene)
                 yield return Wait.For(scene);

@@ -8,7 +8,6 @@ public sealed partial class ChatManager
     // The spoils would hide it.
     private static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
-    /// <summary>Perhaps a remark, never one that was made lately.</summary>
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {
         if (ChatBalloon.Shown is not null || _remark is { IsDone: false } || !ChatMap.TryGetValue(category, out var lines) || lines.Count == 0)

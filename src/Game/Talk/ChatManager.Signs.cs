@@ -3,15 +3,6 @@ namespace FiveChairs.Game;
 // Lines that nobody says: they make the table do something.
 public sealed partial class ChatManager
 {
-    private static readonly HashSet<string> Signs =
-    [
-        "[Hide]", "[Show]", "[highlight-handbook]", "[highlight-attack]", "[highlight-escape]", "[highlight-consumable]",
-        "[hlEnchanterBtn]", "[hlMapBtn]", "[hlSearchBtn]", "[hlStashBtn]", "[ResurrectAll]", "[ClashOfEditions]", "[Shake]",
-    ];
-
-    /// <summary>Whether a line's whole text is such a sign.</summary>
-    public static bool IsSign(string text) => Signs.Contains(text);
-
     /// <returns>What the talk has to wait for, if anything.</returns>
     private IEnumerator<Wait>? Perform(Chat line)
     {
@@ -26,13 +17,13 @@ public sealed partial class ChatManager
                     Run(bar.HighlightPHB());
                 break;
             case "[highlight-attack]":
-                Run(session.HighlightAttack());
+                Run(ButtonHints.Current.Attack());
                 break;
             case "[highlight-escape]":
-                Run(session.HighlightEscape());
+                Run(ButtonHints.Current.Escape());
                 break;
             case "[highlight-consumable]":
-                Run(session.HighlightConsumable());
+                Run(ButtonHints.Current.Consumable());
                 break;
             case "[hlEnchanterBtn]":
                 HighlightInMenu("Enchanter");

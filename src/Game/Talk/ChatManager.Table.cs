@@ -17,10 +17,6 @@ public sealed partial class ChatManager
 
     public override void Deactivated() => GameManager.PlaceChanged -= Refresh;
 
-    /// <summary>The game master for a name that isn't exactly a speaker's.</summary>
-    public static Speaker StringToSpeaker(string name) =>
-        Enum.GetNames<Speaker>().Contains(name) ? Enum.Parse<Speaker>(name) : Speaker.Master;
-
     /// <summary>Whether somebody at the table can say a speaker's lines.</summary>
     /// <param name="index">The chair of the one who is meant, or -1.</param>
     public static bool CheckIfPlayer(Speaker speaker, out int index)
@@ -38,7 +34,6 @@ public sealed partial class ChatManager
 
     public static bool CheckIfPlayer(Speaker speaker) => CheckIfPlayer(speaker, out _);
 
-    /// <summary>Somewhere else an occasion begins anew once all its remarks were heard, and not before.</summary>
     public void RenewRemarks()
     {
         if (_chatMap is null)
@@ -69,7 +64,7 @@ public sealed partial class ChatManager
                 Key = texts.Has(key + "_PC", ChatSheet) ? key + "_PC" : key,
                 Sheet = ChatSheet,
                 Category = category,
-                Speaker = StringToSpeaker(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
+                Speaker = Chat.SpeakerNamed(Chat.Note(key, ChatSheet, SpecialChatCode.Speaker)),
             };
         }
     }

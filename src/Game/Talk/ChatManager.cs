@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The voice of the table: chats of the story, one line after another, and remarks now and then.</summary>
-public sealed partial class ChatManager : Component
+public sealed partial class ChatManager : Component, ITalk
 {
     // Letters a second, and the bounds between which that lets a remark stand.
     private const float ReadingSpeed = 20;
@@ -16,7 +16,6 @@ public sealed partial class ChatManager : Component
     /// <summary>None in games where nobody talks, such as simulations.</summary>
     public static ChatManager? Instance => Scene.Current.Find<ChatManager>();
 
-    /// <summary>A chat of the story plays; the game master's menu waits meanwhile.</summary>
     public bool IsInChat
     {
         get;
@@ -27,14 +26,22 @@ public sealed partial class ChatManager : Component
         }
     }
 
-    /// <summary>The story goes on: it is being told, or waits for a remark to end.</summary>
     public bool IsStoryAhead => IsInChat || _chatQueue.Count > 0;
 
-    public override void Wake() => Scene.Current.Provide(this);
+    public bool IsAnybodyTalking => ChatBalloon.Shown is not null;
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Scene.Current.Provide<ITalk>(this);
+    }
 
-    /// <summary>Has these lines said after those that wait already. The owner goes on when its own are over; anyone can wait for the answer.</summary>
+    public override void Destroyed()
+    {
+        Scene.Current.Withdraw(this);
+        Scene.Current.Withdraw<ITalk>(this);
+    }
+
     public Talk AddChat(IReadOnlyList<Chat> lines, IChatOwner? owner = null)
     {
         var talk = new Talk(owner, lines.Count);
@@ -50,7 +57,6 @@ public sealed partial class ChatManager : Component
         return talk;
     }
 
-    /// <summary>The same for a battle, which goes on when nobody talks any more.</summary>
     public void AddChat(IReadOnlyList<Chat> chats, Action ended)
     {
         _whenQuiet.Add(ended);
@@ -86,6 +92,10 @@ public sealed partial class ChatManager : Component
         ComeToRest();
         StopAll(); // last: one of its own routines may have asked
     }
+
+    public void Abort() => AbortTalk();
+
+    public void SendGuestsAway() => NPCScreen.Instance?.Close();
 
     /// <summary>Breaks off all talk and takes away everything that belongs to it.</summary>
     public static void AbortTalk()

@@ -11,7 +11,7 @@ public sealed partial class NPCScreen
     /// <summary>Darkens the place, and the music falls silent.</summary>
     public void RevealDragon()
     {
-        if (RoomBackground?.Place == DrawBackground.PictureOf(DragonSky))
+        if (RoomBackground?.Place == Place.PictureOf(DragonSky))
             return;
         DrawBackground.Instance?.DoBackgroundSwapString(DragonSky);
         MediaLibrary.FadeOutMusic(MusicFadeSeconds);

@@ -8,6 +8,9 @@ public sealed partial class GameManager
     /// <summary>Where the game stands while no campaign is open.</summary>
     public const string MenuPlace = "Place_ThroneRoom";
 
+    /// <summary>Where the story has ended.</summary>
+    public const string EndPlace = "Place_EndScreen";
+
     /// <summary>The name of the current place.</summary>
     public string Place { get; private set; } = "";
 

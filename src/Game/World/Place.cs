@@ -8,6 +8,10 @@ namespace FiveChairs.Game;
 [JsonDerivedType(typeof(DungeonDaily), "dailyDungeon")]
 public partial class Place : INamed
 {
+    public const string DefaultImage = "Background_ThroneRoom";
+
+    private const string ImagePrefix = "Background_";
+
     public string Name { get; set; } = "";
 
     [Authored]
@@ -53,7 +57,7 @@ public partial class Place : INamed
     public List<string> Monsters { get; set; } = [];
 
     [Authored("background")]
-    public string BackgroundImage { get; set; } = DrawBackground.DefaultImage;
+    public string BackgroundImage { get; set; } = DefaultImage;
 
     [Authored]
     public List<Secret> Secrets { get; set; } = [];
@@ -88,6 +92,10 @@ public partial class Place : INamed
 
     public virtual bool IsDailyDungeonBossRoom => false;
 
+    /// <summary>"Background_BigTown" is the picture "place-bigtown".</summary>
+    public static string PictureOf(string image) =>
+        "place-" + image.Replace(ImagePrefix, "", StringComparison.Ordinal).ToLowerInvariant();
+
     public Place Copy() => (Place)MemberwiseClone();
 
     /// <summary>A place to stand in: what changes in it leaves the template alone.</summary>
@@ -97,7 +105,7 @@ public partial class Place : INamed
         place.Elements = Elements.Copy();
         if (Secrets.Count > 0)
             place.Elements.CanSearch = true;
-        ChatManager.Instance?.RenewRemarks();
+        ITalk.Current?.RenewRemarks();
         place.Monsters = CanFightAllEnemiesInEnemiesList ? [.. GameLibrary.Instance.MonstersByName.Keys] : [.. Monsters];
         return place;
     }
@@ -119,9 +127,9 @@ public partial class Place : INamed
         if (!effect.IsNamed)
             return;
         if (effect.DisableEffectQuest == questName)
-            DrawBackground.Instance?.ShowEffect(effect.BgEffectName, false);
+            ITable.Current?.ShowInPlace(effect.BgEffectName, false);
         if (effect.QuestName == questName)
-            DrawBackground.Instance?.ShowEffect(effect.BgEffectName, true);
+            ITable.Current?.ShowInPlace(effect.BgEffectName, true);
     }
 
     public override string ToString() => Name;

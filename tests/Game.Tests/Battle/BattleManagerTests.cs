@@ -107,7 +107,7 @@ public sealed class BattleManagerTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         game.Expected.Add("The battle goes on without");
-        Scene.Current.Find<EffectTemplates>()!["endless"] = new Effect { Name = "endless" };
+        EffectTemplates.Current!["endless"] = new Effect { Name = "endless" };
         var done = game.Run(Battle.ApplyTerrainEffect(new() { Name = "Endless", Effect = "endless", EveryRound = true }, isTutor: true));
         game.Until(() => done.IsDone, "the effect", 15);
         game.Frame();

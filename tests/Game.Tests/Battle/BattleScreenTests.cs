@@ -175,8 +175,9 @@ public class BattleScreenTests
                     ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
                 if (state == PanelStates.Popup)
                 {
-                    Assert.Contains(session.InventoryFullPopup!.Object.AllBelow<Label>(), label => label.Text.Contains(things[^1].ItemName(1), StringComparison.Ordinal));
-                    session.InventoryFullPopup.ButtonPressed(true);
+                    var notice = Assert.IsType<PopupAlert>(session.InventoryFullPopup);
+                    Assert.Contains(notice.Object.AllBelow<Label>(), label => label.Text.Contains(things[^1].ItemName(1), StringComparison.Ordinal));
+                    notice.ButtonPressed(true);
                 }
 
                 return state == PanelStates.DungeonMasterMenu;

@@ -84,7 +84,7 @@ public partial class ContentTests
         Assert.All(mistakes, mistake => Assert.Contains(mistake.Problem, found, StringComparison.Ordinal));
     }
 
-    [GeneratedRegex("""(?:CreateEffect|GetEffectByName)\("([\w/-]+)""")]
+    [GeneratedRegex("""(?:CreateEffect|GetEffectByName|ShowOverTable)\("([\w/-]+)""")]
     private static partial Regex EffectName();
 
     [GeneratedRegex("""Play(?:Audio\w*|Music\w*)\("([\w/-]+)""")]

@@ -19,8 +19,8 @@ public class EffectShowTests
         using var game = FightWithFigures();
         var before = Layers();
         var choice = new Dice(seed);
-        var templates = Scene.Current.Find<EffectTemplates>()!.Values.Where(static effect => effect.Lifetime != 0 && !effect.Name.StartsWith("ui-fx", StringComparison.Ordinal)).ToList();
-        List<Effect> lasting = [];
+        var templates = EffectTemplates.Current!.Values.Where(static effect => effect.Lifetime != 0 && !effect.Name.StartsWith("ui-fx", StringComparison.Ordinal)).ToList();
+        List<ShownEffect> lasting = [];
         for (var i = 0; i < Effects; i++)
         {
             Character[] fighters = [.. GameManager.Instance.Players.Values, .. Formation.GetAllMonsters(includingDead: true)];
@@ -46,7 +46,7 @@ public class EffectShowTests
     {
         using var game = FightWithFigures();
         var before = Layers();
-        foreach (var template in Scene.Current.Find<EffectTemplates>()!.Values.Where(static effect => effect.Scripts.Count > 0).ToList())
+        foreach (var template in EffectTemplates.Current!.Values.Where(static effect => effect.Scripts.Count > 0).ToList())
         {
             var monster = Formation.GetFirstTargetableMonster()!; // nobody is hurt here
             var effect = monster.CreateEffect(template.Name, caster: GameManager.Instance.Players.Values[0])!;
@@ -96,7 +96,7 @@ public class EffectShowTests
     public void Each_script_plays_in_some_effect()
     {
         using var game = new TestGame().StartGame();
-        var played = Scene.Current.Find<EffectTemplates>()!.Values.SelectMany(static effect => effect.Scripts).Select(static script => script.Does).ToHashSet();
+        var played = EffectTemplates.Current!.Values.SelectMany(static effect => effect.Scripts).Select(static script => script.Does).ToHashSet();
         Assert.Empty(Enum.GetValues<EffectScript.Script>().Except(played));
     }
 

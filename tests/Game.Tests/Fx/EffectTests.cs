@@ -10,7 +10,7 @@ public class EffectTests
     public void An_effect_flies_first_and_lives_as_long_as_its_flight_and_its_parts()
     {
         using var game = new TestGame().StartFight("Bat");
-        Scene.Current.Find<EffectTemplates>()!["comet"] = new Effect
+        EffectTemplates.Current!["comet"] = new Effect
         {
             Name = "comet", Lifetime = 1, Parts = [new EffectPart { Picture = "icon_gold" }],
             Points = [new(0, -50), default, default], Targets = [new(0, 0), new(10, 0), new(20, 0)], Times = [0.2f, 0.3f, 0.5f],
@@ -62,7 +62,7 @@ public class EffectTests
     public void A_blow_at_the_party_is_seen_from_the_other_side_and_at_its_layer()
     {
         using var game = new TestGame().StartFight("Bat");
-        Scene.Current.Find<EffectTemplates>()!["claw"] = new Effect
+        EffectTemplates.Current!["claw"] = new Effect
         {
             Name = "claw", MirrorWhenUsedOnPlayers = true, CanNotInvert = true, Parts = [new EffectPart { Picture = "icon_gold", Seconds = 1.2f }],
             Scripts = [new EffectScript { Does = EffectScript.Script.AlphaFadeInOut }],
@@ -83,7 +83,7 @@ public class EffectTests
     public void An_effect_can_speak_and_freeze()
     {
         using var game = new TestGame().StartFight("Bat");
-        var templates = Scene.Current.Find<EffectTemplates>()!;
+        var templates = EffectTemplates.Current!;
         templates["shout"] = new Effect
         {
             Name = "shout", Lifetime = 5, Scripts = [new EffectScript { Does = EffectScript.Script.SpeechBubble, Category = (ChatCategory)9999, Lines = ["Ha!"] }],
@@ -224,7 +224,7 @@ public class EffectTests
     public void Every_effect_that_code_and_content_ask_for_exists()
     {
         using var game = new TestGame().StartGame();
-        var known = Scene.Current.Find<EffectTemplates>()!;
+        var known = EffectTemplates.Current!;
         var library = GameLibrary.Instance;
         string[] fixedNames =
         [

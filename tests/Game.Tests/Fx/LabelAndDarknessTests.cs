@@ -20,13 +20,13 @@ public sealed class LabelAndDarknessTests
     public void New_darkness_replaces_the_old()
     {
         using var game = new TestGame();
-        Helper.FadeToBlack(1, 0);
-        Helper.FadeToBlack(0, 1);
+        Blackness.Current.FadeTo(1, 0);
+        Blackness.Current.FadeTo(0, 1);
         game.Advance(0.5f);
-        Helper.FadeToBlack(1, 0.2f);
+        Blackness.Current.FadeTo(1, 0.2f);
         game.Advance(1);
         Assert.Equal(1, Blackness.Current.Alpha);
-        Helper.FadeToBlack(0, 1);
+        Blackness.Current.FadeTo(0, 1);
         game.Advance(1.1f);
         Assert.Equal(0, Blackness.Current.Alpha);
     }

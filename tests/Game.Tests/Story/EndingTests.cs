@@ -56,7 +56,7 @@ public class EndingTests
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // a campaign is open
         Session.TakeQuest(GameLibrary.Instance.GetQuest("C6MQ01_Battle_FollowUp2")!); // the beast strikes the game master
         robot.PlayUntil(static () => Session.IsQuestCompleted("EndGameQ10_Dialogue"));
-        robot.PlayUntil(static () => Session is { IsCampaignLoaded: true, Place: not EndingScreen.EndPlace } && Save.CompletedQuests.Count == 0);
+        robot.PlayUntil(static () => Session is { IsCampaignLoaded: true, Place: not GameManager.EndPlace } && Save.CompletedQuests.Count == 0);
         Assert.Equal(1, GameManager.NewGamePlusRound);
         Assert.Equal(GameManager.FirstPlace, Session.Place);
     }

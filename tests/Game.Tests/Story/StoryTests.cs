@@ -125,7 +125,7 @@ public sealed class StoryTests : IDisposable
             _game.Strike(Key.Space); // shows the focus
             if (ControllerSelector.Instance.CurrentSelection is not { } command || !taught.Add(command.Name))
                 return;
-            Assert.True(Session.IsHighlighted(command.Object));
+            Assert.True(ButtonHints.Current.IsOn(command.Object));
             foreach (var man in Session.MonsterManager.GetAllMonsters(includingDead: false))
                 man.TakeDamage(9999, armorPiercing: true, null);
             Assert.Equal(4, Session.MonsterManager.MonstersAlive);
@@ -254,12 +254,12 @@ public sealed class StoryTests : IDisposable
 
         string? Text()
         {
-            CutsceneManager.Instance!.Run(Session.HighlightAttack());
+            CutsceneManager.Instance!.Run(ButtonHints.Current.Attack());
             _game.Advance(0.5f);
             var note = _game.Scene.Root.Child(MasterNote.ObjectName)!;
             Assert.True(thing.IsAlive());
             var text = note.FindBelow<Label>(hiddenToo: false)?.PlainText;
-            Session.DestroyTutorialButtonHighlights();
+            ButtonHints.Current.Remove();
             _game.Advance(0.5f);
             Assert.Null(_game.Scene.Root.Child(MasterNote.ObjectName));
             return text;

@@ -25,7 +25,7 @@ public class WorldContentTests
         var drawn = Directory.EnumerateFiles(art, "*.svg", SearchOption.AllDirectories).Select(Path.GetFileNameWithoutExtension)
             .Concat(File.ReadLines(Path.Combine(art, "variants.txt")).Select(line => line.Split(" = ")[0]))
             .ToHashSet();
-        Assert.DoesNotContain(content.Load<Place>("places").Select(place => DrawBackground.PictureOf(place.BackgroundImage)), picture => !drawn.Contains(picture));
+        Assert.DoesNotContain(content.Load<Place>("places").Select(place => Place.PictureOf(place.BackgroundImage)), picture => !drawn.Contains(picture));
         Assert.DoesNotContain(content.Load<MonsterCharacter>("monsters").Select(monster => monster.BaseSpriteName), picture => !drawn.Contains(picture));
     }
 

@@ -24,7 +24,7 @@ public sealed partial class MonsterManager
         if (sort)
             Sort();
         var hasBoss = PlacesInFillOrder.Any(static place => place.Monster is { IsDead: false } monster && BattleManager.IsVillain(monster));
-        var spread = MonsterTable.StepFor(LargestMonster, hasBoss) / spacing;
+        var spread = Table is null ? 1 : Table.StepFor(LargestMonster, hasBoss) / spacing;
         for (var rank = 0; rank < PlacesInFillOrder.Count; rank++)
         {
             var place = PlacesInFillOrder[rank];
@@ -104,11 +104,7 @@ public sealed partial class MonsterManager
 
     private void UpdateDepth(Place place)
     {
-        if (place.Monster is not { } monster)
-            return;
-        if (monster is { IsKingCookie: false, Sprite: { } sprite })
-            sprite.Depth = MonsterTable.DepthOf(place);
-        if (Table is not null)
-            MonsterTable.Fit(monster, place);
+        if (place.Monster is { } monster)
+            Table?.Fit(monster, place);
     }
 }

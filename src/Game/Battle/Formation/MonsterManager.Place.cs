@@ -12,7 +12,7 @@ public sealed partial class MonsterManager
         public MonsterCharacter? Monster { get; private set; }
 
         /// <summary>Its place to tap; none in simulations.</summary>
-        public SimpleButton? MonsterSlot
+        public IMonsterSpot? MonsterSlot
         {
             get;
             set

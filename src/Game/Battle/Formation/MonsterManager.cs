@@ -27,14 +27,14 @@ public sealed partial class MonsterManager
     public Dictionary<Character, int> PositionsBeforeShuffle { get; } = [];
 
     /// <summary>Where the monsters stand to be seen and tapped; none in simulations.</summary>
-    public MonsterTable? Table
+    public IMonsterTable? Table
     {
         get;
         set
         {
             field = value;
             for (var i = 0; i < PlacesLeftToRight.Count; i++)
-                PlacesLeftToRight[i].MonsterSlot = value?.Slots[i];
+                PlacesLeftToRight[i].MonsterSlot = value?.Spots[i];
         }
     }
 

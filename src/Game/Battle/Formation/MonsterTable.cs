@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Game;
 
 /// <summary>The part of the table where the monsters stand, with a place to tap for each of the seven slots.</summary>
-public sealed class MonsterTable : Component
+public sealed class MonsterTable : Component, IMonsterTable
 {
     // Over the screen on which a battle is put together, else below all screens.
     private const int DepthBefore = 61;
@@ -23,10 +23,10 @@ public sealed class MonsterTable : Component
 
     public IReadOnlyList<SimpleButton> Slots { get; } = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new SimpleButton())];
 
-    public static int DepthOf(MonsterManager.Place place) => place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
+    public IReadOnlyList<IMonsterSpot> Spots => Slots;
 
     /// <summary>How far apart two columns are drawn. Each row is seen between the figures of the other.</summary>
-    public static float StepFor(Character.EnemySize largest, bool hasBoss) => largest switch
+    public float StepFor(Character.EnemySize largest, bool hasBoss) => largest switch
     {
         Character.EnemySize.M => hasBoss ? 54 : 42,
         Character.EnemySize.L => 62,
@@ -34,9 +34,10 @@ public sealed class MonsterTable : Component
         _ => 100,
     };
 
-    /// <summary>Gives a monster the size that it has in this place.</summary>
-    public static void Fit(MonsterCharacter monster, MonsterManager.Place place)
+    public void Fit(MonsterCharacter monster, MonsterManager.Place place)
     {
+        if (monster is { IsKingCookie: false, Sprite: { } sprite })
+            sprite.Depth = place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
         if (!monster.FillsScene)
             monster.Scale = new(monster.IsKingCookie ? 1 : SizeIn(place.IsInFrontRow, monster));
         MonsterStand.AddTo(monster);
@@ -66,7 +67,6 @@ public sealed class MonsterTable : Component
         }
     }
 
-    /// <summary>Before a battle the monsters stand over the screen that chooses them.</summary>
     public void UpdateDepth(bool inBattle)
     {
         _panel.Depth = inBattle ? DepthInBattle : DepthBefore;

@@ -56,7 +56,7 @@ public sealed partial class PlayerBattleScreen
         SelectorMode.Party when _skillToConfirm is { } skill =>
             Math.Max(0, FocusButtons().ToList().FindIndex(seat => MemberAt(seat) is { IsDead: false } member && !skill.IsWastedOn(member))),
         SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
-            .FindIndex(static button => GameManager.Instance.IsHighlighted(button.Object))), // a beginner's next step
+            .FindIndex(static button => ButtonHints.Current.IsOn(button.Object))), // a beginner's next step
         _ => 0,
     };
 
@@ -82,7 +82,7 @@ public sealed partial class PlayerBattleScreen
     private static PlayerCharacter? MemberAt(SimpleButton seat) => GameManager.Instance.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
 
     private static List<SimpleButton> TargetableMonsters() =>
-        [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot).OfType<SimpleButton>()];
+        [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>()];
 
     private static List<SimpleButton> TargetableMembers() =>
         HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];

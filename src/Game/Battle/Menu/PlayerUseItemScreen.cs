@@ -127,14 +127,14 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
                     ? PlayerBattleScreen.MostInNeed(FocusButtons(), member => member.IsDead == raises && !item.IsWastedOn(member), wantsMana: !heals) : 0;
             }
 
-            return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && Session.IsHighlighted(icon.Object)));
+            return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object)));
         }
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
         ? base.FocusButtons()
         : _selectedItem.TargetType == ItemTargetType.TargetEnemies
-            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.MonsterSlot).OfType<SimpleButton>()]
+            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.Button).OfType<SimpleButton>()]
             : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
 
     private void Leave()

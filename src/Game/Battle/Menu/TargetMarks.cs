@@ -55,8 +55,8 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
                 MakePale(monster, atMonsters && !canBeHit && !monster.IsDead);
             _crosshairs[i].Active = atMonsters && canBeHit;
             if (atMonsters && canBeHit)
-                Place(_crosshairs[i], monster!, places[i].MonsterSlot, order++); // it can be hit, so it is there
-            if (atMonsters && canBeHit && IsFocused(places[i].MonsterSlot))
+                Place(_crosshairs[i], monster!, places[i].Button, order++); // it can be hit, so it is there
+            if (atMonsters && canBeHit && IsFocused(places[i].Button))
                 focused = monster;
         }
 

@@ -77,7 +77,7 @@ public sealed partial class Robot
         if (prompt is { AimsAtMonsters: true } && monsters.Count > 0)
         {
             var place = monsters.Find(place => place.Monster == _aim) ?? Dice.Looks.Pick(monsters);
-            if (Press(place.MonsterSlot) || monsters.Exists(any => Press(any.MonsterSlot)))
+            if (Press(place.Button) || monsters.Exists(any => Press(any.Button)))
                 return true;
         }
 

@@ -48,16 +48,12 @@ public sealed partial class DungeonDaily : Dungeon
     /// <summary>At the entrance the game master shows what there is to win.</summary>
     protected override IEnumerator<Wait> Welcome(DungeonRoom room)
     {
-        if (_popupShown || !Size.Config.UseItemDescription || FloorIndex > 0 || !room.IsEntrance || RewardItem is not { } item || ScreenHelper.Current is null)
+        if (_popupShown || !Size.Config.UseItemDescription || FloorIndex > 0 || !room.IsEntrance || RewardItem is not { } item || IDialogs.Current is not { } dialogs)
             yield break;
         _popupShown = true;
         yield return Wait.Seconds(NoticeSeconds);
-        yield return Wait.For(DailyDungeonPopupReward.Show(new()
-        {
-            Title = PlaceName,
-            Message = Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1)),
-            Item = item, // whose card tells the rest
-        }).Result);
+        // Its card tells the rest.
+        yield return Wait.For(dialogs.Prize(new(PlaceName, Texts.Current.Get("Place_DailyDungeon_Popup_1", Texts.DefaultSheet, Size.GoldAmount, item.ItemName(1))), item).Result);
     }
 
     // Chosen once a day.

@@ -74,7 +74,7 @@ public partial class Dungeon
             formation.AddMonster(monster);
         formation.UpdateAllPositions(sort: true);
         DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
-        NPCScreen.Instance?.Close();
+        ITalk.Current?.SendGuestsAway();
     }
 
     /// <summary>A battle won counts in the frame in which the party gets its loot.</summary>

@@ -58,10 +58,10 @@ public partial class Dungeon
     {
         string[] labels = [.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))];
         var staying = Enumerable.Range(0, labels.Length).FirstOrDefault(answer => !OutcomesOf(next, answer).Exists(static outcome => outcome.Reward == DungeonRewardType.ExitDungeon));
-        var answers = ChatBalloonOption.Create(labels, DoNotUseForQuesting: true, fakeoptions: false, question, staying);
-        yield return Wait.Until(() => answers.Selection >= 0 || !answers.IsAlive());
-        _chosenGroup = Math.Max(0, answers.Selection);
-        answers.Object.Destroy();
+        var answer = ITalk.Current?.Choose(labels, question, staying);
+        if (answer is not null)
+            yield return Wait.For(answer);
+        _chosenGroup = Math.Max(0, answer?.Data ?? 0); // the first one also when the talk is broken off
     }
 
     private IEnumerator<Wait> Roll(DungeonEvent next)
@@ -93,14 +93,10 @@ public partial class Dungeon
     private IEnumerator<Wait> ChangeFloor(DungeonRoom stairs)
     {
         var isUp = stairs.IsEntrance;
-        if (stairs.NearbyRooms.Count > 1)
+        if (stairs.NearbyRooms.Count > 1 && IDialogs.Current is { } dialogs)
         {
             var texts = Texts.Current;
-            var question = PopupQuestion.Show(new()
-            {
-                Title = texts.Get("Dungeon_ChangeFloor_Title"),
-                Message = texts.Get(isUp ? "Dungeon_ChangeFloor_Up" : "Dungeon_ChangeFloor_Down"),
-            });
+            var question = dialogs.Ask(new(texts.Get("Dungeon_ChangeFloor_Title"), texts.Get(isUp ? "Dungeon_ChangeFloor_Up" : "Dungeon_ChangeFloor_Down")));
             yield return Wait.For(question.Result);
             if (!question.Result.Data)
             {
@@ -122,7 +118,7 @@ public partial class Dungeon
         RoomIndex = foot.RoomId;
         if (!isUp)
             StatsCenter.EnteredDungeonFloor(FloorIndex);
-        SceneSubPanels.Instance?.ShowPlaceName(FloorText);
+        ITable.Current?.ShowPlaceName(FloorText);
         GoToRoom(foot.NearbyRooms[0].RoomId);
     }
 
@@ -130,7 +126,7 @@ public partial class Dungeon
 
     private static IEnumerator<Wait> Say(IReadOnlyList<Chat> lines)
     {
-        if (lines.Count > 0 && ChatManager.Instance is { } table)
+        if (lines.Count > 0 && ITalk.Current is { } table)
             yield return Wait.For(table.AddChat(lines));
     }
 

@@ -8,7 +8,6 @@ public partial class Dungeon
     private const float DamageDivider = 11;
 
     private List<BattleCondition> _battleEffects = [];
-    private TrapSign? _trapSign;
 
     /// <summary>What the traps of this room have done.</summary>
     public IReadOnlyList<BattleCondition> PendingConditions => _battleEffects;
@@ -34,7 +33,7 @@ public partial class Dungeon
         // The results come without chairs, and the trap may kill some of these.
         var party = Session.Players.Values.Where(static member => !member.IsDead).ToList();
         List<PlayerCharacter> hurt = [];
-        _trapSign = TrapSign.Show(condition.Type);
+        ITable.Current?.ShowTrap(condition.Type);
         if (IPartyDice.Current is { } dice)
         {
             yield return Wait.For(dice.RollPartyDices(
@@ -42,7 +41,7 @@ public partial class Dungeon
                 resisted => hurt = [.. party.Zip(resisted).Where(static roll => !roll.Second).Select(static roll => roll.First)], isDungeonTrap: true));
         }
 
-        _trapSign?.Leave();
+        ITable.Current?.ShowTrap(null);
         Remember(new(condition, Number(pieces.ElementAtOrDefault(3), 1), [.. hurt.Select(static member => member.SeatIndex)]));
         var levels = Session.Players.Values.Sum(static member => member.Level);
         var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Session.Players.Count / DamageDivider);
@@ -67,7 +66,7 @@ public partial class Dungeon
         yield return Wait.Seconds(SeeSeconds);
         if (Session.PlayersAlive() > 0)
             yield break;
-        ChatManager.Instance?.RandomChat(ChatCategory.DungeonFailure, 1);
+        ITalk.Current?.RandomChat(ChatCategory.DungeonFailure, 1);
         Exit();
     }
 }

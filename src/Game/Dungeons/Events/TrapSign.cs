@@ -24,7 +24,7 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
 
     public override void Wake()
     {
-        if (MediaLibrary.GetEffectByName($"dungeon-fx/trap-{type.ToString().ToLowerInvariant()}")?.Copy() is { } effect)
+        if (EffectTemplates.GetEffectByName($"dungeon-fx/trap-{type.ToString().ToLowerInvariant()}")?.Copy() is { } effect)
             Add(effect);
         var plate = Add(Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y));
         plate.Position = new(0, -32);

@@ -68,7 +68,7 @@ public sealed partial class GachaChest
             if (isPaid)
                 StatsCenter.PartyUsedGold(new(price, "gacha_chest", $"gacha_normal_chest_{Count}"));
             else
-                Helper.ShowGetMoreGoldQuestion("");
+                IDialogs.Current?.OfferGold();
             return Task.FromResult(isPaid);
         }
     }
@@ -98,7 +98,7 @@ public sealed partial class GachaChest
         {
             if (!GameManager.Instance.CanAffordHardCurrency(price))
             {
-                Helper.ShowGetMoreDiamonds();
+                IDialogs.Current?.OfferDiamonds();
                 return false;
             }
 

@@ -154,7 +154,7 @@ public sealed class GachaScreen : GameScreen
     private static void ShowChances(GachaChest.PurchaseOperation operation) => PopupGachaChances.Show(new()
     {
         Title = operation.ButtonText,
-        Message = GachaChest.FormatChancesMessage(GachaChest.CountRewardChancesByType(operation)),
+        Message = ChancesText.Of(GachaChest.CountRewardChancesByType(operation)),
     });
 
     // Looked at in each frame; changed only when something else is on offer.

@@ -16,15 +16,15 @@ public static partial class Helper
             };
         }
 
-        if (showPopup && ScreenHelper.Current is not null)
+        if (showPopup)
         {
-            ShowDiamondErrorPopup(response.ErrorCode switch
+            IDialogs.Current?.Tell(new(Texts.Current.Get("Mall_Store_Error_Title"), Texts.Current.Get(response.ErrorCode switch
             {
-                BackendError.PriceMismatch => Texts.Current.Get("Mall_Store_Error_Price"),
-                BackendError.BalanceMismatch => Texts.Current.Get("Mall_Store_Error_Diamonds"),
-                BackendError.CantAffordPurchase => Texts.Current.Get("Mall_Morediamonds_Message"),
-                _ => "",
-            });
+                BackendError.PriceMismatch => "Mall_Store_Error_Price",
+                BackendError.BalanceMismatch => "Mall_Store_Error_Diamonds",
+                BackendError.CantAffordPurchase => "Mall_Morediamonds_Message",
+                _ => "Mall_Store_Error_Connection",
+            })));
         }
     }
 }

@@ -88,7 +88,7 @@ public sealed class InventoryService
 
     private static void ShowPopups(List<ExternalReward> taken)
     {
-        if (taken.Count == 0 || ScreenHelper.Current is null)
+        if (taken.Count == 0 || IDialogs.Current is not { } dialogs)
             return;
         var lines = taken.Select(static reward => reward.Kind switch
         {
@@ -98,6 +98,6 @@ public sealed class InventoryService
             RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
             _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),
         });
-        PopupReward.Show(new() { Title = Texts.Current.Get("Reward_Popup_Title"), Message = string.Join('\n', lines) });
+        dialogs.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines)));
     }
 }

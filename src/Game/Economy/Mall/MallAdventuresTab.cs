@@ -42,7 +42,7 @@ public sealed class MallAdventuresTab : MallStall
     private static string NameOf(string place) => Texts.Current.Get(place, "Places");
 
     private static string PictureOf(DLC part) => part.PlaceNames.Select(static name => GameLibrary.Instance.GetPlace(name, false)).FirstOrDefault() is { } place
-        ? DrawBackground.PictureOf(place.BackgroundImage) + "-small"
+        ? Place.PictureOf(place.BackgroundImage) + "-small"
         : "";
 
     [Setup("mall-adventures")]

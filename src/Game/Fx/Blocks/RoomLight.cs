@@ -9,7 +9,7 @@ public sealed class RoomLight : Component
     private const float FadeSeconds = 0.12f;
 
     // Over the table and the room, below everybody who sits or stands there: a blow is seen in any light.
-    private const int ShadeDepth = Room.PlayerDepth - 10;
+    private const int ShadeDepth = PlayerCharacter.SeatDepth - 10;
 
     private readonly List<Component> _owners = [];
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(Units.Width * 3, Units.Height * 2)) { Name = "Shade", Colour = Skin.Ink.WithAlpha(0), Depth = ShadeDepth };

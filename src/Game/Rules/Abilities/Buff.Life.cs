@@ -80,7 +80,7 @@ public sealed partial class Buff
     }
 
     /// <summary>Puts a buff of the terrain on a character, who enjoys its health and mana at once.</summary>
-    public void Activate(Character target, Effect? effect)
+    public void Activate(Character target, ShownEffect? effect)
     {
         Target = target;
         Effect = effect;

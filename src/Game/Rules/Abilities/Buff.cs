@@ -96,7 +96,7 @@ public sealed partial class Buff : INamed
     public string AudioEffect { get; set; } = "";
 
     /// <summary>Shown while it lasts.</summary>
-    public Effect? Effect { get; set; }
+    public ShownEffect? Effect { get; set; }
 
     [Authored]
     public DeactivateCondition EndsOn { get; set; }

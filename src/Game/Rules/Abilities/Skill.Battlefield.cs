@@ -23,7 +23,7 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted || formation.GetSlotForMonster(monster) is not { } slot)
             yield break;
-        ChatManager.Instance?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.SeatIndex);
+        ITalk.Current?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.SeatIndex);
         formation.PullToFrontRow(slot.Index);
     }
 
@@ -42,7 +42,7 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted)
             yield break;
-        ChatManager.Instance?.RandomChat(ChatCategory.FearOn, 1, target.SeatIndex);
+        ITalk.Current?.RandomChat(ChatCategory.FearOn, 1, target.SeatIndex);
         target.IsFeared = true;
         if (IBattleView.Current is null)
             yield break;
@@ -77,10 +77,8 @@ public sealed partial class Skill
     private ISkillCompanion? FindCompanion()
     {
         var shown = ActivatedViaCallback
-            ? User.Skills.Find(skill => skill.CallbackSkills.Exists(follower => follower.RuleName == RuleName) && ScriptOf(skill) is not null)?.LatestEffect
+            ? User.Skills.Find(skill => skill.CallbackSkills.Exists(follower => follower.RuleName == RuleName) && skill.LatestEffect is { IsDestroyed: false, IsScripted: true })?.LatestEffect
             : LatestEffect;
         return shown.IsAlive() ? shown.Find<ISkillCompanion>() : null;
-
-        static ICustomAnimationEffect? ScriptOf(Skill skill) => skill.LatestEffect.IsAlive() ? skill.LatestEffect.Find<ICustomAnimationEffect>() : null;
     }
 }

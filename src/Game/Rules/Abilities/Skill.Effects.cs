@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 public sealed partial class Skill
@@ -19,8 +17,8 @@ public sealed partial class Skill
             yield break;
 
         LatestEffect = (ForceEffectOnCaster ? User : target).CreateEffect(EffectName, caster: Caster);
-        if (LatestEffect is { } shown && TargetsAll && !ShowEffectOnEveryTarget)
-            shown.Position = shown.Position with { X = shown.Offset.X };
+        if (TargetsAll && !ShowEffectOnEveryTarget)
+            LatestEffect?.Centre();
         LatestEffect?.Skill = this;
         if (_effectPlayed && !StrikesTogether)
             LatestEffect?.SkipWindUp();
@@ -29,35 +27,15 @@ public sealed partial class Skill
         Events.RaiseEffectCreated(this);
     }
 
-    private float SecondsToContact => SecondsTo(LatestEffect);
-
-    private static float SecondsTo(Effect? effect) => effect is { Contact: > 0 and var seconds } && DelayManager.Instance is { AwaitsEffects: true, Haste: var haste } ? seconds / haste : 0;
+    private float SecondsToContact => DelayManager.Instance.SecondsTo(LatestEffect);
 
     /// <summary>Shows one effect for all targets together.</summary>
-    public Effect? CreateEffect(string name, bool loop, string audioEffect, bool ignoreIfExists, bool dontSetDelay)
+    public ShownEffect? CreateEffect(string name, string audioEffect)
     {
-        if (MediaLibrary.GetEffectByName(name) is not { } template)
-        {
-            MediaLibrary.PlayAudio(audioEffect);
-            return null;
-        }
-
-        var layer = Effect.Layer;
-        var effectName = name + "-fx-";
-        if (ignoreIfExists && layer.Child(effectName) is not null)
-            return null;
-
-        var shown = template.Copy();
-        shown.Name = effectName;
-        shown.Position = shown.Offset;
-        User.Add(shown);
-        shown.Object.SetParent(layer, keepPlace: true);
-        MediaLibrary.PlayAudioWithDelay(audioEffect, Math.Max(shown.AudioDelay, SecondsTo(shown))); // heard with the blow
-        if (shown.HasPath)
-            shown.Fly(Vector2.One);
-        if (loop)
-            shown.Lifetime = null;
-        return shown;
+        if (IEffects.Current is { } effects)
+            return effects.ShowForAll(name, User, new(Sound: audioEffect, OnlyOnce: true));
+        MediaLibrary.PlayAudio(audioEffect);
+        return null;
     }
 
     public void CreatePermanentVisualEffect()

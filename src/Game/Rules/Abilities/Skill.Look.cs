@@ -53,5 +53,5 @@ public sealed partial class Skill
     public float CallbackDamageDelay { get; set; }
 
     /// <summary>The latest effect that it showed.</summary>
-    public Effect? LatestEffect { get; set; }
+    public ShownEffect? LatestEffect { get; set; }
 }

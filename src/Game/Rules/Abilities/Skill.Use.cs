@@ -5,7 +5,7 @@ public sealed partial class Skill
     private static bool IsBattleDecided =>
         GameManager.Instance.MonsterManager.MonstersAlive == 0
         || GameManager.Instance.PlayersAlive() == 0
-        || MasterManager.Instance is { RunFromBattle: true };
+        || TableState.Current is { RunFromBattle: true };
 
     /// <summary>The whole use, at the caster's current target. The mana has been paid.</summary>
     public IEnumerator<Wait> UseSkill()
@@ -25,7 +25,7 @@ public sealed partial class Skill
         var showOnTargets = !HasSummon;
         if (TargetsAll && !ShowEffectOnEveryTarget)
         {
-            LatestEffect = CreateEffect(EffectName, false, AudioEffect, true, true);
+            LatestEffect = CreateEffect(EffectName, AudioEffect);
             yield return Pause(SecondsToContact);
             showOnTargets = false;
         }

@@ -48,7 +48,7 @@ public sealed class TimedGlobalBuff : INamed
     public string SenderName { get; set; } = "";
 
     /// <summary>Its icon on the table, while it has one.</summary>
-    public TimedBuffIcon? UiIconReference { get; set; }
+    public Component? UiIconReference { get; set; }
 
     public DateTime End => StartDateTime.AddMinutes(Duration);
 

@@ -20,7 +20,7 @@ public abstract partial class Character
         bool basicAttack)
     {
         Attacking = true;
-        MasterManager.Instance?.ShowPlayerSheet = false;
+        TableState.Current?.ShowPlayerSheet = false;
         if (basicAttack && HasCondition(Condition.ConditionType.Confusion))
         {
             var aimedAt = targetChar;
@@ -34,7 +34,7 @@ public abstract partial class Character
         if (targetChar is { IsDead: false })
             yield return Wait.For(Strike(targetChar, bonusDmg, bonusCrit, effect, audioEffect, basicAttack));
         Attacking = false;
-        MasterManager.Instance?.ShowPlayerSheet = true;
+        TableState.Current?.ShowPlayerSheet = true;
     }
 
     /// <summary>The look of a hit that may inflict this condition.</summary>
@@ -98,7 +98,7 @@ public abstract partial class Character
         DamageTarget(victim, total, "", null);
         if (critical)
             yield return Wait.For(FollowCritical(victim));
-        if (!victim.IsDead && MasterManager.Instance is not { IsFleeing: true })
+        if (!victim.IsDead && TableState.Current is not { IsFleeing: true })
         {
             yield return Wait.For(victim.WaitDamageTriggerEffects());
             yield return Wait.For(victim.CheckCounter(this));

@@ -112,7 +112,7 @@ public abstract partial class Character
             ShakeIfSeen();
         BlinkRed();
         if (IsPlayer && _mpTarget > 0 && _mpTarget < LowShare * MaxMP)
-            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
+            ITalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
         FireEvent(CharacterEvents.Kind.MP);
     }
 

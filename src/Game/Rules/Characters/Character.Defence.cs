@@ -40,9 +40,9 @@ public abstract partial class Character
                 return _wasImmortal = true;
             if (_wasImmortal && this is MonsterCharacter monster)
             {
-                MasterManager.Instance?.InBattleChat = true;
-                ChatManager.Instance?.RandomChat(ChatCategory.ImmortalOff, 1, monster.ChatIndex);
-                MasterManager.Instance?.InBattleChat = false;
+                TableState.Current?.InBattleChat = true;
+                ITalk.Current?.RandomChat(ChatCategory.ImmortalOff, 1, monster.ChatIndex);
+                TableState.Current?.InBattleChat = false;
             }
 
             return _wasImmortal = false;

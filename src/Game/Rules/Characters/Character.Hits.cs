@@ -20,7 +20,7 @@ public abstract partial class Character
 
         BlinkRed();
         if (IsPlayer && _hpTarget >= 1 && _hpTarget < LowShare * MaxHP)
-            ChatManager.Instance?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
+            ITalk.Current?.RandomChat(ChatCategory.HPLow, 0.5f, SeatIndex);
     }
 
     private void ReactToHit()
@@ -65,7 +65,7 @@ public abstract partial class Character
     private void BlinkRed()
     {
         // A monster of card loses its print instead.
-        if (BlinkWithDamage && (IsPlayer || FigureMotion.Of(this) is null))
+        if (BlinkWithDamage && (IsPlayer || IEffects.Current?.GivesWay(this) != true))
             BlinkWithColor(HealthLossColour, 0.1f);
     }
 

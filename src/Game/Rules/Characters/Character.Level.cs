@@ -75,8 +75,8 @@ public abstract partial class Character
     {
         Level = BaseLevel + 1; // the stored one: a condition's loss must not become lasting
         LevelUpNotice = true;
-        ChatManager.Instance?.RandomChat(ChatCategory.LevelUp, 0.5f, SeatIndex);
-        if (MasterManager.Instance is { IsAvailable: true })
+        ITalk.Current?.RandomChat(ChatCategory.LevelUp, 0.5f, SeatIndex);
+        if (TableState.Current is { IsAvailable: true })
             CreateEffect("restorationXP");
         FullHeal();
         MediaLibrary.PlayLevelUpSound();

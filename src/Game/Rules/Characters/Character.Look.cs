@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    // Effects in a row look less alike when every other one is mirrored.
     private bool _invertEffect;
 
     /// <summary>Seconds that the last effect flies before its damage lands.</summary>
@@ -57,7 +58,7 @@ public abstract partial class Character
     }
 
     /// <summary>Spawns a battle effect on it. With <paramref name="loop"/> the effect stays until its owner removes it.</summary>
-    public Effect? CreateEffect(
+    public ShownEffect? CreateEffect(
         string name,
         bool loop = false,
         string audioEffect = "",
@@ -68,54 +69,17 @@ public abstract partial class Character
         if (name.Length == 0)
             return null;
         _delayedDamageDelayTime = 0;
-        if (MediaLibrary.GetEffectByName(name) is not { } template)
+        if (IEffects.Current is not { } effects)
         {
             MediaLibrary.PlayAudioWithDelay(audioEffect, 0);
             return null;
         }
 
-        var layer = Effect.Layer;
-        var effectName = $"{name}-fx-{CharacterName(1)}";
-        if (ignoreIfExists && layer.Child(effectName) is not null)
+        if (effects.Show(name, this, new(loop, audioEffect, ignoreIfExists, caster, _invertEffect)) is not { } shown)
             return null;
-
-        var effect = template.Copy();
-        effect.Name = effectName;
-        (effect.Figure, effect.Sender) = (this, caster);
-        effect.Position = LocalFXPos + effect.Offset;
-        Object.Add(effect);
-        effect.Object.SetParent(layer, keepPlace: true);
-        Turn(effect, caster);
-        if (!loop)
-            FigureMotion.Of(this)?.Await(HitFamilies.Of(template));
-        MediaLibrary.PlayAudioWithDelay(audioEffect, effect.AudioDelay);
-        if (effect.HasPath)
-        {
-            var seconds = effect.Fly(new(1, IsPlayer ? -1 : 1)); // upwards from those at the table
-            effect.Lifetime += seconds;
-            if (!dontSetDelay)
-                _delayedDamageDelayTime = seconds;
-        }
-
-        foreach (var script in effect.Object.AllBelow<Component>(hiddenToo: false).ToList())
-        {
-            if (script is ICustomAnimationEffect custom)
-                script.Run(custom.DoCustomStuff(this, effect, caster));
-        }
-
-        if (effect.TweenCharacterColor)
-            BlinkWithColor(effect.TweenColor, effect.TweenDuration);
-        if (loop)
-            effect.Lifetime = null;
-        return effect;
-    }
-
-    // Effects in a row look less alike when every other one is mirrored.
-    private void Turn(Effect effect, Character? caster)
-    {
-        if (_invertEffect && !effect.CanNotInvert)
-            effect.Scale *= new Vector2(-1, 1);
         _invertEffect = !_invertEffect;
-        effect.IsMirrored = effect.MirrorWhenUsedOnPlayers && IsPlayer && caster is not null && caster != this;
+        if (!dontSetDelay)
+            _delayedDamageDelayTime = shown.Flight;
+        return shown;
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class CharacterInventory
             foreach (var old in displaced)
                 GameManager.Current?.AddItemToStash(old, 1);
         }
-        else if (ScreenHelper.Current?.CurrentPanelState != PanelStates.LoadGame)
+        else if (IScreens.Current?.CurrentPanelState != PanelStates.LoadGame)
         {
             var session = GameManager.Instance;
             if (fromInventory)
@@ -111,14 +111,8 @@ public sealed partial class CharacterInventory
 
     private static void TellInventoryFull(Item? toEquip = null, Item? toRemove = null)
     {
-        if (ScreenHelper.Current is null)
-            return;
-        PopupAlert.Show(toEquip is null || toRemove is null
-            ? new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") }
-            : new()
-            {
-                Title = Texts.Current.Get("Inventory_Full_Equip_Title"),
-                Message = Texts.Current.Get("Inventory_Full_Equip_Text", Texts.DefaultSheet, toEquip.ItemName(1), toRemove.ItemName(1)),
-            });
+        IDialogs.Current?.Tell(toEquip is null || toRemove is null
+            ? new(Texts.Current.Get("Inventory_Full_Blocked_Title"), Texts.Current.Get("Inventory_Full_Blocked_Text"))
+            : new(Texts.Current.Get("Inventory_Full_Equip_Title"), Texts.Current.Get("Inventory_Full_Equip_Text", Texts.DefaultSheet, toEquip.ItemName(1), toRemove.ItemName(1))));
     }
 }

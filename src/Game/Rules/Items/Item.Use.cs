@@ -101,7 +101,7 @@ public partial class Item
         StatsCenter.Item(this, IsInBattle ? "used_in_battle" : "used_out_of_battle", lost: true);
     }
 
-    private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+    private static bool IsInBattle => TableState.Current is { IsInBattleMode: true };
 
     // Who waits in the tavern has no neighbours.
     private List<Character> ReachedFrom(Character target) => target is PlayerCharacter member && GameManager.Instance.TavernPlayers.Contains(member)

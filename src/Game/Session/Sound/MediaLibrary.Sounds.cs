@@ -42,7 +42,7 @@ public sealed partial class MediaLibrary
     /// <summary>Keeps one clip from piling up when it is asked for many times in a short while.</summary>
     public static bool CanPlaySound(Clip clip)
     {
-        var window = MasterManager.Instance is { IsInBattleMode: true } ? BattleOverlapSeconds : clip.Seconds / 2;
+        var window = TableState.Current is { IsInBattleMode: true } ? BattleOverlapSeconds : clip.Seconds / 2;
         return !Instance._clipsInPlay.Exists(sound => sound.Clip == clip && Scene.Current.Clock.Game - sound.StartTime < window);
     }
 

@@ -24,14 +24,4 @@ public sealed partial class MediaLibrary : Component
 
     /// <summary>None when there is no such clip, or no speaker.</summary>
     public static Clip? GetAudio(string name) => Speaker?.Find(name);
-
-    /// <summary>The template of an effect. Without effects at all, as in simulations, there is none and nobody minds.</summary>
-    public static Effect? GetEffectByName(string name)
-    {
-        if (name.Length == 0 || Scene.Current.Find<EffectTemplates>() is not { } templates)
-            return null;
-        if (!templates.TryGetValue(name, out var effect))
-            Log.Error($"Could not find Effect called {name}");
-        return effect;
-    }
 }

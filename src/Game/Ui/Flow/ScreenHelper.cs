@@ -4,10 +4,12 @@ namespace FiveChairs.Game;
 /// Changes screens: <see cref="Trigger"/> is the only way. It stands on the UI root, whose children named "Panel-..." are
 /// the screens, and keeps the history that <see cref="PanelStates.Back"/> returns to.
 /// </summary>
-public sealed partial class ScreenHelper : Component
+public sealed partial class ScreenHelper : Component, IScreens
 {
     private readonly List<PanelState> _previousStates = [];
     private readonly Queue<PanelStates> _requests = [];
+    private readonly Dialogs _dialogs = new();
+    private readonly TableView _table = new();
     private bool _isChanging;
 
     public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
@@ -15,7 +17,6 @@ public sealed partial class ScreenHelper : Component
     /// <summary>None in games without screens, such as simulations.</summary>
     public static ScreenHelper? Current => Scene.Current.Find<ScreenHelper>();
 
-    /// <summary>Each request as it was made: <see cref="PanelStates.Back"/> isn't resolved yet, and nothing may change.</summary>
     public event Action<PanelStates>? StateChanged;
 
     public PanelState StateObject { get; private set; } = new(PanelStates.NullState);
@@ -34,15 +35,23 @@ public sealed partial class ScreenHelper : Component
     public override void Wake()
     {
         Scene.Current.Provide(this);
+        Scene.Current.Provide<IScreens>(this);
+        Scene.Current.Provide<IDialogs>(_dialogs);
+        Scene.Current.Provide<ITable>(_table);
         RegisterPanels();
     }
 
     // The last to be asked: it is never unregistered.
     public override void Start() => InputManager.RegisterListener(this);
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Destroyed()
+    {
+        Scene.Current.Withdraw(this);
+        Scene.Current.Withdraw<IScreens>(this);
+        Scene.Current.Withdraw<IDialogs>(_dialogs);
+        Scene.Current.Withdraw<ITable>(_table);
+    }
 
-    /// <summary>Changes the screen. A request made while another is carried out follows right after it, in order.</summary>
     public void Trigger(PanelStates trigger)
     {
         _requests.Enqueue(trigger);

@@ -23,7 +23,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     /// <summary>Once for each slot.</summary>
     public static void AddTo(int slot)
     {
-        if (GameManager.Instance.MonsterManager.GetPlace(slot, useFillOrder: false)?.MonsterSlot is { } button && button.Find<MonsterSlotHover>() is null)
+        if (GameManager.Instance.MonsterManager.GetPlace(slot, useFillOrder: false)?.Button is { } button && button.Find<MonsterSlotHover>() is null)
             button.Object.Attach(new MonsterSlotHover(slot));
     }
 

@@ -20,7 +20,7 @@ public sealed partial class StatusBar
         for (var i = 0; i < Signs; i++)
         {
             var button = HasList && !_dropOpen ? _dropDownButton : _buttons[0];
-            if (!button.IsActiveInScene || MediaLibrary.GetEffectByName("ui-fx/hl-phb")?.Copy() is not { } sign)
+            if (!button.IsActiveInScene || EffectTemplates.GetEffectByName("ui-fx/hl-phb")?.Copy() is not { } sign)
                 yield break;
             // There is no room above: it comes from below and points up.
             sign.Position = BelowButton;

@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 /// The game's button. Screens bind public methods of theirs by name: <c>new SimpleButton("Rest_Camp", this, nameof(Camp))</c>.
 /// Attached to an object that has a sprite already, it makes that one a button.
 /// </summary>
-public partial class SimpleButton : Component
+public partial class SimpleButton : Component, IMonsterSpot
 {
     private bool _enabled = true;
     private Colour? _outline;

@@ -6,7 +6,7 @@ namespace FiveChairs.Game;
 /// A dialog over the current screen. It holds the game while it is open and is answered with yes or no, by a button, a key or
 /// a press beside it. Derived dialogs fill the window; their static <c>Show</c> opens them.
 /// </summary>
-public abstract partial class Popup : GameScreen
+public abstract partial class Popup : GameScreen, IDialog
 {
     private const float OpenSeconds = 0.12f;
     private const float Gap = 8;

@@ -332,7 +332,7 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
         game.Strike(Key.Digit1);
         game.Advance(0.2f);
-        Assert.Contains(ControllerSelector.Instance.CurrentSelection, Formation.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot));
+        Assert.Contains(ControllerSelector.Instance.CurrentSelection, Formation.GetTargetableMonsterSlots().Select(static place => place.Button));
         game.Strike(Key.Escape);
         game.Advance(0.2f);
         Assert.IsType<PlayerBattleButton>(ControllerSelector.Instance.CurrentSelection);
@@ -388,7 +388,7 @@ public class BattleMenuTests
     public void Beside_the_focus_of_the_keys_a_resting_mouse_frames_nobody()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
-        var slots = Formation.GetTargetableMonsterSlots().Select(static place => place.MonsterSlot!).ToList();
+        var slots = Formation.GetTargetableMonsterSlots().Select(static place => place.Button!).ToList();
         Devices.Current.MovePointer(default);
         game.Frame();
         Devices.Current.MovePointer(slots[^1].Object.ScenePosition);

@@ -34,7 +34,7 @@ public sealed class TargetMarksTests
     public void An_enemy_below_the_mouse_is_framed_only_while_the_player_chooses_and_its_name_leaves_it_in_sight()
     {
         using var game = new TestGame().StartFight("Bat");
-        var slot = GameManager.Instance.MonsterManager.GetPlace(Monsters[0].SeatIndex, useFillOrder: false)!.MonsterSlot!;
+        var slot = GameManager.Instance.MonsterManager.GetPlace(Monsters[0].SeatIndex, useFillOrder: false)!.Button!;
         var figure = slot.Object.FindNamed("Figure")!.Get<HitBox>();
         var devices = Devices.Current;
         game.Advance(0.5f);

@@ -162,7 +162,7 @@ public sealed class SkillUseTests
     public void What_a_skill_showed_for_good_goes_with_its_owner()
     {
         using var game = new TestGame();
-        game.Scene.Provide(new EffectTemplates { ["owl"] = new Effect { Name = "owl" } });
+        game.Scene.Provide<IEffects>(new EffectTemplates { ["owl"] = new Effect { Name = "owl" } });
         var hunter = game.Member();
         var skill = TestGame.Skill(hunter, "Friend");
         (skill.PermanentEffect, skill.EffectName) = (true, "owl");
@@ -181,7 +181,7 @@ public sealed class SkillUseTests
     {
         using var game = new TestGame().RollFreely();
         var (member, victim) = (game.Member(senses: 0), game.Monster(level: 10, body: 4));
-        game.Scene.Provide(new EffectTemplates { ["spark"] = new Effect { Name = "spark" } });
+        game.Scene.Provide<IEffects>(new EffectTemplates { ["spark"] = new Effect { Name = "spark" } });
         var skill = TestGame.Skill(member, "Flurry", effects: [(SkillsEnum.Attack, 0.1f), (SkillsEnum.ExtraAttack, 2)]);
         (skill.PerformAttack, skill.ShowWhenAttacking, skill.EffectName) = (true, before, "spark");
         game.Use(skill, victim);

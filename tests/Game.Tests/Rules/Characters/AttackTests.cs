@@ -142,7 +142,7 @@ public sealed class AttackTests
     {
         using var game = new TestGame();
         var monster = game.Monster();
-        game.Scene.Provide(new EffectTemplates { ["flash"] = new Effect { Parts = [new EffectPart { Picture = "flash" }] } }); // 32 units high and wide
+        game.Scene.Provide<IEffects>(new EffectTemplates { ["flash"] = new Effect { Parts = [new EffectPart { Picture = "flash" }] } }); // 32 units high and wide
         monster.Position = new(-300, 160);
         var aside = monster.CreateEffect("flash");
         monster.Position = new(0, 170);

@@ -39,13 +39,22 @@ public sealed partial class PlayerCharacter
         foreach (var part in (string[])["edge", "fill"])
         {
             foreach (var layer in BackLayers())
-                _layers.Add(Add(new Sprite($"{layer}-{part}") { Depth = Room.PlayerDepth }));
+                _layers.Add(Add(new Sprite($"{layer}-{part}") { Depth = PlayerCharacter.SeatDepth }));
         }
 
         _sprite = _layers[_layers.Count / 2];
     }
 
     public override void StopCover() => UnderCover = false;
+
+    /// <summary>Ears match the skin.</summary>
+    internal static string EarColour(string person) => person switch
+    {
+        "exchangestudent" or "jock" or "surfer" => "-tan",
+        "labrat" or "rocker" => "-umber",
+        "goth" => "-cream",
+        _ => "",
+    };
 
     // The lowest first.
     private IEnumerable<string> BackLayers()
@@ -54,7 +63,7 @@ public sealed partial class PlayerCharacter
         var race = CharacterRace?.RaceName.ToLowerInvariant() ?? "";
         yield return race == "deepling" ? $"back-{person}-deepling" : $"back-{person}";
         if (race is not ("" or "human"))
-            yield return $"race-back-{race}{(race == "elf" ? HeadIcon.EarColour(person) : "")}";
+            yield return $"race-back-{race}{(race == "elf" ? EarColour(person) : "")}";
         if (CharacterClass.ClassSprite.Length > 0)
             yield return $"class-back-{CharacterClass.ClassSprite}";
         if (AdditionalSprite.Length > 0)

@@ -20,7 +20,7 @@ public sealed partial class PlayerCharacter
         var chicken = CreateEffect("chicken", loop: true);
         chicken?.Position += new Vector2(0, 30);
         _triedToRun = true;
-        MasterManager.Instance?.IsFleeing = true;
+        TableState.Current?.IsFleeing = true;
         if (IPartyDice.Current is { } dice)
         {
             var bonuses = GameManager.Instance.GetBonusesToEscapeRoll();
@@ -38,15 +38,15 @@ public sealed partial class PlayerCharacter
             chicken?.Object.MoveBy(ChickenRuns, 1.8f, Ease.Linear, realTime: true);
             if (chicken is not null)
                 Scene.Current.Tweens.Start(chicken, 2, static _ => { }, realTime: true).Landed = chicken.Destroy;
-            MasterManager.Instance?.RunFromBattle = true;
+            TableState.Current?.RunFromBattle = true;
         }
 
-        MasterManager.Instance?.IsFleeing = false;
+        TableState.Current?.IsFleeing = false;
         EndTurn = true;
     }
 
     /// <summary>One fight of the story can't be left: the monster fetches the chicken back.</summary>
-    private static IEnumerator<Wait> StayForTheStory(Effect? chicken)
+    private static IEnumerator<Wait> StayForTheStory(ShownEffect? chicken)
     {
         const float leap = 0.25f;
         var monster = Formation.GetMonster(0);
@@ -61,7 +61,7 @@ public sealed partial class PlayerCharacter
         monster?.CreateEffect("skill-fx/antiragequit");
         chicken?.Destroy();
         yield return Wait.Seconds(0.25f);
-        ChatManager.Instance?.ShowRandomChat(ChatCategory.AntiRageQuit);
+        ITalk.Current?.ShowRandomChat(ChatCategory.AntiRageQuit);
         yield return Wait.Seconds(1);
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
     }

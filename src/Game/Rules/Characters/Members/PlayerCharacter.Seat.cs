@@ -1,7 +1,15 @@
+using System.Numerics;
+
 namespace FiveChairs.Game;
 
 public sealed partial class PlayerCharacter
 {
+    /// <summary>How near to the player its picture lies among the things of the room.</summary>
+    public const int SeatDepth = 40;
+
+    /// <summary>Where its picture stands, seen from the middle of the chair.</summary>
+    public static readonly Vector2 SeatPlace = new(0, 47);
+
     /// <summary>Its chair; whoever isn't in the tavern goes to sit on it.</summary>
     public override int SeatIndex
     {
@@ -12,7 +20,7 @@ public sealed partial class PlayerCharacter
             if (GameManager.Current is not { } session || session.TavernPlayers.Contains(this) || session.Chairs.Count == 0)
                 return;
             Object.SetParent(session.Chairs[Math.Min(value, session.Chairs.Count - 1)]);
-            Position = Room.PlayerPlace;
+            Position = SeatPlace;
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class PlayerCharacter
         _useSkill.Stop();
         _aiming?.Stop();
         _useSkill = _aiming = null;
-        MasterManager.Instance?.ShowPlayerSheet = true;
+        TableState.Current?.ShowPlayerSheet = true;
         SelectedSkill = null;
         Messenger.StopListen<MessageChoosePlayer>(this);
         AllowAttacking(true); // the menu is open again
@@ -29,7 +29,7 @@ public sealed partial class PlayerCharacter
         SelectedSkill = skill;
         _canAttack = false;
         Target = null;
-        MasterManager.Instance?.ShowPlayerSheet = false;
+        TableState.Current?.ShowPlayerSheet = false;
         AimAtOnce(skill);
 
         // Chained skills may clear the target; that doesn't undo the use.
@@ -58,7 +58,7 @@ public sealed partial class PlayerCharacter
         }
 
         SelectedSkill = null;
-        MasterManager.Instance?.ShowPlayerSheet = true;
+        TableState.Current?.ShowPlayerSheet = true;
     }
 
     /// <summary>Some skills leave nothing to choose.</summary>

@@ -27,7 +27,7 @@ public sealed partial class PlayerCharacter
     // It may fall while it acts; then the action still ends.
     private bool HasNothingToDo => IsDead || Formation.MonstersAlive == 0;
 
-    private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+    private static bool IsInBattle => TableState.Current is { IsInBattleMode: true };
 
     private static MonsterManager Formation => GameManager.Instance.MonsterManager;
 

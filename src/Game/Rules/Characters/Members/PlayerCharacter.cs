@@ -66,7 +66,7 @@ public sealed partial class PlayerCharacter : Character
             yield break;
         LoseHalo();
         _halo = Object.Add(new SceneObject("Halo") { Position = HaloPlace }); // of its own, so that it isn't tinted with the parts of the figure
-        var halo = _halo.Add(new Sprite("halo") { Depth = Room.PlayerDepth + 1 });
+        var halo = _halo.Add(new Sprite("halo") { Depth = PlayerCharacter.SeatDepth + 1 });
         do
         {
             halo.AlphaTo(0.75f, 1);
@@ -74,7 +74,7 @@ public sealed partial class PlayerCharacter : Character
             halo.AlphaTo(0.5f, 1);
             yield return Wait.Seconds(1);
         }
-        while (halo.IsAlive() && HasDeathMark && HpTarget >= 1 && MasterManager.Instance is { IsInBattleMode: true });
+        while (halo.IsAlive() && HasDeathMark && HpTarget >= 1 && TableState.Current is { IsInBattleMode: true });
 
         if (halo.IsAlive()) // else it was raised once more meanwhile
             LoseHalo();

@@ -50,7 +50,7 @@ public sealed class PlayerSummon : MonsterCharacter
         DamageThreshold = summonSkill.SummonDamageThreshold;
         if (_master is not null)
             Position = _master.Position + _master.LocalFXPos; // on the table, over its master's head
-        Sprite?.Depth = Room.PlayerDepth - 1;
+        Sprite?.Depth = PlayerCharacter.SeatDepth - 1;
         Run(Reveal());
     }
 

@@ -75,8 +75,7 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
     private static IEnumerator<Wait> ScreenShakeCoroutine()
     {
         yield return Wait.Seconds(ShakeDelay);
-        foreach (var layer in TableLayers.Shaken)
-            TableLayers.Find(layer)?.Shake(ShakeStrength, ShakeDuration);
+        ITable.Current?.Shake(ShakeStrength, ShakeDuration);
     }
 
     private void FinishDieRoutine()

@@ -14,10 +14,10 @@ public partial class MonsterCharacter
             yield break;
         if (ChatOnAction != ChatCategory.None)
         {
-            MasterManager.Instance?.InBattleChat = true;
-            ChatManager.Instance?.RandomChat(ChatOnAction, ChatProbability, ChatIndex);
+            TableState.Current?.InBattleChat = true;
+            ITalk.Current?.RandomChat(ChatOnAction, ChatProbability, ChatIndex);
             yield return Wait.Seconds(0.5f);
-            MasterManager.Instance?.InBattleChat = false;
+            TableState.Current?.InBattleChat = false;
         }
 
         yield return Wait.For(SpeedUpIdle());
