@@ -14,6 +14,7 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
 {
     public const string Usage = """
         play                            starts the game
+             --earlier-saves <folder>   moves the saves of an earlier installation here
         play --check                    lists what is wrong in the content, and how far each language is
         play --check <language>         names every line that this language lacks, or that wants work
         play --scene <name>             opens one set-up with fixed dice and clock; an unknown name lists them all

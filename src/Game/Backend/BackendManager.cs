@@ -37,8 +37,7 @@ public sealed partial class BackendManager : Component
     {
         if (SaveManager.Shared is null)
             return; // a newer game's save: there is nothing to count
-        var state = SaveManager.Instance.Ledger;
-        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
+        Connect();
         Scene.Current.Provide(this);
         ProvideGoods();
         Scene.Current.Provide<IBattleDiamonds>(new BattleDiamondsService(Timers));
@@ -47,10 +46,17 @@ public sealed partial class BackendManager : Component
         _ = new ChallengeCounter(DailyChallenge, _deeds);
     }
 
-    public override void Start()
+    /// <summary>Lets the backend count on in the saved ledger; again when another one has taken its place.</summary>
+    public void Connect()
     {
-        if (Current != this)
-            return;
+        var state = SaveManager.Instance.Ledger;
+        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
+        Vip.Forget();
+    }
+
+    /// <summary>Has the game know what the backend knows.</summary>
+    public void Update()
+    {
         _ = Inventory.Update();
         _ = UnlocksService.FetchUnlocks();
         _ = CurrencyExchange.Update();
@@ -58,6 +64,13 @@ public sealed partial class BackendManager : Component
         _ = Bundles.Update();
         UpdateGoods();
         _ = Achievements.Claim();
+    }
+
+    public override void Start()
+    {
+        if (Current != this)
+            return;
+        Update();
         Run(FollowTheCalendar());
         IScreens.Current?.StateChanged += LookForRewards;
     }

@@ -9,8 +9,6 @@ public sealed partial class SaveManager
     /// <summary>The other folder was looked at; once in a game is enough.</summary>
     public bool DirectoryCheckDone { get; private set; }
 
-    private static IEnumerable<string> AllFileNames => Enumerable.Range(0, CampaignSlotCount).Select(FileOf).Prepend(SharedFileName).Append(FileFunctions.CopyOf(SharedFileName));
-
     /// <summary>Moves the saves of an earlier installation here, if there are any. Where both places have some, the player chooses.</summary>
     public IEnumerator<Wait> PrintDatapaths()
     {
@@ -43,8 +41,11 @@ public sealed partial class SaveManager
         {
             if (saves is not null)
                 ReplaceSaves(saves);
-            foreach (var name in AllFileNames)
+            foreach (var name in FileFunctions.SaveNames)
+            {
+                Files.DeleteFileWithPath(FileFunctions.CopyOf(name), folder);
                 Files.DeleteFileWithPath(name, folder);
+            }
         });
     }
 
@@ -54,8 +55,11 @@ public sealed partial class SaveManager
             return null;
         return TryRead(() =>
         {
-            var slots = Enumerable.Range(0, CampaignSlotCount).Where(slot => File.Exists(Path.Combine(folder, FileOf(slot))));
-            return new(Read<SaveData.General>(SharedFileName), [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))]);
+            var there = FileFunctions.In(folder);
+            there.FinishTogether();
+            var shared = Read<SaveData.General>(SharedFileName);
+            var slots = Enumerable.Range(0, CampaignSlotCount).Where(slot => there.Exists(FileOf(slot)));
+            return new(shared, [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))], ReadLedger(there, shared));
         });
 
         T Read<T>(string name)

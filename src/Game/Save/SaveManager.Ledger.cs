@@ -5,25 +5,27 @@ public sealed partial class SaveManager
     private LedgerState? _ledger;
 
     /// <summary>What the local backend remembers. It is saved with the others, and made anew when it is gone or damaged.</summary>
-    public LedgerState Ledger => _ledger ??= ReadLedger();
+    public LedgerState Ledger => _ledger ??= ReadLedger(Files, SharedSave, Files.SetAside);
 
-    private LedgerState ReadLedger()
+    /// <summary>The ledger beside a shared save.</summary>
+    /// <param name="damaged">What becomes of a file that is.</param>
+    private static LedgerState ReadLedger(FileFunctions files, SaveData.General shared, Action<string>? damaged = null)
     {
         foreach (var name in (string[])[LedgerState.LedgerFileName, FileFunctions.CopyOf(LedgerState.LedgerFileName)])
         {
-            if (!Files.Exists(name))
+            if (!files.Exists(name))
                 continue;
-            if (Files.IsIntact<LedgerState>(name))
+            if (files.IsIntact<LedgerState>(name))
             {
-                var ledger = Files.ReadFromFile<LedgerState>(name)!; // it was there just now
+                var ledger = files.ReadFromFile<LedgerState>(name)!; // it was there just now
                 ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
                 return ledger;
             }
 
             Log.Warning($"{name} is damaged");
-            Files.SetAside(name);
+            damaged?.Invoke(name);
         }
 
-        return LedgerState.From(SharedSave);
+        return LedgerState.From(shared);
     }
 }

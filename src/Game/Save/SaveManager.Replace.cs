@@ -17,7 +17,7 @@ public sealed partial class SaveManager
         try
         {
             // The shared save last: once it is there, the set is complete.
-            foreach (var save in campaigns.Append<SaveData.SaveFile>(collection.General))
+            foreach (var save in campaigns.Append<SaveData.SaveFile?>(collection.Ledger).Append(collection.General).OfType<SaveData.SaveFile>())
                 Files.SaveBeside(save, Next);
             UnloadSave();
             _late.Clear();
@@ -28,6 +28,12 @@ public sealed partial class SaveManager
         }
 
         _shared = collection.General;
+        if (collection.Ledger is not null)
+        {
+            _ledger = collection.Ledger;
+            BackendManager.Current?.Connect();
+        }
+
         _shared.HardCurrency = DiamondLedger.Current?.Counted ?? _shared.HardCurrency; // an old copy brings back no diamonds
         FindSlots();
         foreach (var campaign in campaigns)
@@ -40,9 +46,10 @@ public sealed partial class SaveManager
     private void FinishReplacing()
     {
         var slots = Enumerable.Range(0, CampaignSlotCount).Select(FileOf).ToList();
+        var hasLedger = disk.Exists(LedgerState.LedgerFileName + Next);
         if (disk.Exists(SharedFileName + Next))
         {
-            foreach (var name in slots.Append(SharedFileName))
+            foreach (var name in slots.Concat(hasLedger ? [LedgerState.LedgerFileName] : []).Append(SharedFileName))
             {
                 Files.DeleteFile(FileFunctions.CopyOf(name));
                 if (disk.Read(name + Next) is { } bytes)
@@ -54,10 +61,11 @@ public sealed partial class SaveManager
             Files.DeleteFile(SharedFileName + Next);
         }
 
-        foreach (var name in slots)
+        foreach (var name in slots.Append(LedgerState.LedgerFileName))
             Files.DeleteFile(name + Next);
     }
 
     /// <summary>A full set of saves in memory.</summary>
-    public sealed record SaveFileCollection(SaveData.General General, List<SaveData.Campaign> Campaigns);
+    /// <param name="Ledger">Only with saves that move: a copy of them brings back nothing that was spent.</param>
+    public sealed record SaveFileCollection(SaveData.General General, List<SaveData.Campaign> Campaigns, LedgerState? Ledger = null);
 }

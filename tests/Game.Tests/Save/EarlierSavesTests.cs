@@ -41,6 +41,28 @@ public sealed class EarlierSavesTests : IDisposable
         Assert.Equal(gold + 1000, SaveManager.Instance.SharedSave.Gold);
     }
 
+    /// <summary>Diamonds, tokens and what they are locked by have a file of their own. Before that the shared save had the diamonds.</summary>
+    [Theory]
+    [InlineData("", 70, 3)]
+    [InlineData("ledger.sav", 70, 3)] // it has a copy
+    [InlineData("ledger.sav ledger.sav.tmp", 40, 0)]
+    public void Diamonds_and_tokens_move_along(string missing, int diamonds, int tokens)
+    {
+        Play(_earlier, gold: 700, diamonds: 70, tokens: 3);
+        foreach (var name in missing.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+            File.Delete(Path.Combine(_earlier, name));
+        using (var game = Start())
+        {
+            Assert.Equal((diamonds, diamonds, tokens), (SaveManager.Instance.SharedSave.HardCurrency, DiamondLedger.Current!.Balance, VIPLocalCache.Count));
+            Assert.Empty(Directory.GetFiles(_earlier, "*.sav*")); // nor can they be moved twice
+            GameManager.Instance.GainHardCurrency(5);
+            Devices.Current.Window.Close();
+        }
+
+        using var next = Start();
+        Assert.Equal((diamonds + 5, tokens), (DiamondLedger.Current!.Balance, VIPLocalCache.Count));
+    }
+
     [Fact]
     public void Damaged_saves_stay_where_they_are()
     {
@@ -48,19 +70,21 @@ public sealed class EarlierSavesTests : IDisposable
         File.WriteAllBytes(Path.Combine(_earlier, "shared.sav"), new byte[64]);
         using var game = Start("stay where they are", "Reading from file failed");
         Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
-        Assert.Equal(2, Directory.GetFiles(_earlier, "*.sav").Length);
+        Assert.Equal(3, Directory.GetFiles(_earlier, "*.sav").Length);
     }
 
-    private static void Play(string folder, int gold)
+    private static void Play(string folder, int gold, int diamonds = 0, int tokens = 0)
     {
         using var game = new TestGame();
         var saves = game.AddSaves(new FolderDisk(folder));
         saves.SharedSave.Gold = gold;
+        saves.SharedSave.HardCurrency = 40;
+        (saves.Ledger.Diamonds, saves.Ledger.VipTokens) = (diamonds, tokens);
         saves.CreateNewSave(2);
         saves.CampaignSave!.Place = "Place_SpawnPointVillage"; // just created
         saves.CampaignSave.TableCharacters = [new() { CharacterName = "Player-Jock", RaceName = "Race-Human", ClassName = "Class-Knight" }];
         saves.WriteSlot(saves.CampaignSave);
-        saves.ReallySaveSharedToDisk();
+        saves.SaveEverythingNow();
     }
 
     private TestGame Start(params string[] expected)

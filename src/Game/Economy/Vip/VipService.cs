@@ -19,6 +19,9 @@ public sealed class VipService
 
     public event Action? DataChanged;
 
+    /// <summary>Has it asked anew when somebody wants to know.</summary>
+    public void Forget() => _isAsked = false;
+
     public async Task FetchData()
     {
         _isAsked = true;

@@ -6,17 +6,13 @@ public sealed partial class FileFunctions
     // Damaged files that couldn't be moved; they must be before their names are written to.
     private readonly HashSet<string> _inTheWay = [];
 
-    /// <summary>
-    /// Whether the file is byte for byte what this game writes for the record in it. Damage can leave a file readable,
-    /// with other numbers in it; then this is false.
-    /// </summary>
+    /// <inheritdoc cref="RecordFormat.IsIntact"/>
     public bool IsIntact<T>(string fileName)
         where T : SaveData.SaveFile, new()
     {
         try
         {
-            return Load(fileName) is { } file && cipher.Decrypt(file) is var plain
-                && RecordFormat.Encode(RecordFormat.Decode<T>(plain)).AsSpan().SequenceEqual(plain);
+            return Load(fileName) is { } file && RecordFormat.IsIntact<T>(cipher.Decrypt(file));
         }
         catch (Exception error) when (IsExpected(error))
         {

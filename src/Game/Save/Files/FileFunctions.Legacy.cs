@@ -28,8 +28,8 @@ public sealed partial class FileFunctions
         }
     }
 
-    // Each folder has the key of its saves beside them.
-    private static FileFunctions In(string folder)
+    /// <summary>The saves of another folder, which has their key beside them.</summary>
+    internal static FileFunctions In(string folder)
     {
         var there = new FolderDisk(folder);
         return new(there, SaveCipher.Of(there, Scene.Current.Find<Settings>()));

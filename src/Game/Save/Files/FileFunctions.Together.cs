@@ -8,7 +8,8 @@ public sealed partial class FileFunctions
 {
     private const string TogetherFile = "together.bin";
 
-    private static readonly string[] SaveNames =
+    /// <summary>All that is ever saved; each has a copy.</summary>
+    public static readonly IReadOnlyList<string> SaveNames =
         [SaveManager.SharedFileName, LedgerState.LedgerFileName, .. Enumerable.Range(0, SaveManager.CampaignSlotCount).Select(SaveManager.FileOf)];
 
     // What the disk has taken into together.bin, but not yet into the save's own file. Until it does, that is the save.

@@ -9,6 +9,9 @@ internal sealed class FieldWriter
     private byte[] _bytes = new byte[16 * 1024];
     private int _length;
 
+    /// <summary>Writes only these members of the records; null for all.</summary>
+    public IReadOnlySet<RecordField>? Members { get; init; }
+
     public ReadOnlySpan<byte> Written => _bytes.AsSpan(0, _length);
 
     public void Tag(int field, WireType type) => Varint(((ulong)field << 3) | (uint)type);

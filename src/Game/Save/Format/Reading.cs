@@ -8,6 +8,9 @@ internal sealed class Reading
 
     private int _entries;
 
+    /// <summary>The members that stand in the file. An earlier version of the game didn't know them all.</summary>
+    public HashSet<RecordField> Members { get; } = [];
+
     /// <summary>To be called before an entry of any list is made.</summary>
     public void CountEntry()
     {

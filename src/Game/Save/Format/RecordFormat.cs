@@ -10,33 +10,21 @@ public static class RecordFormat
     private const int CampaignField = 2;
     private const int LedgerField = 3;
 
-    public static byte[] Encode(object record)
-    {
-        var writer = new FieldWriter();
-        if (record is SaveData.SaveFile)
-        {
-            writer.Tag(FieldOf(record), WireType.Bytes);
-            writer.Message(record, RecordTable.Of(record.GetType()).Write);
-            RecordTable.Of(typeof(SaveData.SaveFile)).Write(writer, record);
-        }
-        else
-        {
-            RecordTable.Of(record.GetType()).Write(writer, record);
-        }
-
-        return writer.Written.ToArray();
-    }
+    public static byte[] Encode(object record) => Encode(record, new());
 
     public static T Decode<T>(byte[] bytes)
+        where T : class, new() => Decode<T>(bytes, new());
+
+    /// <summary>
+    /// Whether these are just the bytes that the game writes for the record in them, or an earlier version did, which knew
+    /// fewer members. Damage can leave a record readable, with other numbers in it; then this is false.
+    /// </summary>
+    public static bool IsIntact<T>(byte[] bytes)
         where T : class, new()
     {
-        var record = new T();
-        var reader = new FieldReader(bytes, new());
-        if (record is SaveData.SaveFile)
-            ReadFile(reader, record);
-        else
-            RecordTable.Of(typeof(T)).Read(reader, record);
-        return record;
+        var reading = new Reading();
+        var record = Decode<T>(bytes, reading);
+        return Encode(record, new() { Members = reading.Members }).AsSpan().SequenceEqual(bytes);
     }
 
     /// <summary>The format version of a save file that may hold things unknown here; 0 when it has none.</summary>
@@ -52,6 +40,34 @@ public static class RecordFormat
         {
             return 0;
         }
+    }
+
+    private static byte[] Encode(object record, FieldWriter writer)
+    {
+        if (record is SaveData.SaveFile)
+        {
+            writer.Tag(FieldOf(record), WireType.Bytes);
+            writer.Message(record, RecordTable.Of(record.GetType()).Write);
+            RecordTable.Of(typeof(SaveData.SaveFile)).Write(writer, record);
+        }
+        else
+        {
+            RecordTable.Of(record.GetType()).Write(writer, record);
+        }
+
+        return writer.Written.ToArray();
+    }
+
+    private static T Decode<T>(byte[] bytes, Reading reading)
+        where T : class, new()
+    {
+        var record = new T();
+        var reader = new FieldReader(bytes, reading);
+        if (record is SaveData.SaveFile)
+            ReadFile(reader, record);
+        else
+            RecordTable.Of(typeof(T)).Read(reader, record);
+        return record;
     }
 
     private static int FieldOf(object record) => record switch

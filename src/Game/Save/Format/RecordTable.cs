@@ -31,7 +31,10 @@ internal sealed class RecordTable
     public void Write(FieldWriter writer, object record)
     {
         foreach (var field in _fields)
-            field.Write(writer, record);
+        {
+            if (writer.Members?.Contains(field) != false)
+                field.Write(writer, record);
+        }
     }
 
     /// <summary>Reads into the given record: what the bytes lack keeps its value, what the table lacks is skipped.</summary>
@@ -39,10 +42,14 @@ internal sealed class RecordTable
     {
         while (reader.Next(out var number, out var wire))
         {
-            if (number < _byNumber.Length && _byNumber[number] is { } field)
-                field.Read(ref reader, wire, record);
-            else
+            if (number >= _byNumber.Length || _byNumber[number] is not { } field)
+            {
                 reader.Skip(number, wire);
+                continue;
+            }
+
+            reader.Reading.Members.Add(field);
+            field.Read(ref reader, wire, record);
         }
     }
 }
