@@ -19,7 +19,7 @@ public sealed partial class SaveManager
             {
                 var ledger = files.ReadFromFile<LedgerState>(name)!; // it was there just now
                 ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
-                return ledger;
+                return KeepInBounds(ledger);
             }
 
             Log.Warning($"{name} is damaged");

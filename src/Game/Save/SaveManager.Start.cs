@@ -56,6 +56,7 @@ public sealed partial class SaveManager
         shared.FirstBoot = false;
         _shared = shared;
         RepairSettings(shared);
+        KeepInBounds(shared);
         if (isDamaged)
         {
             AddNews(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");

@@ -42,6 +42,26 @@ public class LedgerTests
     }
 
     [Fact]
+    public void Absurd_numbers_cost_nobody_a_reward()
+    {
+        var disk = new MemoryDisk();
+        using (new TestGame().StartGame(disk))
+            Devices.Current.Window.Close();
+        var ledger = new LedgerState { Diamonds = -1, VipTokens = -1, NGPlusLevel = -1 };
+        ledger.UnopenedChests.AddRange([new() { PurchaseId = "a", Count = int.MaxValue, ForcedLegendaries = -1 }, new() { PurchaseId = "b", Count = -1 }]);
+        var cipher = SaveCipher.Of(disk);
+        disk.Files["ledger.sav"] = cipher.Encrypt(RecordFormat.Encode(ledger));
+        disk.Files["shared.sav"] = cipher.Encrypt(RecordFormat.Encode(new SaveData.General { Gold = int.MinValue }));
+
+        using var next = new TestGame().StartGame(disk);
+        GameManager.Instance.GainGold(50);
+        Assert.Equal(50, SaveManager.Instance.SharedSave.Gold);
+        Assert.Equal(5, next.Finish(BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100))).CurrencyReport?.DiamondsChange);
+        Assert.InRange(next.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1))).Data.Tokens, 1, 99);
+        Assert.Equal([new("a", 10, 0)], BackendManager.Current!.Chests.UnclaimedPurchases);
+    }
+
+    [Fact]
     public void What_the_backend_has_counted_is_not_counted_again()
     {
         using var game = new TestGame();

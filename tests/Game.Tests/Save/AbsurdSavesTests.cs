@@ -11,6 +11,8 @@ public class AbsurdSavesTests
         save => save.TableCharacters.ForEach(member => (member.Level, member.XP, member.Health, member.Energy, member.Position) = (int.MaxValue, int.MaxValue, int.MaxValue, int.MinValue, int.MinValue)),
         save => save.TableCharacters.ForEach(member => member.SkillLevels = [int.MaxValue, int.MaxValue, int.MinValue]),
         save => save.Inventory = [new() { Name = "Carrot", Quantity = int.MaxValue, EnchantmentLevel = int.MaxValue }, new() { Name = "Carrot", Quantity = int.MaxValue }, new() { Name = "Carrot", Quantity = 5 }],
+        save => save.TableCharacters[0].Weapons = [new() { Name = "Greatsword", Quantity = 1, EnchantmentLevel = int.MaxValue }],
+        save => save.CurrentSecretEncounter = new() { Name = "SE05_Duel", SubEncounterIndex = -7 }, // it runs, and hasn't begun
         save => save.TimedBuffs = [new(GlobalBuffType.ExtraXp, DateTime.MaxValue, int.MaxValue), new(GlobalBuffType.ExtraXp, DateTime.MinValue, int.MinValue)],
         save => save.DungeonReward = new() { ItemName = "Carrot", TimeDrawn = DateTime.MaxValue },
     ];
@@ -34,6 +36,8 @@ public class AbsurdSavesTests
         Assert.True(GameManager.Instance.IsCampaignLoaded);
         Assert.NotEmpty(GameManager.Instance.AllPlayers);
         Assert.DoesNotContain(GameManager.Instance.ItemInventory, pair => pair.Value < 1);
+        Assert.All(GameManager.Instance.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered), static item => Assert.InRange(item.RawEnchantmentLevel, 0, 999));
+        Assert.NotEqual(SecretEncounterState.None, GameManager.Instance.CurrentSecretEncounter?.QuestState);
     }
 
     public static TheoryData<Action<SaveData.Campaign>> Masses =>
