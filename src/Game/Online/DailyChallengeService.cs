@@ -19,7 +19,7 @@ public sealed class DailyChallengeService(TimerService timers)
 
     private static DailyChallengeConfig Config => IRemoteConfiguration.Current.Economy.DailyChallenge;
 
-    private static int Today => (int)(Clock.Current.UtcNow.Ticks / Config.AddChallengeInterval.Ticks);
+    private static int Today => Config.DayOf(Clock.Current.UtcNow);
 
     public static bool IsDone(SaveData.DailyChallenge challenge) => challenge.CompletedSoFar >= challenge.TotalRequired;
 

@@ -169,6 +169,29 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Homework_of_a_day_that_the_clock_has_shown_too_early_is_paid_on_that_day_too()
+    {
+        var rewards = new List<int>();
+        foreach (var days in new[] { 5, -5, 5 })
+        {
+            Shared.ActiveDailyChallenges.Clear();
+            _game.Calendar.Pass(TimeSpan.FromDays(days));
+            _game.Advance(61);
+            var before = Shared.HardCurrency;
+            foreach (var homework in Shared.ActiveDailyChallenges.ToList())
+            {
+                homework.CompletedSoFar = homework.TotalRequired;
+                _game.Finish(Wait(Backend.DailyChallenge.Claim(homework)));
+            }
+
+            rewards.Add(Shared.HardCurrency - before);
+        }
+
+        Assert.True(rewards[0] > 0);
+        Assert.Equal([rewards[0], 0, rewards[0]], rewards); // in between no new homework was due
+    }
+
+    [Fact]
     public void The_reward_can_be_taken_with_the_keys_alone()
     {
         Shared.ActiveDailyChallenges[0].CompletedSoFar = Shared.ActiveDailyChallenges[0].TotalRequired;

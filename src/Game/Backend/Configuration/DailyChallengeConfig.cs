@@ -37,7 +37,10 @@ public sealed record DailyChallengeConfig
         new("snowballs", ChallengeType.UseConsumable, "Snowball", 2, 5, 1) { Gems = 3, GemsPerAmount = 1, SeasonalEvent = ISeasonalEvents.Christmas },
     ];
 
-    /// <summary>A challenge's id begins with that of its template: "monsters#6402".</summary>
+    /// <summary>A number for each interval.</summary>
+    public int DayOf(DateTime time) => (int)(time.Ticks / AddChallengeInterval.Ticks);
+
+    /// <summary>A challenge's id begins with that of its template, and ends with its day: "monsters#6402".</summary>
     public Single? Find(string id) => Challenges.FirstOrDefault(challenge => challenge.Id == id.Split('#')[0]);
 
     /// <param name="Target">Whom or what it concerns; empty for all.</param>

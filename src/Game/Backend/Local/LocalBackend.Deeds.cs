@@ -40,7 +40,12 @@ public sealed partial class LocalBackend
     {
         var isNewDay = !IsLocked(TimerIds.DailyChallenge);
         if (isNewDay)
+        {
             Lock(TimerIds.DailyChallenge);
+            // What was paid while the clock was ahead is asked for again only now.
+            state.ClaimedChallenges.RemoveAll(static id => int.TryParse(id.Split('#')[^1], out var day) && day >= Config.DailyChallenge.DayOf(Now));
+        }
+
         return Answer(new GetDailyChallengesResponse
         {
             AddChallenges = isNewDay ? Config.DailyChallenge.ChallengesPerInterval : 0,
