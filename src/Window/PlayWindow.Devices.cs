@@ -17,12 +17,8 @@ internal sealed partial class PlayWindow
         _devices.Clipboard = new SystemClipboard();
         window.Modes = [.. GraphicsAdapter.DefaultAdapter.SupportedDisplayModes.Select(m => (m.Width, m.Height)).Distinct().Order()];
         window.SizeWished += Resize;
-        window.Resize(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
-        Window.ClientSizeChanged += (_, _) =>
-        {
-            _staleFrames = FramesToSettle;
-            window.Resize(Window.ClientBounds.Width, Window.ClientBounds.Height, _graphics.IsFullScreen);
-        };
+        window.Resized += () => _staleFrames = FramesToSettle;
+        FollowSize();
         Activated += (_, _) => window.Focus(true);
         Deactivated += (_, _) =>
         {
@@ -33,9 +29,32 @@ internal sealed partial class PlayWindow
 
     private void Resize(int width, int height, bool fullScreen)
     {
-        (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight, _graphics.IsFullScreen) = (width, height, fullScreen);
-        _graphics.ApplyChanges();
-        _staleFrames = FramesToSettle;
-        _devices.Window.Resize(width, height, fullScreen);
+        if (fullScreen != Sdl.IsFullScreen(Window.Handle))
+        {
+            Sdl.SetFullScreen(Window.Handle, fullScreen);
+        }
+        else if (!fullScreen && (width, height) != (_devices.Window.Width, _devices.Window.Height))
+        {
+            (_graphics.PreferredBackBufferWidth, _graphics.PreferredBackBufferHeight) = (width, height);
+            _graphics.ApplyChanges();
+        }
+
+        FollowSize();
+    }
+
+    /// <summary>The system has the last word on the window's size, and may need some frames for it.</summary>
+    private void FollowSize()
+    {
+        Sdl.GetSize(Window.Handle, out var width, out var height);
+        if (width <= 0 || height <= 0)
+            return;
+        var drawn = GraphicsDevice.PresentationParameters;
+        if (drawn.BackBufferWidth != width || drawn.BackBufferHeight != height)
+        {
+            (drawn.BackBufferWidth, drawn.BackBufferHeight) = (width, height);
+            GraphicsDevice.Viewport = new(0, 0, width, height);
+        }
+
+        _devices.Window.Resize(width, height, Sdl.IsFullScreen(Window.Handle));
     }
 }

@@ -26,6 +26,7 @@ internal sealed partial class PlayWindow : Microsoft.Xna.Framework.Game
 
     protected override void Update(GameTime gameTime)
     {
+        FollowSize();
         if (_launch.Picture is not null)
         {
             PlayUntilPicture();

@@ -27,7 +27,7 @@ try
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;
-    isPlayed = passing is null;
+    isPlayed = passing is null && !launch.IsProbed;
     SaveCipher.FromSettings(settings); // a wrong key is told at once
     Memory.KeepLargeThingsApart();
     using var folder = new FolderLock(passing ?? DataFolder.Find());

@@ -1,4 +1,6 @@
+using System.Buffers.Binary;
 using System.Diagnostics;
+using System.Runtime.InteropServices;
 
 namespace FiveChairs.Tour;
 
@@ -6,25 +8,56 @@ namespace FiveChairs.Tour;
 public sealed class HiddenScreen : IDisposable
 {
     private readonly Process _server;
+    private readonly Process? _windowManager;
+    private readonly string _memory = Directory.CreateTempSubdirectory("five-chairs-screen-").FullName;
 
     public HiddenScreen()
+        : this(1280, 720, hasWindowManager: false)
+    {
+    }
+
+    private HiddenScreen(int width, int height, bool hasWindowManager)
     {
         // It chooses a free number and tells it.
-        _server = Process.Start(new ProcessStartInfo("Xvfb", "-displayfd 1 -screen 0 1280x720x24 -nolisten tcp")
+        _server = Process.Start(new ProcessStartInfo("Xvfb", $"-displayfd 1 -screen 0 {width}x{height}x24 -nolisten tcp -fbdir {_memory}")
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         }) ?? throw new InvalidOperationException("Xvfb doesn't start.");
         _server.ErrorDataReceived += static (_, _) => { };
         _server.BeginErrorReadLine();
         Display = $":{_server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb ended at once; is another fault in its way?")}";
+        if (hasWindowManager)
+            _windowManager = Process.Start("evilwm", ["-display", Display]);
     }
 
     public string Display { get; }
 
+    /// <summary>With a window manager, as players have: without one, no window can fill the screen.</summary>
+    public static HiddenScreen Desktop(int width, int height) => new(width, height, hasWindowManager: true);
+
+    /// <summary>Whether there is a picture down to the lower right corner. What nobody draws on has one colour.</summary>
+    public bool IsFilled
+    {
+        get
+        {
+            // The format of xwd: a header of big-endian numbers, a table of colours, then the pixels.
+            var file = File.ReadAllBytes(Path.Combine(_memory, "Xvfb_screen0"));
+            var (width, height, lineBytes) = (Number(4), Number(5), Number(12));
+            var pixels = file.AsSpan(Number(0) + (Number(19) * 12));
+            var corner = MemoryMarshal.Cast<byte, int>(pixels.Slice((height - 1) * lineBytes, width * 4))[^(width / 8)..];
+            return corner.ContainsAnyExcept(corner[0]);
+
+            int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(place * 4));
+        }
+    }
+
     public void Dispose()
     {
+        _windowManager?.Kill();
+        _windowManager?.Dispose();
         _server.Kill();
         _server.WaitForExit();
         _server.Dispose();
+        Directory.Delete(_memory, recursive: true);
     }
 }

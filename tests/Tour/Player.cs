@@ -13,21 +13,16 @@ public sealed class Player : IDisposable
     private static readonly TimeSpan BetweenKeys = TimeSpan.FromSeconds(0.35);
 
     private readonly HiddenScreen _screen;
-    private readonly Process _game;
+    private readonly string[] _arguments;
     private readonly StringBuilder _log = new();
     private readonly string _data = Directory.CreateTempSubdirectory("five-chairs-tour-").FullName;
+    private Process _game;
 
     /// <param name="arguments">As on the command line of the game.</param>
     public Player(HiddenScreen screen, params string[] arguments)
     {
-        _screen = screen;
-        _game = Start("dotnet", [ProgramPath, .. arguments]);
-        _game.ErrorDataReceived += (_, line) =>
-        {
-            lock (_log)
-                _log.AppendLine(line.Data);
-        };
-        _game.BeginErrorReadLine();
+        (_screen, _arguments) = (screen, arguments);
+        _game = Open();
     }
 
     /// <summary>Where the pictures go.</summary>
@@ -50,10 +45,17 @@ public sealed class Player : IDisposable
         }
     }
 
+    /// <summary>Waits until this screen is open.</summary>
+    public Player Reach(string screen)
+    {
+        Until(() => Ask("screen") == screen, () => $"the screen {screen}; it is {Ask("screen")}");
+        return this;
+    }
+
     /// <summary>Waits until this screen is open, and takes its picture.</summary>
     public Player See(string screen)
     {
-        Until(() => Ask("screen") == screen, () => $"the screen {screen}; it is {Ask("screen")}");
+        Reach(screen);
         Assert.Equal("saved", Ask($"picture {Path.Combine(Pictures, screen + ".png")}"));
         return this;
     }
@@ -63,7 +65,7 @@ public sealed class Player : IDisposable
     {
         var place = "";
         Until(() => (place = Ask($"where {name}")) != "nowhere", () => $"\"{name}\" to be in sight on {Ask("screen")}");
-        Run("xdotool", ["mousemove", .. place.Split(' '), "click", "1"]);
+        Run("xdotool", ["search", "--name", "^Five Chairs$", "mousemove", "--window", "%1", .. place.Split(' '), "click", "1"]);
         return this;
     }
 
@@ -81,6 +83,22 @@ public sealed class Player : IDisposable
         return this;
     }
 
+    /// <summary>Waits until the whole display is filled, or no longer is.</summary>
+    public Player SeeFullScreen(bool isFull = true)
+    {
+        Until(() => _screen.IsFilled == isFull, () => isFull ? "the game to fill the display" : "the game to be in a window");
+        return this;
+    }
+
+    /// <summary>Once the program has ended: starts it again, with all that was saved.</summary>
+    public Player Return()
+    {
+        End();
+        _game.Dispose();
+        _game = Open();
+        return this;
+    }
+
     /// <summary>Waits for the program to end by itself, and well.</summary>
     public void End()
     {
@@ -95,6 +113,18 @@ public sealed class Player : IDisposable
         _game.WaitForExit();
         _game.Dispose();
         Directory.Delete(_data, recursive: true);
+    }
+
+    private Process Open()
+    {
+        var game = Start("dotnet", [ProgramPath, .. _arguments]);
+        game.ErrorDataReceived += (_, line) =>
+        {
+            lock (_log)
+                _log.AppendLine(line.Data);
+        };
+        game.BeginErrorReadLine();
+        return game;
     }
 
     private string Ask(string question)

@@ -9,6 +9,8 @@ internal static class Sdl
     private const string Library = "SDL2";
     private const uint ErrorBox = 0x10;
     private const int RendererString = 0x1F01;
+    private const uint FullScreen = 1;
+    private const uint DisplayAsItIs = 0x1000;
 
     static Sdl() => NativeLibrary.SetDllImportResolver(typeof(Sdl).Assembly, Resolve);
 
@@ -35,6 +37,14 @@ internal static class Sdl
 
     [DllImport(Library, EntryPoint = "SDL_DelEventWatch", CallingConvention = CallingConvention.Cdecl)]
     public static extern void RemoveEventWatch(Watcher watcher, IntPtr data);
+
+    [DllImport(Library, EntryPoint = "SDL_GetWindowSize", CallingConvention = CallingConvention.Cdecl)]
+    public static extern void GetSize(IntPtr window, out int width, out int height);
+
+    public static bool IsFullScreen(IntPtr window) => (GetFlags(window) & FullScreen) != 0;
+
+    /// <summary>Fills the display, or gives the window back the place and size that it had.</summary>
+    public static void SetFullScreen(IntPtr window, bool isFull) => _ = SetFullScreen(window, isFull ? FullScreen | DisplayAsItIs : 0);
 
     [DllImport(Library, EntryPoint = "SDL_Delay", CallingConvention = CallingConvention.Cdecl)]
     public static extern void Delay(uint milliseconds);
@@ -79,6 +89,12 @@ internal static class Sdl
     [DllImport(Library, EntryPoint = "SDL_ShowSimpleMessageBox", CallingConvention = CallingConvention.Cdecl)]
     private static extern int ShowSimpleMessageBox(uint kind, [MarshalAs(UnmanagedType.LPUTF8Str)] string title,
         [MarshalAs(UnmanagedType.LPUTF8Str)] string message, IntPtr window);
+
+    [DllImport(Library, EntryPoint = "SDL_GetWindowFlags", CallingConvention = CallingConvention.Cdecl)]
+    private static extern uint GetFlags(IntPtr window);
+
+    [DllImport(Library, EntryPoint = "SDL_SetWindowFullscreen", CallingConvention = CallingConvention.Cdecl)]
+    private static extern int SetFullScreen(IntPtr window, uint flags);
 
     [DllImport(Library, EntryPoint = "SDL_GL_GetProcAddress", CallingConvention = CallingConvention.Cdecl)]
     private static extern IntPtr GlGetProcAddress([MarshalAs(UnmanagedType.LPUTF8Str)] string name);
