@@ -86,7 +86,7 @@ public sealed class LoadGameButton : Component
         _name.Text = NameOf(save, state);
         _date.Text = state switch
         {
-            FileState.Corrupted => Texts.Current.Get("CloudSave_Conflict_SaveIsCorrupt"),
+            FileState.Corrupted => Texts.Current.Get(save.LacksKey ? "LoadGame_KeyMissing" : "CloudSave_Conflict_SaveIsCorrupt"),
             FileState.TooNew => Texts.Current.Get("Error_SaveVersionNewer_Title"),
             FileState.Missing => Texts.Current.Get("LoadGame_Begin"),
             _ => DateOf(save.Data!.LastSaved), // any other state has a record

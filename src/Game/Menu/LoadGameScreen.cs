@@ -64,7 +64,7 @@ public sealed class LoadGameScreen : GameScreen
                 Alert("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer");
                 break;
             case FileState.Corrupted:
-                Alert("Error_Popup_Title", "CloudSave_Conflict_SaveIsCorrupt");
+                Alert("Error_Popup_Title", save.LacksKey ? "Error_KeyMissing" : "CloudSave_Conflict_SaveIsCorrupt");
                 break;
             default:
                 Continue(index, save.Data!); // only a missing or a corrupted slot has no record

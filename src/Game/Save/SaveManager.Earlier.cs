@@ -59,7 +59,8 @@ public sealed partial class SaveManager
             there.FinishTogether();
             var shared = Read<SaveData.General>(SharedFileName);
             var slots = Enumerable.Range(0, CampaignSlotCount).Where(slot => there.Exists(FileOf(slot)));
-            return new(shared, [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))], ReadLedger(there, shared));
+            return new(shared, [.. slots.Select(slot => AssignToSlot(Read<SaveData.Campaign>(FileOf(slot)), slot))],
+                ReadLedger(there, LedgerState.LedgerFileName) ?? ReadLedger(there, FileFunctions.CopyOf(LedgerState.LedgerFileName)) ?? LedgerState.From(shared));
         });
 
         T Read<T>(string name)

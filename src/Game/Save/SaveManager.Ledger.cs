@@ -5,27 +5,39 @@ public sealed partial class SaveManager
     private LedgerState? _ledger;
 
     /// <summary>What the local backend remembers. It is saved with the others, and made anew when it is gone or damaged.</summary>
-    public LedgerState Ledger => _ledger ??= ReadLedger(Files, SharedSave, Files.SetAside);
+    public LedgerState Ledger => _ledger ??= ReadLedger();
 
-    /// <summary>The ledger beside a shared save.</summary>
-    /// <param name="damaged">What becomes of a file that is.</param>
-    private static LedgerState ReadLedger(FileFunctions files, SaveData.General shared, Action<string>? damaged = null)
+    private static LedgerState? ReadLedger(FileFunctions files, string name)
     {
-        foreach (var name in (string[])[LedgerState.LedgerFileName, FileFunctions.CopyOf(LedgerState.LedgerFileName)])
+        if (!files.Exists(name))
+            return null;
+        if (files.IsIntact<LedgerState>(name) && files.ReadFromFile<LedgerState>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } ledger)
         {
-            if (!files.Exists(name))
-                continue;
-            if (files.IsIntact<LedgerState>(name))
-            {
-                var ledger = files.ReadFromFile<LedgerState>(name)!; // it was there just now
-                ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
-                return KeepInBounds(ledger);
-            }
-
-            Log.Warning($"{name} is damaged");
-            damaged?.Invoke(name);
+            ledger.FileName = LedgerState.LedgerFileName; // not what stands in it: that could be any file
+            return KeepInBounds(ledger);
         }
 
-        return LedgerState.From(shared);
+        Log.Warning($"{name} is damaged, or its key is missing");
+        return null;
+    }
+
+    private LedgerState ReadLedger()
+    {
+        var (name, copy) = (LedgerState.LedgerFileName, FileFunctions.CopyOf(LedgerState.LedgerFileName));
+        if (ReadLedger(Files, name) is { } ledger)
+        {
+            Files.KeepReplaced(name);
+            return ledger;
+        }
+
+        if (ReadLedger(Files, copy) is { } second)
+        {
+            Files.Restore(name);
+            return second;
+        }
+
+        if (Files.Exists(name) || Files.Exists(copy))
+            Files.SetAside(name);
+        return LedgerState.From(SharedSave);
     }
 }

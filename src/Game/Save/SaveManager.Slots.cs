@@ -30,7 +30,11 @@ public sealed partial class SaveManager
             if (save is null && !Files.Exists(FileFunctions.CopyOf(name)))
                 return null;
             if (save is not null && !IsAltered(save, name))
+            {
+                Files.KeepReplaced(name);
                 return AssignToSlot(save, index);
+            }
+
             problem = new InvalidDataException(save is null ? $"{name} is gone" : $"{name} was altered by damage");
         }
         catch (Exception error) when (FileFunctions.IsExpected(error))
@@ -38,11 +42,15 @@ public sealed partial class SaveManager
             problem = error;
         }
 
+        var isLocked = Files.IsLocked(name);
+        if (isLocked)
+            AddNews(KeyMissing);
         Log.Error($"Campaign slot {index + 1} corrupted: {problem.Message}");
         var copy = Files.ReadFromFile<SaveData.Campaign>(FileFunctions.CopyOf(name))
             ?? throw new InvalidDataException($"{name} can't be read, and it has no copy", problem);
         Files.Restore(name);
-        AddNews("Error_CampaignRestored", index);
+        if (!isLocked)
+            AddNews("Error_CampaignRestored", index);
         return AssignToSlot(copy, index);
     }
 
@@ -59,7 +67,6 @@ public sealed partial class SaveManager
         {
             Log.Error($"Slot {index + 1} is made anew", error);
             Files.SetAside(name);
-            Files.SetAside(FileFunctions.CopyOf(name));
         }
 
         var campaign = SaveData.Campaign.Create(name, index);
@@ -78,10 +85,18 @@ public sealed partial class SaveManager
     {
         if (!HasSaveWithIndex(index))
             return;
-        // The copy first: a copy without its file is a campaign to be rescued.
-        Action<string> remove = InspectSlot(index).FileState == FileState.Corrupted ? Files.SetAside : Files.DeleteFile;
-        remove(FileFunctions.CopyOf(FileOf(index)));
-        remove(FileOf(index));
+        var name = FileOf(index);
+        if (InspectSlot(index).FileState == FileState.Corrupted)
+        {
+            Files.SetAside(name);
+        }
+        else
+        {
+            // The copy first: a copy without its file is a campaign to be rescued.
+            Files.DeleteFile(FileFunctions.CopyOf(name));
+            Files.DeleteFile(name);
+        }
+
         if (IsOnDisk(index))
         {
             _news.Add(("Error_DiskRefuses", 0));
@@ -117,7 +132,7 @@ public sealed partial class SaveManager
         }
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
-            return new(FileState.Corrupted, null);
+            return new(FileState.Corrupted, null) { LacksKey = Files.IsLocked(FileOf(index)) };
         }
     }
 

@@ -31,6 +31,7 @@ public sealed partial class SaveManager
         {
             Files.FinishTogether();
             FinishReplacing();
+            BringBackUnlocked();
         }
         catch (Exception error) when (FileFunctions.IsExpected(error))
         {
@@ -39,6 +40,7 @@ public sealed partial class SaveManager
 
         var shared = Read(SharedFileName, "Shared save corrupted");
         var isDamaged = SharedSaveState == FileState.Corrupted;
+        var isLocked = isDamaged && Files.IsLocked(SharedFileName);
         shared ??= Read(FileFunctions.CopyOf(SharedFileName), "Shared save backup unavailable");
         if (shared is { CompatibilityVersion: > SaveData.SaveFile.CompatibilityVersionConst })
         {
@@ -59,7 +61,14 @@ public sealed partial class SaveManager
         KeepInBounds(shared);
         if (isDamaged)
         {
-            AddNews(SharedSaveState == FileState.Ok ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
+            var isRestored = SharedSaveState == FileState.Ok;
+            AddNews(isLocked ? KeyMissing : isRestored ? "Error_SharedSaveRestored" : "Error_SharedSaveLost");
+            if (isRestored)
+                Files.Restore(SharedFileName);
+        }
+        else
+        {
+            Files.KeepReplaced(SharedFileName);
         }
 
         FindSlots();
@@ -92,7 +101,6 @@ public sealed partial class SaveManager
         if (SharedSaveState == FileState.Corrupted)
         {
             Files.SetAside(SharedFileName);
-            Files.SetAside(FileFunctions.CopyOf(SharedFileName));
         }
 
         return SaveData.General.Create(SharedFileName);

@@ -29,7 +29,7 @@ public class DamagedSavesTests
     {
         _disk.Files["slot-1.sav"] = cut(_disk.Files["slot-1.sav"]);
         _disk.Files["shared.sav"] = cut(_disk.Files["shared.sav"]);
-        using var game = new TestGame { Expected = { "Reading from file failed", "Shared save corrupted", "Campaign slot 2 corrupted" } };
+        using var game = new TestGame { Expected = { "Reading from file failed", "Shared save corrupted", "Campaign slot 2 corrupted", "it is kept as" } };
         var saves = game.AddSaves(_disk);
         Assert.True(saves.SharedSave.Gold == 1234, what);
         Assert.Equal((FileState.Ok, 11), (saves.SharedSaveState, saves.GetCampaignSave(1)?.CampaignDuration));
@@ -38,7 +38,7 @@ public class DamagedSavesTests
     [Fact]
     public void No_flipped_byte_gets_into_the_game()
     {
-        using var game = new TestGame { Expected = { "Reading from file failed", "Campaign slot 1 corrupted" } };
+        using var game = new TestGame { Expected = { "Reading from file failed", "Campaign slot 1 corrupted", "it is kept as" } };
         var saves = game.AddSaves(_disk);
         var good = _disk.Files["slot-0.sav"];
         var expected = RecordFormat.Encode(saves.GetCampaignSave(0)!);
@@ -239,10 +239,11 @@ public class DamagedSavesTests
     }
 
     [Fact]
-    public void Saves_outlive_the_loss_of_both_keys()
+    public void Saves_outlive_the_loss_of_all_keys()
     {
         var old = _disk.Files.ToDictionary();
-        _disk.Files.Remove("save.key");
+        foreach (var name in _disk.Names("save-key.").Append("save.key"))
+            _disk.Files.Remove(name);
         _disk.Files["save-key.copy"] = [1, 2, 3];
         using (var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "corrupted", "made anew", "it is kept as" } })
         {
@@ -256,7 +257,7 @@ public class DamagedSavesTests
 
         Assert.Equal([1, 2, 3], _disk.Files["save-key.copy.damaged-1"]);
         foreach (var name in new[] { "shared.sav", "slot-0.sav", "slot-1.sav" })
-            Assert.Equal(old[name], _disk.Files[name + ".damaged-1"]);
+            Assert.Equal(old[name], _disk.Files[name + ".locked-1"]);
         Assert.Equal(old["slot-2.sav"], _disk.Files["slot-2.sav"]);
     }
 
@@ -268,7 +269,8 @@ public class DamagedSavesTests
         {
             foreach (var (name, bytes) in _disk.Files)
                 File.WriteAllBytes(Path.Combine(folder, name), bytes);
-            File.Delete(Path.Combine(folder, "save-key.copy"));
+            foreach (var copy in Directory.GetFiles(folder, "save-key.*"))
+                File.Delete(copy);
             var key = Path.Combine(folder, "save.key");
             using (new FileStream(key, FileMode.Open, FileAccess.ReadWrite, FileShare.None)) // as a virus scanner does
             using (var game = new TestGame { Expected = { "Reading from file failed", "Shared save", "corrupted", "can't be moved", "can't be saved", "Failed to delete" } })

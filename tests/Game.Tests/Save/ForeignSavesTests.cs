@@ -1,11 +1,19 @@
 namespace FiveChairs.Game.Tests;
 
-/// <summary>Saves that somebody else wrote, or that come from another computer, in a real folder.</summary>
+/// <summary>Saves that somebody else wrote, or that were copied here by hand, in real folders.</summary>
 public sealed class ForeignSavesTests : IDisposable
 {
+    private static readonly string[] Unreadable = ["Reading from file failed", "corrupted", "Shared save", "is damaged", "it is kept as"];
+
     private readonly string _root = Directory.CreateTempSubdirectory("five-chairs-foreign-").FullName;
 
     private string Folder => Path.Combine(_root, "saves");
+
+    private string Elsewhere => Path.Combine(_root, "elsewhere");
+
+    private static SaveManager Saves => SaveManager.Instance;
+
+    private static IEnumerable<string?> Campaigns => Saves.GetCampaignSaves().Select(static save => save.Data?.PlaythroughId).OfType<string>();
 
     public void Dispose() => Directory.Delete(_root, recursive: true);
 
@@ -13,7 +21,7 @@ public sealed class ForeignSavesTests : IDisposable
     [Fact]
     public void No_save_chooses_the_file_that_is_written_or_deleted()
     {
-        Play(static _ => { });
+        Begin(0);
         var letter = Path.Combine(_root, "letter.txt");
         File.WriteAllText(letter, "Dear Mira");
         foreach (var name in new[] { "shared.sav", "ledger.sav", "slot-0.sav" })
@@ -25,23 +33,90 @@ public sealed class ForeignSavesTests : IDisposable
             });
         }
 
-        Play(static saves =>
-        {
-            saves.Load(saves.GetCampaignSave(0)!); // begun above
-            saves.CampaignSave!.CampaignDuration++; // just loaded
-            GameManager.Instance.GainHardCurrency(5);
-            saves.SaveEverythingNow();
-            saves.UnloadSave();
-            saves.DeleteSave(0);
-        });
+        Play(
+            static _ =>
+            {
+                Saves.Load(Saves.GetCampaignSave(0)!); // begun above
+                Saves.CampaignSave!.CampaignDuration++; // just loaded
+                GameManager.Instance.GainHardCurrency(5);
+                Saves.SaveEverythingNow();
+                Saves.UnloadSave();
+                Saves.DeleteSave(0);
+            },
+            "holds the campaign of");
         Assert.Equal("Dear Mira", File.ReadAllText(letter));
         Assert.Equal([letter], Directory.GetFiles(_root));
+    }
+
+    /// <summary>Saves from another computer, perhaps to one where somebody has played as well. Their key comes later.</summary>
+    [Theory]
+    [InlineData("*", false, false)]
+    [InlineData("*", true, true)]
+    [InlineData("*.sav", true, false)] // with the older ones as copies beside them
+    [InlineData("s*.sav", true, true)] // without the ledger; the shared save knows the diamonds, too
+    public void Saves_without_their_key_wait_for_it(string copied, bool wasPlayed, bool isPlayedMeanwhile)
+    {
+        var campaigns = new List<string> { Begin(0, gold: 700, diamonds: 70, seconds: 3600) };
+        Directory.Move(Folder, Elsewhere);
+        if (wasPlayed)
+            campaigns.Add(Begin(copied == "*" ? 1 : 0)); // its copy isn't overwritten
+        CopyFromElsewhere(copied, static name => !name.StartsWith("save", StringComparison.Ordinal));
+        Play(static game => Assert.Contains("save.key is missing", Told(game), StringComparison.Ordinal), Unreadable);
+        if (isPlayedMeanwhile)
+            campaigns.Add(Begin(2, gold: 20, expected: Unreadable));
+
+        CopyFromElsewhere("save.key");
+        for (var evening = 0; evening < 2; evening++)
+        {
+            Play(game =>
+            {
+                Assert.DoesNotContain("damaged", Told(game), StringComparison.Ordinal);
+                Assert.Equal((700, 70, 70), (Saves.SharedSave.Gold, Saves.SharedSave.HardCurrency, DiamondLedger.Current!.Balance));
+                Assert.Equal(campaigns.Order(), Campaigns.Order());
+            }, "holds the campaign of"); // in its place there may be another by now
+        }
+    }
+
+    /// <summary>Whoever copies everything overwrites the key of those who played here.</summary>
+    [Fact]
+    public void All_files_of_another_computer_leave_the_campaigns_here_readable()
+    {
+        var there = Begin(0, gold: 700);
+        Directory.Move(Folder, Elsewhere);
+        var here = Begin(1);
+        CopyFromElsewhere("*");
+        Play(_ => Assert.Equal((700, there, here), (Saves.SharedSave.Gold, Saves.GetCampaignSave(0)?.PlaythroughId, Saves.GetCampaignSave(1)?.PlaythroughId)));
+    }
+
+    /// <summary>A backup is put in the place of a campaign. The next save would overwrite the last trace of that one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // it was made by a version that knew fewer members
+    public void A_save_put_in_the_place_of_another_opens_and_the_other_is_kept(bool isEarlier)
+    {
+        var backup = Begin(0);
+        Directory.CreateDirectory(Elsewhere);
+        var file = Path.Combine(Folder, "slot-0.sav");
+        File.Copy(file, Path.Combine(Elsewhere, "slot-0.sav"));
+        Play(static _ => Saves.DeleteSave(0));
+        var current = Begin(0);
+        CopyFromElsewhere("slot-0.sav");
+        if (isEarlier)
+            ForgetAMember(file);
+        Play(_ =>
+        {
+            Assert.Equal(backup, Saves.GetCampaignSave(0)?.PlaythroughId);
+            Saves.Load(Saves.GetCampaignSave(0)!); // just read
+            Saves.CampaignSave!.CampaignDuration++; // just loaded
+        });
+        File.Copy(file + ".older-1", file, overwrite: true);
+        Play(_ => Assert.Equal(current, Saves.GetCampaignSave(0)?.PlaythroughId));
     }
 
     [Fact]
     public void A_file_far_too_large_for_a_save_is_not_even_read()
     {
-        Play(static _ => { });
+        Begin(0);
         foreach (var name in new[] { "slot-0.sav", "slot-0.sav.tmp" })
             File.WriteAllBytes(Path.Combine(Folder, name), new byte[14_000_000]);
         using var game = new TestGame { Expected = { "far too many for a save", "corrupted" } };
@@ -51,23 +126,58 @@ public sealed class ForeignSavesTests : IDisposable
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 1_000_000);
     }
 
-    /// <summary>An evening on the files as they are: the first one begins a campaign.</summary>
-    private void Play(Action<SaveManager> evening, params string[] expected)
+    /// <summary>What the main menu has to say.</summary>
+    private static string Told(TestGame game)
+    {
+        var told = "";
+        game.Advance(0.5f);
+        while (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
+        {
+            told += string.Join(' ', Scene.Current.Root.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+            game.Strike(Key.Enter);
+            game.Advance(0.5f);
+        }
+
+        return told;
+    }
+
+    /// <summary>Begins a campaign, and answers what it can be known by.</summary>
+    private string Begin(int slot, int gold = 5, int diamonds = 1, int seconds = 0, params string[] expected)
+    {
+        var id = "";
+        Play(
+            _ =>
+            {
+                GameManager.Instance.CreateNewGame(slot);
+                id = Saves.CampaignSave!.PlaythroughId; // just begun
+                (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed) = (gold, seconds);
+                GameManager.Instance.GainHardCurrency(diamonds - DiamondLedger.Current!.Balance);
+            },
+            expected);
+        return id;
+    }
+
+    /// <summary>An evening on the files as they are.</summary>
+    private void Play(Action<TestGame> evening, params string[] expected)
     {
         var disk = new FolderDisk(Folder);
         using (var game = new TestGame().RollFreely())
         {
-            game.Expected.AddRange(["holds the campaign of", .. expected]);
+            game.Expected.AddRange(expected);
             game.StartGame(disk);
-            if (SaveManager.Instance.HasSaves())
-                evening(SaveManager.Instance);
-            else
-                GameManager.Instance.CreateNewGame(0);
+            evening(game);
             game.Frame();
             Devices.Current.Window.Close();
         }
 
         disk.RunNow(static _ => { }); // it may still be writing
+    }
+
+    private void CopyFromElsewhere(string pattern, Predicate<string>? which = null)
+    {
+        Directory.CreateDirectory(Folder);
+        foreach (var name in Directory.GetFiles(Elsewhere, pattern).Select(Path.GetFileName).OfType<string>().Where(name => which?.Invoke(name) != false))
+            File.Copy(Path.Combine(Elsewhere, name), Path.Combine(Folder, name), overwrite: true);
     }
 
     private void Change(string name, Action<SaveData.SaveFile> change)
@@ -83,5 +193,17 @@ public sealed class ForeignSavesTests : IDisposable
         };
         change(save);
         File.WriteAllBytes(file, cipher.Encrypt(RecordFormat.Encode(save)));
+    }
+
+    // Takes away PinkTroglodytes, which is number 29, and corrects the record's length.
+    private void ForgetAMember(string file)
+    {
+        var cipher = SaveCipher.Of(new FolderDisk(Folder));
+        var plain = cipher.Decrypt(File.ReadAllBytes(file));
+        var at = plain.AsSpan().IndexOf((ReadOnlySpan<byte>)[0xE8, 0x01, 0x00, 0xF2, 0x01]);
+        plain = [.. plain[..at], .. plain[(at + 3)..]];
+        Assert.InRange(plain[1] & 0x7F, 3, 0x7F); // else the next byte would change, too
+        plain[1] -= 3;
+        File.WriteAllBytes(file, cipher.Encrypt(plain));
     }
 }

@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 // What becomes of files that can't be read.
 public sealed partial class FileFunctions
 {
+    private const string Damaged = "damaged";
+
     // Damaged files that couldn't be moved; they must be before their names are written to.
     private readonly HashSet<string> _inTheWay = [];
 
@@ -20,35 +22,43 @@ public sealed partial class FileFunctions
         }
     }
 
-    /// <summary>Keeps a file that can't be read from being overwritten: what this game can't read, someone else may.</summary>
-    public void SetAside(string fileName)
+    /// <summary>Keeps a save that can't be read from being overwritten: what this game can't read, someone else may.</summary>
+    public void SetAside(string saveName)
     {
-        try
+        // The copy first: a copy without its file is a campaign to be rescued.
+        foreach (var name in (string[])[CopyOf(saveName), saveName])
         {
-            disk.RunNow(d =>
+            try
             {
-                cipher.Keep(d); // a save whose key can't be read just now is not damaged
-                SetAside(d, fileName);
-            });
-        }
-        catch (Exception error) when (IsExpected(error))
-        {
-            Log.Error($"{fileName} can't be read, and it can't be moved either", error);
-            _inTheWay.Add(fileName);
+                disk.RunNow(d =>
+                {
+                    cipher.Keep(d); // a save whose key can't be read just now is not damaged
+                    if (name != saveName && IsSame(d, name, saveName))
+                        d.Delete(name);
+                    else
+                        SetUnreadableAside(d, name);
+                });
+            }
+            catch (Exception error) when (IsExpected(error))
+            {
+                Log.Error($"{name} can't be read, and it can't be moved either", error);
+                _inTheWay.Add(name);
+            }
         }
     }
 
     /// <summary>Puts a save's copy in the place of its damaged file, while the game goes on.</summary>
-    public void Restore(string fileName) => disk.RunLater(d =>
+    public void Restore(string saveName) => disk.RunLater(d =>
     {
         try
         {
-            if (d.Copy(CopyOf(fileName), fileName))
-                Log.Info($"{fileName} was restored from its copy");
+            SetUnreadableAside(d, saveName);
+            if (d.Copy(CopyOf(saveName), saveName))
+                Log.Info($"{saveName} was restored from its copy");
         }
         catch (Exception error) when (IsExpected(error))
         {
-            Log.Warning($"{fileName} can't be restored yet: {error.Message}");
+            Log.Warning($"{saveName} can't be restored yet: {error.Message}");
         }
     });
 
@@ -56,20 +66,46 @@ public sealed partial class FileFunctions
     {
         if (!_inTheWay.Contains(name))
             return;
-        SetAside(to, name);
+        SetUnreadableAside(to, name);
         _inTheWay.Remove(name);
     }
 
-    internal static void SetAside(SaveDisk disk, string fileName)
+    private void SetUnreadableAside(SaveDisk on, string name)
+    {
+        if (!on.Has(name))
+            return;
+        var ending = LoadIfSmall(on, name) is { } file && cipher.LacksKeyOf(file) ? Locked : Damaged;
+        SetAside(on, name, ending);
+    }
+
+    internal static void SetAside(SaveDisk disk, string name, string ending = Damaged)
+    {
+        var kept = FreeName(disk, name, ending);
+        disk.Rename(name, kept);
+        Log.Warning($"{name} can't be read; it is kept as {kept}");
+    }
+
+    private static string FreeName(SaveDisk disk, string name, string ending)
     {
         var number = 1;
-        while (disk.Has(Aside()))
+        while (disk.Has($"{name}.{ending}-{number}"))
             number++;
-        if (!disk.Has(fileName))
-            return;
-        disk.Rename(fileName, Aside());
-        Log.Warning($"{fileName} can't be read; it is kept as {Aside()}");
+        return $"{name}.{ending}-{number}";
+    }
 
-        string Aside() => $"{fileName}.damaged-{number}";
+    private static bool IsSame(SaveDisk disk, string name, string other) =>
+        LoadIfSmall(disk, name) is { } file && LoadIfSmall(disk, other) is { } second && file.AsSpan().SequenceEqual(second);
+
+    // Null for one that is too large to be a save.
+    private static byte[]? LoadIfSmall(SaveDisk disk, string name)
+    {
+        try
+        {
+            return disk.Load(name);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
     }
 }

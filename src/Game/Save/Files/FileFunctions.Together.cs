@@ -62,6 +62,13 @@ public sealed partial class FileFunctions
             SetAside(to, TogetherFile);
         }
 
+        foreach (var (name, bytes) in _owed)
+        {
+            // Neither the old state nor the new one: somebody has put it there meanwhile.
+            if (LoadIfSmall(to, name) is { } there && !there.AsSpan().SequenceEqual(bytes) && !IsSame(to, name, CopyOf(name)))
+                to.Copy(name, FreeName(to, name, Older));
+        }
+
         Settle(to);
     });
 

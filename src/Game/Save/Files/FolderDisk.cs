@@ -27,6 +27,10 @@ public sealed class FolderDisk(string folder) : SaveDisk
 
     internal override bool Has(string name) => File.Exists(PathOf(name));
 
+    protected override IEnumerable<string> All() => IsThere
+        ? Directory.EnumerateFiles(folder, "*", new EnumerationOptions { IgnoreInaccessible = true }).Select(static file => Path.GetFileName(file))
+        : [];
+
     private static string Plain(string path) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(path));
 
     private string PathOf(string name) => Path.Combine(folder, name);

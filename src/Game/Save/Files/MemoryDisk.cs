@@ -43,4 +43,6 @@ public sealed class MemoryDisk : SaveDisk
     internal override byte[]? Load(string name) => Files.GetValueOrDefault(name);
 
     internal override bool Has(string name) => Files.ContainsKey(name);
+
+    protected override IEnumerable<string> All() => Files.Keys;
 }

@@ -24,6 +24,13 @@ public abstract class SaveDisk
         return Has(name);
     }
 
+    /// <summary>The files whose names begin so, in their order.</summary>
+    public List<string> Names(string beginning)
+    {
+        Finish();
+        return [.. All().Where(name => name.StartsWith(beginning, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+    }
+
     /// <summary>Does the work after all earlier work, without keeping the game waiting.</summary>
     public virtual Task RunLater(Action<SaveDisk> work) =>
         _writing = _writing.ContinueWith(_ => work(this), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
@@ -52,6 +59,8 @@ public abstract class SaveDisk
     internal abstract bool Has(string name);
 
     internal abstract byte[]? Load(string name);
+
+    protected abstract IEnumerable<string> All();
 
     // WaitAny leaves the errors to whoever started the work.
     private void Finish() => Task.WaitAny(_writing);

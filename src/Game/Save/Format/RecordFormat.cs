@@ -70,6 +70,15 @@ public static class RecordFormat
         return record;
     }
 
+    /// <summary>Whether a save file can begin with these bytes: its record's field, the length, and the first member, which is always written.</summary>
+    public static bool IsBeginning(ReadOnlySpan<byte> start)
+    {
+        var lengthEnd = 1 + start[1..].IndexOfAnyInRange((byte)0, (byte)0x7F);
+        return lengthEnd is >= 1 and < 6 && (start[0], start[lengthEnd + 1]) is
+            ((GeneralField << 3) | (int)WireType.Bytes, (1 << 3) | (int)WireType.Bytes) // a time
+            or ((CampaignField << 3) | (int)WireType.Bytes or (LedgerField << 3) | (int)WireType.Bytes, 1 << 3);
+    }
+
     private static int FieldOf(object record) => record switch
     {
         SaveData.General => GeneralField,

@@ -1,0 +1,82 @@
+namespace FiveChairs.Game;
+
+// Saves that somebody has put here: from another computer, or from a backup.
+public sealed partial class FileFunctions
+{
+    private const string Locked = "locked";
+    private const string Older = "older";
+
+    /// <summary>Whether the save comes from another computer, and its key didn't come along.</summary>
+    public bool IsLocked(string fileName)
+    {
+        try
+        {
+            return Load(fileName) is { } file && cipher.LacksKeyOf(file);
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return false;
+        }
+    }
+
+    /// <summary>
+    /// Somebody may have put another save in the place of an older one. That one still lies in the copy, until the game saves
+    /// again: it is kept under another name.
+    /// </summary>
+    public void KeepReplaced(string saveName)
+    {
+        if (!disk.Exists(saveName) || _owed.ContainsKey(saveName))
+            return;
+        try
+        {
+            if (!disk.Exists(CopyOf(saveName)) || IsSame(disk, saveName, CopyOf(saveName)))
+                return;
+            disk.RunNow(d =>
+            {
+                var kept = FreeName(d, saveName, Older);
+                d.Rename(CopyOf(saveName), kept);
+                d.Copy(saveName, CopyOf(saveName));
+                Log.Info($"{saveName} was replaced; what was there is kept as {kept}");
+            });
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            Log.Warning($"What {saveName} has replaced can't be kept: {error.Message}");
+        }
+    }
+
+    /// <summary>A save that was set aside without its key, and can be read now: under which name it lies, and what is in it.</summary>
+    internal (string Name, T Save)? FindUnlocked<T>(string saveName)
+        where T : SaveData.SaveFile, new()
+    {
+        foreach (var name in disk.Names($"{saveName}.{Locked}-").Where(IsIntact<T>))
+        {
+            if (ReadFromFile<T>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } save)
+                return (name, save);
+        }
+
+        return null;
+    }
+
+    /// <summary>Puts saves that belong together in their places. What was there is kept under other names.</summary>
+    internal void PutInPlace(params SaveData.SaveFile[] saves)
+    {
+        var contents = saves.ToDictionary(NameOf, Encrypted);
+        var problems = new Dictionary<string, Exception>();
+        disk.RunNow(to =>
+        {
+            foreach (var name in contents.Keys)
+                to.Copy(name, FreeName(to, name, Older));
+            Write(to, contents, problems);
+        });
+        if (problems.Count > 0)
+            throw new IOException("The disk takes them later", problems.Values.First());
+    }
+
+    /// <summary>Gives a save that was set aside its place back.</summary>
+    internal void PutBack(string name, string saveName) => disk.RunNow(to =>
+    {
+        Settle(to);
+        to.Rename(name, saveName);
+    });
+}
