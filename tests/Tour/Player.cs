@@ -7,7 +7,8 @@ namespace FiveChairs.Tour;
 /// <summary>Plays the real program as a person does: looks at the screen, moves the mouse, presses keys.</summary>
 public sealed class Player : IDisposable
 {
-    private const double PatienceSeconds = 20;
+    // Long, since several play at once, maybe on a busy machine.
+    private const double PatienceSeconds = 60;
 
     // The focus of the screens takes a step at a time.
     private static readonly TimeSpan BetweenKeys = TimeSpan.FromSeconds(0.35);
@@ -56,7 +57,9 @@ public sealed class Player : IDisposable
     public Player See(string screen)
     {
         Reach(screen);
-        Assert.Equal("saved", Ask($"picture {Path.Combine(Pictures, screen + ".png")}"));
+        var picture = Path.Combine(_data, "picture.png");
+        Assert.Equal("saved", Ask($"picture {picture}"));
+        File.Move(picture, Path.Combine(Pictures, screen + ".png"), overwrite: true); // another player may see the same screen
         return this;
     }
 
@@ -131,7 +134,9 @@ public sealed class Player : IDisposable
     {
         _game.StandardInput.WriteLine(question);
         _game.StandardInput.Flush();
-        return _game.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"The game has ended.\n{Log}");
+        var answer = _game.StandardOutput.ReadLineAsync();
+        Assert.True(answer.Wait(TimeSpan.FromSeconds(PatienceSeconds)), $"The game doesn't answer \"{question}\".\n{Log}");
+        return answer.Result ?? throw new InvalidOperationException($"The game has ended.\n{Log}");
     }
 
     private void Until(Func<bool> condition, Func<string> what)
@@ -158,6 +163,7 @@ public sealed class Player : IDisposable
         start.Environment["DISPLAY"] = _screen.Display;
         start.Environment["FIVE_CHAIRS_DATA"] = _data;
         start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment["LP_NUM_THREADS"] = "1"; // several draw at once: more threads would only hinder each other
         return Process.Start(start) ?? throw new InvalidOperationException($"{program} doesn't start.");
     }
 }

@@ -1,4 +1,9 @@
 using FiveChairs.Game;
+using Xunit.Sdk;
+using Xunit.v3;
+
+// One scene after another would take minutes.
+[assembly: Parallelization(Mode = ParallelMode.All)]
 
 namespace FiveChairs.Tour;
 

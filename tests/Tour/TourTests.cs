@@ -1,8 +1,12 @@
 namespace FiveChairs.Tour;
 
 /// <summary>Walks the screens of the real program by mouse and keyboard and leaves a picture of each.</summary>
-public sealed class TourTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
+public sealed class TourTests : IDisposable
 {
+    private readonly HiddenScreen screen = new(); // the tests share no mouse
+
+    public void Dispose() => screen.Dispose();
+
     [Fact]
     public void Menu_screens_open_and_close_by_mouse()
     {

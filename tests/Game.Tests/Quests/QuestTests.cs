@@ -13,7 +13,7 @@ public class QuestTests
     private static int Held(string item) => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
 
     /// <summary>One of each kind.</summary>
-    public static TheoryData<Quest> Kinds =>
+    public static TheoryData<Quest> Kinds => new((Quest[])
     [
         new() { QuestType = QuestType.Slay, What = "Boar", HowMany = 2 },
         new() { QuestType = QuestType.Collect, What = "Lettuce", HowMany = 2, MonstersThatDrop = ["Rat"] },
@@ -25,7 +25,7 @@ public class QuestTests
         new() { QuestType = QuestType.Bribe, HowMany = 5 },
         new() { QuestType = QuestType.Option },
         new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat", "Goblin"] }] },
-    ];
+    ]);
 
     [Theory]
     [MemberData(nameof(Kinds))]

@@ -5,7 +5,7 @@ public class AbsurdSavesTests
 {
     private readonly MemoryDisk _disk = new();
 
-    public static TheoryData<Action<SaveData.Campaign>> Numbers =>
+    public static TheoryData<Action<SaveData.Campaign>> Numbers => new(
     [
         save => save.NewGamePlus = int.MaxValue,
         save => save.TableCharacters.ForEach(member => (member.Level, member.XP, member.Health, member.Energy, member.Position) = (int.MaxValue, int.MaxValue, int.MaxValue, int.MinValue, int.MinValue)),
@@ -15,7 +15,7 @@ public class AbsurdSavesTests
         save => save.CurrentSecretEncounter = new() { Name = "SE05_Duel", SubEncounterIndex = -7 }, // it runs, and hasn't begun
         save => save.TimedBuffs = [new(GlobalBuffType.ExtraXp, DateTime.MaxValue, int.MaxValue), new(GlobalBuffType.ExtraXp, DateTime.MinValue, int.MinValue)],
         save => save.DungeonReward = new() { ItemName = "Carrot", TimeDrawn = DateTime.MaxValue },
-    ];
+    ]);
 
     [Theory]
     [MemberData(nameof(Numbers))]
@@ -40,13 +40,13 @@ public class AbsurdSavesTests
         Assert.NotEqual(SecretEncounterState.None, GameManager.Instance.CurrentSecretEncounter?.QuestState);
     }
 
-    public static TheoryData<Action<SaveData.Campaign>> Masses =>
+    public static TheoryData<Action<SaveData.Campaign>> Masses => new(
     [
         save => save.Place = new('W', 5_000_000),
         save => save.TableCharacters[0].CharacterName = new('W', 5_000_000),
         save => save.TavernCharacters = Many(100_000, save.TableCharacters[0]),
         save => save.CurrentDungeon = new() { Floors = Many(1_000, new SaveData.DungeonFloor { Rooms = Many(60, new SaveData.DungeonRoom()) }) }, // no list is long
-    ];
+    ]);
 
     [Theory]
     [MemberData(nameof(Masses))]

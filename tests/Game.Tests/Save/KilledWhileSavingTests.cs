@@ -24,7 +24,7 @@ public sealed class KilledWhileSavingTests : IDisposable
 
     private void SaveUntilKilled(int milliseconds)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, _folder])
+        using var game = Process.Start(new ProcessStartInfo("dotnet", [typeof(SavingProgram).Assembly.Location, "save", _folder])
         {
             RedirectStandardOutput = true,
         }) ?? throw new InvalidOperationException("dotnet can't be started");

@@ -1,12 +1,19 @@
+using Xunit.MicrosoftTestingPlatform;
+
 namespace FiveChairs.Game.Tests;
 
-/// <summary>A game that does nothing but save, until it is killed: <c>dotnet Game.Tests.dll folder</c>.</summary>
+/// <summary>The tests' own program; <c>Game.Tests save folder</c> is a game that does nothing but save, until it is killed.</summary>
 internal static class SavingProgram
 {
-    public static void Main(string[] arguments)
+    public static async Task<int> Main(string[] arguments)
     {
-        if (arguments is not [var folder])
-            return;
+        if (arguments is ["save", var folder])
+            SaveForEver(folder);
+        return await TestPlatformTestFramework.RunAsync(arguments, SelfRegisteredExtensions.AddSelfRegisteredExtensions);
+    }
+
+    private static void SaveForEver(string folder)
+    {
         var scene = new Scene();
         var saves = scene.Root.Add(new SaveManager(new FolderDisk(folder)));
         var start = saves.SharedSave.Gold + 1;
