@@ -2,6 +2,9 @@ namespace FiveChairs.Game;
 
 public sealed partial class MasterManager
 {
+    // The guest of the opening has none.
+    private static bool HaveMembersSheets => !GameManager.Instance.IsInStartCutScene;
+
     /// <summary>Somebody pressed a chair: an empty one asks for a member, a dead member for help, anyone else shows the character sheet.</summary>
     public void Chair(int index)
     {
@@ -20,7 +23,7 @@ public sealed partial class MasterManager
         {
             OfferResurrection(member);
         }
-        else if (ShowPlayerSheet && (IsFree || IsInBattleMode))
+        else if (HaveMembersSheets && ShowPlayerSheet && (IsFree || IsInBattleMode))
         {
             LastSelectedChair = index;
             Screens.Trigger(Helper.SheetState);
@@ -33,7 +36,7 @@ public sealed partial class MasterManager
     /// <returns>False while the table shows no players, or only the guest of the opening.</returns>
     public bool OpenSheet()
     {
-        if (!Screens.IsPanelActive("Panel-HUD") || GameManager.Instance.IsInStartCutScene)
+        if (!Screens.IsPanelActive("Panel-HUD") || !HaveMembersSheets)
             return false;
         var players = GameManager.Instance.Players;
         if (players.Count == 0)

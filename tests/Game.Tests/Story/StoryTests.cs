@@ -67,6 +67,9 @@ public sealed class StoryTests : IDisposable
             _game.Strike(Key.C);
             _game.Advance(0.5f);
             Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
+            MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex); // the table is there
+            _game.Advance(0.5f);
+            Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
         }
     }
 
