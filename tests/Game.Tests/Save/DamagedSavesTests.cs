@@ -358,6 +358,7 @@ public class DamagedSavesTests
         { "Game 2 was damaged", "slot 2 corrupted", files => files["slot-1.sav"] = [1, 2, 3] },
         { "Game 2 was damaged", "slot 2 corrupted", files => files.Remove("slot-1.sav") },
         { "settings were damaged", "Shared save corrupted", files => files["shared.sav"] = [] },
+        { "settings were damaged", "Shared save corrupted", files => Array.Clear(files["shared.sav"] = [.. files["shared.sav"]]) }, // as a power cut can leave it
         { "could not be read", "Shared save", files => files["shared.sav"] = files["temp.bin"] = [1] },
         { "Game 3 comes from", "holds the campaign of", files => (files["slot-0.sav"], files["slot-2.sav"]) = (files["slot-2.sav"], files["slot-0.sav"]) },
     };

@@ -13,7 +13,7 @@ public static partial class Helper
             return;
         var now = Clock.Current.Now;
         if (campaign.DungeonReward is { } drawn && drawn.TimeDrawn - now > Day)
-            drawn.TimeDrawn = now; // the clock was ahead
+            drawn.TimeDrawn = now; // the clock was ahead: the dungeon never stays closed for longer than a day
         var isFresh = campaign.DungeonReward is { ItemName.Length: > 0 } reward && now - reward.TimeDrawn <= Day;
         if (!forceNew && (isFresh || campaign.Place == DailyDungeon))
             return;

@@ -42,8 +42,12 @@ public sealed partial class SaveCipher
         }
     }
 
-    /// <summary>Whether this can be a whole save whose key isn't here. One that is damaged at its beginning looks the same.</summary>
-    public bool LacksKeyOf(byte[] secret) => secret.Length > 0 && secret.Length % Size == 0 && KeyOf(secret) is null;
+    /// <summary>
+    /// Whether this can be a whole save whose key isn't here. One that is damaged at its beginning looks the same, unless there
+    /// are only zeros, as a power cut leaves them.
+    /// </summary>
+    public bool LacksKeyOf(byte[] secret) =>
+        secret.Length > 0 && secret.Length % Size == 0 && secret.AsSpan(0, Size).ContainsAnyExcept((byte)0) && KeyOf(secret) is null;
 
     private static Aes Start(byte[] key)
     {
