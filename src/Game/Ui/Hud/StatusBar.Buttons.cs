@@ -26,7 +26,8 @@ public sealed partial class StatusBar
             names.Add(_dropDownButton.Name);
         else
             _dropOpen = false;
-        if (GameManager.Instance is { IsInStartCutScene: true } or { IsInTutorial: true })
+        // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
+        if (GameManager.Instance is { IsInStartCutScene: true } or { IsInTutorial: true } || BattleManager.Instance is { IsUndecided: true })
             names.ExceptWith(["Button-Chest", "Gold", "Diamonds"]);
         foreach (var button in AllButtons)
         {

@@ -21,6 +21,16 @@ public class StatusBarTests
     }
 
     [Fact]
+    public void Nobody_goes_shopping_in_a_fight()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        game.Strike(Key.C);
+        game.Advance(0.1f);
+        Assert.Equal(PanelStates.CharacterSheet, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal("Button-PHB,Button-MonsterManual,Button-DailyChallenge,Button-System", Enabled);
+    }
+
+    [Fact]
     public void A_lowered_bar_never_hides_the_way_out_of_a_window()
     {
         using var game = new TestGame().StartCampaign();
