@@ -8,6 +8,8 @@ internal sealed class Measured(string game)
 {
     private const int HeadlessFrames = 20_000;
 
+    private string Folder => Path.GetDirectoryName(Path.GetFullPath(game))!; // a file has one
+
     /// <summary>Runs the real program and reads what it tells about itself.</summary>
     /// <param name="scene">Without one it opens the menu as for a player, who doesn't wait for the list of scenes.</param>
     /// <param name="cores">On so few processors, where the system can limit them.</param>
@@ -41,10 +43,13 @@ internal sealed class Measured(string game)
         return [.. lines.Select(static line => line.Split(' '))];
     }
 
+    public double MegabytesOnDisk() =>
+        new DirectoryInfo(Folder).EnumerateFiles("*", SearchOption.AllDirectories).Sum(static file => file.Length) / 1e6;
+
     /// <summary>The whole game, paused in its menu, as a test or a simulation runs it.</summary>
     public (double Microseconds, double Bytes) HeadlessFrame()
     {
-        var content = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(game))!, "content");
+        var content = Path.Combine(Folder, "content");
         var data = Directory.CreateTempSubdirectory("five-chairs-").FullName;
         try
         {

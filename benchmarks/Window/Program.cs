@@ -46,6 +46,8 @@ var crowd = measured.Program("crowd");
 table.Add("400 moving sprites, 60 labels", crowd["pictures-a-second"], "pictures a second", 60, atLeast: true);
 table.Add("the same, work in a frame", crowd["processor-percent"] * 10 / crowd["frames-a-second"], "ms of all cores", 40);
 
+table.Add("room on the disk", measured.MegabytesOnDisk(), "MB", 120);
+
 var headless = measured.HeadlessFrame();
 table.Add("idle frame without a window", headless.Microseconds, "µs", 50);
 table.Add("idle frame without a window", headless.Bytes, "bytes", 0);

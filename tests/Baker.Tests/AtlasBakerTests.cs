@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace FiveChairs.Baker.Tests;
 
@@ -76,6 +77,36 @@ public sealed class AtlasBakerTests : IDisposable
         Assert.Equal(Find("troll").Page, Find("troll-idle-2").Page);
         Assert.NotEqual(Find("troll").Page, Find("troll-attack-1").Page);
         Assert.Equal(Find("troll-hurt-1").Page, Find("troll-blank-1").Page);
+    }
+
+    [Fact]
+    public void Paper_has_its_grain_wherever_the_picture_lies()
+    {
+        Write("art/figures/bat.svg", """
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 60 60" finish="standee">
+              <g id="body"><polygon r="0" fill="$red" points="25,5 50,5 50,55 25,55"/></g>
+              <g id="wing" for="flying"><polygon r="0" fill="$red" points="10,20 30,20 30,30 10,30"/></g>
+            </svg>
+            """);
+        Bake();
+        var (packed, flying) = (Colours("bat"), Colours("bat-flying"));
+
+        Write("art/menu.txt", "bat");
+        Bake();
+
+        Assert.True(Find("bat").Page.IsPlain);
+        Assert.Equal(packed, Colours("bat"));
+        Assert.True(packed.Distinct().Count() > 5);
+        Assert.Equal(packed, flying); // else it would flicker when it moves
+
+        // A strip of the body, far from its edges.
+        List<uint> Colours(string name)
+        {
+            var sprite = Find(name);
+            var pixels = MemoryMarshal.Cast<byte, uint>(sprite.ReadPixels()).ToArray();
+            var (left, top) = ((int)((35 - sprite.Offset.X) * sprite.Density), (int)((8 - sprite.Offset.Y) * sprite.Density));
+            return [.. Enumerable.Range(0, 200).Select(i => pixels[((top + (i / 20)) * sprite.Width) + left + (i % 20)])];
+        }
     }
 
     [Theory]

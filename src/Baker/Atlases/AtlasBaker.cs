@@ -46,7 +46,7 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         var sprites = new List<SpriteData>();
         foreach (var sheet in Packer.Pack([.. looks.Select(same => cache.Trimmed(same[0]).Size)]))
         {
-            var content = Picture.Hash(string.Concat(sheet.Places.Select(p => $"{looks[p.Index][0].Key} {p.At}")));
+            var content = Picture.Hash(Picture.PageCode + string.Concat(sheet.Places.Select(p => $"{looks[p.Index][0].Key} {p.At}")));
             var page = new AtlasPage(Path.Combine(target, $"{group.Key}.{content}{ending}"), sheet.Size.Width, sheet.Size.Height);
             if (!File.Exists(page.File))
                 Write(page, sheet, looks);
@@ -60,6 +60,6 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         var pixels = new byte[page.Bytes];
         foreach (var (index, at) in sheet.Places)
             cache.CopyTo(looks[index][0], pixels, page.Width, at);
-        page.WritePixels(pixels);
+        page.WritePixels(pixels, [.. sheet.Places.Select(p => looks[p.Index][0].GrainAt(p.At, cache.Trimmed(looks[p.Index][0]))).OfType<Grain>()]);
     }
 }

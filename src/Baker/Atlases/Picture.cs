@@ -30,8 +30,10 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
 
     private readonly Borders? slice = SliceOf(Figure);
 
-    private static string Code { get; } = Hash(string.Concat(
-        typeof(Picture).Assembly.GetManifestResourceNames().Order(StringComparer.Ordinal).Select(ReadResource)));
+    /// <summary>Changes with the code that finishes and packs a page.</summary>
+    public static string PageCode { get; } = CodeOf(isPage: true);
+
+    private static string Code { get; } = CodeOf(isPage: false);
 
     public static IEnumerable<Picture> All(Variant variant, string[] texts, FolderSettings folder)
     {
@@ -64,6 +66,10 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
     public static string Hash(string text) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)).AsSpan(0, 10));
 
     public SKBitmap Draw() => Paper.Draw(Figure, Density, Layer);
+
+    /// <summary>Where the paper's grain shows on a page, if it does.</summary>
+    public Grain? GrainAt(SKPointI at, SKRectI trimmed) =>
+        Paper.HasGrain(Figure, Layer) ? new(at.X, at.Y, trimmed.Width, trimmed.Height, trimmed.Left, trimmed.Top, Density) : null;
 
     /// <summary>Where the sprite lies after its empty sides were cut off.</summary>
     public SpriteData Place(AtlasPage page, SKPointI at, SKRectI trimmed)
@@ -109,6 +115,9 @@ public sealed partial record Picture(string Name, string Pages, XElement Figure,
         [var left, var top, var right, var bottom] => new(left, top, right, bottom),
         _ => throw new InvalidDataException("slice must be left top right bottom"),
     };
+
+    private static string CodeOf(bool isPage) => Hash(string.Concat(typeof(Picture).Assembly.GetManifestResourceNames()
+        .Where(name => name.StartsWith("page-", StringComparison.Ordinal) == isPage).Order(StringComparer.Ordinal).Select(ReadResource)));
 
     private static string ReadResource(string name)
     {

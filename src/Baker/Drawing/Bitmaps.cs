@@ -27,6 +27,23 @@ internal static class Bitmaps
         ImageFilter = blur > 0 ? SKImageFilter.CreateBlur(blur, blur) : null,
     };
 
+    /// <summary>
+    /// Makes odd colours even. Nobody sees one step of 255 below the paper's grain, but soft shades then take a fifth less room.
+    /// </summary>
+    public static void Coarsen(this SKBitmap bitmap)
+    {
+        foreach (ref var pixel in MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan()))
+            pixel &= 0xFFFEFEFE; // alpha is the highest byte
+    }
+
+    /// <summary>Keeps the grain away from what is drawn so far: it lies only on what lets nothing through.</summary>
+    public static void KeepBare(this SKBitmap bitmap)
+    {
+        var pixels = bitmap.GetPixelSpan();
+        for (var i = 3; i < pixels.Length; i += 4)
+            pixels[i] = Math.Min(pixels[i], (byte)(byte.MaxValue - 1));
+    }
+
     /// <summary>The smallest rectangle that holds every pixel more opaque than the given alpha.</summary>
     public static SKRectI Bounds(this SKBitmap bitmap, byte alpha = 0)
     {

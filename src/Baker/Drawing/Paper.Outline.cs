@@ -23,6 +23,8 @@ public static partial class Paper
             using var card = Mask(inside, 1, -GapFill * scale, width, height, Card);
             using var side = Mask(inside, 1, -GapFill * scale, width, height, CardSide);
             PutCard(canvas, card, side, finish, scale);
+            if (finish.Grain)
+                result.KeepBare();
         }
         if (layer == Layer.Fill)
         {

@@ -21,8 +21,19 @@ public static partial class Paper
     public static float MarginOf(XElement svg) =>
         Finish.Of(svg).Ink == 0 ? 0 : svg.Attribute("moves") is null ? MarginForBorder : MarginForMoves;
 
+    /// <summary>Whether the picture needs <see cref="Grain"/> when it is loaded.</summary>
+    public static bool HasGrain(XElement figure, Layer layer) => Finish.Of(figure).Grain && layer != Layer.Edge;
+
     /// <summary>Draws a figure that <see cref="Frame.Of"/> has prepared, with its margin, at so many pixels a unit.</summary>
     public static SKBitmap Draw(XElement figure, float density, Layer layer = Layer.Whole)
+    {
+        var drawn = DrawFully(figure, density, layer);
+        if (HasGrain(figure, layer))
+            drawn.Coarsen();
+        return drawn;
+    }
+
+    private static SKBitmap DrawFully(XElement figure, float density, Layer layer)
     {
         var finish = Finish.Of(figure);
         var box = figure.ViewBox();
@@ -35,8 +46,8 @@ public static partial class Paper
         var drawn = DrawParts(figure, size, box.Location, finish, scale);
         if (finish.Ink > 0 && TouchesSide(drawn))
             throw new InvalidDataException("the figure leaves its view box");
-        if (finish.Grain)
-            Grain.Put(drawn, scale, finish.Border > 0 ? 0.22f : 0);
+        if (finish is { Grain: true, Border: > 0 })
+            Evening.Put(drawn);
         if (finish.Ink == 0)
             return drawn;
 

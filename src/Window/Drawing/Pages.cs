@@ -30,6 +30,7 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
     private readonly byte[] _rows = new byte[1 << 18];
     private Dictionary<AtlasPage, byte[]> _unpacked = [];
     private (AtlasPage Page, PageLoad Load)? _early;
+    private Task? _skimmed;
     private int _picture;
     private double _lastTidied;
     private double _lastSwept;
@@ -97,6 +98,10 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
 
         if (_early is null)
         {
+            // The code that unpacks has to be loaded, too, which would halt the game.
+            _skimmed ??= Task.Run(() => page.ReadRows(new byte[_rows.Length]).Count());
+            if (!_skimmed.IsCompleted)
+                return false;
             MakeRoom(page.Bytes);
             _early = (page, new(device, page, _rows));
         }

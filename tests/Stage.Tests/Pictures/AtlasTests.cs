@@ -66,7 +66,7 @@ public sealed class AtlasTests : IDisposable
     {
         var page = new AtlasPage(Path.Combine(folder, file), 3, 1);
         byte[] pixels = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
-        page.WritePixels(pixels);
+        page.WritePixels(pixels, []);
         Assert.Equal(isPlain, File.ReadAllBytes(page.File).SequenceEqual(pixels));
 
         var read = new byte[page.Bytes];
@@ -75,5 +75,44 @@ public sealed class AtlasTests : IDisposable
 
         var taller = page with { Height = 2 };
         Assert.Contains($"{file}: broken off", Assert.Throws<InvalidDataException>(() => taller.ReadPixels(new byte[taller.Bytes])).Message);
+    }
+
+    [Fact]
+    public void Damaged_page_says_so_wherever_it_was_hit()
+    {
+        var page = new AtlasPage(Path.Combine(folder, "ui.page"), 60, 40);
+        byte[] pixels = [.. Enumerable.Range(0, page.Bytes).Select(i => (byte)(i * i / 7))];
+        page.WritePixels(pixels, [new(1, 2, 3, 4, 0, 0, 3)]);
+        var whole = File.ReadAllBytes(page.File);
+        for (var i = 0; i < whole.Length; i += 3)
+        {
+            byte[] hit = [.. whole];
+            hit[i] ^= 0xFF;
+            File.WriteAllBytes(page.File, hit);
+            if (Record.Exception(() => page.ReadPixels(new byte[page.Bytes])) is { } error)
+                Assert.IsType<InvalidDataException>(error);
+        }
+    }
+
+    [Fact]
+    public void Grain_lies_only_on_what_lets_nothing_through_and_is_the_same_however_a_page_is_read()
+    {
+        var page = new AtlasPage(Path.Combine(folder, "ui.page"), 70, 50);
+        var plain = page with { File = Path.Combine(folder, "ui.plain.page") };
+        byte[] pixels = [.. Enumerable.Range(0, page.Bytes).Select(i => (byte)(i % 4 == 3 && i / 4 % page.Width == 20 ? 254 : i % 4 == 3 ? 255 : 200))];
+        Grain grain = new(5, 7, 61, 30, 250, 3, 3); // over the seam of its tile
+        page.WritePixels([.. pixels], [grain]);
+        plain.WritePixels([.. pixels], [grain]);
+
+        var read = new byte[page.Bytes];
+        page.ReadPixels(read);
+
+        Assert.Equal(File.ReadAllBytes(plain.File), read);
+        var buffer = new byte[page.Width * 4 * 9];
+        Assert.Equal(read, page.ReadRows(buffer).SelectMany(rows => buffer[..(rows.Count * page.Width * 4)]));
+        var changed = Enumerable.Range(0, page.Width * page.Height).Where(i => !read.AsSpan(i * 4, 4).SequenceEqual(pixels.AsSpan(i * 4, 4))).ToList();
+        Assert.True(changed.Count > grain.Width * grain.Height / 2);
+        Assert.All(changed, i => Assert.True(i % page.Width is >= 5 and < 66 and not 20 && i / page.Width is >= 7 and < 37));
+        Assert.All(read, (colour, i) => Assert.InRange(colour, i % 4 == 3 ? 254 : 190, i % 4 == 3 ? 255 : 210));
     }
 }

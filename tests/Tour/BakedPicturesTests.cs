@@ -3,17 +3,20 @@ using FiveChairs.Stage;
 
 namespace FiveChairs.Tour;
 
-public sealed class MenuPicturesTests
+public sealed class BakedPicturesTests
 {
+    private const double MostMegabytes = 90; // of 120 for the whole game
+
+    private static readonly string Content = Path.Combine(Path.GetDirectoryName(Player.ProgramPath)!, "content");
+
     [Fact]
     public void Menu_waits_for_no_packed_picture()
     {
         var data = Path.Combine(AppContext.BaseDirectory, "menu"); // it goes on writing there for a moment
-        var content = Path.Combine(Path.GetDirectoryName(Player.ProgramPath)!, "content");
         var scene = new Scene(new Dice(1));
         try
         {
-            GameStart.Build(scene, new GameFiles(content, data, Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts"))));
+            GameStart.Build(scene, new GameFiles(Content, data, Atlas.Read(Path.Combine(Content, "art")), new TextFolder(Path.Combine(Content, "texts"))));
             for (var frame = 0; frame < 3; frame++)
                 scene.Frame(1 / 60f);
 
@@ -27,4 +30,8 @@ public sealed class MenuPicturesTests
             scene.Close();
         }
     }
+
+    [Fact]
+    public void All_pictures_leave_room_for_the_rest_of_the_game() =>
+        Assert.InRange(new DirectoryInfo(Path.Combine(Content, "art")).EnumerateFiles().Sum(file => file.Length) / 1e6, 1, MostMegabytes);
 }
