@@ -10,16 +10,20 @@ public sealed partial class SaveManager
         BringBackShared();
         for (var slot = 0; slot < CampaignSlotCount; slot++)
         {
-            // In its own slot, if that is free. While none is, it waits.
-            while (Enumerable.Range(0, CampaignSlotCount).OrderBy(other => other != slot).FirstOrDefault(other => !IsOnDisk(other), -1) is >= 0 and var free
-                && Files.FindUnlocked<SaveData.Campaign>(FileOf(slot)) is var (name, _))
-                Files.PutBack(name, FileOf(free));
+            var slots = Enumerable.Range(0, CampaignSlotCount).OrderBy(other => other != slot).ToList(); // best in its own
+            foreach (var (name, _) in Files.FindUnlocked<SaveData.Campaign>(FileOf(slot)))
+            {
+                if (slots.Exists(other => Files.IsSame(name, FileOf(other))))
+                    Files.DeleteFile(name); // somebody has copied it here once more, with its key
+                else if (slots.Where(other => !IsOnDisk(other)).Select(FileOf).FirstOrDefault() is { } free)
+                    Files.PutBack(name, free); // while none is free, it waits
+            }
         }
     }
 
     private void BringBackShared()
     {
-        if (Files.FindUnlocked<SaveData.General>(SharedFileName) is not var (name, shared))
+        if (Files.FindUnlocked<SaveData.General>(SharedFileName) is not [var (name, shared), ..])
             return;
         // Whoever has played on for longer than ever before keeps what that brought.
         var here = Files.IsLocked(SharedFileName) ? null : Files.ReadFromFile<SaveData.General>(SharedFileName);
@@ -27,12 +31,12 @@ public sealed partial class SaveManager
             return;
         shared.FileName = SharedFileName;
         // Its diamonds are counted in the ledger.
-        var unlocked = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName);
-        var ledger = unlocked?.Save ?? LedgerState.From(shared);
+        var ledgers = Files.FindUnlocked<LedgerState>(LedgerState.LedgerFileName);
+        var ledger = ledgers is [var (_, saved), ..] ? saved : LedgerState.From(shared);
         ledger.FileName = LedgerState.LedgerFileName;
         Files.PutInPlace(shared, ledger);
         Files.DeleteFile(name);
-        if (unlocked is not null)
-            Files.DeleteFile(unlocked.Value.Name);
+        if (ledgers is [var (ledgerName, _), ..])
+            Files.DeleteFile(ledgerName);
     }
 }

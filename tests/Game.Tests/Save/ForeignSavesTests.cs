@@ -77,6 +77,19 @@ public sealed class ForeignSavesTests : IDisposable
         }
     }
 
+    /// <summary>Told of the missing key, many will simply copy everything once more.</summary>
+    [Fact]
+    public void A_campaign_that_comes_again_with_its_key_is_there_once()
+    {
+        var there = Begin(0, gold: 700);
+        Directory.Move(Folder, Elsewhere);
+        Begin(0);
+        CopyFromElsewhere("*.sav");
+        Play(static _ => { }, Unreadable);
+        CopyFromElsewhere("*");
+        Play(_ => Assert.Equal((700, there), (Saves.SharedSave.Gold, Assert.Single(Campaigns))));
+    }
+
     /// <summary>Whoever copies everything overwrites the key of those who played here.</summary>
     [Fact]
     public void All_files_of_another_computer_leave_the_campaigns_here_readable()

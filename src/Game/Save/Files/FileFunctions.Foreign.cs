@@ -45,18 +45,22 @@ public sealed partial class FileFunctions
         }
     }
 
-    /// <summary>A save that was set aside without its key, and can be read now: under which name it lies, and what is in it.</summary>
-    internal (string Name, T Save)? FindUnlocked<T>(string saveName)
+    /// <summary>Saves that were set aside without their key, and can be read now: under which names they lie, and what is in them.</summary>
+    internal List<(string Name, T Save)> FindUnlocked<T>(string saveName)
         where T : SaveData.SaveFile, new()
     {
+        var found = new List<(string, T)>();
         foreach (var name in disk.Names($"{saveName}.{Locked}-").Where(IsIntact<T>))
         {
             if (ReadFromFile<T>(name) is { CompatibilityVersion: <= SaveData.SaveFile.CompatibilityVersionConst } save)
-                return (name, save);
+                found.Add((name, save));
         }
 
-        return null;
+        return found;
     }
+
+    /// <summary>Whether both files are there, and hold the same.</summary>
+    internal bool IsSame(string name, string other) => disk.Exists(name) && IsSame(disk, name, other);
 
     /// <summary>Puts saves that belong together in their places. What was there is kept under other names.</summary>
     internal void PutInPlace(params SaveData.SaveFile[] saves)
