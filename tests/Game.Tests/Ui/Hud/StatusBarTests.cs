@@ -28,6 +28,9 @@ public class StatusBarTests
         game.Advance(0.1f);
         Assert.Equal(PanelStates.CharacterSheet, ScreenHelper.Instance.CurrentPanelState);
         Assert.Equal("Button-PHB,Button-MonsterManual,Button-DailyChallenge,Button-System", Enabled);
+        GameManager.Instance.ExitGame(save: true);
+        game.Advance(1);
+        Assert.Equal("Button-PHB,Button-System,Gold,Diamonds", Enabled);
     }
 
     [Fact]
