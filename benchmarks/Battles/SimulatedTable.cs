@@ -22,7 +22,7 @@ internal sealed class SimulatedTable
         _scene.Provide(GameLibrary.Load(new ContentFolder(content)));
         _session = _scene.Provide(new GameManager());
         _scene.Provide<IBattleMenu>(new AutoPlayer());
-        _scene.Root.Add(new MasterManager());
+        _scene.Root.Add(new TableState());
         _battle = _scene.Root.Add(new BattleManager());
     }
 

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using FiveChairs.Game;
+using FiveChairs.Screens;
 using FiveChairs.Stage;
 
 namespace FiveChairs.Window;

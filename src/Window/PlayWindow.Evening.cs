@@ -1,5 +1,5 @@
 using System.Globalization;
-using FiveChairs.Game;
+using FiveChairs.Screens;
 
 namespace FiveChairs.Window;
 

@@ -1,4 +1,5 @@
 using FiveChairs.Game;
+using FiveChairs.Screens;
 using FiveChairs.Stage;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;

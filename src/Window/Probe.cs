@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
 using System.Numerics;
 using FiveChairs.Game;
+using FiveChairs.Screens;
 using FiveChairs.Stage;
 
 namespace FiveChairs.Window;

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using FiveChairs.Game;
+using FiveChairs.Screens;
 using FiveChairs.Stage;
 using FiveChairs.Window;
 using Microsoft.Xna.Framework.Graphics;

@@ -1,4 +1,5 @@
 using FiveChairs.Game;
+using FiveChairs.Screens;
 using FiveChairs.Stage;
 
 namespace FiveChairs.Tour;

@@ -1,4 +1,4 @@
-using FiveChairs.Game;
+using FiveChairs.Screens;
 using Xunit.Sdk;
 using Xunit.v3;
 

@@ -19,7 +19,7 @@ public sealed class FightDeeds
     /// <summary>Outside of fights it counts at once.</summary>
     public void Count(Action deed)
     {
-        if (!IsUndecided && !(IsInScene && MasterManager.Instance is { IsInBattleMode: true }))
+        if (!IsUndecided && !(IsInScene && TableState.Current is { IsInBattleMode: true }))
         {
             deed();
             return;

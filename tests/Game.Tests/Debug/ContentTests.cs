@@ -16,7 +16,7 @@ public partial class ContentTests
     public void Texts_and_pictures_that_code_names_exist()
     {
         var texts = TestGame.ContentTexts;
-        var code = Path.Combine(TestGame.ContentFolder, "../src/Game");
+        var code = Path.Combine(TestGame.ContentFolder, "../src");
         Assert.Empty(
             from file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories)
             from line in File.ReadLines(file)
@@ -37,7 +37,7 @@ public partial class ContentTests
         using var game = new TestGame();
         var effects = new ContentFolder(TestGame.ContentFolder).Load<Effect>("effects").Select(static effect => effect.Name).ToHashSet();
         var sounds = new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.ToHashSet();
-        var code = string.Concat(Directory.EnumerateFiles(Path.Combine(TestGame.ContentFolder, "../src/Game"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
+        var code = string.Concat(Directory.EnumerateFiles(Path.Combine(TestGame.ContentFolder, "../src"), "*.cs", SearchOption.AllDirectories).Select(File.ReadAllText));
         Assert.Subset(effects, EffectName().Matches(code).Select(static match => match.Groups[1].Value).ToHashSet());
         Assert.Subset(sounds, SoundName().Matches(code).Select(static match => match.Groups[1].Value).ToHashSet());
     }

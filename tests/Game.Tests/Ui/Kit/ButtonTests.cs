@@ -133,8 +133,8 @@ public sealed partial class ButtonTests : IDisposable
     [Fact]
     public void Every_bound_name_is_a_method_that_a_button_can_call()
     {
-        var source = Path.Combine(Root(), "src", "Game");
-        var components = typeof(SimpleButton).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component))).ToList();
+        var source = Path.Combine(Root(), "src");
+        var components = new[] { typeof(GameManager), typeof(SimpleButton) }.SelectMany(static half => half.Assembly.GetTypes()).Where(static type => type.IsSubclassOf(typeof(Component))).ToList();
         var wrong = new List<string>();
         foreach (var file in Directory.EnumerateFiles(source, "*.cs", SearchOption.AllDirectories))
         {

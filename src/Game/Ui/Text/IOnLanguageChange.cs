@@ -1,7 +1,0 @@
-namespace FiveChairs.Game;
-
-/// <summary>Called on every component in the scene, hidden ones included, after the player chose another language.</summary>
-public interface IOnLanguageChange
-{
-    void OnLanguageChange();
-}

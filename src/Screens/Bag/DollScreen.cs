@@ -1,0 +1,178 @@
+namespace FiveChairs.Screens;
+
+/// <summary>A screen with the party's bag, one member, and what that one wears: things go from one to the other.</summary>
+public abstract partial class DollScreen : GameScreen, IStash
+{
+    private const float DoubleTapSeconds = 0.5f;
+
+    private double _tapEnds;
+    private SlotType _selectedType = SlotType.None;
+    private int _selectedIndex = -1;
+
+    public PartyInventory Inventory { get; protected set; } = null!; // each screen makes its own when it wakes
+
+    protected PaperDoll Doll { get; set; } = null!; // the same
+
+    protected ItemStatsDisplay ItemStats { get; set; } = null!; // the same
+
+    protected Item? HighlightItem { get; private set; }
+
+    protected Item? SelectedItem => GetItem(_selectedType, _selectedIndex);
+
+    protected SlotType SelectedType => _selectedType;
+
+    protected static PlayerCharacter? Selected => MasterManager.Instance?.SelectedPlayer;
+
+    public override void Activated()
+    {
+        base.Activated();
+        _tapEnds = 0;
+        DeselectItem();
+        UpdateStash();
+        UpdatePlayer();
+        SelectFirstItem();
+    }
+
+    public Item? GetItem(SlotType type, int index) => type switch
+    {
+        SlotType.Stash => Inventory.GetItem(index),
+        SlotType.Weapon => Selected?.Equipment.GetWeapon(index),
+        SlotType.Armor => Selected?.Armor,
+        SlotType.OffHand => Selected?.OffHand,
+        SlotType.ThirdHand => Selected?.Equipment.GetWeapon(2),
+        SlotType.Trinket => Selected?.Equipment.GetTrinket(index),
+        _ => null,
+    };
+
+    public bool IsSelected(SlotType type, int index) =>
+        type == _selectedType && (type is SlotType.Armor or SlotType.OffHand || index == _selectedIndex);
+
+    /// <summary>The first tap chooses, a second one soon after acts.</summary>
+    public virtual void ChooseItem(SlotType type, int index)
+    {
+        var now = Clock.Current.Real;
+        if (IsSelected(type, index) && SelectedItem is not null && now < _tapEnds)
+        {
+            _tapEnds = 0;
+            UseSelected();
+            return;
+        }
+
+        _tapEnds = now + DoubleTapSeconds;
+        SetSelected(type, index);
+    }
+
+    public virtual void UpdateStash() => Inventory.UpdateInventory();
+
+    public virtual void UpdatePlayer()
+    {
+        if (Selected is { } member)
+            Doll.Show(member);
+    }
+
+    /// <summary>Puts on what is chosen in the bag, or eats it; takes off what is worn. The choice goes along.</summary>
+    public void StashUseItem()
+    {
+        if (Selected is not { } member || SelectedItem is not { } item)
+            return;
+        var next = (Type: _selectedType, Index: _selectedIndex);
+        if (_selectedType != SlotType.Stash)
+        {
+            if (!member.Unequip(item, HandIndex))
+                return;
+            UpdateStash();
+            next = (SlotType.Stash, Inventory.GetItemIndex(item));
+        }
+        else if (item.ItemType == ItemType.Usable)
+        {
+            ConsumeItem(item);
+            return;
+        }
+        else if (ItemComparison.Of(item, member) is { } place)
+        {
+            member.Equip(item, place.Index);
+            if (member.EquippedItemsFiltered.Contains(item))
+                next = (place.Slot, place.Index);
+        }
+        else
+        {
+            return;
+        }
+
+        UpdateStash();
+        UpdatePlayer();
+        SetSelected(next.Type, next.Index);
+        Doll.SlotOf(next.Type, next.Index)?.Pop();
+        ControllerSelector.Instance.Reset();
+    }
+
+    public virtual void HighlightMouseOver(SlotType type, int index)
+    {
+        HighlightItem = type == SlotType.Stash ? Inventory.HighlightedItem ?? Inventory.SelectedItem : GetItem(type, index);
+        Describe(HighlightItem ?? SelectedItem, type);
+    }
+
+    public virtual void RemoveHighlight()
+    {
+        HighlightItem = null;
+        Describe(SelectedItem, _selectedType);
+    }
+
+    public void SelectFirstItem()
+    {
+        if (Selected?.MainHand is not null)
+            SetSelected(SlotType.Weapon, 0);
+        else if (Selected?.OffHand is not null)
+            SetSelected(SlotType.OffHand, 1);
+        else if (Inventory.ItemCount > 0)
+            SetSelected(SlotType.Stash, 0);
+        else
+            DeselectItem();
+    }
+
+    public void NextPlayer() => ChangePlayer(isNext: true);
+
+    public void PreviousPlayer() => ChangePlayer(isNext: false);
+
+    public virtual void SetSelected(SlotType type, int index)
+    {
+        (_selectedType, _selectedIndex) = (type, index);
+        Inventory.SelectedIndex = type == SlotType.Stash ? index : -1;
+        Doll.Select(type == SlotType.Stash ? null : Doll.SlotOf(type, index), SelectedItem);
+        Describe(SelectedItem, type);
+    }
+
+    /// <summary>What a second tap does.</summary>
+    protected virtual void UseSelected() => StashUseItem();
+
+    protected void DeselectItem() => SetSelected(SlotType.None, -1);
+
+    protected virtual void ChangePlayer(bool isNext)
+    {
+        if (MasterManager.Instance is not { } master)
+            return;
+        master.LastSelectedChair = Helper.GetNextPlayer(master.LastSelectedChair, isNext);
+        UpdateStash();
+        UpdatePlayer();
+        if (_selectedType == SlotType.Stash && SelectedItem is not null)
+            SetSelected(_selectedType, _selectedIndex); // another one would change otherwise
+        else
+            SelectFirstItem();
+    }
+
+    // What is worn needs no comparison with itself.
+    private void Describe(Item? item, SlotType from)
+    {
+        var comparison = from == SlotType.Stash ? ItemComparison.Of(item, Selected) : null;
+        ItemStats.ShowItem(item, comparison);
+        Doll.ShowWanted(comparison);
+        OpenMouth(CanConsume(item) && item!.UsableOutsideBattle); // only an item can be consumed
+    }
+
+    protected int HandIndex => _selectedType switch
+    {
+        SlotType.OffHand => 1,
+        SlotType.ThirdHand => 2,
+        _ => _selectedIndex,
+    };
+}

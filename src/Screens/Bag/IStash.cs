@@ -1,0 +1,33 @@
+namespace FiveChairs.Screens;
+
+/// <summary>A screen that shows a party member with its things; drags tell it what was chosen and what has moved.</summary>
+public interface IStash
+{
+    PartyInventory Inventory { get; }
+
+    Item? GetItem(SlotType type, int index);
+
+    bool IsSelected(SlotType type, int index);
+
+    /// <summary>A tap; a second one soon after does something with the thing.</summary>
+    void ChooseItem(SlotType type, int index);
+
+    void SetSelected(SlotType type, int index);
+
+    void ConsumeItem(Item item);
+
+    /// <summary>The bag has changed.</summary>
+    void UpdateStash();
+
+    /// <summary>What the member wears has changed.</summary>
+    void UpdatePlayer();
+
+    /// <summary>The mouse points at a slot.</summary>
+    void HighlightMouseOver(SlotType type, int index);
+
+    void RemoveHighlight();
+
+    /// <summary>A thing of this screen was let go over something that isn't a slot.</summary>
+    /// <returns>Whether it dealt with it.</returns>
+    bool TakeDrop(SceneObject surface) => false;
+}

@@ -1,0 +1,84 @@
+namespace FiveChairs.Screens;
+
+/// <summary>What would change for a party member who put something on.</summary>
+public sealed class ItemComparison
+{
+    // Here less is more.
+    private static readonly ItemAttributeType[] Costs = [ItemAttributeType.TravelCost, ItemAttributeType.BonusToSkillCosts];
+
+    private readonly Dictionary<ItemAttributeType, ItemAttribute> _worn = [];
+
+    private ItemComparison(List<Item> worn, SlotType slot, int index)
+    {
+        (Worn, Slot, Index) = (worn, slot, index);
+        foreach (var attribute in worn.SelectMany(static item => item.MergedAttributes))
+        {
+            if (!_worn.TryGetValue(attribute.Type, out var same) || !same.Merge(attribute))
+                _worn[attribute.Type] = attribute;
+        }
+    }
+
+    /// <summary>What would come off.</summary>
+    public IReadOnlyList<Item> Worn { get; }
+
+    /// <summary>The place that it would take.</summary>
+    public SlotType Slot { get; }
+
+    public int Index { get; }
+
+    /// <summary>None for what can't be worn, or not by this one.</summary>
+    public static ItemComparison? Of(Item? item, PlayerCharacter? member)
+    {
+        if (item is not { IsEquippable: true } || member is null)
+            return null;
+        var index = member.Equipment.FirstSlotFor(item.ItemType);
+        var worn = member.Equipment.WouldPushOut(item, ref index);
+        return index < 0 ? null : new(worn, item.ItemType switch
+        {
+            ItemType.Trinket => SlotType.Trinket,
+            ItemType.Armor => SlotType.Armor,
+            _ => SlotType.Weapon,
+        }, index);
+    }
+
+    /// <summary>Worse than nothing: less of what is good, or more of what has to be paid.</summary>
+    public static bool IsBurden(ItemAttribute attribute) => Costs.Contains(attribute.Type) ? attribute.ValueAsFloat > 0 : attribute.IsNegative;
+
+    /// <summary>The change of one thing that the new item gives, with its sign.</summary>
+    public StatChange ChangeOf(ItemAttribute attribute)
+    {
+        var worn = _worn.GetValueOrDefault(attribute.Type);
+        if (ItemAttribute.GetValueType(attribute.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float))
+            return new(worn is null ? 1 : 0, "");
+        return Change(attribute, attribute.ValueAsFloat - (worn?.ValueAsFloat ?? 0));
+    }
+
+    /// <summary>What only the old things give, and how much of it is lost.</summary>
+    public IEnumerable<(ItemAttribute Attribute, StatChange Change)> Lost(Item item)
+    {
+        var gives = item.MergedAttributes;
+        foreach (var worn in _worn.Values.Where(worn => !gives.Exists(attribute => attribute.Type == worn.Type)))
+        {
+            if (ItemAttribute.GetValueType(worn.Type) is not (ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float))
+            {
+                yield return (worn, new(-1, ""));
+                continue;
+            }
+
+            if (worn.ValueAsFloat == 0)
+                continue;
+            yield return (new() { Type = worn.Type, Condition = worn.Condition, StringValue = worn.StringValue }, Change(worn, -worn.ValueAsFloat));
+        }
+    }
+
+    private static StatChange Change(ItemAttribute attribute, float change)
+    {
+        var isShare = ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float;
+        var number = (int)MathF.Round(isShare ? change * 100 : change);
+        var text = number == 0 ? "=" : number.ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (isShare || attribute.Type == ItemAttributeType.Critical ? "%" : "");
+        return new(Math.Sign(number) * (Costs.Contains(attribute.Type) ? -1 : 1), text);
+    }
+}
+
+/// <summary>Better (1), worse (-1) or the same (0), and by how much.</summary>
+public readonly record struct StatChange(int Sign, string Text);

@@ -1,0 +1,248 @@
+namespace FiveChairs.Screens;
+
+// What a thing gives, line by line.
+public sealed partial class ItemStatsDisplay
+{
+    private const float IconSide = 13;
+    private const float ChipHeight = 13;
+
+    // Lower, and signs and numbers would touch.
+    private const float LeastRowHeight = 10;
+
+    // When there is no room for words, the sign and the number say it.
+    private static readonly ItemAttributeType[] AllowValueOnly =
+    [
+        ItemAttributeType.Damage, ItemAttributeType.ExtraMp, ItemAttributeType.ExtraHP, ItemAttributeType.ResistDamage, ItemAttributeType.Initiative,
+        ItemAttributeType.Critical, ItemAttributeType.CriticalPercentage,
+    ];
+
+    /// <summary>As on character sheets, but the heart is left to what heals.</summary>
+    public static string SignOf(ItemAttributeType type) => type == ItemAttributeType.DealDamage ? "stat_damage" : ItemAttribute.GetSprite(type);
+
+    private List<StatHelper> LinesOf(Item item, ItemComparison? comparison)
+    {
+        List<StatHelper> lines = [];
+        foreach (var attribute in item.MergedAttributes)
+        {
+            if (!IsWorthALine(attribute))
+                continue;
+            // Where several may come, only their number is known.
+            var ailment = attribute.Type == ItemAttributeType.CauseCondition && item.PassiveConditions is [{ Condition: { } only }] ? only : null;
+            lines.Add(new()
+            {
+                SpriteName = ailment?.Sprite ?? SignOf(attribute.Type),
+                LabelText = ailment is not null ? Texts.Current.Get(ailment.ConditionNameKey) : item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
+                IsNegative = ItemComparison.IsBurden(attribute),
+                SourceAttribute = attribute,
+                Bare = AllowValueOnly.Contains(attribute.Type) ? Bare(attribute) : null,
+                Change = comparison?.ChangeOf(attribute),
+            });
+        }
+
+        foreach (var condition in item.CriticalConditions)
+        {
+            lines.Add(new()
+            {
+                SpriteName = condition.Sprite,
+                LabelText = Texts.Current.Get(condition.ConditionNameKey) + (condition.BaseDamage > 0 ? $" {item.CriticalLevel}" : ""),
+                PreferRight = true,
+            });
+        }
+
+        if (item.RemoveConditions.Count > 0)
+            lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Cures", parameters: Ailments(item)) });
+        AddPromises(lines, item);
+        foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
+        Measure(lines);
+        return lines;
+    }
+
+    private static string Bare(ItemAttribute attribute) =>
+        attribute.Value + (attribute.Type == ItemAttributeType.Critical || ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float ? "%" : "");
+
+    // What the workbench can make of charms and scrolls.
+    private static void AddPromises(List<StatHelper> lines, Item item)
+    {
+        if (item is CharmStone stone)
+        {
+            Promise("Item_Charm_Weapons", stone.OffensiveAttributes, stone.CharmConditionAttribute);
+            Promise("Item_Charm_Others", stone.DefensiveAttributes, stone.CharmConditionAttribute);
+        }
+        else if (item is NewCharm { EnchantAttribute: var gift })
+        {
+            Promise("Item_Charm_Any", [gift]);
+        }
+        else if (item.ItemType == ItemType.CraftScroll)
+        {
+            lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Scroll", parameters: item.RawEnchantmentLevel) });
+        }
+
+        void Promise(string key, List<ItemAttribute> gifts, Condition? about = null)
+        {
+            foreach (var gift in gifts)
+            {
+                var attribute = gift.Clone();
+                attribute.Condition ??= about;
+                lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = Texts.Current.Get(key, parameters: attribute.Description) });
+            }
+        }
+    }
+
+    // Of what is lost, the number stands beside it.
+    private static string WithoutNumber(ItemAttribute attribute) =>
+        attribute.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
+
+    private static string Ailments(Item item) => Helper.Listed(item.RemoveConditions
+        .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()
+        .Select(static condition => Texts.Current.Get(condition.ConditionNameKey)));
+
+    private static bool IsWorthALine(ItemAttribute attribute) => ItemAttribute.GetValueType(attribute.Type) switch
+    {
+        ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float => attribute.ValueAsFloat != 0,
+        _ => attribute.Type != ItemAttributeType.GrantTimedBuff || TimedGlobalBuffs.Find(attribute.StringValue) is not null,
+    };
+
+    // Long lines need a row of their own; if that makes too many, words are left out.
+    private void Measure(List<StatHelper> lines)
+    {
+        foreach (var line in lines)
+        {
+            var room = (Room.Width / 2) - IconSide - 8 - (line.Change is null ? 0 : ChipWidth(line.Change.Value));
+            line.RequireLongField = line.SourceAttribute is { ForceLarge: true } || Skin.Literal("").Measure(Markup.Strip(line.LabelText)) > room;
+        }
+
+        foreach (var type in AllowValueOnly)
+        {
+            if (StatHelper.Rows(lines) <= StatHelper.MaxRows)
+                return;
+            if (lines.Find(line => line.RequireLongField && line.SourceAttribute?.Type == type) is not { Bare: { } bare } wordy)
+                continue;
+            wordy.LabelText = bare;
+            wordy.RequireLongField = false;
+        }
+    }
+
+    private void ShowLines(List<StatHelper> lines, string note)
+    {
+        var room = Room;
+        var places = StatHelper.LayOut(lines);
+        var rows = places.Max(static place => place.Row) + 1;
+        if (room.Height / rows < LeastRowHeight)
+        {
+            Pack(lines);
+            return;
+        }
+
+        // What is fun to read comes only where the numbers leave room.
+        // Rather in a second line than in tiny letters, if there is room.
+        var paragraphs = note.Split('\n');
+        var noteHeight = NoteHeight * paragraphs.Sum(text => 1 + (int)(_note.Measure(Markup.Strip(text)) / (room.Width - 8)));
+        if (room.Height - noteHeight < rows * ChipHeight)
+            noteHeight = NoteHeight * paragraphs.Length;
+        // A few long lines may wrap: some things cure a lot.
+        var wraps = rows < 3 && lines.Exists(line => line.Change is null && _note.Measure(Markup.Strip(line.LabelText)) > room.Width - IconSide - 11);
+        var hasNote = note.Length > 0 && room.Height - noteHeight >= rows * (wraps ? 2 * ChipHeight : ChipHeight);
+        if (hasNote)
+        {
+            _note.Text = note;
+            _note.Position = new(room.Left + 4, room.Bottom + (noteHeight / 2));
+            _note.Size = new(room.Width - 8, noteHeight);
+            if (!_note.Fits)
+                (hasNote, _note.Text) = (false, ""); // half a joke is none
+        }
+
+        var (bottom, height) = hasNote ? (room.Bottom + noteHeight, room.Height - noteHeight) : (room.Bottom, room.Height);
+        var rowHeight = Math.Min(wraps ? 3 * MostRowHeight : MostRowHeight, height / rows);
+        var top = _isFlat ? ((room.Top + room.Bottom) / 2) + (rows * rowHeight / 2) : Math.Min(room.Top, bottom + height);
+        foreach (var (line, row, column) in places)
+        {
+            var width = column is null ? room.Width : room.Width / 2;
+            var box = new SceneObject("Stat") { Position = new(room.Left + ((column ?? 0) * width), top - ((row + 0.5f) * rowHeight)) };
+            _itemAttributeNest.Add(box);
+            Fill(box, line, width, rowHeight);
+        }
+    }
+
+    // Too much for columns: small letters, and each line takes only the width it needs. If that isn't enough, words are left out here, too.
+    private void Pack(List<StatHelper> lines)
+    {
+        var places = Flow(lines, Room.Width);
+        if (Room.Height / places.Rows < LeastRowHeight)
+        {
+            lines.ForEach(static line => line.LabelText = line.Bare ?? line.LabelText);
+            places = Flow(lines, Room.Width);
+        }
+
+        var height = Math.Min(ChipHeight, Room.Height / places.Rows);
+        foreach (var (line, row, left, width) in places.Boxes)
+        {
+            var box = new SceneObject("Stat") { Position = new(Room.Left + left, Room.Top - ((row + 0.5f) * height)) };
+            _itemAttributeNest.Add(box);
+            Fill(box, line, width, height, Skin.SmallText);
+        }
+    }
+
+    // Each line in the first row that has room for it.
+    private static (int Rows, List<(StatHelper Line, int Row, float Left, float Width)> Boxes) Flow(List<StatHelper> lines, float room)
+    {
+        List<float> ends = [];
+        List<(StatHelper, int, float, float)> boxes = [];
+        var letters = Skin.Literal("", Skin.SmallText);
+        foreach (var line in lines)
+        {
+            var text = line.LabelText.Length > 0 ? MathF.Ceiling(letters.Measure(Markup.Strip(line.LabelText))) + 6 : 0;
+            var width = Math.Min(room, IconSide + 6 + text + (line.Change is { } change ? ChipWidth(change) : 0));
+            var row = ends.FindIndex(end => end + width <= room);
+            if (row < 0)
+            {
+                row = ends.Count;
+                ends.Add(0);
+            }
+
+            boxes.Add((line, row, ends[row], width));
+            ends[row] += width;
+        }
+
+        return (ends.Count, boxes);
+    }
+
+    private static void Fill(SceneObject box, StatHelper line, float width, float height, float letters = Skin.BodyText)
+    {
+        var side = Math.Min(IconSide, height - 1);
+        box.Add(new Sprite(line.SpriteName, new(side)) { Position = new(4 + (IconSide / 2), 0), Depth = 2 });
+        var text = box.Add(Skin.Literal(line.LabelText, letters));
+        (text.Pivot, text.Position, text.Fit, text.MaxLines, text.Depth) = (new(0, 0.5f), new(IconSide + 8, 0), TextFit.Shrink, height > MostRowHeight ? 0 : 1, 2);
+        text.Colour = line.IsNegative ? NegativeLabelColor : DefaultLabelColor;
+        var chipWidth = line.Change is { } change ? AddChip(box, change, width, Math.Min(ChipHeight, height - 2.5f)) : 0;
+        text.Size = new(width - IconSide - 11 - chipWidth, height + 2); // its lowest line may use the margin
+    }
+
+    private static float AddChip(SceneObject box, StatChange change, float width, float height)
+    {
+        var chip = Skin.Frame(change.Sign > 0 ? "chip_better" : change.Sign < 0 ? "chip_worse" : "chip_same", ChipWidth(change) - 4, height);
+        chip.Depth = 2;
+        box.Add(chip).Position = new(width - (ChipWidth(change) / 2), 0);
+        var text = chip.Add(Skin.Literal(Signed(change), Skin.SmallText));
+        (text.Colour, text.Depth, text.Position) = (Skin.Paper, 3, new(0, 0.5f));
+        return ChipWidth(change);
+    }
+
+    private static string Signed(StatChange change) => change.Sign switch
+    {
+        > 0 => "[icon_up]" + change.Text,
+        < 0 => "[icon_down]" + change.Text,
+        _ => change.Text.Length > 0 ? change.Text : "=",
+    };
+
+    private static float ChipWidth(StatChange change) => 20 + (5.2f * change.Text.Length);
+
+    private void ShowText(string text)
+    {
+        var room = Room;
+        var label = Skin.Literal(text);
+        (label.Name, label.Pivot, label.Colour, label.Depth) = ("Text", new(0, _isFlat ? 0.5f : 1), DefaultLabelColor, 2);
+        (label.Position, label.Fit, label.Size) = (new(room.Left + 5, _isFlat ? room.Centre.Y : room.Top - 3), TextFit.Shrink, new(room.Width - 10, room.Height - 6));
+        _itemAttributeNest.Add(label);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What the party carries, a kind a slot. Its screen says what a click does and when to look again.</summary>
+public sealed partial class PartyInventory : Component
+{
+    public const int NumSlots = GameManager.InventorySlots;
+
+    private readonly int _slotsPerLine;
+    private readonly Vector2 _slotSize;
+    private readonly Vector2 _slotOffset;
+    private readonly List<Item> _currentInventory = [];
+    private readonly List<SlotRefHelper> _inventorySlots = [];
+
+    /// <param name="slotOffset">From one slot to the next; the first stands where the grid does.</param>
+    public PartyInventory(int slotsPerLine, Vector2 slotSize, Vector2 slotOffset)
+    {
+        (_slotsPerLine, _slotSize, _slotOffset) = (slotsPerLine, slotSize, slotOffset);
+        ItemHighlight = Add(SlotHighlight.Create(slotSize));
+    }
+
+    /// <summary>Around the selected slot.</summary>
+    public Sprite ItemHighlight { get; }
+
+    public IReadOnlyList<SlotRefHelper> InventorySlots => _inventorySlots;
+
+    public int ItemCount => _currentInventory.Count;
+
+    /// <summary>What the mouse points at.</summary>
+    public Item? HighlightedItem { get; private set; }
+
+    /// <summary>Makes the slots, once.</summary>
+    /// <param name="callback">Methods of the target by name, called with the slot's index; an empty name calls nothing.</param>
+    public void Init(
+        string callback, string doubleClickCallback, string onMouseOverEnterCallback, string onMouseOverLeftCallback, Component target,
+        Action<SlotRefHelper, int>? slotCustomization = null)
+    {
+        for (var i = 0; i < NumSlots; i++)
+        {
+            var slot = Add(new SlotRefHelper(_slotSize) { Name = $"Slot {i + 1}" });
+            slot.Position = new(_slotOffset.X * (i % _slotsPerLine), -_slotOffset.Y * (i / _slotsPerLine));
+            if (callback.Length > 0)
+                slot.Button.SetClickDelegate(callback, target, i);
+            if (doubleClickCallback.Length > 0)
+                slot.Button.SetDoubleClickDelegate(doubleClickCallback, target, i);
+            slot.Button.HoverAsClick = true;
+            Hovers.Bind(slot.Button, target, onMouseOverEnterCallback, onMouseOverLeftCallback, i);
+            slot.Show(null);
+            slotCustomization?.Invoke(slot, i);
+            _inventorySlots.Add(slot);
+        }
+    }
+
+    /// <summary>Nothing on the screen lies below the bag: pressing down there must not lead far away.</summary>
+    public void KeepFocusFromBelow()
+    {
+        for (var i = 0; i < _inventorySlots.Count; i++)
+        {
+            var below = i + _slotsPerLine < _inventorySlots.Count ? i + _slotsPerLine : i;
+            _inventorySlots[i].Foreground.Object.Attach(new FocusWay { Down = _inventorySlots[below].Button });
+        }
+    }
+
+    /// <summary>Looks into the party's bag again.</summary>
+    /// <param name="excludeItems">Pieces that lie elsewhere on the screen; those found are taken off the list.</param>
+    /// <returns>The selected slot, -1 for none.</returns>
+    public int UpdateInventory(List<Item>? excludeItems = null)
+    {
+        _currentInventory.Clear();
+        foreach (var (item, count) in GameManager.Instance.ItemInventory)
+        {
+            var left = count;
+            for (var i = (excludeItems?.Count ?? 0) - 1; i >= 0 && left > 0; i--)
+            {
+                if (excludeItems![i] != item) // it has entries, so it exists
+                    continue;
+                excludeItems.RemoveAt(i);
+                left--;
+            }
+
+            if (left == 0 || _currentInventory.Count == _inventorySlots.Count)
+                continue;
+            _inventorySlots[_currentInventory.Count].Show(item, left);
+            _currentInventory.Add(item);
+        }
+
+        foreach (var empty in _inventorySlots.Skip(_currentInventory.Count))
+            empty.Show(null);
+        return SelectedIndex;
+    }
+
+    public Item? GetItem(int index) => _currentInventory.ElementAtOrDefault(index);
+
+    public int GetItemIndex(Item item) => _currentInventory.IndexOf(item);
+
+    /// <summary>Selects an item and answers its button.</summary>
+    public SimpleButton? GetItemObject(Item? item)
+    {
+        if (item is null)
+            return null;
+        SelectedItem = item;
+        return SelectedIndex < 0 ? null : _inventorySlots[SelectedIndex].Button;
+    }
+
+    public void HighlightItem(int index)
+    {
+        HighlightedItem = GetItem(index);
+        if (HighlightedItem is not null)
+            Object.FindAbove<IStash>()?.HighlightMouseOver(_inventorySlots[index].StashSlotType, index);
+    }
+
+    public void RemoveHighlight()
+    {
+        HighlightedItem = null;
+        Object.FindAbove<IStash>()?.RemoveHighlight();
+    }
+}

@@ -1,0 +1,121 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The party's bag beside one member: dresses them and feeds them. It was opened from the character sheet.</summary>
+public sealed class PlayerStash : DollScreen
+{
+    private const float Width = 564;
+    private const float Height = 294;
+
+    private readonly SceneObject _root = new("Stash");
+    private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
+    private MemberTitle? _title;
+    private int _eatenFrom = -1;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Object.Add(_root);
+        var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        _root.Add(Skin.Frame(Skin.Inset, 253, 214)).Position = new(-139, 5);
+        _root.Add(_figure);
+        AddMouth(_figure);
+        Doll = _root.Add(new PaperDoll(this, 41, new(-78, -115), 196) { Position = new(-61, 44) });
+        Inventory = _root.Add(new PartyInventory(6, new(39.5f), new(44)) { Position = new(21.5f, 91.5f) });
+        Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
+            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+        ItemStats = _root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true, Position = new(131.5f, -82.5f) });
+        _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) });
+        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
+    }
+
+    // After a bite the focus stays there for the next one; elsewhere the same key would undress somebody.
+    protected override int FirstFocus =>
+        Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot
+            && (SelectedType == SlotType.None ? slot.SlotType == SlotType.Stash && slot.Index == _eatenFrom : IsSelected(slot.SlotType, slot.Index))));
+
+    public override void Activated()
+    {
+        base.Activated();
+        WindowOpening.Open(_root);
+    }
+
+    protected override void AfterConsuming()
+    {
+        _eatenFrom = Inventory.SelectedIndex;
+        base.AfterConsuming();
+    }
+
+    public override void UpdatePlayer()
+    {
+        base.UpdatePlayer();
+        UpdateTitleBar();
+    }
+
+    public void UpdateTitleBar()
+    {
+        if (Selected is not { } member)
+            return;
+        _figure.Show(member);
+        _title?.Show(member);
+    }
+
+    public void ShowSheet() => ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+
+    /// <summary>Leaves the sheet too, from which it was opened.</summary>
+    public override void Close()
+    {
+        HUD.UpdatePlayerHudVisibility();
+        var screens = ScreenHelper.Instance;
+        screens.Trigger(PanelStates.Back);
+        if (screens.CurrentPanelState == PanelStates.CharacterSheet)
+            screens.Trigger(PanelStates.Back);
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                PreviousPlayer();
+                break;
+            case InputEvents.TabRight:
+                NextPlayer();
+                break;
+            case InputEvents.Action2:
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection?.Find<StashItemDrag>() is not null:
+                StashUseItem();
+                break;
+            case InputEvents.CharacterSheet:
+            case InputEvents.Confirm when !ControllerSelector.Instance.Initialized:
+                ShowSheet();
+                break;
+            default:
+                return base.PerformKey(evt);
+        }
+
+        return true;
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. base.FocusButtons().Where(static button => button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC })];
+
+    [Setup("stash-doll")]
+    private static void Show() => BagSetups.Show(PanelStates.Inventory);
+
+    /// <summary>Something to eat is chosen.</summary>
+    [Setup("stash-food")]
+    private static void ShowFood() => BagSetups.Show(PanelStates.Inventory, static () =>
+        ScreenHelper.Instance.GetScreen<PlayerStash>("Panel-PlayerStash")?.SetSelected(SlotType.Stash, 6));
+
+    /// <summary>Three hands hold one thing.</summary>
+    [Setup("stash-large")]
+    private static void ShowLarge() => BagSetups.Show(PanelStates.Inventory, static () =>
+    {
+        if (Selected is not { } member || GameLibrary.Instance.FindItem("Three-Handed Sword") is not { } sword)
+            return;
+        member.Equipment.Weapons.Clear();
+        member.Equipment.Weapons.AddRange([sword, sword, sword]);
+        member.Equipment.NotifyOfEquipmentChange(false);
+        ScreenHelper.Instance.GetScreen<PlayerStash>("Panel-PlayerStash")?.UpdatePlayer();
+    });
+}

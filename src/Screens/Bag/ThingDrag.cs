@@ -1,0 +1,35 @@
+namespace FiveChairs.Screens;
+
+/// <summary>A thing that flies home when nobody takes it.</summary>
+public abstract class ThingDrag : DraggableItem
+{
+    private const float HomeSeconds = 0.15f;
+
+    private bool _isTaken;
+
+    public override void Deactivated() => Land();
+
+    protected override void OnDragDropStart()
+    {
+        Land(); // its home is where it rests, not where it was caught
+        base.OnDragDropStart();
+    }
+
+    protected override void OnDragDropRelease(HitBox? surface)
+    {
+        var from = Object.ScenePosition;
+        _isTaken = false;
+        base.OnDragDropRelease(surface);
+        if (_isTaken || IsDestroyed || !IsActiveInScene || Object.Parent is not { } home)
+            return;
+        Position = home.FromScene(from);
+        Object.MoveTo(InitialPos, HomeSeconds, realTime: true);
+    }
+
+    protected sealed override void DroppedOn(SceneObject surface) => _isTaken = Give(surface);
+
+    /// <returns>Whether something became of it.</returns>
+    protected abstract bool Give(SceneObject surface);
+
+    private void Land() => Scene.Current.Tweens.FinishAll(Object);
+}

@@ -1,0 +1,47 @@
+namespace FiveChairs.Screens;
+
+// Keys and pad.
+public sealed partial class BattleScreen
+{
+    protected override int FirstFocus
+    {
+        get
+        {
+            var buttons = FocusButtons().ToList();
+            var wanted = buttons.IndexOf(_nextFocus ?? _addMonsterButton!); // built by then
+            // With the table full there is nothing left but to fight.
+            return Math.Max(0, wanted >= 0 ? wanted : buttons.IndexOf(_startBattleBtn!));
+        }
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                PreviousMonster();
+                break;
+            case InputEvents.TabRight:
+                NextMonster();
+                break;
+            case InputEvents.Action2:
+                AddMonster();
+                break;
+            case InputEvents.Action3:
+                RemoveRandomMonster();
+                break;
+            default:
+                return base.PerformKey(evt);
+        }
+
+        return true;
+    }
+
+    // Who stands on the table can be reached, and the battle may begin by now.
+    private void RefreshFocus(SimpleButton? next = null)
+    {
+        _nextFocus = next;
+        ControllerSelector.Instance.Reset(); // it comes back at the end of the frame
+        Scene.Current.AtEndOfFrame(() => _nextFocus = null);
+    }
+}

@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// What the two cards beside the table show.
+public sealed partial class BattleScreen
+{
+    private const float CardWidth = 152;
+    private const float CardHeight = 190;
+    private const float CardX = 218;
+    private const float CardY = 25;
+    private const float PictureHeight = 74;
+    private const float BarSeconds = 0.2f;
+
+    private const float EasiestShown = 0.02f;
+    private const float HardestShown = 0.98f;
+
+    private static readonly Vector2 EmptyTable = new(0, 26);
+    private static readonly Vector2 BelowMonsters = new(0, -44);
+    private static readonly Vector2 BarSize = new(100, 9);
+    private static readonly Colour Green = new(0, 1, 0);
+    private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
+    private static readonly Colour Red = new(0.84f, 0.16f, 0.10f);
+
+    private readonly Label _monsterName = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _monsterLevel = Skin.Literal("", Skin.BodyText);
+    private readonly Sprite _monsterSprite = new() { Name = "Monster", Pivot = new(0.5f, 0) };
+    private readonly Label _questLabel = Skin.Literal("", Skin.SmallText);
+    private readonly Label _addRewards = Skin.Literal("", Skin.BodyText);
+    private readonly Label _currentRewards = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _tableHint = new("CreateBattle_Empty") { Name = "TableHint" };
+    private readonly Sprite _hintPlate = Skin.Frame(Skin.DarkPanel, 0, 0);
+    private readonly List<SimpleButton> _arrows = [];
+    private readonly SimpleButton _lookUp = new();
+    private SimpleButton? _addMonsterButton;
+    private SimpleButton? _startBattleBtn;
+    private ProgressBar? _difficultyBar;
+
+    // With one more of the browsed kind.
+    private ProgressBar? _nextDifficultyBar;
+    private float _difficulty;
+    private int _difficultyDiamonds;
+
+    /// <summary>Shows the browsed monster, and what the battle would be like.</summary>
+    public void UpdateStats()
+    {
+        Formation.UpdateAllPositions(sort: true);
+        Formation.UpdateDepths();
+        ShowKind();
+        ShowDifficulty();
+        _addMonsterButton?.IsEnabled = CanAdd;
+        _startBattleBtn?.IsEnabled = CanStart;
+        var isEmpty = Formation.MonstersAlive == 0;
+        (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
+        (_hintPlate.Size, _hintPlate.Position) = (_tableHint.PrintedSize + new Vector2(14, 6), _tableHint.Position);
+    }
+
+    private void BuildKindCard()
+    {
+        var card = Add(new WindowFrame("", CardWidth, CardHeight) { Name = "Kind", Position = new(-CardX, CardY) });
+        Place(card, _monsterName, 70, CardWidth - 30);
+        Place(card, _monsterLevel, 56, CardWidth - 30);
+        card.Add(_monsterSprite).Position = new(0, -26);
+        _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
+        Place(card, _questLabel, -34, CardWidth - 30);
+        _questLabel.Object.Attach(new HitBox());
+        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && Session.CurrentQuest is { } quest ? (quest.QuestName, Markup.Strip(QuestScreen.ThingsToDo(quest).Text)) : ("", "")));
+        Place(card, _addRewards, -46, CardWidth - 24);
+        _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
+        _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
+        _addMonsterButton = card.Add(new SimpleButton("CreateBattle_Add", this, nameof(AddMonster)) { Name = "Add", Look = ButtonLook.Blue, Position = new(0, -70) });
+    }
+
+    private void BuildBattleCard()
+    {
+        var card = Add(new WindowFrame("Bubbles_Dm_Menu_Item_Fight", CardWidth, CardHeight, this, nameof(Close)) { Name = "Battle", Position = new(CardX, CardY) });
+        card.Add(new Sprite("dmg-skull_idle01") { Name = "Skull", Position = new(0, 42) });
+        _nextDifficultyBar = card.Add(new ProgressBar(BarSize, Skin.BarBack, "ui-bar-plain") { Name = "NextDifficulty", Position = new(0, 10) });
+        _difficultyBar = card.Add(new ProgressBar(BarSize, Sprite.Empty, "ui-bar-plain") { Name = "Difficulty", Position = new(0, 10), Depth = 1 });
+        Place(card, _currentRewards, -24, CardWidth - 24);
+        _currentRewards.Size = new(CardWidth - 24, 46);
+        _startBattleBtn = card.Add(new SimpleButton("Bubbles_Dm_Menu_Item_Fight", this, nameof(StartBattle)) { Name = "Start", Position = new(0, -68) });
+        // Straight across the table; the monsters between can be reached from above.
+        _addMonsterButton?.Object.Attach(new FocusWay { Right = _startBattleBtn });
+        _startBattleBtn.Object.Attach(new FocusWay { Left = _addMonsterButton });
+        Add(_hintPlate).Depth = _tableHint.Depth - 1;
+        Add(_tableHint.OnPicture());
+    }
+
+    private SimpleButton Arrow(WindowFrame card, string name, int side, string method)
+    {
+        var arrow = card.Add(new SimpleButton("", this, method) { Name = name, Look = ButtonLook.Brown, Size = new(22, 26), Position = new(side * 56, 4) });
+        arrow.Add(new Sprite("battle_marker", new Vector2(11)) { Name = "Arrow", Depth = 1, Position = new(0, 1) }).Object.Rotation = side * 90;
+        return arrow;
+    }
+
+    private static void Place(WindowFrame card, Label label, float y, float width)
+    {
+        (label.Size, label.Fit, label.Position) = (new(width, 14), TextFit.Shrink, new(0, y));
+        card.Add(label).Depth = 2;
+    }
+
+    private void ShowKind()
+    {
+        if (ShownMonster is not { } kind)
+            return;
+        _lookUp.IsEnabled = MonsterManual.Current is { Unlocked: true };
+        foreach (var arrow in _arrows)
+            arrow.Active = _placeMonstersReference.Count > 1;
+        _monsterName.Text = kind.CharacterName(1);
+        _monsterLevel.Text = $"{Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, kind.GetMonsterLevel())} · {kind.Size}";
+        (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
+        var size = _monsterSprite.NaturalSize;
+        _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
+        _questLabel.Text = IsWantedByQuest(kind) && Session.CurrentQuest is { } quest ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany) : "";
+    }
+
+    private void ShowDifficulty()
+    {
+        var monsters = Formation.GetAllMonsters(includingDead: false);
+        var party = Session.GetPartyPowerLevel();
+        var power = Session.GetMonsterPowerLevel();
+        var clamped = monsters.Count == 0 ? 0 : GameManager.GetBattleDifficulty(power, party, monsters.Count);
+        var exact = GameManager.GetBattleDifficultyUnclamped(power, party);
+        _difficultyDiamonds = DiamondsFor(exact);
+        var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
+        _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
+        TweenBar(Math.Clamp(clamped, EasiestShown, HardestShown));
+
+        _addRewards.Text = "";
+        _nextDifficultyBar?.Value = 0;
+        if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
+            return;
+        var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
+        ShowNextDifficulty(GameManager.GetBattleDifficulty(power + next.PowerLevel, party, monsters.Count + 1));
+        var diamonds = DiamondsFor(GameManager.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
+        _addRewards.Text = RewardText(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
+    }
+
+    private void ShowNextDifficulty(float difficulty)
+    {
+        if (_nextDifficultyBar is not { } bar)
+            return;
+        bar.Value = Math.Clamp(difficulty, EasiestShown, HardestShown);
+        bar.Foreground.Colour = ColourOf(difficulty).WithAlpha(0.35f);
+    }
+
+    private static string RewardText(int xp, int gold, int diamonds, string gap, string sign)
+    {
+        var text = $"{sign}{Texts.Current.Get("CreateBattle_XP", Texts.DefaultSheet, xp)}{gap}{sign}[shop_currency_gold_small]{Helper.NumberToHuman(gold)}";
+        return diamonds > 0 ? $"{text}{gap}{sign}[shop_currency_diamond_small]{diamonds}" : text;
+    }
+
+    private static int DiamondsFor(float difficulty) => IBattleDiamonds.Current?.GetDiamondsForBattle(difficulty) ?? 0;
+
+    private void TweenBar(float to)
+    {
+        if (_difficultyBar is not { } bar)
+            return;
+        var from = bar.Value;
+        _difficulty = to;
+        Scene.Current.Tweens.StopAll(bar);
+        Scene.Current.Tweens.Start(bar, BarSeconds, share => bar.Value = from + ((to - from) * share), Ease.Spring, realTime: true);
+        bar.Foreground.Colour = ColourOf(to);
+    }
+
+    private static Colour ColourOf(float difficulty) => difficulty <= 0.5f
+        ? Colour.Lerp(Green, Yellow, difficulty * 2)
+        : Colour.Lerp(Yellow, Red, Math.Min(1, (difficulty - 0.5f) * 2));
+}

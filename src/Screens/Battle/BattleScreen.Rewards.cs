@@ -1,0 +1,36 @@
+namespace FiveChairs.Screens;
+
+// An estimate: who falls, and how soon, nobody knows yet.
+public sealed partial class BattleScreen
+{
+    public static (int Experience, int Gold) CountGoldAndExp(IReadOnlyList<MonsterCharacter> monsters)
+    {
+        var (experience, tally) = (0f, 0f);
+        foreach (var monster in monsters)
+        {
+            BattleManager.GetRewards(monster, out var exp, out var gold);
+            experience += exp;
+            tally += gold;
+        }
+
+        return (ExperienceWithBonuses((int)experience, monsters), GoldFor(tally, monsters));
+    }
+
+    private static int ExperienceWithBonuses(int own, IReadOnlyList<MonsterCharacter> monsters)
+    {
+        var kinds = monsters.Select(static monster => monster.BaseSpriteName).Distinct().Count();
+        var all = own + (int)((monsters.Count - 1) * 0.1f * own) + (int)((kinds - 1) * 0.1f * own);
+        var rate = Session.PlayerAverageXPBonus() + (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
+        return all + (int)MathF.Round(rate * all);
+    }
+
+    private static int GoldFor(float tally, IReadOnlyList<MonsterCharacter> monsters)
+    {
+        var rules = IRemoteConfiguration.Current.BattleGold;
+        var gold = rules.Of(monsters, Session.FloatLevelAvg, boss: null);
+        if (rules.LegacyMultiplier is { } factor)
+            gold = MathF.Round(((((monsters.Count - 1) * 0.1f) + 1) * tally + MathF.Round(monsters.Count * 0.5f)) * Helper.GoldPct) * factor;
+        Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
+        return (int)MathF.Floor(gold + bonus);
+    }
+}

@@ -1,0 +1,195 @@
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Puts a battle together: the monsters of the place on the left, what the battle would be like on the right, and the chosen
+/// ones on the table between.
+/// </summary>
+public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
+{
+    private const int NoIndex = -1;
+
+    /// <summary>Initialised copies of the place's monsters, for previews; in the same order as the templates.</summary>
+    private readonly List<MonsterCharacter> _placeMonstersTempInitialized = [];
+
+    /// <summary>Kinds of the monsters on the table, in the order in which they came.</summary>
+    private readonly List<int> _addedMonsters = [];
+    private List<Character> _placeMonstersReference = [];
+    private (string Place, int Round) _copiesAreFor = ("", NoIndex);
+    private int _monsterIndex;
+
+    // The screen that lies over this one for a while, such as the bestiary.
+    private PanelStates _leftFor;
+    private SimpleButton? _nextFocus;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+
+    private MonsterCharacter? ShownMonster => _placeMonstersReference.ElementAtOrDefault(_monsterIndex) as MonsterCharacter;
+
+    private bool CanAdd => Formation.CanAddMonster(ShownMonster, createBattle: true);
+
+    private static bool CanStart => Formation.MonstersAlive > 0 && Session.PlayersAlive() > 0;
+
+    public override void Wake()
+    {
+        BuildKindCard();
+        BuildBattleCard();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        BattleEvents.Current.MonsterSentAway += RemoveMonster;
+        Formation.Reset();
+        if (Session.CurrentPlace is not { } place)
+            return;
+        _placeMonstersReference = [.. place.GetMonsters().OrderBy(static monster => monster.Level)];
+        if (_placeMonstersReference.Count == 0)
+        {
+            Close();
+            return;
+        }
+
+        MakeCopies(place);
+        if (_leftFor == PanelStates.NullState || _leftFor != ScreenHelper.Instance.RealPreviousPanelState)
+        {
+            _addedMonsters.Clear();
+            _monsterIndex = Math.Max(0, _placeMonstersReference.FindIndex(IsWantedByQuest));
+        }
+
+        _monsterIndex = Math.Min(_monsterIndex, _placeMonstersReference.Count - 1);
+        foreach (var kind in _addedMonsters)
+            Formation.AddMonster(_placeMonstersReference[Math.Min(kind, _placeMonstersReference.Count - 1)]);
+        Formation.Table?.UpdateDepth(inBattle: true);
+        SceneSubPanels.Instance?.HasRoomForMaster = false;
+        ControllerSelector.Instance.WaitingReset = true;
+        UpdateStats();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        BattleEvents.Current.MonsterSentAway -= RemoveMonster;
+        var screens = ScreenHelper.Instance;
+        _leftFor = screens.HistoryStackIncludes(PanelStates.CreateBattleMenu) ? screens.CurrentPanelState : PanelStates.NullState;
+        if (MasterManager.Instance is not { IsInBattleMode: true })
+            ClearTable();
+        HUD.Instance?.UpdateHUD();
+        ControllerSelector.Instance.Close(false);
+    }
+
+    public void NextMonster() => Browse(1);
+
+    public void PreviousMonster() => Browse(-1);
+
+    public void AddMonster()
+    {
+        if (ShownMonster is not { } template || !CanAdd)
+            return;
+        Formation.AddMonster(template);
+        _addedMonsters.Add(_monsterIndex);
+        UpdateStats();
+        RefreshFocus(IsJustEnough ? _startBattleBtn : null);
+    }
+
+    /// <summary>A monster was taken off the table; what is left there tells which one.</summary>
+    public void RemoveMonster(int index)
+    {
+        _addedMonsters.Clear();
+        foreach (var monster in Formation.GetAllMonsters(includingDead: true))
+            _addedMonsters.Add(Math.Max(0, _placeMonstersReference.FindIndex(kind => kind.Name == monster.Name)));
+        UpdateStats();
+        RefreshFocus();
+    }
+
+    /// <summary>Takes one of the browsed kind off the table, else any.</summary>
+    public void RemoveRandomMonster()
+    {
+        var monsters = Formation.GetAllMonsters(includingDead: true);
+        if ((monsters.Find(monster => monster.Name == ShownMonster?.Name) ?? monsters.GetRandomItem()) is not { } removed)
+            return;
+        Formation.RemoveMonster(removed.SeatIndex, updateFillOrder: true);
+        RemoveMonster(removed.SeatIndex);
+    }
+
+    /// <summary>Looks the browsed monster up.</summary>
+    public void ShowMonsterManual()
+    {
+        if (ShownMonster is not { } monster || MonsterManual.Current is not { Unlocked: true })
+            return;
+        ScreenHelper.Instance.Trigger(PanelStates.Bestiary);
+        ScreenHelper.Instance.GetScreen<MonsterManualScreen>("Panel-MonsterManual")?.Init(monster.Name);
+    }
+
+    public void OnLanguageChange()
+    {
+        if (IsActiveInScene)
+            UpdateStats();
+    }
+
+    public void StartBattle()
+    {
+        _addedMonsters.Clear();
+        if (!CanStart)
+            return;
+        ChatManager.Instance?.RandomChat(_difficulty > 0.5f ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
+        StatsCenter.CreatedBattle();
+        BattleManager.Instance?.StartBattle(_difficultyDiamonds);
+        if (Session.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })
+            StatsCenter.StartProcess("quest_battle_started");
+    }
+
+    public override void Close()
+    {
+        ClearTable();
+        _addedMonsters.Clear();
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateBattleMenu)
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    /// <summary>The own buttons, then the monsters on the table, which a press removes.</summary>
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. base.FocusButtons(),
+        .. Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>(),
+    ];
+
+    private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
+        && ((quest.QuestType == QuestType.Collect && quest.MonstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
+
+    // Whoever only ever presses the same key shall not fight more than the quest asks for.
+    private static bool IsJustEnough => Session.CurrentQuest is { IsUnderWay: true, NeedsMoreSlaying: true } quest
+        && Formation.GetAllMonsters(includingDead: false).OfType<MonsterCharacter>().Count(quest.Wants) == quest.RemainingObjectives;
+
+    private void Browse(int step)
+    {
+        if (_placeMonstersReference.Count == 0)
+            return;
+        _monsterIndex = (_monsterIndex + step + _placeMonstersReference.Count) % _placeMonstersReference.Count;
+        UpdateStats();
+    }
+
+    private static void ClearTable()
+    {
+        Formation.Table?.UpdateDepth(inBattle: false);
+        Formation.Reset();
+    }
+
+    // Only an initialised monster knows its strength. The copies serve until the party is elsewhere.
+    private void MakeCopies(Place place)
+    {
+        var wanted = (place.Name, GameManager.NewGamePlusRound);
+        if (_copiesAreFor == wanted && _placeMonstersTempInitialized.Count == _placeMonstersReference.Count)
+            return;
+        _copiesAreFor = wanted;
+        _placeMonstersTempInitialized.ForEach(static copy => copy.Destroy());
+        _placeMonstersTempInitialized.Clear();
+        foreach (var template in _placeMonstersReference)
+        {
+            var copy = (MonsterCharacter)template.Copy();
+            copy.InitializeMonster();
+            _placeMonstersTempInitialized.Add(copy);
+        }
+    }
+}

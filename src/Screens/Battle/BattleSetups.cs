@@ -1,0 +1,94 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Fights to look at.</summary>
+internal static class BattleSetups
+{
+    /// <summary>One on each chair.</summary>
+    internal static readonly (string Person, string Class, string Race)[] Party =
+    [
+        ("Player-Rocker", "Class-Barbarian", "Race-Dwarf"),
+        ("Player-Goth", "Class-Cleric", "Race-Elf"),
+        ("Player-Jock", "Class-Knight", "Race-Human"),
+        ("Player-Labrat", "Class-Mage", "Race-Whitebeard"),
+        ("Player-Surfer", "Class-Hunter", "Race-Deepling"),
+    ];
+
+    /// <summary>A full party in the forest against bandits, a boar and a slime.</summary>
+    [Setup("battle")]
+    private static void ShowBattle() => Begin("Place_Forest", level: 4, "Bandit", "Bandit", "Boar", "Iron Boar", "Ooze");
+
+    /// <summary>The largest monster there is.</summary>
+    [Setup("dragon")]
+    private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");
+
+    /// <summary>The one who guards the last page.</summary>
+    [Setup("eye-lord")]
+    private static void ShowEyeLord() => Begin("Place_Cave", level: 18, "Eye Lord");
+
+    /// <summary>The boss who comes in pieces: his first course.</summary>
+    [Setup("king-cookie")]
+    private static void ShowKingCookie() => Begin("Place_BigTown", level: 13, "King Cookie");
+
+    /// <summary>His last course: all of him.</summary>
+    [Setup("king-cookie-whole")]
+    private static void ShowWholeKing()
+    {
+        Cheats.PlayersAlwaysGoFirst = true;
+        ShowKingCookie();
+        GameManager.Instance.Run(Eat());
+
+        static IEnumerator<Wait> Eat()
+        {
+            for (var course = 0; course < 2; course++)
+            {
+                yield return Wait.Seconds(5 + (4 * course));
+                GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", false, true, null, null));
+            }
+        }
+    }
+
+    /// <summary>Three of the second largest kind.</summary>
+    [Setup("giants")]
+    private static void ShowGiants() => Begin("Place_Cave", level: 14, "Ogre", "Golem", "Lava Golem");
+
+    /// <summary>As many as the table holds.</summary>
+    [Setup("swarm")]
+    private static void ShowSwarm() => Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Skeleton", 4), "Ghost", "Zombie", "Vampire Bat"]);
+
+    /// <summary>A full party at a place, with a campaign of its own.</summary>
+    internal static void SeatParty(string place, int level)
+    {
+        var session = GameManager.Instance;
+        SaveManager.Instance.CreateNewSave(0); // nobody answers a press on a chair without a campaign
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        session.ChangePlace(place, false, false);
+        session.FirstVisit = false; // then the terrain wouldn't act
+        for (var chair = 0; chair < Party.Length; chair++)
+        {
+            if (session.CreateNewPlayer(Party[chair].Person, Party[chair].Class, Party[chair].Race, chair) is not { } member)
+                continue;
+            member.Level = level;
+            while (member.Skills.Find(static skill => !skill.IsMaxLevel) is { } next && member.UpgradeSkill(next))
+            {
+            }
+
+            member.FullHeal();
+        }
+
+        session.Run(session.EnableChairs(Party.Length, animate: false)); // in the main menu nobody could press them, nor a gravestone
+    }
+
+    internal static void Begin(string place, int level, params string[] monsters)
+    {
+        SeatParty(place, level);
+        var session = GameManager.Instance;
+        foreach (var monster in monsters)
+        {
+            if (GameLibrary.Instance.GetMonster(monster) is { } template)
+                session.MonsterManager.AddMonster(template);
+        }
+
+        session.MonsterManager.UpdateAllPositions(sort: true);
+        BattleManager.Instance?.StartBattle(0);
+    }
+}

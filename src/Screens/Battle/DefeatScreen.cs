@@ -1,0 +1,105 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The party has lost; the table waits for those who get up again.</summary>
+public sealed class DefeatScreen : GameScreen
+{
+    private const float ClosableSeconds = 1;
+    private const float FadeSeconds = 0.8f;
+    private const float HintWidth = 330;
+    private const float LineHeight = 16;
+
+    private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Colour = Skin.Shade, Depth = -10 };
+    private readonly Sprite _skull = new("dmg-skull_idle01") { Name = "Skull" };
+    private readonly Sprite _hintCard = Skin.Frame(Skin.DarkPanel, HintWidth, 26);
+    private readonly Label _hint = Skin.Literal("", Skin.ButtonText).OnPicture();
+    private SceneObject? _board;
+    private float _timerToClose;
+
+    public override void Wake()
+    {
+        Add(_shade).Object.Attach(new HitBox()).Clicked += Close;
+        var board = Add(new Sprite("ui-board") { Name = "Board", Position = new(0, 20) });
+        _board = board.Object;
+        board.Add(new Label("Defeat_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1 }.OnPicture()).Position = new(0, -1);
+        _skull.Object.Attach(new SpriteAnimation("dmg-skull_idle", 4));
+        Add(_skull).Position = new(0, 78);
+        Add(_hintCard).Position = new(0, -35);
+        (_hint.Fit, _hint.Depth) = (TextFit.Shrink, 1);
+        _hintCard.Add(_hint);
+        Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Close)) { Position = new(0, -84), Size = Skin.WideButton });
+    }
+
+    /// <summary>Somebody in the best of health may have lost, too.</summary>
+    private static string WhoIsOut() =>
+        GameManager.Instance.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hiding") : "";
+
+    /// <summary>What the cheapest way back to life costs.</summary>
+    private static string HowToGetUp()
+    {
+        var session = GameManager.Instance;
+        var dead = session.Players.Values.Where(static member => member.IsDead).ToList();
+        if (dead.Count == 0)
+            return "";
+        var cost = dead.Min(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+        return cost == 0
+            ? Texts.Current.Get("Defeat_Hint_Free")
+            : MasterManager.WakingItem is { } item ? Texts.Current.Get("Defeat_Hint_Item", Texts.DefaultSheet, item.ItemName(1))
+            : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _timerToClose = 0;
+        string[] hints = [WhoIsOut(), HowToGetUp()];
+        hints = [.. hints.Where(static hint => hint.Length > 0)];
+        _hint.Text = string.Join('\n', hints);
+        _hint.Size = new(HintWidth - 20, LineHeight * hints.Length);
+        _hintCard.Size = new(HintWidth, _hint.Size.Y + 10);
+        _hintCard.Active = hints.Length > 0;
+        _shade.Alpha = 0;
+        _shade.AlphaTo(Skin.Shade.A, FadeSeconds);
+        _board?.Position = new(0, 150);
+        _board?.MoveTo(new(0, 20), FadeSeconds, Ease.BounceOut, realTime: true);
+        ControllerSelector.Instance.WaitingReset = true;
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        GameManager.Instance.PlayMusicFromPlace(true);
+    }
+
+    public override void EachFrame() => _timerToClose += Clock.Current.GameDelta;
+
+    public override void Close()
+    {
+        if (_timerToClose > ClosableSeconds)
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+    }
+
+    /// <summary>A party that has just lost: one has fallen, the other hides.</summary>
+    [Setup("defeat-party")]
+    private static void Show()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.GainGold(300);
+        GameManager.Instance.DelayedAction(
+            static () =>
+            {
+                foreach (var member in GameManager.Instance.Players.Values)
+                {
+                    member.Level = 5;
+                    if (member.SeatIndex == GameManager.Instance.Players.Values[0].SeatIndex)
+                        member.ApplyDamage(9999, "", false, true, null, null);
+                    else
+                        member.IsFeared = true;
+                }
+
+                GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Defeat), 2);
+            },
+            1.5f);
+    }
+}

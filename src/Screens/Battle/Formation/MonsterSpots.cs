@@ -1,0 +1,10 @@
+namespace FiveChairs.Screens;
+
+public static class MonsterSpots
+{
+    extension(MonsterManager.Place place)
+    {
+        /// <summary>What the player presses to mean its monster.</summary>
+        public SimpleButton? Button => place.MonsterSlot as SimpleButton;
+    }
+}

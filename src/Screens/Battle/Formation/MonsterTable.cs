@@ -1,0 +1,75 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The part of the table where the monsters stand, with a place to tap for each of the seven slots.</summary>
+public sealed class MonsterTable : Component, IMonsterTable
+{
+    // Over the screen on which a battle is put together, else below all screens.
+    private const int DepthBefore = 61;
+    private const int DepthInBattle = 10;
+
+    // Feet of the two rows. The one behind looks smaller.
+    private const float FrontRow = 2;
+    private const float BackRow = 77;
+    private const float SizeBehind = 0.86f;
+    private const float SizeOfBigBehind = 0.78f;
+    private const int BackRowDepth = -6;
+    private const int FrontRowDepth = -4;
+
+    private static readonly Vector2 Touched = new(24, 60);
+
+    private readonly Panel _panel = new() { Depth = DepthBefore };
+
+    public IReadOnlyList<SimpleButton> Slots { get; } = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new SimpleButton())];
+
+    public IReadOnlyList<IMonsterSpot> Spots => Slots;
+
+    /// <summary>How far apart two columns are drawn. Each row is seen between the figures of the other.</summary>
+    public float StepFor(Character.EnemySize largest, bool hasBoss) => largest switch
+    {
+        Character.EnemySize.M => hasBoss ? 54 : 42,
+        Character.EnemySize.L => 62,
+        Character.EnemySize.XL => 90,
+        _ => 100,
+    };
+
+    public void Fit(MonsterCharacter monster, MonsterManager.Place place)
+    {
+        if (monster is { IsKingCookie: false, Sprite: { } sprite })
+            sprite.Depth = place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
+        if (!monster.FillsScene)
+            monster.Scale = new(monster.IsKingCookie ? 1 : SizeIn(place.IsInFrontRow, monster));
+        MonsterStand.AddTo(monster);
+    }
+
+    // Nobody may take a boss for one of its goblins.
+    private static float SizeIn(bool isInFront, MonsterCharacter monster) => monster.Size switch
+    {
+        Character.EnemySize.M when BattleManager.IsVillain(monster) => isInFront ? 1.4f : 1.3f,
+        Character.EnemySize.L when BattleManager.IsVillain(monster) => isInFront ? 1.2f : 1.05f,
+        _ when isInFront => 1,
+        Character.EnemySize.XL => SizeOfBigBehind,
+        _ => SizeBehind,
+    };
+
+    public override void Wake()
+    {
+        Object.Attach(_panel);
+        for (var i = 0; i < Slots.Count; i++)
+        {
+            var slot = Slots[i];
+            slot.Name = $"Monster slot {i + 1}";
+            slot.Position = new(0, i % 2 == 0 ? FrontRow : BackRow);
+            slot.Object.Attach(new HitBox(Touched) { Centre = Touched with { X = 0 } / 2, Depth = i % 2 == 0 ? 1 : 0 });
+            slot.SetClickDelegate(nameof(BattleManager.MonsterTap), BattleManager.Instance!, i); // the engine builds the table
+            Add(slot).Active = false;
+        }
+    }
+
+    public void UpdateDepth(bool inBattle)
+    {
+        _panel.Depth = inBattle ? DepthInBattle : DepthBefore;
+        TableLayers.Room?.Find<Room>()?.SetTable(inBattle);
+    }
+}

@@ -1,0 +1,201 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Nobody stands, and there is no gold to raise anybody. The evening goes on all the same, for the experience of the last level.</summary>
+public sealed class GameOverScreen : GameScreen
+{
+    private const float FadeSeconds = 0.8f;
+    private const float DropSeconds = 0.5f;
+
+    // Of a hat and the shoulders below it, the upper part is the hat.
+    private const float HatShare = 0.45f;
+    private const float HatDropHeight = 150;
+    private const float HatDropSeconds = 0.45f;
+    private const float NextHatSeconds = 0.12f;
+    private const float ButtonHeight = 29;
+    private const float ButtonGap = 10;
+
+    private static readonly Vector2 HatOnStone = new(0, -15);
+
+    private static readonly Colour Night = Colour.Hex("241B4A").WithAlpha(0.5f);
+    private static readonly Vector2 BoardPlace = new(0, 16);
+    private static readonly Vector2 ContinuePlace = new(0, -42);
+
+    private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Night, Depth = -10 };
+    private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
+    private readonly Panel _hats = new() { Name = "Hats", Depth = ScreenList.HudDepth + 1 }; // the stones stand among the party's cards
+    private SimpleButton? _continueButton;
+    private SimpleButton? _wakeButton;
+    private SimpleButton? _buyButton;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static bool IsGoldForSale => IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
+
+    // Where everybody wakes up. A party at its very beginning stays where it is.
+    private static string NextPlace => Session.IsInitialQuestCompleted() && Session.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
+        ? campaign.GameOverPlace
+        : Session.Place;
+
+    public override void Wake()
+    {
+        _shade.Object.Attach(new HitBox());
+        Add(_shade);
+        Add(_gameover);
+        Add(_hats);
+        var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
+        _gameover.Add(title.OnPicture()).Position = new(0, -1);
+        _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
+        _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
+        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, ButtonHeight) });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _shade.Alpha = 0;
+        _shade.AlphaTo(Night.A, FadeSeconds);
+        _gameover.Position = BoardPlace + new Vector2(0, 150);
+        _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
+        var item = MasterManager.WakingItem;
+        _wakeButton?.Text = item?.ItemName(1) ?? "";
+        _wakeButton?.Active = item is not null;
+        _buyButton?.Active = IsGoldForSale;
+        PlaceButtons();
+        _continueButton?.ControllerHighlight(true);
+        DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
+        HUD.Instance?.HideMonsterHUDs(); // they would lie on the board
+        DropHats();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        _hats.Object.DestroyAllChildren();
+        DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
+    }
+
+    /// <summary>There is no way round the question.</summary>
+    public override void Close() => Continue();
+
+    protected override bool PerformKey(string evt)
+    {
+        if (evt != InputEvents.Confirm || ControllerSelector.Instance.Initialized)
+            return base.PerformKey(evt);
+        Continue();
+        return true;
+    }
+
+    /// <summary>Asks whether to go on, and says what it costs.</summary>
+    public void Continue() => AskToGoOn(Leave);
+
+    /// <param name="otherwise">What follows a no.</param>
+    internal static void AskToGoOn(Action otherwise) => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("GameOver_Continue_Title"),
+        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(NextPlace, true)?.PlaceName),
+        OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
+        CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
+        IsCareful = true, // the experience is gone for good
+        Answered = yes =>
+        {
+            if (!yes)
+            {
+                otherwise();
+                return;
+            }
+
+            ConfirmContinue();
+            Leave();
+        },
+    });
+
+    /// <summary>Leads to the graves, where whoever is pressed gets up by what lies in the bag.</summary>
+    public void WakeSomebody() => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+
+    /// <summary>Shows where gold can be had. From there the way leads to the graves: they can be paid for now.</summary>
+    public void BuyGold()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(MallTab.Gold);
+    }
+
+    private void PlaceButtons()
+    {
+        SimpleButton[] shown = [.. new[] { _continueButton, _wakeButton, _buyButton }.OfType<SimpleButton>().Where(static button => button.Active)];
+        var left = -(shown.Sum(static button => button.Size.X + ButtonGap) - ButtonGap) / 2;
+        foreach (var button in shown)
+        {
+            button.Position = ContinuePlace + new Vector2(left + (button.Size.X / 2), 0);
+            left += button.Size.X + ButtonGap;
+        }
+    }
+
+    // Each stone wears its owner's hat.
+    private void DropHats()
+    {
+        var delay = FadeSeconds;
+        foreach (var member in Session.Players.Seated)
+        {
+            if (!member.IsDead || member.CharacterClass.ClassSprite.Length == 0 || Session.Chairs.ElementAtOrDefault(member.SeatIndex) is not { } chair)
+                continue;
+            var hat = _hats.Object.Add(new SceneObject("Hat"));
+            foreach (var part in (string[])["edge", "fill"])
+                hat.Add(new Sprite($"class-back-{member.CharacterClass.ClassSprite}-{part}") { Shown = new(0, 1 - HatShare, 1, HatShare) });
+            var place = _hats.Object.FromScene(chair.ScenePosition) + PlayerCharacter.SeatPlace + HatOnStone;
+            hat.Position = place + new Vector2(0, HatDropHeight + Units.Height);
+            hat.MoveTo(place, HatDropSeconds, Ease.BounceOut, realTime: true, delay);
+            delay += NextHatSeconds;
+        }
+    }
+
+    private static void ConfirmContinue()
+    {
+        foreach (var member in Session.Players.Values)
+        {
+            MediaLibrary.PlayAudio("resurrect");
+            (member.GainedXP, member.Experience) = (0, 0);
+            (member.IsDead, member.HasDeathMark) = (false, false);
+            member.Heal(1);
+            member.HpTarget = Math.Max(1, member.HpTarget); // whatever it suffers from
+        }
+
+        Session.ChangePlace(NextPlace, true, forceChange: true);
+    }
+
+    private static void Leave()
+    {
+        ChatManager.Instance?.ShowRandomChat(ChatCategory.GameOver);
+        ScreenHelper.Instance.Trigger(PanelStates.Background); // a menu that was open has nothing to offer to the fallen
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    [Setup("game-over")]
+    private static void ShowGameOver() => ShowLost(static () => ScreenHelper.Instance.Trigger(PanelStates.GameOver));
+
+    [Setup("game-over-question")]
+    private static void ShowQuestion() => ShowLost(static () =>
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
+        ScreenHelper.Instance.GetScreen<GameOverScreen>("Panel-GameOver")?.Continue();
+    });
+
+    private static void ShowLost(Action show)
+    {
+        BattleSetups.SeatParty("Place_Graveyard", level: 8);
+        Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
+            Session.AddItemToInventory(pancake, 1);
+        Session.DelayedAction(
+            () =>
+            {
+                foreach (var member in Session.Players.Values)
+                    member.ApplyDamage(9999, "", false, true, null, null);
+                Session.DelayedAction(show, 2f);
+            },
+            1.5f);
+    }
+}

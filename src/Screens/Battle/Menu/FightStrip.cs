@@ -1,0 +1,393 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Tells on the strip between the sides what dice decide and which skill an enemy uses. Commands and questions of the player
+/// need that place more: it is quiet while they are there.
+/// </summary>
+public sealed class FightStrip : Component
+{
+    private const float StaySeconds = 1.1f;
+    private const float NameSeconds = 1.2f;
+    private const float RemarkSeconds = 1.6f;
+    private const float FarewellSeconds = 2.4f;
+    private const float BossNameSize = 19;
+    private const float SignSize = 32;
+    private const float TextEdge = 46;
+    private const float Margin = 12;
+    private const float Height = 43;
+    private const float LineHeight = 15;
+    private const float LineBelowTitle = 12.5f;
+    private const float ShiftBelowTitle = 4;
+    private const float FramesPerSecond = 14;
+    private const float TagSeconds = 1.4f;
+    private const float TitleAfterSeconds = 0.5f;
+    private const float TitleHeight = -38; // between the dice of both sides
+
+    private static readonly Colour GoodOnDark = Colour.Hex("B3CF6C");
+    private static readonly Colour BadOnDark = Colour.Hex("EE7A5C");
+    private static readonly Vector2 TagSize = new(44, 14);
+    private static readonly Vector2 BelowPlate = new(6, -12);
+    private static readonly Vector2 OverHead = new(0, 15);
+
+    private readonly StripCard _card = new() { Active = false };
+    private readonly Sprite _sign = new("", new Vector2(SignSize)) { Name = "Sign" };
+    private readonly SpriteAnimation _spinning = new("", FramesPerSecond);
+    private readonly Label _number = Label.Of("").OnPicture();
+    private readonly Label _title = Skin.Literal("", Skin.SmallText);
+    private readonly Label _first = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _second = Skin.Literal("", Skin.ButtonText);
+    private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
+    private (Character Thrower, SavedThrow Thrown)? _firstThrow;
+    private Routine? _showing;
+    private bool _isFarewell;
+    private Sprite? _orderTitle;
+    private double _lastThrow = double.NegativeInfinity;
+
+    private static bool IsNeeded => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } || ITargetPrompt.Current is PlayerChooseTarget { IsActiveInScene: true };
+
+    /// <summary>A throw stays in sight while somebody explains it.</summary>
+    public bool IsHeld { get; set; }
+
+    public bool IsShowingDie => _card.Active && _number.Active;
+
+    public SceneObject Die => _sign.Object;
+
+    public SceneObject? ShownCard => _card.IsActiveInScene ? _card.Object : null;
+
+    /// <summary>Whatever lies on the strip now: commands, or what a die decides.</summary>
+    public static SceneObject? CardInSight => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? menu : Scene.Current.Find<FightStrip>()?.ShownCard;
+
+    /// <summary>Where the words of that are.</summary>
+    public static Rect? WordsInSight => CardInSight?.FindBelow<StripCard>()?.SceneBounds;
+
+    /// <summary>Where the terrain that strikes now is named.</summary>
+    public static Rect? TerrainInSight => HUD.Instance?.TerrainEffectHud.NameInSight;
+
+    /// <summary>What names the dice between the sides.</summary>
+    public SceneObject? ShownTitle => _orderTitle is { IsActiveInScene: true } title && title.IsAlive() ? title.Object : null;
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Add(_card);
+        _sign.Object.Attach(_spinning);
+        _card.Add(_sign);
+        (_number.FontSize, _number.Depth) = (Skin.TitleText, 2);
+        _card.Add(_number);
+        _title.Colour = Skin.SoftInk;
+        foreach (var line in (Label[])[_title, _first, _second])
+        {
+            (line.Pivot, line.Align, line.MaxLines) = (new(0, 0.5f), TextAlign.Left, 1);
+            _card.Add(line);
+        }
+    }
+
+    public override void Activated()
+    {
+        var fight = BattleEvents.Current;
+        fight.ThrowShown += ShowThrow;
+        fight.SkillAnnounced += ShowSkill;
+        fight.BossMoved += ShowRemark;
+        fight.InitiativeRolled += ShowInitiative;
+        fight.StatesCleared += ClearAfterFight;
+    }
+
+    public override void Deactivated()
+    {
+        var fight = BattleEvents.Current;
+        fight.ThrowShown -= ShowThrow;
+        fight.SkillAnnounced -= ShowSkill;
+        fight.BossMoved -= ShowRemark;
+        fight.InitiativeRolled -= ShowInitiative;
+        fight.StatesCleared -= ClearAfterFight;
+        Clear();
+    }
+
+    public override void EachFrame()
+    {
+        if (_card.Active && IsNeeded)
+            _card.Active = false;
+    }
+
+    // Last words are read to their end.
+    private void ClearAfterFight()
+    {
+        if (_isFarewell)
+            TakeTagsAway();
+        else
+            Clear();
+    }
+
+    private void Clear()
+    {
+        _card.Active = IsHeld = false;
+        TakeTagsAway();
+    }
+
+    private void TakeTagsAway()
+    {
+        _tags.ForEach(static shown => shown.Tag.Destroy());
+        _tags.Clear();
+    }
+
+    private void TakeTagsAway(Character owner)
+    {
+        foreach (var shown in _tags.FindAll(shown => shown.Owner == owner))
+        {
+            _tags.Remove(shown);
+            shown.Tag.Destroy();
+        }
+    }
+
+    // Of several at once each has a die beside its own bar; the strip would only be right about one.
+    private void ShowThrow(Character thrower, SavedThrow thrown)
+    {
+        var isOneOfMany = _lastThrow == Clock.Current.Game;
+        _lastThrow = Clock.Current.Game;
+        TakeTagsAway(thrower); // a second chance replaces the first result
+        if (!isOneOfMany)
+        {
+            _firstThrow = (thrower, thrown);
+            if (!IsNeeded)
+                Show(thrower, PlayThrow(thrower, thrown));
+            return;
+        }
+
+        _card.Active = false;
+        if (_firstThrow is { } first && first.Thrower != thrower)
+            Run(PlaySmallThrow(first.Thrower, first.Thrown));
+        _firstThrow = null;
+        Run(PlaySmallThrow(thrower, thrown));
+    }
+
+    private void ShowSkill(Character user, Skill skill)
+    {
+        if (!IsNeeded)
+            Show(user, PlaySkill(user, skill));
+    }
+
+    private void ShowRemark(Character boss, BossMoment moment)
+    {
+        if (moment == BossMoment.Fall && IsNeeded)
+            Run(SayFarewell(boss));
+        else
+            Say(boss, moment);
+    }
+
+    // The command that fells a boss leaves the strip a little later.
+    private IEnumerator<Wait> SayFarewell(Character boss)
+    {
+        var end = Clock.Current.Game + FarewellSeconds;
+        yield return Wait.Until(() => !IsNeeded || Clock.Current.Game >= end);
+        Say(boss, BossMoment.Fall);
+    }
+
+    private void Say(Character boss, BossMoment moment)
+    {
+        // The king comes in pieces, but speaks as one.
+        var name = boss.IsKingCookie ? "King Cookie" : boss.Name;
+        var remark = Texts.Current.Get($"Boss_{moment}_{name}", "Monsters");
+        if (remark.Contains(Texts.Missing, StringComparison.Ordinal))
+            remark = "";
+        TakeTagsAway();
+        if (!IsNeeded && (remark.Length > 0 || moment == BossMoment.Enter))
+            Show(boss, PlayRemark(boss, remark, Texts.Current.Get($"Monster_Name_{name}", "Monsters"), moment));
+        _isFarewell = moment == BossMoment.Fall && _card.Active;
+    }
+
+    private void Show(Character speaker, IEnumerator<Wait> play)
+    {
+        _showing?.Stop();
+        _isFarewell = false;
+        _card.Active = true;
+        _showing = Run(play);
+        _card.PointAt(speaker.Object.ScenePosition, isAbove: speaker is not PlayerCharacter);
+        _card.Unfold();
+    }
+
+    private IEnumerator<Wait> PlayThrow(Character thrower, SavedThrow thrown)
+    {
+        var texts = Texts.Current;
+        var look = DieLook.Of(thrown.Type);
+        var isHopeless = thrown.Target < 1; // no die would help
+        var sum = thrown.Bonus == 0 || thrown.IsSure ? "" : $" ({thrown.Attribute}{thrown.Bonus:+0;-0})";
+        Write(
+            texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
+            isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
+            title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1));
+        _second.Active = _number.Active = false;
+        if (isHopeless)
+        {
+            _spinning.Pause();
+            _sign.Picture = look.After(success: false).Face;
+            yield return Wait.Seconds(thrown.RollSeconds + StaySeconds);
+            yield return Wait.Until(() => !IsHeld);
+            _card.Active = false;
+            yield break;
+        }
+
+        _spinning.NamePrefix = look.Face + "-";
+        _spinning.Restart();
+        yield return Wait.Seconds(thrown.RollSeconds);
+
+        _spinning.Pause();
+        _sign.Picture = look.After(thrown.Succeeded).Face;
+        (_number.Text, _number.Active) = ($"{thrown.Face}", thrown.Face > 0);
+        (_second.Colour, _second.Active) = (thrown.Succeeded ? Skin.Good : Skin.Bad, true);
+        _sign.Object.PunchScale(new(0.2f), 0.2f);
+        yield return Wait.Seconds(StaySeconds);
+        yield return Wait.Until(() => !IsHeld);
+        _card.Active = false;
+    }
+
+    private IEnumerator<Wait> PlaySmallThrow(Character thrower, SavedThrow thrown)
+    {
+        var look = DieLook.Of(thrown.Type);
+        if (thrown.Target < 1)
+            yield break;
+        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.HighestSaved}") is not var (tag, die, sum))
+            yield break;
+        die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
+        yield return Wait.Seconds(thrown.RollSeconds);
+        if (!tag.IsAlive())
+            yield break;
+        die.Find<SpriteAnimation>()?.Pause();
+        die.Picture = look.After(thrown.Succeeded).Face;
+        (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.HighestSaved}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        tag.PunchScale(new(0.2f), 0.2f);
+        yield return Wait.Seconds(TagSeconds);
+        _tags.Remove((thrower, tag));
+        tag.Destroy();
+    }
+
+    private IEnumerator<Wait> PlaySkill(Character user, Skill skill)
+    {
+        Write(skill.SkillName, user.CharacterName(1));
+        _spinning.Pause();
+        (_sign.Picture, _sign.Thing, _number.Active) = (skill.Image, skill.Name, false);
+        (_second.Colour, _second.Active) = (Skin.SoftInk, true);
+        yield return Wait.Seconds(NameSeconds);
+        _card.Active = false;
+    }
+
+    private IEnumerator<Wait> PlayRemark(Character boss, string remark, string name, BossMoment moment)
+    {
+        var isEntrance = moment == BossMoment.Enter;
+        if (isEntrance)
+            Write(name, remark, BossNameSize);
+        else
+            Write(remark, name);
+        _spinning.Pause();
+        (_sign.Picture, _sign.Thing, _number.Active) = (boss.SpriteName, boss.Name, false);
+        (_second.Colour, _second.Active) = (Skin.SoftInk, true);
+        yield return Wait.Seconds(moment switch
+        {
+            BossMoment.Enter => BattleManager.EntranceSeconds,
+            BossMoment.Fall => FarewellSeconds,
+            _ => RemarkSeconds, // it doesn't talk through the blows
+        });
+        _card.Active = false;
+    }
+
+    private static string NameOf(INamed? danger)
+    {
+        var blow = danger is Skill { Blow: (var number, > 1 and var count) } ? $" {number}/{count}" : ""; // each wants a throw of its own
+        // The player knows the skill that a follower belongs to.
+        if (danger is Skill { ActivatedViaCallback: true, Caster: { } user } follower)
+            danger = user.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == follower.Name)) ?? follower;
+        return danger switch
+        {
+            Skill skill => skill.SkillName + blow,
+            Condition condition => Texts.Current.Get(condition.ConditionNameKey),
+            _ => "",
+        };
+    }
+
+    // As wide as its words.
+    private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "")
+    {
+        _title.Text = title;
+        var (lineHeight, shift) = title.Length == 0 ? (LineHeight, 0) : (LineBelowTitle, ShiftBelowTitle);
+        _first.FontSize = firstSize;
+        (_first.Text, _second.Text) = (first, second);
+        var words = new[] { _title, _first, _second }.Max(static line => line.Measure(line.PlainText));
+        _card.Size = new(TextEdge + words + Margin, Height);
+        var left = -_card.Size.X / 2;
+        _sign.Position = _number.Position = new(left + 26, 0);
+        _title.Position = new(left + TextEdge, (Height / 2) - 9);
+        _first.Position = new(left + TextEdge, (second.Length == 0 ? 0 : lineHeight / 2) - shift);
+        _second.Position = new(left + TextEdge, (-lineHeight / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
+    }
+
+    /// <summary>What each threw, and what it added, beside its place in the order.</summary>
+    private void ShowInitiative(InitiativeRoll order)
+    {
+        TakeTagsAway();
+        foreach (var character in order.Characters)
+        {
+            if (!character.IsDead && order.ThrowOf(character) is > 0 and var thrown)
+                Tag(character, "dice_neutral", $"{thrown}{character.RolledInitiative - thrown:+0;-0;+0}");
+        }
+
+        if (_tags.Count == 0)
+            return;
+        var title = Skin.Literal(Texts.Current.Get("Quest_BeingAttacked_Title"), Skin.SmallText).OnPicture();
+        var plate = Skin.Frame(Skin.DarkPanel, title.PrintedSize.X + Margin, TagSize.Y);
+        Add(plate).Position = new(0, TitleHeight);
+        plate.Depth = 22;
+        title.Depth = 23;
+        plate.Add(title).Position = new(0, 0.5f);
+        _tags.Add((null, plate.Object));
+        _orderTitle = plate;
+        if (BattleManager.Instance is { TerrainEffects.Count: > 0 }) // the place still has its say there
+        {
+            plate.Active = false;
+            this.DelayedAction(() => plate.Active = true, TitleAfterSeconds);
+        }
+
+        this.DelayedAction(TakeTagsAway, TagSeconds);
+    }
+
+    /// <summary>A small die with its number at somebody's bar.</summary>
+    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text)
+    {
+        if (HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
+            return null;
+        var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
+        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
+        tag.Depth = 20;
+        var die = new Sprite(picture, new Vector2(11)) { Position = new(-14, 0.5f), Depth = 21 };
+        tag.Add(die);
+        var sum = Label.Of(text).OnPicture();
+        (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);
+        tag.Add(sum);
+        _tags.Add((character, tag.Object));
+        return (tag.Object, die, sum);
+    }
+
+    /// <summary>A monster that tries to resist.</summary>
+    [Setup("battle-throw")]
+    private static void ShowSample() => After(static foe => foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, 2)));
+
+    /// <summary>An enemy that does more than hit.</summary>
+    [Setup("battle-enemy-skill")]
+    private static void ShowSkillSample() => After(static foe => BattleEvents.Current.SkillAnnounced.Tell(listener => listener(foe, GameLibrary.Instance.Skills[0])));
+
+    private static void After(Action<MonsterCharacter> show)
+    {
+        Cheats.DisableEnemyAI = true;
+        Setups.Open("battle");
+        GameManager.Instance.DelayedAction(
+            () =>
+            {
+                IBattleMenu.Current?.Close();
+                BattleManager.Instance?.StopAll();
+                show(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[1]);
+            },
+            8f);
+    }
+}

@@ -1,0 +1,217 @@
+namespace FiveChairs.Screens;
+
+// The card with the commands, on the table between the monsters and the party.
+public sealed partial class PlayerBattleScreen
+{
+    private const float ButtonSpacingX = 33;
+    private const float CardHeight = 44; // below the bars of the front row
+    private const float CardMargin = 14;
+
+    // As for seven commands: room for a name and most of a sentence. A single command explains itself.
+    private const float NarrowestCard = 245;
+    private const float NarrowestOfOne = 152;
+    private const float ButtonsHeight = -6;
+    private const float LineHeight = 15;
+    private const float ReasonSeconds = 2.5f;
+
+    private readonly CommandLine _line = new() { Position = new(0, LineHeight + 0.5f) };
+    private SimpleButton? _focused;
+    private PlayerBattleButton? _restedOn;
+    private PlayerBattleButton? _pointedAt;
+    private double _reasonEnds;
+
+    private IEnumerable<PlayerBattleButton> Buttons =>
+        [_attackButton, .. _skillButtons.Where(static button => button.Active), _useItemsButton, _defendButton, _fleeButton];
+
+    /// <summary>The sign of a plain attack: with a weapon, or without.</summary>
+    public string AttackPicture => _attackButton.Icon.Picture;
+
+    public void UpdateButtonLayout()
+    {
+        if (ActivePlayer is not { } member)
+            return;
+        _rage = member.HasCondition(Condition.ConditionType.Rage);
+        _attackButton.Icon.Picture = member.HasWeapon || GameManager.Instance.IsInStartCutScene ? "battle_actions_attack" : "battle_actions_barehand";
+        FillSkillButtons(member);
+        Tint(member);
+        var buttons = Buttons.Where(static button => button.Active).ToList();
+        var x = -(buttons.Count - 1) * ButtonSpacingX / 2;
+        foreach (var button in buttons)
+        {
+            button.Position = new(x, ButtonsHeight);
+            x += ButtonSpacingX;
+        }
+
+        var width = Math.Max(buttons.Count > 1 ? NarrowestCard : NarrowestOfOne, (buttons.Count * ButtonSpacingX) + CardMargin);
+        (_line.Width, _bar.Size) = (width, new(width, CardHeight));
+        _bar.PointAt(member.Object.ScenePosition);
+        ShowKeys();
+        Describe(_focused = null);
+        ChangeControllerSelectorPosition(SelectorMode.Default, initialize: false);
+    }
+
+    public override void OnControllerChange() => ShowKeys();
+
+    /// <summary>Tells why a press did nothing.</summary>
+    public void Explain(string reasonKey)
+    {
+        if (Prompt is { IsShown: true } prompt)
+        {
+            prompt.Explain(Texts.Current.Get(reasonKey));
+            return;
+        }
+
+        _reasonEnds = Clock.Current.Real + ReasonSeconds;
+        _line.Show("", Texts.Current.Get(reasonKey));
+    }
+
+    private void BuildBar()
+    {
+        Add(_bar);
+        _bar.Add(_line);
+        AddCommand(_attackButton, nameof(Attack));
+        AddCommand(_useItemsButton, nameof(UseItem));
+        AddCommand(_defendButton, nameof(Cover));
+        AddCommand(_fleeButton, nameof(Flee));
+    }
+
+    private void AddCommand(PlayerBattleButton button, string method, params object[] arguments)
+    {
+        _bar.Add(button).SetClickDelegate(method, this, arguments);
+        if (button.Collider is not { } box)
+            return;
+        box.Hovered += over => Point(button, over);
+        button.Object.Attach(new Hint(() => _line.IsShortened && button.Skill is { } skill ? ("", skill.DescriptionInFight) : ("", "")));
+    }
+
+    // A card that opens under a resting mouse doesn't take the focus from the keys; a mouse that moves does.
+    private void Point(PlayerBattleButton button, bool over)
+    {
+        var focus = ControllerSelector.Instance;
+        _restedOn = over && !Devices.Current.Pointer.HasMoved && (focus.Initialized || focus.WaitingReset) ? button : null;
+        if (_restedOn is not null)
+            return;
+        if (over)
+            focus.Close(exit: true);
+        _focused = null;
+        _pointedAt = over ? button : null;
+        Describe(_pointedAt);
+        FocusFrame.Show(button, over);
+    }
+
+    // The line names what the focus stands on; without one it says whose turn it is.
+    private void FollowFocus()
+    {
+        if (_restedOn is { } button && Devices.Current.Pointer.HasMoved)
+            Point(button, over: true);
+        var focused = ControllerSelector.Instance.Initialized ? ControllerSelector.Instance.CurrentSelection : null;
+        if (focused is not null && _pointedAt is { } left)
+        {
+            // The keys have the focus now, until the mouse moves again.
+            if (focused != left)
+                FocusFrame.Show(left, false);
+            (_restedOn, _pointedAt) = (left, null);
+        }
+
+        if (_focused is null && Clock.Current.Real <= _reasonEnds)
+            _focused = focused; // the key that was pressed in vain brought it
+        if (focused != _focused || (_reasonEnds > 0 && Clock.Current.Real > _reasonEnds))
+            Describe(_focused = focused);
+    }
+
+    // It was pressed in vain: the line says why, for a while.
+    private void Refuse(PlayerBattleButton button)
+    {
+        Describe(button);
+        _reasonEnds = Clock.Current.Real + ReasonSeconds;
+    }
+
+    private void Describe(SimpleButton? button)
+    {
+        _reasonEnds = 0;
+        if (ActivePlayer is not { } member)
+            return;
+        HUD.Instance?.HideEnergyCostIndicators();
+        if (button is PlayerBattleButton { Skill: { } skill } command)
+        {
+            var cost = skill.ManaCost;
+            var health = command.IsUsable ? member.HealthCostOf(cost) : 0;
+            _line.Show(skill.SkillName, ReasonAgainst(command, member) is { } reason ? Texts.Current.Get(reason) : skill.DescriptionInFight,
+                PriceOf(skill, health), command.IsUsable ? skill.DamageInFight : "");
+            if (command.IsUsable)
+                HUD.Instance?.UpdateEnergyCostIndicator(member, cost);
+            return;
+        }
+
+        var key = button == _attackButton ? "Attack" : button == _useItemsButton ? "Consumables" : button == _defendButton ? "Shield" : button == _fleeButton ? "Flee" : "";
+        if (key.Length == 0)
+            _line.Show(member.CharacterName(1), Texts.Current.Get("Battle_Turn_Explained"));
+        else
+            _line.Show(Texts.Current.Get($"Battle_ToolTip_{key}"), Texts.Current.Get(ReasonAgainst((PlayerBattleButton)button!, member) ?? $"Battle_{key}_Explained")); // it has a key, so it is one of them
+    }
+
+    private string? ReasonAgainst(PlayerBattleButton button, PlayerCharacter member)
+    {
+        if (button.IsUsable)
+            return null;
+        if (_rage)
+            return "Battle_Why_Rage";
+        if (button.Skill is not { } skill)
+            return "Battle_Why_NoItems";
+        return skill.HasSummon && member.HasSummonedMinion ? "Battle_Why_Summoned"
+            : !member.HasEnoughMana(skill.ManaCost) ? "Battle_Why_NoMana"
+            : skill.LacksFriends ? "Battle_Why_Others"
+            : skill.HelpsNobody ? "Battle_Why_Healthy" : "Battle_Why_Lasts";
+    }
+
+    private void FillSkillButtons(PlayerCharacter member)
+    {
+        var count = 0;
+        foreach (var skill in member.Skills)
+        {
+            if (!skill.IsActivable)
+                continue;
+            var button = count < _skillButtons.Count ? _skillButtons[count] : AddSkillButton();
+            button.Skill = skill;
+            (button.Icon.Picture, button.Icon.Thing) = (skill.Image, skill.Name);
+            button.Active = true;
+            count++;
+        }
+
+        for (; count < _skillButtons.Count; count++)
+            _skillButtons[count].Active = false;
+    }
+
+    private PlayerBattleButton AddSkillButton()
+    {
+        var button = new PlayerBattleButton($"Skill button {_skillButtons.Count + 1}");
+        AddCommand(button, nameof(UseSkill), _skillButtons.Count);
+        _skillButtons.Add(button);
+        return button;
+    }
+
+    private void Tint(PlayerCharacter member)
+    {
+        var isCalm = !_rage;
+        _attackButton.IsUsable = true;
+        _useItemsButton.IsUsable = isCalm && HaveItems;
+        _defendButton.IsUsable = _fleeButton.IsUsable = isCalm;
+        foreach (var button in _skillButtons)
+            button.IsUsable = isCalm && button.Skill is { } skill && CanUse(member, skill);
+        _useItemsButton.Active = _defendButton.Active = !GameManager.Instance.IsInStartCutScene;
+        _fleeButton.Active = _defendButton.Active && !GameManager.Instance.IsReallyInTutorial;
+    }
+
+    private void ShowKeys()
+    {
+        var hasKeys = !InputManager.UsesPad && SaveManager.Shared is not { ShowHotkeys: false };
+        Show(_attackButton, InputEvents.BattleAttack);
+        Show(_useItemsButton, InputEvents.BattleConsumables);
+        Show(_defendButton, InputEvents.BattleShield);
+        Show(_fleeButton, InputEvents.BattleChicken);
+        for (var i = 0; i < _skillButtons.Count; i++)
+            Show(_skillButtons[i], $"Skill #{i + 1}");
+
+        void Show(PlayerBattleButton button, string evt) => button.ShowKey(hasKeys ? ShortKeyName.Of(InputManager.Instance.GetKey(evt).Key) : "");
+    }
+}

@@ -1,0 +1,100 @@
+namespace FiveChairs.Screens;
+
+// What the buttons do.
+public sealed partial class PlayerBattleScreen
+{
+    /// <summary>Asks for a monster to hit; a second press gives up.</summary>
+    public void Attack()
+    {
+        if (_attacking || _running || _usingItem)
+        {
+            Prompt?.Cancel();
+            return;
+        }
+
+        if (!CanChoose())
+            return;
+        var hasFocus = _byKey || ControllerSelector.Instance.Initialized;
+        _attacking = true;
+        DropSkill();
+        ActivePlayer?.StartAttack();
+        ShowBar(false);
+        ChangeControllerSelectorPosition(SelectorMode.Enemies, initialize: false);
+        _wantsFocus = hasFocus;
+    }
+
+    /// <summary>The skill of this button.</summary>
+    public void UseSkill(int index)
+    {
+        if (_skillButtons.ElementAtOrDefault(index) is not { Active: true, Skill: { } skill } button)
+            return;
+        if (_rage)
+            Refuse(button);
+        else
+            UseSkill(skill);
+    }
+
+    public void UseItem()
+    {
+        if (IsRefused(_useItemsButton) || !CanChoose())
+            return;
+        _usingItem = true;
+        DropSkill();
+        ActivePlayer?.StartUseItem();
+    }
+
+    public void Cover()
+    {
+        if (IsRefused(_defendButton) || !CanChoose())
+            return;
+        DropSkill();
+        ActivePlayer?.StartCover(endTurn: true);
+        MediaLibrary.PlayCoverSound();
+        HideBar();
+    }
+
+    /// <summary>Asks before the party runs.</summary>
+    public void Flee()
+    {
+        if (IsRefused(_fleeButton) || !CanChoose())
+            return;
+        _running = true;
+        DropSkill();
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Character_Run_Title"),
+            Message = $"{Texts.Current.Get("Character_Run_Roll")} {Texts.Current.Get(FleeQuestion())}",
+            IsCareful = true,
+            Answered = ConfirmRun,
+        });
+    }
+
+    // The line then says why.
+    private bool IsRefused(PlayerBattleButton button)
+    {
+        if (button.IsUsable)
+            return false;
+        Refuse(button);
+        return true;
+    }
+
+    private bool CanChoose() => !IsBusy && !IsSkillUnderWay && (_bar.Active || IsSkillConfirmWindowActive) && ActivePlayer is not null;
+
+    private void ConfirmRun(bool really)
+    {
+        _running = false;
+        if (!really)
+            return;
+        ActivePlayer?.StartRun();
+        HideBar();
+    }
+
+    private static string FleeQuestion()
+    {
+        if (BattleManager.Instance is { CurrentBattleIsQuestBattle: true }
+            && GameManager.Instance.CurrentQuest is { QuestType: QuestType.Waves or QuestType.Escort or QuestType.Battle }
+            && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet))
+            return "Character_Run_Quest";
+        return GameManager.Instance.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+    }
+}

@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// Keys and pad.
+public sealed partial class PlayerBattleScreen
+{
+    // Who plays with keys wants to see at once what they would choose.
+    private bool _byKey;
+
+    // It comes when the prompt is there, and with it those who can be picked.
+    private bool _wantsFocus;
+
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+        _byKey = true;
+        base.OnKeyPress(evt, pressed);
+        _byKey = false;
+    }
+
+    /// <summary>Goes one step back; with nothing chosen it asks whether to leave.</summary>
+    public override void Close()
+    {
+        if (HUD.Instance?.TerrainEffectHud is { IsDescriptionOpen: true } terrain)
+            terrain.ToggleDescriptionContainer();
+        else if (Prompt is { IsShown: true } prompt)
+            prompt.Cancel();
+        else if (IsSkillConfirmWindowActive)
+            CancelUseSkill();
+        else
+            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    }
+
+    public void ChangeControllerSelectorPosition(SelectorMode mode, bool initialize)
+    {
+        CurrentSelectorMode = mode;
+        ControllerSelector.Instance.Reset();
+        if (initialize && !ControllerSelector.Instance.Initialized)
+            OnAxisMovement(InputEvents.LeftStick, default);
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        base.OnAxisMovement(evt, movement);
+        ControllerSelector.Instance.AcquisitionStrength = 1.2f;
+    }
+
+    // Each turn begins anew.
+    protected override bool KeepsPlace(SimpleButton left) => false;
+
+    protected override int FirstFocus => CurrentSelectorMode switch
+    {
+        SelectorMode.Party when _skillToConfirm is { Heal: > 0 } or { HealPercentage: > 0 } or { Resurrect: true } or { BlockAllDamage: true } =>
+            MostInNeed(FocusButtons(), member => _skillToConfirm.Resurrect ? member.IsDead
+                : (!member.IsDead || _skillToConfirm.CanTargetDead) && !_skillToConfirm.IsWastedOn(member)),
+        SelectorMode.Party when _skillToConfirm is { } skill =>
+            Math.Max(0, FocusButtons().ToList().FindIndex(seat => MemberAt(seat) is { IsDead: false } member && !skill.IsWastedOn(member))),
+        SelectorMode.Default => Math.Max(0, Buttons.Where(static button => button.Active).ToList()
+            .FindIndex(static button => ButtonHints.Current.IsOn(button.Object))), // a beginner's next step
+        _ => 0,
+    };
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => CurrentSelectorMode switch
+    {
+        SelectorMode.Enemies => TargetableMonsters(),
+        SelectorMode.Party when _skillToConfirm is { TargetType: SkillTargetType.TargetOthers } =>
+            TargetableMembers().FindAll(seat => MemberAt(seat) is not { } member || member != ActivePlayer || Prompt?.CanPick(member) != false),
+        SelectorMode.Party => TargetableMembers(),
+        SelectorMode.Nothing => [_skillConfirmWindow.Use],
+        _ => [.. Buttons.Where(static button => button.Active), .. TargetableMonsters(), .. TargetableMembers(), .. HUD.Instance?.TerrainEffectHud.TerrainEffectIcons ?? []],
+    };
+
+    /// <summary>Which of these seats is that of whoever has the smallest share of health left, among those who can be helped; else the first.</summary>
+    /// <param name="wantsMana">It is mana that helps.</param>
+    internal static int MostInNeed(IReadOnlyList<SimpleButton> seats, Predicate<PlayerCharacter> canBeHelped, bool wantsMana = false)
+    {
+        var left = seats.Select(seat => MemberAt(seat) is not { IsFeared: false } member || !canBeHelped(member) ? float.MaxValue
+            : wantsMana ? member.MpTarget / (float)member.MaxMP : member.HpTarget / (float)member.MaxHP).ToList();
+        return left.Count == 0 ? 0 : left.IndexOf(left.Min());
+    }
+
+    private static PlayerCharacter? MemberAt(SimpleButton seat) => GameManager.Instance.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
+
+    private static List<SimpleButton> TargetableMonsters() =>
+        [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>()];
+
+    private static List<SimpleButton> TargetableMembers() =>
+        HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];
+
+    private void TakeFocusWhenAimed()
+    {
+        if (!_wantsFocus || Prompt is not { IsShown: true } || FocusButtons().Count == 0)
+            return;
+        _wantsFocus = false;
+        ChangeControllerSelectorPosition(CurrentSelectorMode, initialize: true);
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.Close:
+                Close();
+                break;
+            case InputEvents.Confirm when CurrentSelectorMode == SelectorMode.Nothing && _skillToConfirm is not null:
+                ConfirmUseSkill();
+                break;
+            case InputEvents.Confirm when GoToNextChat.IsShown:
+                ChatManager.Instance?.GoToNextChat();
+                break;
+            case InputEvents.Confirm:
+                PressFocused();
+                break;
+            case InputEvents.BattleAttack:
+                Attack();
+                break;
+            case InputEvents.BattleSkill1:
+                UseSkill(0);
+                break;
+            case InputEvents.BattleSkill2:
+                UseSkill(1);
+                break;
+            case InputEvents.BattleSkill3:
+                UseSkill(2);
+                break;
+            case InputEvents.BattleSkill4:
+                UseSkill(3);
+                break;
+            case InputEvents.BattleConsumables:
+                UseItem();
+                break;
+            case InputEvents.BattleShield:
+                Cover();
+                break;
+            case InputEvents.BattleChicken:
+                Flee();
+                break;
+            case InputEvents.Menu:
+                StatusBar.Instance?.RegisterListener();
+                break;
+            case InputEvents.CharacterSheet:
+                return MasterManager.Instance?.OpenSheet() == true;
+            default:
+                return false;
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,168 @@
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// What the party member whose turn it is can do. It carries out nothing: the choice goes to the member, who aims, acts and
+/// ends the turn.
+/// </summary>
+public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>,
+    IOnLanguageChange
+{
+    private readonly PlayerBattleButton _attackButton = new("Attack button", "battle_actions_attack");
+    private readonly PlayerBattleButton _useItemsButton = new("UseItems button", "battle_actions_consumables");
+    private readonly PlayerBattleButton _defendButton = new("Defend button", "battle_actions_shield");
+    private readonly PlayerBattleButton _fleeButton = new("Flee button", "battle_actions_chicken");
+    private readonly List<PlayerBattleButton> _skillButtons = [];
+    private readonly StripCard _bar = new() { Name = "Bar" };
+    private readonly SkillCard _skillConfirmWindow;
+    private Skill? _skillToConfirm;
+
+    // It can still be given up without a trace.
+    private bool _isThinking;
+    private bool _attacking;
+    private bool _rage;
+    private bool _running;
+    private bool _usingItem;
+    private bool _isClosing;
+    private bool _isOpen;
+    private string? _nextCommand;
+
+    public PlayerBattleScreen() => _skillConfirmWindow = new(this) { Active = false };
+
+    /// <summary>What the focus of keys and pad moves over.</summary>
+    public enum SelectorMode
+    {
+        Default = 0,
+        Enemies = 1,
+        Party = 2,
+
+        /// <summary>A skill without a target waits to be confirmed.</summary>
+        Nothing = 3,
+    }
+
+    public PlayerCharacter? ActivePlayer { get; private set; }
+
+    public SelectorMode CurrentSelectorMode { get; private set; }
+
+    /// <summary>A skill is chosen, but neither confirmed nor aimed yet.</summary>
+    public bool IsSkillConfirmWindowActive => _skillToConfirm is not null && _isThinking;
+
+    private static bool HaveItems => GameManager.Instance.NumberOfUsableItems() > 0;
+
+    private static bool IsBattleInSight => ScreenHelper.Instance is { CurrentPanelState: PanelStates.BattleMode } or { StateObject.IsPopUp: true };
+
+    private static PlayerChooseTarget? Prompt => Scene.Current.Find<PlayerChooseTarget>();
+
+    // Something is being chosen already.
+    private bool IsBusy => _attacking || _running || _usingItem || _isClosing;
+
+    // A skill has gone to its member and can't be thought over any more.
+    private bool IsSkillUnderWay => _skillToConfirm is not null && !IsSkillConfirmWindowActive;
+
+    public override void Wake()
+    {
+        BuildBar();
+        Add(_skillConfirmWindow);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        Devices.Current.Window.Resized += UpdateButtonLayout;
+        EnableStuff();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Devices.Current.Window.Resized -= UpdateButtonLayout;
+        Messenger.StopListen<MessageChooseMonster>(this);
+        Messenger.StopListen<MessageChoosePlayer>(this);
+        HUD.Instance?.HideEnergyCostIndicators();
+        _skillToConfirm = null;
+        _isClosing = _isThinking = _wantsFocus = false;
+        _skillConfirmWindow.Active = false;
+        ControllerSelector.Instance.Close(false);
+    }
+
+    void IBattleMenu.Open(PlayerCharacter member)
+    {
+        ActivePlayer = member;
+        _attacking = _rage = _usingItem = _running = _isClosing = false;
+        _isOpen = true;
+        if (Active)
+            EnableStuff();
+        else
+            Active = IsBattleInSight;
+    }
+
+    void IBattleMenu.Close() => HideBar();
+
+    /// <summary>Makes room for a screen that opens over the battle, such as a character sheet, and comes back after it.</summary>
+    public void HideForOtherScreen()
+    {
+        if (!_isOpen || Active == IsBattleInSight)
+            return;
+        if (Active && _attacking)
+            Prompt?.Cancel();
+        Active = IsBattleInSight;
+    }
+
+    public override void EachFrame()
+    {
+        if (_bar.Active)
+            FollowFocus();
+        TakeFocusWhenAimed();
+    }
+
+    public void OnLanguageChange()
+    {
+        if (!IsActiveInScene)
+            return;
+        DropSkill();
+        UpdateButtonLayout();
+    }
+
+    void IBattleMenu.Disable() => CloseAtEndOfFrame();
+
+    // On a wide screen all commands are in sight.
+    void IBattleMenu.SkillMenu() => CancelUseSkill();
+
+    void IBattleMenu.ItemUseEnded() => _usingItem = false;
+
+    /// <summary>The prompt was left: the commands are back.</summary>
+    public void CancelAttack()
+    {
+        _attacking = false;
+        ShowBar(true);
+    }
+
+    /// <summary>While something else is chosen the commands make room.</summary>
+    public void ShowBar(bool shown)
+    {
+        if (shown && !_bar.Active)
+            _bar.Unfold();
+        _bar.Active = shown;
+    }
+
+    /// <summary>Somebody can be pressed at once, without a command.</summary>
+    public bool IsChoosing => IsActiveInScene && _bar.Active && !IsBusy;
+
+    /// <summary>Carries a command out as soon as the menu is back.</summary>
+    public void RunCommandWhenShown(string evt) => _nextCommand = evt;
+
+    private void EnableStuff()
+    {
+        Messenger.Listen<MessageChooseMonster>(this);
+        Messenger.Listen<MessageChoosePlayer>(this);
+        _skillToConfirm = null;
+        _skillConfirmWindow.Active = _isThinking = _wantsFocus = false;
+        UpdateButtonLayout();
+        ShowBar(!_attacking);
+        if (_nextCommand is not { } next)
+            return;
+        _nextCommand = null;
+        this.DelayedAction(() => OnKeyPress(next, true), 0f);
+    }
+
+    private void HideBar() => _isOpen = Active = false;
+}

@@ -1,0 +1,223 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Tells the player whom to pick, and what it would do. <see cref="TargetMarks"/> shows who can be picked.</summary>
+public sealed class PlayerChooseTarget : Component, ITargetPrompt
+{
+    private const float DefaultWidth = 160;
+    private const float Height = 40;
+
+    // With a text between sign and cancel button. Anything higher would cover the bars of the front row.
+    private const float WidthWithText = 426;
+    private const float HeightWithText = 43;
+    private const float WidestDetail = 400;
+    private const float Gap = 7;
+    private const float SignSize = 28;
+    private const float SignRoom = 42;
+    private const float CancelRoom = 44;
+    private const float ReasonSeconds = 2;
+
+    private readonly StripCard _card = new();
+    private readonly Sprite _sign = new("", new(SignSize)) { Name = "Sign" };
+    private readonly Label _targetLabel = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _dmgLabel = Skin.Literal("", Skin.BodyText);
+    private readonly Label _about = Skin.Literal("", Skin.SmallText);
+    private readonly Dictionary<Character, bool> _picks = [];
+    private Func<Character?, string> _explain = static _ => "";
+    private string _explanation = "";
+    private CloseButton? _button;
+    private string _damage = "";
+    private Func<Character?, string> _forecast = static _ => "";
+    private Character? _victim;
+    private Item? _item;
+    private Skill? _skill;
+    private double _reasonEnds;
+
+    public bool IsShown => Active;
+
+    public bool AimsAtMonsters { get; private set; }
+
+    public bool AimsAtParty { get; private set; }
+
+    /// <summary>Of the party, the fallen can be picked too.</summary>
+    public bool AimsAtDead { get; private set; }
+
+    /// <inheritdoc/>
+    /// <remarks>The marks ask in every frame, and nothing changes while the player aims.</remarks>
+    public bool CanPick(Character target)
+    {
+        if (_picks.TryGetValue(target, out var known))
+            return known;
+        return _picks[target] = _item is { } item ? !item.ChangesNothingFor(target) && !item.IsWastedOn(target) : _skill?.IsWastedOn(target) != true;
+    }
+
+    private static PlayerBattleScreen? Menu => Scene.Current.Find<PlayerBattleScreen>();
+
+    public override void Wake()
+    {
+        Add(_card).Name = "Balloon";
+        _card.Add(_sign);
+        _card.Add(_targetLabel).Pivot = new(0, 0.5f);
+        _card.Add(_dmgLabel).Pivot = new(0, 0.5f);
+        _dmgLabel.Colour = Skin.SoftInk;
+        (_card.Add(_about).Pivot, _about.Size, _about.Fit) = (new(0, 1), new(WidthWithText - SignRoom - CancelRoom, 24.5f), TextFit.Shrink);
+        _button = _card.Add(new CloseButton(this, nameof(Cancel)) { Name = "Cancel" });
+    }
+
+    public override void EachFrame()
+    {
+        if (_reasonEnds == 0 || Clock.Current.Real < _reasonEnds)
+            return;
+        _reasonEnds = 0;
+        ShowDetail(_damage, Skin.SoftInk);
+    }
+
+    public void SetupForAttack(int min, int max)
+    {
+        Menu?.ShowBar(false);
+        (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
+        Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Forecast);
+
+        string Forecast(Character? victim)
+        {
+            var isLesson = GameManager.Instance.IsReallyInTutorial;
+            var (damage, reason) = ((min, max), "");
+            if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
+            {
+                damage = member.ForecastAttack(victim, 1, basicAttack: true);
+                reason = ReasonFor(member.ForecastAttack(null, 1, basicAttack: true), damage) + SharingOf(victim);
+            }
+
+            var (low, high) = damage;
+            return Texts.Current.Get(isLesson ? "ChooseTarget_Damage_Lesson" : "ChooseTarget_Damage", Texts.DefaultSheet, low == high ? $"{low}" : $"{low} - {high}") + reason;
+        }
+    }
+
+    public void SetupForSkill(Skill skill)
+    {
+        if (!skill.IsTargetable)
+            return;
+        var forFriends = skill.TargetsParty;
+        var price = PlayerBattleScreen.PriceOf(skill, Menu?.ActivePlayer?.HealthCostOf(skill.ManaCost) ?? 0);
+        var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
+        (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
+        Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast,
+            victim => $"{title}: {Markup.Strip(skill.DescribeInFight(victim))}"); // its colours are made for dark ground
+        _skill = skill;
+
+        string Forecast(Character? victim) => forFriends ? ""
+            : skill.DynamicDescriptionDamage(victim) + (victim is null ? "" : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim)) + SharingOf(victim) + SureSaveOf(victim, skill));
+    }
+
+    public void SetupForItem(Item item)
+    {
+        var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+        var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
+        (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);
+        var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
+        Show(item.SpriteName, key, _ => $"{item.ItemName(1)}: {Markup.Strip(item.EffectDescription).Replace("\n", " · ", StringComparison.Ordinal)}");
+        _item = item;
+        if (atEnemies && GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
+            Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
+    }
+
+    /// <summary>The player looks at this one: what it resists is counted in.</summary>
+    public void LookAt(Character? victim)
+    {
+        if (victim == _victim)
+            return;
+        _victim = victim;
+        (_damage, _explanation) = (_forecast(victim), _explain(victim));
+        if (_reasonEnds == 0)
+            ShowDetail(_damage, Skin.SoftInk);
+    }
+
+    /// <summary>Tells for a moment why somebody can't be picked.</summary>
+    public void Explain(string reason)
+    {
+        _reasonEnds = Clock.Current.Real + ReasonSeconds;
+        ShowDetail(reason, Skin.Bad);
+    }
+
+    /// <summary>Gives the choice up: whoever waits for it sees the prompt gone.</summary>
+    public void Cancel()
+    {
+        if (Menu is { } menu)
+        {
+            if (menu.IsSkillConfirmWindowActive)
+                menu.CancelUseSkill();
+            else if (IsShown)
+                menu.CancelAttack();
+        }
+
+        Messenger.Send(new MessageChoosePlayer(-1));
+        Hide();
+    }
+
+    public void Hide() => Active = false;
+
+    /// <summary>Why this victim loses less, or more, than the menu said.</summary>
+    private static string ReasonFor((int Low, int High) usual, (int Low, int High) here)
+    {
+        var (low, high) = (here.Low - usual.Low, here.High - usual.High);
+        return Tell("Battle_Forecast_Resists", Math.Min(low, 0), Math.Min(high, 0)) + Tell("Battle_Forecast_Exposed", Math.Max(low, 0), Math.Max(high, 0));
+
+        static string Tell(string key, int one, int other) => one == 0 && other == 0 ? ""
+            : $" · {Texts.Current.Get(key, Texts.DefaultSheet, one == other ? $"{one:+0;-0}" : $"{one:+0;-0;0}…{other:+0;-0;0}")}";
+    }
+
+    private static string SharingOf(Character victim) =>
+        victim.SharersOfHits is > 1 and var sharers ? $" · {Texts.Current.Get("Battle_Forecast_Shared", parameters: sharers)}" : "";
+
+    private static string SureSaveOf(Character victim, Skill skill) => !skill.IsSurelyResistedBy(victim) ? ""
+        : $" · {Texts.Current.Get("Battle_Forecast_Sure", parameters: Texts.Current.Get($"Battle_Throw_{skill.AttributeRoll}"))}";
+
+    private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
+    {
+        Active = true; // builds itself first
+        (_item, _skill) = (null, null);
+        _picks.Clear();
+        _reasonEnds = 0;
+        _explain = explain ?? (static _ => "");
+        _explanation = _explain(null);
+        (_forecast, _victim, _damage) = (forecast, null, forecast(null));
+        _sign.Picture = sign;
+        _targetLabel.Text = Texts.Current.Get(key);
+        ShowDetail(_damage, Skin.SoftInk);
+        _card.Unfold();
+    }
+
+    /// <param name="text">What it would do, or why somebody can't be picked.</param>
+    private void ShowDetail(string text, Colour colour)
+    {
+        var isReason = _reasonEnds > 0;
+        var hasText = _explanation.Length > 0;
+        // A reason takes the place of the explanation: there is room for a sentence.
+        (_about.Text, _about.Colour) = hasText && isReason ? (text, colour) : (_explanation, Skin.SoftInk);
+        (_dmgLabel.Text, _dmgLabel.Colour) = hasText && isReason ? (_damage, Skin.SoftInk) : (text, colour);
+        _dmgLabel.FontSize = Skin.BodyText;
+        var room = hasText ? WidthWithText - SignRoom - CancelRoom - _targetLabel.PrintedSize.X - Gap : WidestDetail;
+        if (_dmgLabel.PrintedSize.X is var width && width > room)
+            _dmgLabel.FontSize *= room / width;
+        _card.Size = hasText
+            ? new(WidthWithText, HeightWithText)
+            : new(Math.Max(DefaultWidth, SignRoom + Math.Max(_targetLabel.PrintedSize.X, _dmgLabel.PrintedSize.X) + CancelRoom), Height);
+        var left = _card.Size.X / -2;
+        var textLeft = left + SignRoom + 2;
+        _sign.Position = new(left + 23, 0.5f);
+        _button?.Position = new((_card.Size.X / 2) - 21, 0.5f);
+        if (hasText)
+        {
+            _targetLabel.Position = new(textLeft, 12.5f);
+            _dmgLabel.Position = new(textLeft + _targetLabel.PrintedSize.X + Gap, 12);
+            _about.Position = new(textLeft, 5.5f);
+        }
+        else
+        {
+            _targetLabel.Position = new(textLeft, text.Length == 0 ? 0 : 7);
+            _dmgLabel.Position = new(textLeft, -7);
+        }
+
+        if (Menu?.ActivePlayer is { } member)
+            _card.PointAt(member.Object.ScenePosition);
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// The list of consumables; what is no use now stays in it, dimmed.
+public sealed partial class PlayerUseItemScreen
+{
+    private const float CountWidth = 24;
+
+    private void BuildRows()
+    {
+        if (_list is null)
+            return;
+        _list.Content.DestroyAllChildren();
+        _items.Clear();
+        var width = _list.ViewSize.X - 12;
+        var row = 0;
+        foreach (var (item, count) in Session.ItemInventory)
+        {
+            if (item.ItemType != ItemType.Usable)
+                continue;
+            var line = new ListRow(width, item.SpriteName, RowHeight) { Name = $"Item {item.Name}", Position = new(-5, -row * RowStep) };
+            line.Icon?.Thing = item.Name;
+            _list.Content.Add(line);
+            line.Caption.Text = item.ItemName(1);
+            line.Caption.Position += new Vector2(0, 7);
+            line.Detail.Text = $"x{count}";
+            line.Detail.Position += new Vector2(0, 7);
+            var explanation = line.Add(Explanation(item, line.Caption, (width / 2) - line.Caption.Position.X - 6));
+            if (CanUse(item))
+            {
+                _items[row] = item;
+                line.Button.SetClickDelegate(nameof(SelectItem), this, row);
+                if (IsUseless(item))
+                    Dim(line); // aiming it tells why
+            }
+            else
+            {
+                line.Button.IsEnabled = false;
+                Dim(line);
+                if (IsForFights(item))
+                    explanation.Alpha = 1; // it says why
+            }
+
+            row++;
+        }
+
+        _list.Reset();
+    }
+
+    private static void Dim(ListRow line)
+    {
+        line.Icon?.IsGrey = true;
+        foreach (var part in line.Object.AllBelow<Widget>())
+            part.Alpha = 0.5f;
+    }
+
+    private static Label Explanation(Item item, Label caption, float width)
+    {
+        // In a fight the effect matters more than the joke.
+        var effect = item.EffectDescription;
+        var words = (effect.Length > 0 ? effect : item.Description ?? "").Replace("\n", " · ", StringComparison.Ordinal);
+        var text = Skin.Literal(IsForFights(item) ? Texts.Current.Get("Item_OnlyInFights", Texts.DefaultSheet, words) : words, Skin.SmallText);
+        (text.Pivot, text.Position, text.Size) = (new(0, 0.5f), caption.Position - new Vector2(0, 13), new(width, 12));
+        (text.Fit, text.MaxLines, text.Colour) = (TextFit.Ellipsis, 1, Skin.SoftInk); // whoever is to get it sees all of it while aiming
+        if (text.Measure(text.PlainText) > width)
+        {
+            caption.Position += new Vector2(0, 3.5f);
+            (text.Position, text.Size, text.MaxLines) = (caption.Position - new Vector2(0, 15.5f), new(width - CountWidth, 21), 2);
+        }
+
+        return text;
+    }
+
+    private bool CanUse(Item item)
+    {
+        var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+        if (IsInBattle)
+            return item.UsableInsideBattle && (!raises || Session.DeadPlayers() > 0);
+        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Session.CurrentPlace is not { IsDungeon: true })
+            return false;
+        return item.UsableOutsideBattle && _user is { } user && user.IsDead == raises;
+    }
+
+    private static bool IsForFights(Item item) => !IsInBattle && !item.UsableOutsideBattle;
+
+    private static bool IsUseless(Item item) => IsInBattle && Session.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor);
+}

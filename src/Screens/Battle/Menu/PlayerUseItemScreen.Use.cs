@@ -1,0 +1,124 @@
+namespace FiveChairs.Screens;
+
+// From the choice to its effect.
+public sealed partial class PlayerUseItemScreen
+{
+    private const float ReopenSeconds = 0.1f;
+
+    // It leaves its user's turn open.
+    private const string KeepsTurn = "CupoBrew";
+
+    /// <summary>Ends when an item was used or the screen was left; <see cref="PlayerCharacter.UsedItem"/> tells which.</summary>
+    public IEnumerator<Wait> UseItem(PlayerCharacter user)
+    {
+        (_user, _selectedItem, _target, _confirmedUseItem) = (user, null, null, false);
+        Screens.Trigger(PanelStates.UseItem);
+        while (Active)
+        {
+            if (!_confirmedUseItem)
+            {
+                yield return Wait.NextFrame;
+                continue;
+            }
+
+            _confirmedUseItem = false;
+            if (_selectedItem is not { } item)
+                continue;
+            yield return Wait.For(ChooseTarget(item, user));
+            if (_target is not { } target)
+            {
+                // Back to the list.
+                _selectedItem = null;
+                Session.MonsterManager.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
+                yield return Wait.Seconds(ReopenSeconds);
+                ShowList(true);
+                continue;
+            }
+
+            yield return Wait.For(Apply(item, user, target));
+            yield break;
+        }
+    }
+
+    void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
+    {
+        var raises = _selectedItem?.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+        _target = Session.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
+        KeepFromWaste("Battle_Why_Healthy");
+    }
+
+    void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
+    {
+        _target = Session.MonsterManager.GetMonster(message.Index);
+        KeepFromWaste("Battle_Floater_NoEffect");
+    }
+
+    private void KeepFromWaste(string reasonKey)
+    {
+        if (_target is null || Prompt is not { IsShown: true } prompt || prompt.CanPick(_target))
+            return;
+        _target = null;
+        prompt.Explain(Texts.Current.Get(reasonKey));
+    }
+
+    private void ShowList(bool shown)
+    {
+        _window?.Active = shown;
+        ControllerSelector.Instance.Reset();
+    }
+
+    private IEnumerator<Wait> ChooseTarget(Item item, PlayerCharacter user)
+    {
+        _target = null;
+        if (item.TargetType == ItemTargetType.None)
+            yield break;
+        if (item.TargetType == ItemTargetType.TargetSelf || !IsInBattle)
+        {
+            _target = user;
+            yield break;
+        }
+
+        var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
+        if (atEnemies)
+        {
+            Messenger.Listen<MessageChooseMonster>(this);
+            Session.MonsterManager.SetMonsterGraphicsDarkening(true);
+        }
+        else
+        {
+            Messenger.Listen<MessageChoosePlayer>(this);
+        }
+
+        MasterManager.Instance?.ShowPlayerSheet = false;
+        Prompt?.SetupForItem(item);
+        ShowList(false);
+        yield return Wait.Until(() => _target is not null || Prompt is not { IsShown: true });
+        Prompt?.Hide();
+        Messenger.StopListen<MessageChooseMonster>(this);
+        Messenger.StopListen<MessageChoosePlayer>(this);
+        MasterManager.Instance?.ShowPlayerSheet = true;
+    }
+
+    private IEnumerator<Wait> Apply(Item item, PlayerCharacter user, Character target)
+    {
+        _window?.Active = false;
+        if (item.PlayVFXInAdvance > 0)
+        {
+            item.ShowFx(user, target);
+            yield return Wait.Seconds(item.PlayVFXInAdvance);
+            item.UseItem(user, target, showFX: false);
+        }
+        else
+        {
+            item.UseItem(user, target, showFX: true);
+        }
+
+        if (item.WaitVFXAfterUse > 0)
+            yield return Wait.Seconds(item.WaitVFXAfterUse);
+        user.UsedItem = item.ItemId != KeepsTurn;
+        PlayerSheet.UpdateScreen();
+        Leave();
+        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping))
+            Screens.Trigger(PanelStates.Rest);
+    }
+}

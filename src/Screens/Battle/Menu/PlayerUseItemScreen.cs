@@ -1,0 +1,146 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The party's consumables: one is picked, aimed where needed, and used by one member.</summary>
+public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
+{
+    private const float Width = 300;
+    private const float Height = 216;
+    private const float RowHeight = 36;
+    private const float RowStep = 38;
+
+    private static readonly Vector2 OverBattle = new(0, 16);
+
+    // Whoever uses something outside a fight stays in sight, with health and mana.
+    private static readonly Vector2 OverSheet = new(71, -4);
+
+    private readonly Dictionary<int, Item> _items = [];
+    private Shade? _cover;
+    private WindowFrame? _window;
+    private ScrollView? _list;
+    private PlayerCharacter? _user;
+    private Item? _selectedItem;
+    private Character? _target;
+    private bool _confirmedUseItem;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
+
+    private static PlayerChooseTarget? Prompt => Scene.Current.Find<PlayerChooseTarget>();
+
+    public override void Wake()
+    {
+        _cover = Add(new Shade(isDark: false));
+        _cover.Get<HitBox>().Clicked += Close;
+        _window = Add(new WindowFrame("Battle_ToolTip_Consumables", Width, Height, this, nameof(Close)));
+        var page = _window.Page;
+        _list = _window.Add(new ScrollView(page.Size) { Position = page.Centre });
+        _list.Add(new ScrollBar(_list));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _window?.Active = true;
+        _window?.Position = IsInBattle ? OverBattle : OverSheet;
+        _cover?.Active = !IsInBattle;
+        BuildRows();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ControllerSelector.Instance.Close(false);
+    }
+
+    /// <summary>Leaves without using anything.</summary>
+    public override void Close()
+    {
+        if (_selectedItem is not null && Prompt is { IsShown: true } prompt)
+        {
+            prompt.Cancel();
+            return;
+        }
+
+        Leave();
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.Action2:
+            case InputEvents.BattleConsumables when IsInBattle:
+                Close();
+                return true;
+            case InputEvents.BattleAttack or InputEvents.BattleSkill1 or InputEvents.BattleSkill2 or InputEvents.BattleSkill3
+                or InputEvents.BattleShield or InputEvents.BattleChicken when IsInBattle:
+                // Another command replaces this one, as soon as the menu is back.
+                Leave();
+                if (Scene.Current.Find<PlayerBattleScreen>() is { } menu)
+                    menu.RunCommandWhenShown(evt);
+                return false;
+            default:
+                return base.PerformKey(evt);
+        }
+    }
+
+    /// <summary>The row with this number was pressed.</summary>
+    public void SelectItem(int row)
+    {
+        if (!_items.TryGetValue(row, out var item) || _user is null)
+            return;
+        _selectedItem = item;
+        if (IsInBattle && item.TargetType != ItemTargetType.TargetSelf)
+        {
+            _confirmedUseItem = true;
+            return;
+        }
+
+        LanguageHelper.QuestionUseItem(item, _user, out var title, out var question, out var isWasted);
+        PopupQuestion.Show(new()
+        {
+            Title = title,
+            Message = question,
+            IsCareful = isWasted,
+            Answered = yes =>
+            {
+                _confirmedUseItem = yes;
+                _selectedItem = yes ? item : null;
+            },
+        });
+    }
+
+    protected override int FirstFocus
+    {
+        get
+        {
+            if (_selectedItem is { TargetType: not ItemTargetType.TargetEnemies } item && _window is { Active: false })
+            {
+                var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+                var heals = raises || item.GetIntAttribute(ItemAttributeType.Heal) > 0;
+                return heals || item.GetIntAttribute(ItemAttributeType.RecoverMana) > 0
+                    ? PlayerBattleScreen.MostInNeed(FocusButtons(), member => member.IsDead == raises && !item.IsWastedOn(member), wantsMana: !heals) : 0;
+            }
+
+            return Math.Max(0, FocusButtons().ToList().FindIndex(static button => button.Find<ListRow>()?.Icon is { } icon && ButtonHints.Current.IsOn(icon.Object)));
+        }
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
+        ? base.FocusButtons()
+        : _selectedItem.TargetType == ItemTargetType.TargetEnemies
+            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.Button).OfType<SimpleButton>()]
+            : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
+
+    private void Leave()
+    {
+        _selectedItem = null;
+        if (Screens.CurrentPanelState == PanelStates.UseItem)
+            Screens.Trigger(PanelStates.Back);
+    }
+}

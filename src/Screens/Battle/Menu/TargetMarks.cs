@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Shows who can be hit and who can be picked. While commands are chosen, those in reach stand in a red ring. While the player
+/// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart.
+/// </summary>
+public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prompt) : Component
+{
+    private const float OverHead = 9;
+    private const float DropHeight = 16;
+    private const float DropSeconds = 0.12f;
+    private const float StepSeconds = 0.03f;
+    private const float FocusedSize = 1.4f;
+    private const float BreathSize = 0.09f;
+    private const float BreathSeconds = 0.9f;
+
+    // Card moves in steps; that also leaves the machine in peace.
+    private const float StepsASecond = 12;
+    private const float PaleAlpha = 0.66f;
+    private const float PaleSeconds = 0.15f;
+
+    private readonly Sprite[] _crosshairs = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new Sprite("battle_target") { Name = "Mark", Active = false })];
+    private readonly HashSet<MonsterCharacter> _pale = [];
+    private double _aimingSince;
+    private bool _isAiming;
+
+    private static GameManager Session => GameManager.Instance;
+
+    public override void Wake()
+    {
+        foreach (var mark in _crosshairs)
+            Add(mark);
+    }
+
+    public override void LateFrame()
+    {
+        if (BattleManager.Instance is not { InBattle: true } && MasterManager.Instance is not { IsInBattleMode: true } && !_isAiming)
+            return;
+        var isAiming = prompt is { IsShown: true, IsActiveInScene: true };
+        if (isAiming && !_isAiming)
+            _aimingSince = Clock.Current.Real;
+        _isAiming = isAiming;
+        var atMonsters = isAiming && prompt.AimsAtMonsters;
+        var places = Session.MonsterManager.PlacesLeftToRight;
+        var order = 0;
+        MonsterCharacter? focused = null;
+        for (var i = 0; i < places.Count; i++)
+        {
+            var monster = places[i].Monster;
+            var canBeHit = monster is { IsDead: false, Targetable: true } && (!isAiming || prompt.CanPick(monster));
+            monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || menu.IsChoosing);
+            if (monster is not null)
+                MakePale(monster, atMonsters && !canBeHit && !monster.IsDead);
+            _crosshairs[i].Active = atMonsters && canBeHit;
+            if (atMonsters && canBeHit)
+                Place(_crosshairs[i], monster!, places[i].Button, order++); // it can be hit, so it is there
+            if (atMonsters && canBeHit && IsFocused(places[i].Button))
+                focused = monster;
+        }
+
+        if (isAiming)
+            prompt.LookAt(focused);
+
+        MarkParty(isAiming && prompt.AimsAtParty);
+    }
+
+    private void Place(Sprite mark, MonsterCharacter monster, SimpleButton? slot, int order)
+    {
+        var share = (float)Math.Clamp((Clock.Current.Real - _aimingSince - (order * StepSeconds)) / DropSeconds, 0, 1);
+        var top = Object.FromScene(HUD.Instance?.TopOf(monster) ?? monster.Object.ScenePosition);
+        mark.Position = top + new Vector2(0, OverHead + (DropHeight * (1 - Ease.CubicOut.At(share))));
+        mark.Alpha = share;
+        mark.Scale = new(IsFocused(slot) ? FocusedSize + Breath() : 1);
+    }
+
+    private static bool IsFocused(SimpleButton? slot) => slot is not null
+        && (ControllerSelector.Instance is { Initialized: true } selector ? selector.CurrentSelection == slot : slot.Find<MonsterSlotHover>() is { IsOver: true });
+
+    private static float Breath()
+    {
+        var time = Math.Floor(Clock.Current.Real * StepsASecond) / StepsASecond;
+        return BreathSize * MathF.Sin((float)(time / BreathSeconds % 1) * MathF.Tau);
+    }
+
+    private void MarkParty(bool isAimedAt)
+    {
+        if (HUD.Instance is not { } hud)
+            return;
+        var someoneIsToRise = prompt.AimsAtDead && Session.DeadPlayers() > 0;
+        for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
+        {
+            var portrait = hud.PlayerHUDs[seat];
+            portrait.IsSecondChoice = someoneIsToRise && Session.Players[seat] is { IsDead: false };
+            portrait.IsAimedAt = isAimedAt && Session.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead) && prompt.CanPick(member);
+        }
+    }
+
+    private void MakePale(MonsterCharacter monster, bool isPale)
+    {
+        if (isPale ? !_pale.Add(monster) : !_pale.Remove(monster))
+            return;
+        foreach (var part in monster.Object.AllBelow<Sprite>())
+        {
+            part.IsGrey = isPale;
+            Scene.Current.Tweens.StopAll(part);
+            if (isPale)
+                part.AlphaTo(PaleAlpha, PaleSeconds);
+            else
+                part.Alpha = 1; // at once: a blow may want to tint it
+        }
+
+        HUD.Instance?.GetHUD<MonsterHUD>(monster)?.IsPale = isPale;
+    }
+}

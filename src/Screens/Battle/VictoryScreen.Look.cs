@@ -1,0 +1,152 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// The window is built anew for each victory, as high as what there is to tell.
+public sealed partial class VictoryScreen
+{
+    private const float Width = 344;
+    private const float InsetWidth = 311;
+    private const float ColumnWidth = 151;
+    private const float TitleRoom = 33;
+    private const float Gap = 11;
+    private const float FootRoom = 53;
+    private const float HeadRoom = 40;
+    private const float LineHeight = 13;
+    private const float ItemHeight = 62;
+    private const float PlainHeight = 24;
+    private const float CountSeconds = 0.6f;
+    private const float DropSeconds = 0.2f;
+    private const float FlipSeconds = 0.25f;
+
+    private static string TitleOf(Victory victory) => victory switch
+    {
+        { Type: VictoryType.Quest } => "Victory_Quest_Title",
+        { Type: VictoryType.SecretEncounter } => "Victory_SecretEncounter_Title",
+        _ when GameManager.Instance.CurrentPlace is { IsDailyDungeonBossRoom: true } => "Place_DailyDungeon_Completed",
+        { Type: VictoryType.Treasure } => "Victory_Treasure_Title",
+        _ => "Victory_Battle_Title",
+    };
+
+    /// <summary>Everybody who reaches a new level; else who is closest to one, and how far that is.</summary>
+    private static IEnumerable<string> NextLevels(Victory victory)
+    {
+        var party = GameManager.Instance.Players.Values
+            .Where(static member => !member.IsDead)
+            .Select(static member => (Member: member, Left: Helper.ExpToNextLevel(member.BaseLevel) - member.Experience - member.GainedXP))
+            .ToList();
+        var risen = party.FindAll(one => one.Left <= 0 || one.Member.BaseLevel > victory.LevelsBefore.GetValueOrDefault(one.Member, int.MaxValue));
+        if (risen.Count > 0)
+            return risen.Select(static one => Texts.Current.Get("Victory_LevelUp", parameters: one.Member.CharacterName(1)));
+        return party.OrderBy(static one => one.Left).Take(1).Select(static one => Texts.Current.Get(
+            "Victory_NextLevel", Texts.DefaultSheet, one.Member.CharacterName(1), Helper.NumberToHuman(one.Left), one.Member.BaseLevel + 1));
+    }
+
+    private void Build(Victory victory)
+    {
+        Active = true;
+        if (_place is not { } place)
+            return;
+        place.DestroyAllChildren();
+        List<(string Text, Colour Colour)> learnt = [.. Lines(victory.ExperienceBonuses)];
+        if (victory.IsQuestGoalReached)
+            learnt.Insert(0, (Texts.Current.Get("Victory_QuestGoal"), Skin.Ink));
+        if (victory.Experience > 0)
+            learnt.AddRange(NextLevels(victory).Select(static next => (next, Skin.SoftInk)));
+        List<(string Text, Colour Colour)> earned = [.. Lines(victory.GoldBonuses)];
+        var isGem = victory is { Diamonds: > 0, Gold: 0 }; // then they are the sum itself
+        if (victory.Diamonds > 0 && !isGem)
+            earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));
+
+        var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || isGem || earned.Count > 0);
+        var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(learnt.Count, earned.Count)) : 0;
+        var found = victory.Items.Count > 0 ? ItemHeight : WasSearched(victory) ? PlainHeight : 0;
+        var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + FootRoom;
+        var window = place.Add(new WindowFrame(TitleOf(victory), Width, height) { Position = new(0, 1) });
+        window.Scale = new(0.8f);
+        window.Object.ScaleTo(Vector2.One, 0.25f, Ease.BackOut, realTime: true);
+
+        var y = (height / 2) - TitleRoom - (sums / 2);
+        var aside = hasLearnt && hasEarned ? (InsetWidth - ColumnWidth) / 2 : 0;
+        if (hasLearnt)
+            AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, new(-aside, y), sums);
+        if (isGem)
+            AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, new(aside, y), sums);
+        else if (hasEarned)
+            AddSum(window, "icon_gold", victory.Gold, "Victory_GoldForParty", earned, new(aside, y), sums);
+        AddFinds(window, victory, (-height / 2) + FootRoom + (found / 2), found);
+        var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
+        ok.Label?.FontSize = Skin.HeadingText;
+    }
+
+    private static IEnumerable<(string Text, Colour Colour)> Lines(IReadOnlyList<Victory.Bonus> bonuses) => bonuses
+        .Where(static bonus => bonus.Value > 0)
+        .Select(static bonus => (Texts.Current.Get(bonus.TranslationKey, Texts.DefaultSheet, $"+{bonus.Value}"), Skin.Good));
+
+    // A number that counts up; where it comes from drops in below.
+    private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, Vector2 place, float height)
+    {
+        const float textWidth = ColumnWidth - 40;
+        var inset = window.Add(Skin.Frame(Skin.Inset, ColumnWidth, height));
+        inset.Position = place;
+        var top = (height / 2) - 19;
+        var textEdge = (-ColumnWidth / 2) + 33;
+        inset.Add(new Sprite(picture, new Vector2(24)) { Position = new((-ColumnWidth / 2) + 17, top), Depth = 1 });
+        var total = AddText(inset, "", Skin.HeadingText - 1, new(textEdge, top), textWidth);
+        if (amount > 0)
+            Scene.Current.Tweens.Start(total, CountSeconds, share => total.Text = Texts.Current.Get(key, Texts.DefaultSheet, Helper.NumberToHuman((int)(amount * share))), Ease.CubicOut, realTime: true);
+        // Below the number, or all of them from the edge if one is too long for that.
+        var small = Skin.Literal("", Skin.SmallText);
+        var isWide = lines.Exists(line => small.Measure(Markup.Strip(line.Text)) > textWidth);
+        var (lineEdge, lineWidth) = isWide ? ((-ColumnWidth / 2) + 8, ColumnWidth - 12) : (textEdge, textWidth);
+        for (var i = 0; i < lines.Count; i++)
+        {
+            var line = AddText(inset, lines[i].Text, Skin.SmallText, new(lineEdge, top - 18 - (i * LineHeight)), lineWidth);
+            line.Colour = lines[i].Colour;
+            var delay = CountSeconds + (i * 0.08f);
+            line.Alpha = 0;
+            Scene.Current.Tweens.Start(line, DropSeconds, share => line.Alpha = share, realTime: true, delay: delay);
+            var home = line.Position;
+            line.Position = home + new Vector2(0, 6);
+            line.Object.MoveTo(home, DropSeconds, Ease.BackOut, realTime: true, delay: delay);
+        }
+    }
+
+    // Else nobody misses a find.
+    private static bool WasSearched(Victory victory) => victory is not
+        ({ Jingle: VictoryJingle.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Diamonds: > 0 });
+
+    private static void AddFinds(WindowFrame window, Victory victory, float y, float height)
+    {
+        // The best find comes last, like a surprise.
+        if (victory.Items.OrderBy(static found => found.IsLegendary).FirstOrDefault() is not { } item)
+        {
+            if (!WasSearched(victory))
+                return;
+            var note = Skin.Literal(victory.Furniture.Length > 0 ? victory.Furniture : Texts.Current.Get("Victory_NoItemsFound"));
+            (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
+            window.Add(note);
+            return;
+        }
+
+        var inset = window.Add(Skin.Frame(Skin.Inset, InsetWidth, height));
+        inset.Position = new(0, y);
+        var icon = inset.Add(new IconWithCount(item.SpriteName, item.Name, 48) { Position = new((-InsetWidth / 2) + 34, 0) });
+        icon.Scale = new(0, 1);
+        icon.Object.ScaleTo(Vector2.One, FlipSeconds, Ease.BackOut, realTime: true, delay: CountSeconds + DropSeconds);
+        var edge = (-InsetWidth / 2) + 73;
+        var width = InsetWidth - 82;
+        var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
+        AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
+        var text = AddText(inset, victory.Furniture.Length > 0 ? victory.Furniture : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
+        (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, Skin.SoftInk);
+    }
+
+    private static Label AddText(Sprite inset, string text, float size, Vector2 place, float width)
+    {
+        var label = Skin.Literal(text, size);
+        (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), place, new(width, size * 1.5f));
+        (label.Fit, label.Align, label.MaxLines, label.Depth) = (TextFit.Shrink, TextAlign.Left, 1, 2);
+        return inset.Add(label);
+    }
+}

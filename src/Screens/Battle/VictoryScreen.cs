@@ -1,0 +1,95 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Counts up what the party has won. It hands nothing out.</summary>
+public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
+{
+    private const float ClosableSeconds = 1;
+    private const float RaySeconds = 0.1f;
+    private const float DegreesAStep = 0.6f;
+
+    private readonly Sprite _rays = new("rays") { Name = "Rays", Depth = -50, Scale = new(1.6f), Alpha = 0.45f };
+    private SceneObject? _place;
+    private float _timerToClose;
+
+    /// <summary>There are no advertisements to watch.</summary>
+    public int BonusGoldFromAd => 0;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Add(_rays);
+        _place = Object.Add(new SceneObject("Place"));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _timerToClose = 0;
+        ControllerSelector.Instance.WaitingReset = true;
+        Run(TurnRays());
+    }
+
+    public override void EachFrame() => _timerToClose += Clock.Current.GameDelta;
+
+    /// <summary>Not at once: whoever still presses keys from the battle should see it. And only once: going back twice would leave the table.</summary>
+    public override void Close()
+    {
+        if (!Active || _timerToClose <= ClosableSeconds || ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory)
+            return;
+        Active = false;
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+    }
+
+    public IEnumerator<Wait> ShowAsync(Victory victory)
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Victory);
+        Build(victory);
+        PlayVictoryMusic(victory.Jingle);
+        // The settings can be opened meanwhile.
+        yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
+        Active = false;
+    }
+
+    // In steps: a turn takes a minute, and a still table needs few pictures.
+    private IEnumerator<Wait> TurnRays()
+    {
+        while (true)
+        {
+            _rays.Object.Rotation -= DegreesAStep;
+            yield return Wait.Seconds(RaySeconds);
+        }
+    }
+
+    private static void PlayVictoryMusic(VictoryJingle jingle)
+    {
+        switch (jingle)
+        {
+            case VictoryJingle.None:
+                break;
+            case VictoryJingle.Treasure:
+                MediaLibrary.PlayAudio("chest-secret");
+                break;
+            default:
+                MediaLibrary.PlayMusic(jingle switch { VictoryJingle.Boss => "music-victory-boss", VictoryJingle.Quest => "music-victory-quest", _ => "music-victory-easy" }, loop: false);
+                break;
+        }
+    }
+
+    /// <summary>What a first party gets for a first quest.</summary>
+    [Setup("victory-quest")]
+    private static void ShowQuest()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(
+            static () =>
+            {
+                GameManager.Instance.DistributeExp(100);
+                GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) // part of every game
+                {
+                    Experience = 100, ExperienceBonuses = [new("Victory_PartyGroupBonus", 20)],
+                    Gold = 135, GoldBonuses = [new("Victory_GoldItemBonus", 15)], Items = [GameLibrary.Instance.Items[2]],
+                }));
+            },
+            1.5f);
+    }
+}

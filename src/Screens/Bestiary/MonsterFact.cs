@@ -1,0 +1,58 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A cell of a monster's page that can be pressed: a sign, perhaps a caption, and what is known.</summary>
+public sealed class MonsterFact : Component
+{
+    private static readonly Colour Unknown = Colour.Hex("A5906F");
+
+    private readonly Sprite _face;
+    private readonly Sprite _icon;
+    private readonly Label _value;
+    private readonly bool _hasCaption;
+
+    public MonsterFact(Vector2 size, string captionKey = "")
+    {
+        _hasCaption = captionKey.Length > 0;
+        _face = Object.Attach(Skin.Frame(Skin.Row, size.X, size.Y));
+        Object.Attach(new HitBox());
+        Button = Object.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true });
+        var left = -size.X / 2;
+        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : 15)) { Name = "Icon", Position = new(left + 13, 0.5f), Depth = 1 });
+        var textLeft = left + 24;
+        if (_hasCaption)
+        {
+            var caption = Place(Skin.Text(captionKey, Skin.SmallText), textLeft, 6, size.X);
+            caption.Colour = Skin.SoftInk;
+        }
+
+        _value = Place(Skin.Literal("", _hasCaption ? Skin.HeadingText - 1 : Skin.BodyText), textLeft, _hasCaption ? -4.5f : 0.5f, size.X);
+        _value.Name = "Value";
+    }
+
+    public SimpleButton Button { get; }
+
+    /// <summary>What the page explains right now.</summary>
+    public bool IsSelected
+    {
+        set => _face.Picture = value ? Skin.RowSelected : Skin.Row;
+    }
+
+    /// <summary>Where many have to share the room.</summary>
+    public float Height { set => _face.Size = _face.Size with { Y = value }; }
+
+    public void Show(string sign, string value)
+    {
+        var isKnown = value != MonsterManualPage.Unrevealed;
+        (_icon.Picture, _icon.IsGrey, _icon.Alpha) = (sign, !isKnown && !_hasCaption, isKnown || _hasCaption ? 1 : 0.5f);
+        (_value.Text, _value.Colour) = (value, isKnown ? Skin.Ink : Unknown);
+    }
+
+    private Label Place(Label label, float left, float y, float width)
+    {
+        (label.Pivot, label.Position, label.Depth) = (new(0, 0.5f), new(left, y), 1);
+        (label.Size, label.Fit, label.MaxLines) = (new(width - 26, label.FontSize + 4), TextFit.Shrink, 1);
+        return Add(label);
+    }
+}

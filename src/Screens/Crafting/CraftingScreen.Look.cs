@@ -1,0 +1,197 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+public sealed partial class CraftingScreen
+{
+    private const float Preview = 0.5f;
+
+    private static readonly Vector2 ResultPlace = new(206, 68.5f);
+    private static readonly Rect ListRoom = new(-266, -140, 210, 232);
+
+    // What stands around the workshop, for windows that are wider or higher than it.
+    private static readonly BackgroundDecorations.Settings Surroundings = new()
+    {
+        Left = "scenery-barrels", LeftStart = new(-520, -140), LeftEnd = new(-334, -140),
+        Right = "scenery-cart", RightStart = new(520, -140), RightEnd = new(338, -140),
+        Top = "scenery-laundry", TopStart = new(0, 420), TopEnd = new(0, 182),
+    };
+
+    private readonly BackgroundDecorations _decorations = new();
+    private readonly SceneObject _root = new("Workshop");
+    private readonly List<SlotRefHelper> _craftSlots = [];
+    private readonly SlotRefHelper _resultSlot = new(58) { Name = "Result", Position = ResultPlace };
+    private readonly Sprite _hammer = new("item-hammer", new(34, 34)) { Name = "Hammer", Position = new(246, 38), Depth = 6 };
+    private PartyInventory _inventory = null!; // made when the screen wakes
+    private readonly Label _howToAdd = Skin.Literal("").OnPicture();
+    private (bool Keys, bool Pad) _hintedFor;
+    private ItemStatsDisplay? _itemStats;
+    private SimpleButton? _craftButton;
+
+    // What the player holds: keys, a pad, or else the mouse.
+    private static (bool Keys, bool Pad) Hand => (ControllerSelector.Instance.Initialized, InputManager.UsesPad);
+
+    protected override int FirstFocus
+    {
+        get
+        {
+            // Who lays one thing after the other stays in the bag, and isn't put on the button that costs gold.
+            var wanted = CurrentTab == Tab.Recipes ? _rows?.At(_recipes.FindIndex(recipe => recipe == _chosenRecipe))?.Button
+                : _inventory.SelectedItem is not null ? _inventory.InventorySlots[_inventory.SelectedIndex].Button
+                : _craftButton is { IsEnabled: true } ? _craftButton
+                : _crafted is not null || _craftedGoodie is not null ? _resultSlot.Button
+                : _inventory.InventorySlots[0].Button;
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button == wanted));
+        }
+    }
+
+    public override void Wake()
+    {
+        Add(new Shade(isDark: false));
+        Add(_decorations).Init(Surroundings);
+        Object.Add(_root);
+        _root.Add(new WindowFrame("Bubbles_Dm_Menu_Item_Crafting", 564, 294, this, nameof(Close)) { Position = new(0, -10) });
+        AddRecipeList();
+        AddBench();
+        _craftButton = _root.Add(new SimpleButton("", this, nameof(CraftButtonPress)) { Name = "Button-Craft", Size = new(190, 34), Position = new(110, -8.5f) });
+        _craftButton.Label?.FontSize = Skin.HeadingText;
+        _itemStats = _root.Add(new ItemStatsDisplay(new(310, 42), isFlat: true) { Position = new(110.5f, -54.5f) });
+        var bag = _root.Add(new SceneObject("Bag") { Position = new(-28.5f, -96) });
+        _inventory = new PartyInventory(9, new(32, 32), new(34.8f, 34.8f));
+        bag.Add(_inventory);
+        _inventory.Init(nameof(ShowInventoryInfo), nameof(HandleInventoryDoubleTap), nameof(HighlightItem), nameof(RemoveHighlight), this,
+            (slot, index) => slot.Foreground.Object.Attach(new CraftingDragItem(this, index)));
+        _inventory.KeepFocusFromBelow();
+    }
+
+    public override void EachFrame()
+    {
+        if (_hintedFor != Hand)
+            ShowHint();
+    }
+
+    /// <summary>Shows a thing of the bag.</summary>
+    public void ShowInventoryInfo(int index)
+    {
+        SetTab(Tab.Crafting);
+        MarkSlots(null);
+        _inventory.SelectedIndex = index;
+        RemoveHighlight();
+    }
+
+    /// <summary>Shows what lies in a place of the bench; -1 is the result.</summary>
+    public void SetSelectedSlot(int slotIndex)
+    {
+        SetTab(Tab.Crafting);
+        _inventory.SelectedIndex = -1;
+        MarkSlots(slotIndex == ResultSlot ? _resultSlot : _craftSlots[slotIndex]);
+        RemoveHighlight();
+    }
+
+    public void HighlightItem(int index)
+    {
+        _inventory.HighlightItem(index);
+        if (_inventory.HighlightedItem is { } item)
+            _itemStats?.ShowItem(item);
+    }
+
+    /// <summary>Describes what is chosen again.</summary>
+    public void RemoveHighlight()
+    {
+        _inventory.RemoveHighlight();
+        if (CurrentTab == Tab.Recipes)
+            DescribeRecipe();
+        else if (_inventory.SelectedItem is { } item)
+            _itemStats?.ShowItem(item);
+        else if (_craftSlots.FindIndex(static slot => slot.IsSelected) is >= 0 and var index && _slots[index] is { } part)
+            _itemStats?.ShowItem(part);
+        else
+            DescribeResult();
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. _sortButtons.Select(static tab => tab.Button),
+        .. Enumerable.Range(0, _recipes.Count).Select(index => _rows?.At(index)?.Button).OfType<SimpleButton>(),
+        .. _craftSlots.Where((_, index) => _slots[index] is not null).Select(static slot => slot.Button),
+        .. _crafted is not null || _craftedGoodie is not null ? [_resultSlot.Button] : Array.Empty<SimpleButton>(),
+        .. _craftButton is { IsEnabled: true } button ? [button] : Array.Empty<SimpleButton>(),
+        .. _inventory.InventorySlots.Take(_inventory.ItemCount).Select(static slot => slot.Button),
+    ];
+
+    private void AddBench()
+    {
+        _root.Add(new Sprite("workbench", new(310, 100)) { Position = new(110.5f, 62) });
+        _root.Add(new Sprite("ui-arrow-right", new(24, 24)) { Position = new(142.5f, 68.5f), Colour = Skin.Gold, Depth = 1 });
+        for (var i = 0; i < SlotCount; i++)
+        {
+            var slot = _root.Add(new SlotRefHelper(45) { Name = $"Place {i + 1}", Position = new(-7 + (i * 50.3f), 68.5f) });
+            _craftSlots.Add(slot);
+            Bind(slot, i);
+        }
+
+        (_howToAdd.Position, _howToAdd.Size, _howToAdd.Fit, _howToAdd.MaxLines, _howToAdd.Depth) = (new(43.3f, 28), new(166, 26), TextFit.Shrink, 2, 1);
+        _root.Add(_howToAdd);
+        _root.Add(_resultSlot);
+        Bind(_resultSlot, ResultSlot);
+        _root.Add(_hammer);
+
+        void Bind(SlotRefHelper slot, int index)
+        {
+            slot.Button.SetClickDelegate(nameof(SetSelectedSlot), this, index);
+            slot.Button.SetDoubleClickDelegate(nameof(ReturnToInventory), this, index);
+            slot.Button.HoverAsClick = true;
+            slot.Foreground.Object.Attach(new CraftingDragItemAway(this, index));
+            slot.Show(null);
+        }
+    }
+
+    private void MarkSlots(SlotRefHelper? chosen)
+    {
+        foreach (var slot in _craftSlots.Append(_resultSlot))
+            slot.IsSelected = slot == chosen;
+    }
+
+    // What is real stands there in full strength, what would be at half; what nobody knows yet isn't seen.
+    private void ShowResult()
+    {
+        var isReal = _crafted is not null || _craftedGoodie is not null;
+        var piece = _craftedGoodie ?? (isReal ? null : _selectedRecipe?.ResultingGoodie);
+        var isKnown = KnownRecipeSelected || _selectedRecipe is { MultiResult: true };
+        _resultSlot.Show(_crafted ?? (isKnown && piece is null ? CurrentResultingItem : null));
+        _resultSlot.IsNew = false;
+        if (piece is not null)
+            (_resultSlot.Foreground.Picture, _resultSlot.Foreground.Thing) = (piece.IconName, piece.Name);
+        _resultSlot.Foreground.Alpha = isReal ? 1 : Preview;
+        // Only what is real can be taken away.
+        _resultSlot.Foreground.Get<HitBox>().IsEnabled = isReal;
+    }
+
+    // The names of what has to be bought or found, or how to begin.
+    private void ShowHint()
+    {
+        _hintedFor = Hand;
+        var chosen = CurrentTab == Tab.Recipes ? _chosenRecipe as CraftRecipe : null;
+        _howToAdd.Active = chosen is not null || Ingredients.Count < 2; // nothing can be made of that
+        _howToAdd.Text = chosen?.Needs ?? ItemStatsDisplay.HowTo("Crafting_HowToAdd");
+    }
+
+    private void DescribeResult()
+    {
+        var piece = _craftedGoodie ?? (_crafted is null ? _selectedRecipe?.ResultingGoodie : null);
+        if (piece is not null)
+            _itemStats?.ShowFurniture(piece);
+        else
+            _itemStats?.ShowItem(_crafted ?? (KnownRecipeSelected || _selectedRecipe is { MultiResult: true } ? CurrentResultingItem : null));
+    }
+
+    private void SetTab(Tab tab)
+    {
+        if (CurrentTab == tab)
+            return;
+        CurrentTab = tab;
+        if (tab == Tab.Crafting)
+            MarkRecipe(null);
+        UpdateButton();
+    }
+}

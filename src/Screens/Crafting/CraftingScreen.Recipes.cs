@@ -1,0 +1,216 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// The recipes that the campaign knows.
+public sealed partial class CraftingScreen
+{
+    private static readonly Vector2 RowSize = new(184, 30);
+
+    private readonly List<ICraftRecipe> _recipes = [];
+    private readonly List<(SimpleButton Button, Sprite Face, Label Caption, Sprite Arrow)> _sortButtons = [];
+    private LongList<RecipeListItem>? _rows;
+    private ScrollView? _recipeScrollView;
+    private ICraftRecipe? _chosenRecipe;
+    private bool _sortByIngredients = true;
+    private bool _ascendingOrder = true;
+
+    public override void LateFrame() => _rows?.Follow();
+
+    public void SortByIngredientsPress() => SortBy(ingredients: true);
+
+    public void SortByResultPress() => SortBy(ingredients: false);
+
+    /// <summary>Shows a recipe; the button now lays its parts out.</summary>
+    public void ChooseRecipe(int index)
+    {
+        if (_recipes.ElementAtOrDefault(index) is not { } recipe)
+            return;
+        _inventory.SelectedIndex = -1;
+        MarkSlots(null);
+        CurrentTab = Tab.Recipes;
+        MarkRecipe(recipe);
+        UpdateButton();
+        DescribeRecipe();
+        if (_rows?.At(index) is { } row)
+            _recipeScrollView?.Reveal(row.Get<HitBox>());
+    }
+
+    /// <summary>Lays the parts of the chosen recipe on the bench; those in the stash are fetched first.</summary>
+    public void UseRecipe()
+    {
+        if (_chosenRecipe is not { } recipe || !CanUse(recipe))
+            return;
+        var parts = recipe.Ingredients;
+        if (!Session.CanAddMultipleItemsToInventory(parts))
+        {
+            Alert("Crafting_NoRoomForItem_Title", "Crafting_NoRoomForStashIngredients_Text");
+            return;
+        }
+
+        foreach (var part in parts.GroupBy(static part => part))
+        {
+            var missing = part.Count() - Session.ItemInventory.GetValueOrDefault(part.Key);
+            if (missing > 0 && Session.TryRemoveFromStash(part.Key, missing))
+                Session.AddItemToInventory(part.Key, missing);
+        }
+
+        EmptySlots();
+        for (var i = 0; i < Math.Min(SlotCount, parts.Count); i++)
+            _slots[i] = parts[i];
+        SetTab(Tab.Crafting);
+        _inventory.SelectedIndex = -1;
+        UpdateCraftTab();
+        for (var i = 0; i < SlotCount; i++)
+            Appear(_craftSlots[i], i);
+        DescribeResult();
+        ControllerSelector.Instance.Reset();
+    }
+
+    /// <summary>The chosen one; without one, what lies on the bench.</summary>
+    private ICraftRecipe? MarkedRecipe => _chosenRecipe ?? (KnownRecipeSelected ? _selectedRecipe : null);
+
+    private static int CountOwned(Item item) => Session.ItemInventory.GetValueOrDefault(item) + Session.ItemStash.GetValueOrDefault(item);
+
+    private static int CountNumberOfUnOwnedIngredients(ICraftRecipe recipe) =>
+        recipe.Ingredients.GroupBy(static item => item).Sum(static part => Math.Max(0, part.Count() - CountOwned(part.Key)));
+
+    private static bool CanUse(ICraftRecipe? recipe) => recipe is not (null or GenericRecipe) && CountNumberOfUnOwnedIngredients(recipe) == 0;
+
+    private void AddRecipeList()
+    {
+        AddSortButton("Crafting_Parts", -213.5f, nameof(SortByIngredientsPress), "Crafting_SortBy_Ingredients");
+        AddSortButton("Crafting_Result", -112.5f, nameof(SortByResultPress), "Crafting_SortBy_Alphabetical");
+        var list = _root.Add(new SceneObject("RecipeList") { Position = ListRoom.Centre });
+        list.Attach(Skin.Frame(Skin.Page, ListRoom.Width, ListRoom.Height));
+        list.Attach(new HitBox());
+        _recipeScrollView = list.Add(new ScrollView(new(ListRoom.Width - 12, ListRoom.Height - 12)));
+        _rows = new(_recipeScrollView, 1, new(0, 32.4f), MakeRow, (row, index) =>
+        {
+            row.Show(_recipes[index], CountOwned);
+            row.IsSelected = _recipes[index] == MarkedRecipe;
+        });
+        list.Add(new Panel { Depth = 64 }).Add(new ScrollBar(_recipeScrollView));
+    }
+
+    private RecipeListItem MakeRow(int index)
+    {
+        var row = new RecipeListItem(RowSize) { Name = $"Recipe {index + 1}" };
+        row.Button.SetClickDelegate(nameof(ChooseRecipe), this, index);
+        row.Button.SetDoubleClickDelegate(nameof(UseRecipe), this);
+        return row;
+    }
+
+    private void AddSortButton(string captionKey, float x, string method, string hintKey)
+    {
+        var face = _root.Add(Skin.Frame("tab_unselected", 98, 21));
+        (face.Name, face.Position) = (captionKey, new(x, 102));
+        face.Object.Attach(new HitBox());
+        face.Object.Attach(new Hint(() => ("", Texts.Current.Get(hintKey))));
+        var button = face.Object.Attach(new SimpleButton());
+        button.SetClickDelegate(method, this);
+        var caption = face.Add(Skin.Text(captionKey, Skin.ButtonText));
+        (caption.Pivot, caption.Position, caption.Size, caption.Fit, caption.MaxLines, caption.Depth) = (new(0, 0.5f), new(-37, 0), new(58, 16), TextFit.Shrink, 1, 1);
+        var arrow = face.Add(new Sprite("ui-arrow-up", new(12, 12)) { Name = "Arrow", Position = new(35, 0), Depth = 1 });
+        _sortButtons.Add((button, face, caption, arrow));
+    }
+
+    private void SortBy(bool ingredients)
+    {
+        if (_sortByIngredients == ingredients)
+            _ascendingOrder = !_ascendingOrder;
+        _sortByIngredients = ingredients;
+        BuildRecipes();
+        // Who stands on a tab can press it again; elsewhere the focus follows the chosen recipe.
+        if (!_sortButtons.Exists(static tab => tab.Button == ControllerSelector.Instance.CurrentSelection))
+            ControllerSelector.Instance.Reset();
+    }
+
+    private void BuildRecipes()
+    {
+        for (var i = 0; i < _sortButtons.Count; i++)
+        {
+            var (_, face, caption, arrow) = _sortButtons[i];
+            var isUsed = _sortByIngredients == (i == 0);
+            face.Picture = isUsed ? "tab_selected" : "tab_unselected";
+            face.Size = face.Size with { Y = isUsed ? 25 : 21 };
+            caption.Colour = isUsed ? Skin.Ink : Skin.Paper;
+            caption.Outline = isUsed ? null : Skin.Outline;
+            arrow.Object.Rotation = _ascendingOrder ? 0 : 180;
+        }
+
+        // Each recipe is looked at once, so that the order can't contradict itself.
+        var sorted = Learned
+            .Select(id => (Id: id, Recipe: Table.GetRecipeWithId(id)))
+            .Select(static known => new SortKey(known.Id, known.Recipe))
+            .Order(Comparer<SortKey>.Create(Compare))
+            .ToList();
+        Learned.Clear();
+        Learned.AddRange(sorted.Select(static key => key.Id));
+        _recipes.Clear();
+        _recipes.AddRange(sorted.Select(static key => key.Recipe).OfType<ICraftRecipe>());
+        _rows?.Build(_recipes.Count);
+    }
+
+    private int Compare(SortKey a, SortKey b)
+    {
+        if (a.Rank != b.Rank)
+            return a.Rank.CompareTo(b.Rank); // enchantments first, what nobody knows last
+        var sign = _ascendingOrder ? 1 : -1;
+        var order = _sortByIngredients ? sign * a.Missing.CompareTo(b.Missing) : 0;
+        if (order == 0 && _sortByIngredients)
+            order = -sign * a.Parts.CompareTo(b.Parts);
+        if (order == 0)
+            order = sign * string.Compare(a.Result, b.Result, StringComparison.CurrentCulture);
+        return order != 0 ? order : string.CompareOrdinal(a.Id, b.Id);
+    }
+
+    private void MarkRecipe(ICraftRecipe? recipe)
+    {
+        _chosenRecipe = recipe;
+        ShowMark();
+    }
+
+    private void ShowMark()
+    {
+        for (var i = 0; i < _recipes.Count; i++)
+            _rows?.At(i)?.IsSelected = _recipes[i] == MarkedRecipe;
+    }
+
+    private void DescribeRecipe()
+    {
+        switch (_chosenRecipe)
+        {
+            case GenericRecipe:
+                _itemStats?.ShowSpecialInfo("enchant_recipes_general_enchanted", Texts.Current.Get("Crafting_Generic_Result_Title"), Texts.Current.Get("Crafting_Generic_Result_Text"));
+                break;
+            case { ResultingGoodie: { } piece }:
+                _itemStats?.ShowFurniture(piece);
+                break;
+            case { } recipe:
+                _itemStats?.ShowItem(recipe.MultiResult ? Item.RandomCharm : recipe.ResultingItem);
+                break;
+        }
+    }
+
+    private sealed class SortKey(string id, ICraftRecipe? recipe)
+    {
+        public string Id => id;
+
+        public ICraftRecipe? Recipe => recipe;
+
+        public int Rank { get; } = recipe switch { null => 2, GenericRecipe => 0, _ => 1 };
+
+        public int Missing { get; } = recipe is null or GenericRecipe ? 0 : CountNumberOfUnOwnedIngredients(recipe);
+
+        public int Parts { get; } = recipe is null or GenericRecipe ? 0 : recipe.Ingredients.Count;
+
+        public string Result { get; } = recipe switch
+        {
+            null or GenericRecipe => "",
+            { ResultingGoodie: { } piece } => piece.TranslatedName,
+            CraftRecipe { Results: [var first, ..] } => first.ItemName(1),
+            _ => "",
+        };
+    }
+}

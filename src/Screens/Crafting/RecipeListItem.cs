@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A recipe the party knows: its parts, pale where one is missing, and what they make.</summary>
+public sealed class RecipeListItem : Component
+{
+    private const float IconSide = 24;
+    private const float Missing = 0.38f;
+
+    private readonly Sprite _face;
+    private readonly List<Sprite> _ingredients = [];
+    private readonly Sprite _arrow = new("icon_right", new(12, 12)) { Position = new(24, 0), Depth = 1 };
+    private readonly SlotRefHelper _result = new(28) { Position = new(64, 0.5f) };
+
+    public RecipeListItem(Vector2 size)
+    {
+        _face = Object.Attach(Skin.Frame(Skin.Row, size.X, size.Y));
+        Object.Attach(new HitBox());
+        Button = Object.Attach(new SimpleButton { HoverAsClick = true, HighlightOnPress = false });
+        for (var i = 0; i < CraftingScreen.SlotCount; i++)
+            _ingredients.Add(Add(new Sprite("", new(IconSide)) { Name = $"Part {i + 1}", Position = new(-74 + (i * 31), 0.5f), Depth = 1 }));
+        Add(_arrow);
+        Add(_result);
+        _result.Foreground.Get<HitBox>().IsEnabled = false;
+    }
+
+    public SimpleButton Button { get; }
+
+    public ICraftRecipe? Recipe { get; private set; }
+
+    public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
+
+    /// <param name="held">How many of a thing the party has.</param>
+    public void Show(ICraftRecipe recipe, Func<Item, int> held)
+    {
+        Recipe = recipe;
+        if (recipe is GenericRecipe generic)
+        {
+            ShowKinds(generic);
+            return;
+        }
+
+        var parts = recipe.Ingredients;
+        var isComplete = true;
+        for (var i = 0; i < _ingredients.Count; i++)
+        {
+            var icon = _ingredients[i];
+            icon.Active = i < parts.Count;
+            if (!icon.Active)
+                continue;
+            var isThere = held(parts[i]) > parts.Take(i).Count(part => part == parts[i]);
+            isComplete &= isThere;
+            (icon.Picture, icon.Thing, icon.Alpha) = (parts[i].SpriteName, parts[i].Name, isThere ? 1 : Missing);
+        }
+
+        _arrow.IsGrey = !isComplete;
+        if (recipe.ResultingGoodie is { } piece)
+        {
+            _result.Show(null);
+            (_result.Foreground.Picture, _result.Foreground.Thing) = (piece.IconName, piece.Name);
+        }
+        else
+        {
+            _result.Show(recipe.MultiResult ? Item.RandomCharm : recipe.ResultingItem);
+            _result.IsNew = false;
+        }
+    }
+
+    private void ShowKinds(GenericRecipe recipe)
+    {
+        for (var i = 0; i < _ingredients.Count; i++)
+        {
+            _ingredients[i].Active = i < recipe.GenericIngredients.Count;
+            if (_ingredients[i].Active)
+                (_ingredients[i].Picture, _ingredients[i].Thing, _ingredients[i].Alpha) = (PictureOf(recipe.GenericIngredients[i]), "", 1);
+        }
+
+        _arrow.IsGrey = true; // these parts are laid out by hand
+        _result.Show(null);
+        _result.Foreground.Picture = PictureOf(GenericIngType.Result);
+    }
+
+    private static string PictureOf(GenericIngType type) =>
+        "enchant_recipes_general_" + (type == GenericIngType.Result ? "enchanted" : type.ToString().ToLowerInvariant());
+}

@@ -1,0 +1,53 @@
+namespace FiveChairs.Screens;
+
+/// <summary>All rules that the content keeps, checked in one go: <c>play --check</c>, and a test.</summary>
+public static class GameCheck
+{
+    /// <param name="folder">The content folder.</param>
+    /// <param name="hasSprite">Whether a picture of this name is drawn.</param>
+    public static IReadOnlyList<ContentProblem> Run(string folder, Func<string, bool> hasSprite)
+    {
+        var content = new ContentFolder(folder);
+        var texts = new TextFolder(Path.Combine(folder, "texts"));
+        var skills = content.Load<Skill>("skills").ToDictionary(static skill => skill.Name);
+        var check = new ContentCheck(content)
+            .Things<Skill>("skills", skill => [.. skill.Problems(skills.GetValueOrDefault), .. SkillNames(texts, skill)])
+            .Things<Effect>("effects", static effect => effect.Problems())
+            .Things<Weather>("weather", static weather => weather.Problems())
+            .Things<PlaceScenery>("scenery")
+            .TextsIn(texts)
+            .Names("sprites", hasSprite)
+            .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
+            .Rule(() => Languages(folder));
+        new ItemContentCheck(content, texts).AddTo(check);
+        new RecipeCheck(content).AddTo(check);
+        new WorldCheck(content, texts, hasSprite).AddTo(check);
+        new DungeonCheck(content, texts).AddTo(check);
+        new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
+        check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));
+        new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
+        return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];
+    }
+
+    // One that only follows another has a name too: dice and the log tell it.
+    private static IEnumerable<string> SkillNames(TextFolder texts, Skill skill)
+    {
+        if (texts.Sheet("Skills")?.Has($"Skill_Name_{skill.Name}") != true)
+            yield return $"content/texts/Skills.csv lacks its name, \"Skill_Name_{skill.Name}\"";
+    }
+
+    private static List<ContentProblem> Languages(string folder)
+    {
+        var file = Path.Combine(folder, "languages.json");
+        List<ContentProblem> problems = [];
+        foreach (var group in JsonFiles.Read<FontGroup>(file, problems))
+        {
+            if (!Language.All.Any(language => language.Name == group.Language))
+                problems.Add(new(file, 0, $"language \"{group.Language}\" must be one of {string.Join(", ", Language.All.Select(static l => l.Name))}"));
+            foreach (var font in group.Fonts.Where(font => !File.Exists(Path.Combine(folder, "fonts", font))))
+                problems.Add(new(file, 0, $"font \"{font}\" is not in content/fonts"));
+        }
+
+        return problems;
+    }
+}

@@ -1,0 +1,200 @@
+namespace FiveChairs.Screens;
+
+/// <summary>What happened in an evening, quest by quest, and how long a person would have taken.</summary>
+public sealed class Diary : IBattleTelemetry
+{
+    /// <summary>To look and decide, besides what the animations take.</summary>
+    public const float ChoiceSeconds = 1.2f;
+
+    private const float LettersPerSecond = 20;
+    private const string Won = "win";
+    private const float Healthy = 0.9f;
+
+    private readonly Scene _scene;
+    private double _thought;
+    private (float Health, int Fallen) _worst = (1, 0);
+    private (float Health, int Standing) _before;
+    private readonly Dictionary<PlayerCharacter, int> _health = [];
+
+    public Diary(Scene scene)
+    {
+        _scene = scene;
+        scene.Provide<IBattleTelemetry>(this);
+        var events = StatsCenter.Events;
+        events.StartedQuestEvent += quest => Begin(quest.Name);
+        events.EndedQuestEvent += (_, _, _) => Close();
+        events.UsedSkillEvent += skill => Used.Add($"skill {skill.Name}");
+        events.UsedConsumableEvent += item =>
+        {
+            Used.Add($"item {item.Name}");
+            Consumed.AddOrIncrement(item.Name, 1);
+        };
+        events.ItemEvent += (item, reason, _) =>
+        {
+            if (reason == "crafting")
+                Used.Add($"item {item.Name}");
+        };
+        events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
+        events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
+        events.BattleOverEvent += NoteBoss;
+        events.BattleOverEvent += NoteDefeat;
+        events.KilledMonsterEvent += monster => Used.Add($"monster {monster.Name}");
+        events.GoldGainedEvent += NoteFriend;
+        events.GoldGainedEvent += gain => (gain.Amount > 0 ? Earned : Spent).AddOrIncrement(gain.SourceType, Math.Abs(gain.Amount));
+    }
+
+    /// <summary>Since the beginning.</summary>
+    public double Minutes => (_scene.Clock.Real + _thought) / 60;
+
+    public List<Entry> Entries { get; } = [];
+
+    /// <summary>Skills and items in action, beaten monsters and entered rooms: "skill HotTake", "monster Boar".</summary>
+    public HashSet<string> Used { get; } = [];
+
+    /// <summary>Items by name.</summary>
+    public HashSet<string> Found { get; } = [];
+
+    /// <summary>Items that a shop had, by name.</summary>
+    public HashSet<string> Offered { get; } = [];
+
+    /// <summary>What was eaten, read and thrown, and how often.</summary>
+    public Dictionary<string, int> Consumed { get; } = [];
+
+    /// <summary>Minutes by what was open.</summary>
+    public Dictionary<string, double> Screens { get; } = [];
+
+    /// <summary>Gold by its source.</summary>
+    public Dictionary<string, int> Earned { get; } = [];
+
+    public Dictionary<string, int> Spent { get; } = [];
+
+    /// <summary>When each friend joined, and for what price.</summary>
+    public List<string> Friends { get; } = [];
+
+    /// <summary>Who was beaten by whom.</summary>
+    public List<string> Defeats { get; } = [];
+
+    /// <summary>Healthy members whom a single blow felled: who, how healthy, and who was there.</summary>
+    public List<string> Felled { get; } = [];
+
+    /// <summary>Fights against somebody with a name, and how near the party came to falling.</summary>
+    public List<BossFight> BossFights { get; } = [];
+
+    private static GameManager Session => GameManager.Instance;
+
+    public void Think(double seconds) => _thought += seconds;
+
+    public void Read(string text) => _thought += text.Length / LettersPerSecond;
+
+    void IBattleTelemetry.BattleEnd(BattleTelemetry battle)
+    {
+        if (Entries is [.., var quest])
+            quest.Fights.Add(battle);
+    }
+
+    /// <summary>Looks at what can't be heard of.</summary>
+    internal void Look()
+    {
+        if (Session.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
+            Used.UnionWith(waiting.Select(static one => $"room {one}"));
+        var party = Session.Players.Values;
+        var health = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
+        if (BattleManager.Instance is not { InBattle: true })
+        {
+            (_worst, _before) = ((1, 0), (health, party.Count(static member => !member.IsDead)));
+            return;
+        }
+
+        NoteFelled(party);
+        _worst.Health = Math.Min(_worst.Health, health);
+        _worst.Fallen = Math.Max(_worst.Fallen, party.Count(static member => member.IsDead));
+    }
+
+    private void NoteFelled(IEnumerable<PlayerCharacter> party)
+    {
+        foreach (var member in party)
+        {
+            if (member.IsDead && _health.GetValueOrDefault(member) >= Healthy * member.MaxHP)
+                Felled.Add($"{member.CharacterClass.ClassName} {member.Level} with {_health[member]} health, {Session.CurrentQuest?.Name ?? "no quest"}: {string.Join(", ", EnemiesIn(BattleManager.Instance!).Select(static monster => monster.Name).Distinct())}");
+            _health[member] = member.IsDead ? 0 : member.HpTarget;
+        }
+    }
+
+    private void NoteFriend(CurrencyEventData gold)
+    {
+        if (gold.SourceType == "add_player")
+            Friends.Add(FormattableString.Invariant($"{gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal)} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Session.LevelAvg}"));
+    }
+
+    private static IEnumerable<MonsterCharacter> EnemiesIn(BattleManager battle) =>
+        battle.KilledMonsters.Concat(Session.MonsterManager.GetAllMonsters(includingDead: false)).Distinct();
+
+    private void NoteBoss(int rounds, bool isWon)
+    {
+        if (BattleManager.Instance is { } battle && EnemiesIn(battle).FirstOrDefault(static monster => monster.IsElite) is { } boss)
+            BossFights.Add(new(boss.Name, rounds, isWon, _worst.Health, _worst.Fallen));
+    }
+
+    private void NoteDefeat(int rounds, bool isWon)
+    {
+        if (isWon || BattleManager.Instance is not { } battle)
+            return;
+        var enemies = EnemiesIn(battle).Select(static monster => $"{monster.Name} {monster.Level}");
+        var party = Session.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
+        Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds, {_before.Standing} standing with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
+    }
+
+    /// <summary>Minutes in which the party searched or made things: nobody asked for that.</summary>
+    private double Leisure => Screens.GetValueOrDefault($"{PanelStates.Search}") + Screens.GetValueOrDefault($"{PanelStates.Crafting}");
+
+    // What happens between two quests belongs to the one before; a new try belongs to the first.
+    private void Begin(string quest)
+    {
+        if (Entries is [.., var last] && last.Quest == quest)
+            return;
+        Close();
+        Entries.Add(new(quest, Minutes) { Leisure = Leisure, LevelBefore = Session.LevelAvg, Level = Session.LevelAvg });
+    }
+
+    private void Close()
+    {
+        if (Entries is not [.., var last])
+            return;
+        last.Minutes = Minutes - last.Start - (Leisure - last.Leisure);
+        (last.Level, last.Gold) = (Session.LevelAvg, SaveManager.Shared?.Gold ?? 0);
+    }
+
+    /// <param name="Health">The party's least, 0 to 1.</param>
+    /// <param name="Fallen">How many lay on the floor at the same time.</param>
+    public sealed record BossFight(string Boss, int Rounds, bool IsWon, float Health, int Fallen);
+
+    /// <summary>One quest, from its first word to the next quest.</summary>
+    public sealed class Entry(string quest, double start)
+    {
+        public string Quest => quest;
+
+        /// <summary>In minutes since the beginning.</summary>
+        public double Start => start;
+
+        /// <summary>Without what the party did for itself.</summary>
+        public double Minutes { get; set; }
+
+        internal double Leisure { get; init; }
+
+        public int LevelBefore { get; init; }
+
+        public int Level { get; set; }
+
+        public int Gold { get; set; }
+
+        public List<BattleTelemetry> Fights { get; } = [];
+
+        public int Wins => Fights.Count(static fight => fight.Outcome == Won);
+
+        /// <summary>Those that the quest asked for, the party's own ones left out.</summary>
+        public IEnumerable<BattleTelemetry> NeededFights => Fights.Where(static fight => fight.Type != "custom");
+
+        public override string ToString() => FormattableString.Invariant(
+            $"{Start,6:0.0} {Minutes,5:0.0}  {LevelBefore,2}-{Level,-2}  {Wins,3}/{Fights.Count,-3} {Gold,7}  {Quest}");
+    }
+}

@@ -1,0 +1,247 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// From the notice board over the map to the fight, and back.
+public sealed partial class Robot
+{
+    // A fair fight has a half.
+    private const float ComfortableFight = 0.45f;
+    private const float TrainingFight = 0.3f;
+    private const float RecklessFight = 0.7f;
+
+    // Whoever was beaten has learnt that other people's errands make strong too.
+    private const int ErrandsAfterDefeat = 2;
+    private const int MostKinds = 7;
+
+    // The notice board warns of what is far above the party.
+    private const int LevelsTooHigh = 2;
+
+    private readonly HashSet<string> _seen = [];
+    private string _goal = "";
+    private readonly HashSet<string> _kept = [];
+    private readonly Dictionary<string, int> _putOffAt = [];
+    private bool _putsOff;
+    private bool _isTraining;
+    private bool _isFinished;
+    private int _fare;
+    private int _looked;
+    private int _trained;
+    private int _errands;
+
+    private static Quest? Quest => Session.CurrentQuest;
+
+    /// <summary>Nobody has to ask the game master twice, but he may be hidden.</summary>
+    private bool LookAtTable()
+    {
+        if (_isFinished)
+        {
+            Strike(Key.Escape, "leave the table");
+            (_isFinished, _onlyLeft) = (false, false); // and means it
+            return true;
+        }
+
+        if (Master is { IsAvailable: true })
+            return Strike(Key.Enter, "ask the game master");
+        return false;
+    }
+
+    private bool ChooseFromMenu()
+    {
+        if (CareForParty())
+            return true;
+        if (Press("Button-SecretEncounter"))
+            return true;
+        if (_isFinished)
+            return Strike(Key.Escape, "end the evening: everything is done");
+
+        if (Quest is { NumPartyDeaths: > 1 } hard && !_kept.Contains(hard.Name) && (!hard.IsCampaignQuest || (_errands == ErrandsAfterDefeat && HasErrand)) && Press("Button-Quests"))
+            return _putsOff = true;
+
+        if (NeedsTraining && Session.CurrentPlace is not { IsDungeon: true })
+            return Train();
+        if (AskedRecipe() is not null && GoWhere(Missing().Any() ? SellsParts : static place => place.Elements.HaveCrafting))
+            return true;
+        if (Press("Button-Dungeon"))
+            return true;
+        if (Quest is not null || !Session.IsInitialQuestCompleted() || WantedQuest(Session.CurrentPlace) is not null)
+            return Press("Button-Quests");
+        return Press("Button-Map");
+    }
+
+    /// <summary>Fights where the monsters are worth it; whoever can't pay the way takes those at hand.</summary>
+    private bool Train()
+    {
+        if (CanUseSalts && Session.CanAfford(_fare) && GoWhere(BuysSalts))
+            return true;
+
+        // Whoever is left of a party alone is no match for what lives here.
+        var able = Math.Max(1, Session.GetAlivePlayers().Sum(static member => member.Level) / (float)Math.Max(1, Session.Players.Count));
+        if (Session.CurrentPlace?.Level > able && Session.Place != Session.DefaultPlace)
+        {
+            _goal = Session.DefaultPlace; // the way home is free for the poor, and there are always rats
+            return Press("Button-Map");
+        }
+
+        var best = GameLibrary.Instance.Places
+            .Where(place => place.Elements.CanBattle && place.Level <= able && Session.IsPlaceVisited(place.Name) && Session.IsPlaceVisible(place.Name) && !place.IsDungeon && place.Monsters.Count > 0)
+            .MaxBy(static place => place.Level);
+        if (best is not null && best.Level > (Session.CurrentPlace?.Level ?? 0) && RouteFinder.FindOptimalPath(Session.Place, best.Name) is { IsWay: true } way && Session.CanAfford(way.Price * 2))
+        {
+            _goal = best.Name;
+            return Press("Button-Map");
+        }
+
+        _isTraining = true;
+        if (Press("Button-Battle"))
+        {
+            _trained++;
+            return true;
+        }
+
+        _goal = Session.DefaultPlace;
+        return Press("Button-Map");
+    }
+
+    /// <summary>Sets out for the nearest place that offers something; false when the party is there.</summary>
+    private bool GoWhere(Predicate<Place> offers)
+    {
+        if (Session.CurrentPlace is not { } here || offers(here))
+            return false;
+        _goal = GameLibrary.Instance.Places.Where(place => offers(place) && Session.IsPlaceVisited(place.Name) && Session.IsPlaceVisible(place.Name))
+            .MinBy(place => RouteFinder.FindOptimalPath(here.Name, place.Name) is { IsWay: true } way ? way.Path.Count : int.MaxValue)?.Name ?? "";
+        return _goal.Length > 0 && Press("Button-Map");
+    }
+
+    /// <summary>The next thing to do here that isn't too hard; whoever is in a hurry keeps to the main road.</summary>
+    private Quest? WantedQuest(Place? place) => place is null ? null : WantedQuests(place).FirstOrDefault();
+
+    private IEnumerable<Quest> WantedQuests(Place place) =>
+        OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).OrderBy(static quest => (quest.Level, !quest.IsCampaignQuest));
+
+    private bool Dares(Quest quest) => quest.Level <= Session.LevelAvg + LevelsTooHigh && Session.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
+
+    /// <summary>Somebody on the map has an easier errand.</summary>
+    private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name))
+        .SelectMany(static place => place.GetQuests()).Any(static quest => IsErrand(quest) && Session.CanAfford(PriceOf(quest)));
+
+    private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg + 1;
+
+    /// <summary>The careless do what hangs under their noses, and go nowhere for it.</summary>
+    private IEnumerable<Quest> OffersAt(Place place) => place.GetQuests()
+        .Where(quest => quest.IsCampaignQuest || (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Session.CurrentPlace && quest.Level <= Session.LevelAvg));
+
+    private bool FollowQuest()
+    {
+        if (Seen<QuestCreateScreen>() is { } board)
+        {
+            foreach (var note in board.Notes)
+                Diary.Read(note.Object.FindBelow<Label>()?.PlainText ?? "");
+            // A full board hasn't room for all of them.
+            var wanted = Session.CurrentPlace is { } here ? WantedQuests(here).FirstOrDefault(quest => NoteOf(quest) >= 0) : null;
+            var index = wanted is null ? -1 : NoteOf(wanted);
+            if (index < 0)
+            {
+                // What has no room on the board now may have some later.
+                foreach (var hidden in Session.CurrentPlace is { } place ? WantedQuests(place).ToList() : [])
+                    _putOffAt[hidden.Name] = Session.LevelAvg;
+                return Strike(Key.Escape, "leave the notice board");
+            }
+
+            if (board.SelectedIndex != index)
+                return Press(board.Notes[index].Button);
+            if (!Press("CreateQuest_Start_Button"))
+                return false;
+            if (wanted is { IsCampaignQuest: false })
+                _errands--;
+            return true;
+
+            int NoteOf(Quest quest) => board.Notes.ToList().FindIndex(note => note.Object.AllBelow<Label>().Any(line => line.Text == quest.QuestName));
+        }
+
+        if (_putsOff)
+        {
+            _putsOff = false;
+            if (Press("Abandon"))
+            {
+                _putOffAt[Quest?.Name ?? ""] = Session.LevelAvg; // not before the party has grown
+                return true;
+            }
+
+            _kept.Add(Quest?.Name ?? "");
+            return Strike(Key.Escape, "keep the quest");
+        }
+
+        return (!Missing().Any() && (Quest is not { } quest || Session.CanAfford(PriceOf(quest))) && Press("Action")) || Strike(Key.Escape, "leave the quest");
+    }
+
+    private bool Hunt()
+    {
+        var most = _isTraining ? TrainingFight : ComfortableFight;
+        var next = Bar("NextDifficulty");
+        var isEmpty = Session.MonsterManager.MonstersAlive == 0;
+        if (isEmpty && next > most && _isTraining && LookForEasier())
+            return true;
+        if (isEmpty || (next > 0 && next <= (_habits.IsCareful || _isTraining ? most : RecklessFight)))
+        {
+            if (Press("Add"))
+                return true;
+        }
+
+        if (!Press("Start"))
+            return Strike(Key.Escape, "leave the fight alone");
+        (_isTraining, _looked) = (false, 0);
+        return true;
+    }
+
+    /// <summary>Leafs on to a kind that is weak enough, and to the weakest when none is: whoever beats only rats learns nothing.</summary>
+    private bool LookForEasier()
+    {
+        if (_looked >= 2 * MostKinds)
+            return false;
+        var weakest = Session.CurrentPlace?.GetMonsters().MinBy(static kind => kind.Level)?.CharacterName(1);
+        if (_looked >= MostKinds && _scene.Root.FindNamed("Kind", hiddenToo: false)?.AllBelow<Label>().Any(line => line.Text == weakest) != false)
+            return false;
+        _looked++;
+        return Press("Next");
+    }
+
+    private float Bar(string name) => _scene.Root.FindNamed(name, hiddenToo: false)?.Find<ProgressBar>()?.Value ?? 0;
+
+    private bool Travel()
+    {
+        if (Seen<MapScreen>() is not { } map)
+            return false;
+        var markers = _scene.Root.AllBelow<MapMarker>(hiddenToo: false).ToList();
+        if (_goal.Length == 0)
+            _goal = ChooseGoal(markers);
+        _isFinished = _goal.Length == 0 && Quest is null && SaveManager.Current?.CampaignSave is { NewGamePlusAvailable: true };
+        if (_goal.Length == 0 && Quest is null)
+            _fare = markers.SelectMany(marker => OffersAt(marker.Place)).Select(PriceOf).DefaultIfEmpty(0).Min(); // what is left has its price
+        if (_goal.Length == 0 || markers.Find(marker => marker.Place.Name == _goal) is not { IsParty: false } goal)
+        {
+            _goal = "";
+            return Strike(Key.Escape, "leave the map");
+        }
+
+        if (map.PlaceSelected != _goal)
+            return PressOnMap(goal.Button);
+        var price = RouteFinder.FindOptimalPath(Session.Place, _goal).Price;
+        _fare = _goal != Session.DefaultPlace && !Session.CanAfford(price) ? price : 0;
+        if (_fare > 0)
+            return Strike(Key.Escape, "earn the fare first");
+        _seen.Add(_goal);
+        _goal = "";
+        return Press("Map_Travel_Button") || Strike(Key.Escape, "leave the map");
+    }
+
+    /// <summary>Where the quest leads, else where there is one, else where nobody has been.</summary>
+    private string ChooseGoal(List<MapMarker> markers)
+    {
+        if (Quest is not null)
+            return markers.Find(static marker => marker.Notice is not ("" or MapScreen.SideMark))?.Place.Name ?? "";
+        var offers = markers.Where(marker => !marker.IsParty && WantedQuest(marker.Place) is not null)
+            .MinBy(marker => (WantedQuest(marker.Place)!.Level, Vector2.Distance(marker.Position, Session.CurrentPlace?.Position ?? default))); // they have one
+        return (offers ?? markers.Find(marker => !marker.IsParty && !_seen.Contains(marker.Place.Name)))?.Place.Name ?? "";
+    }
+}

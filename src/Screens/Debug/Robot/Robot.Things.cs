@@ -1,0 +1,203 @@
+namespace FiveChairs.Screens;
+
+// What things are worth to somebody, and what to buy and sell.
+public sealed partial class Robot
+{
+    // Changing clothes for less isn't worth the trouble.
+    private const float Better = 1.1f;
+
+    private const int FareKept = 60;
+    private const int MealsInStock = 3;
+    private const int SaltsInStock = 2;
+    private const int SlotsFree = 3;
+
+    // Share of the purse for what isn't needed.
+    private const float LittleLuxury = 0.15f;
+
+    // With much more gold than last time, the shop is worth another look.
+    private const float RicherBy = 1.5f;
+
+    // Shops that hadn't what the current quest needs.
+    private readonly HashSet<string> _withoutParts = [];
+    private readonly HashSet<string> _withoutSalts = [];
+    private (string Place, float Gold) _shopped = ("", 0);
+
+    /// <summary>For the road, and to raise whoever is dearest.</summary>
+    private static int GoldKept => FareKept + Party.Select(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost)).DefaultIfEmpty(0).Max();
+
+    private static int Gold => SaveManager.Shared?.Gold ?? 0;
+
+    /// <summary>What it would do for a member, in points of damage or so.</summary>
+    private static float WorthOf(Item item, PlayerCharacter member)
+    {
+        var isCaster = member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
+        var blow = (member.AttackMin + member.AttackMax) / 2f;
+        return item.MergedAttributes.Sum(attribute => attribute.Type switch
+        {
+            ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
+            ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
+            ItemAttributeType.ResistDamage => attribute.ValueAsFloat * 1.5f,
+            ItemAttributeType.Body => attribute.ValueAsFloat * (5 + (member.Level * 1.2f)), // health grows with both
+            ItemAttributeType.Mind => attribute.ValueAsFloat * (isCaster ? 5 + (member.Level * 0.8f) : 3),
+            ItemAttributeType.Senses => attribute.ValueAsFloat * 5,
+            ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
+            ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
+            ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
+            ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
+            ItemAttributeType.DamagePercentage or ItemAttributeType.SpellDamageBonusPercentage or ItemAttributeType.DRPercentage or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal
+                => attribute.ValueAsFloat * blow,
+            ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
+            ItemAttributeType.ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
+            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * blow / 3,
+            ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * 40,
+            ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.AlwaysFullDamage => blow * 0.1f,
+            ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.6f,
+            ItemAttributeType.Threat => 0, // some want it, some don't
+            _ => ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat * 2, -6, 6) : 4,
+        }) + (item.PassiveConditions.Count * blow * 0.1f);
+    }
+
+    /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
+    private static float GainOf(Item item, PlayerCharacter member)
+    {
+        if (ItemComparison.Of(item, member) is not { } change)
+            return 0;
+        var now = WeakestTrinket(item, member) is { } slot ? WorthOf(member.Equipment.GetTrinket(slot)!, member) : change.Worn.Distinct().Sum(worn => WorthOf(worn, member));
+        var then = WorthOf(item, member);
+        return then > now * Better ? then - now : 0;
+    }
+
+    /// <summary>Where something has to come off first: one puts a trinket in the place of the worst, not of the first.</summary>
+    private static int? WeakestTrinket(Item item, PlayerCharacter member)
+    {
+        var slots = Enumerable.Range(0, member.Equipment.TrinketSlotCount).ToList();
+        return item.ItemType == ItemType.Trinket && slots.TrueForAll(slot => member.Equipment.GetTrinket(slot) is not null)
+            ? slots.MinBy(slot => WorthOf(member.Equipment.GetTrinket(slot)!, member)) // none is empty
+            : null;
+    }
+
+    /// <summary>The best thing in the bag that this one should wear.</summary>
+    private Item? ThingFor(PlayerCharacter member) => Session.FreeInventorySlots == 0 ? null : Session.ItemInventory.Keys
+        .Where(item => !_outgrown.Contains((member, item, member.Level))).Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
+
+    private bool GoShopping()
+    {
+        if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any(CanPay) && Press("Button-Enchanter"))
+            return true;
+        if ((Session.FreeInventorySlots < SlotsFree || Session.ItemInventory.Keys.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
+            return true;
+        if ((_shopped.Place == Session.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
+            return false;
+        _shopped = (Session.Place, Gold);
+        return true;
+    }
+
+    /// <summary>Places hide more than their shops sell.</summary>
+    private bool LookAround() => CanPaySearch && !SavesForFriend && Session.CurrentPlace?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
+
+    private static bool CanPaySearch => Gold - GoldKept > SearchScreen.SearchCost;
+
+    private bool Search() => (CanPaySearch && Press("Search")) || Strike(Key.Escape, "leave the search");
+
+    private static bool CanPay(Item item) => Session.CanAfford(item.PriceWithDiscounts);
+
+    private bool SellsParts(Place place) => place.Elements.HaveEnchanter && !_withoutParts.Contains(place.Name);
+
+    private bool Shop()
+    {
+        if (Seen<NewShopScreen>() is not { Custom: { } stall } shop)
+            return Strike(Key.Escape, "leave the shop");
+        Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
+        if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
+            return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
+        if (Missing().FirstOrDefault(part => stall.Items.ContainsKey(part) && CanPay(part)) is not null and var part)
+            return Buy(shop, part);
+        if (Missing().Any() && !Missing().Any(stall.Items.ContainsKey))
+            _withoutParts.Add(Session.Place);
+        if (CanUseSalts && !stall.Items.Keys.Any(Wakes))
+            _withoutSalts.Add(Session.Place);
+        if (Wish(stall.Items.Keys) is not { } wish)
+        {
+            _shopped = (Session.Place, Gold);
+            return Strike(Key.Escape, "leave the shop");
+        }
+
+        return Buy(shop, wish);
+    }
+
+    private bool Buy(NewShopScreen shop, Item wish)
+    {
+        var tab = GoodsTabs.ItemBelongsToTab(wish);
+        if (shop.Tab != tab)
+            return Press(_scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == MallTab.Equipment + tab)?.Object.FindBelow<HitBox>());
+        if (Seen<GoodsList>() is not { } goods)
+            return false;
+        var index = goods.IndexOf(wish);
+        if (index < 0)
+            return Strike(Key.Escape, "leave: the merchant has packed other goods meanwhile");
+        if (goods.SelectedIndex == index)
+            return Press("Button-Buy");
+        if (PressInList(goods.ButtonOf(index)))
+            return true;
+        Devices.Current.MovePointer(goods.Object.ScenePosition);
+        var shown = Enumerable.Range(0, goods.Count).FirstOrDefault(place => goods.ButtonOf(place) is { IsActiveInScene: true });
+        Devices.Current.TurnWheel(index < shown ? 1 : -1);
+        Note($"look through the goods for {wish.Name}, {index} of {goods.Count}, from {shown}");
+        return true;
+    }
+
+    /// <summary>Something that nobody will ever wear; from a full bag, also whatever is worth least.</summary>
+    private static Item? Spare()
+    {
+        var things = Session.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
+        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0) && !IsPartOfHobby(item))
+            ?? (Session.FreeInventorySlots < SlotsFree ? things.Where(static item => !Wakes(item)).MinBy(static item => item.Price) : null);
+    }
+
+    private static bool IsPartOfHobby(Item item) => Session.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
+
+    private static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
+
+    /// <summary>The most good for the gold; something to eat comes first.</summary>
+    private static Item? Wish(IEnumerable<Item> goods)
+    {
+        if (!CanUseSalts && CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
+            return null; // the friend first
+        var purse = Gold - GoldKept;
+        var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Session.CanAddItemToInventory(item)).ToList();
+        if (Session.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
+            && affordable.Where(Heals).Where(static item => item.PriceWithDiscounts <= Gold / 5).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal)) is { } meal)
+            return meal;
+        if (Session.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value) < SaltsInStock
+            && affordable.Where(static item => Wakes(item) && item.PriceWithDiscounts <= (CanUseSalts ? Gold : Math.Min(Gold / 3, GoldKept - FareKept))).MinBy(static item => item.PriceWithDiscounts) is { } salts)
+            return salts;
+        if (SavesForFriend)
+            return null;
+        // A scroll improves something new, and a charm goes with it.
+        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
+            && affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && item.ItemType == (Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem)
+                && (Scroll is null || Charm is null)).MaxBy(static item => item.Price) is { } extra)
+            return extra;
+        return affordable.Where(static item => !Session.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
+            .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
+            ?? affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price);
+    }
+
+    private static bool IsWanted(Item item) => GainForAny(item) > 0;
+
+    private static float GainForAny(Item item) => Session.Players.Values.Max(member => GainOf(item, member));
+
+    /// <summary>To throw, to grow strong or to learn from; one of a kind will do.</summary>
+    private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && !Session.ItemInventory.ContainsKey(item)
+        && (item.TargetType == ItemTargetType.TargetEnemies || item.ForceCombatOnly || item.Duration > 0 || item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0);
+
+    private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
+
+    private static bool CanUseSalts => Session.PlayersAlive() > 0 && !Session.FormingInitialParty && Salts is null && Party.Any(static member => member.IsDead);
+
+    /// <summary>Somebody lies on the floor, and what wakes him is for sale there.</summary>
+    private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && Session.FreeInventorySlots > 0
+        && GameLibrary.Instance.Items.Exists(static item => Wakes(item) && !item.HideOnStore && item.PriceWithDiscounts <= Gold);
+
+    private static bool Wakes(Item item) => item.ItemType == ItemType.Usable && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+}

@@ -1,0 +1,92 @@
+namespace FiveChairs.Screens;
+
+// What it makes: for quests, for itself, and out of new things better ones.
+public sealed partial class Robot
+{
+    // Times the price of a try at the workbench.
+    private const int RichEnough = 4;
+
+    private static CraftRecipe? RecipeFor(Quest? quest) => quest is { QuestType: QuestType.Craft, Item: { } asked } && !Session.ItemInventory.ContainsKey(asked)
+        ? GameLibrary.Instance.Recipes.Find(recipe => recipe.Results.Contains(asked))
+        : null;
+
+    private static CraftRecipe? AskedRecipe() => Quest is { QuestState: QuestState.Started } quest ? RecipeFor(quest) : null;
+
+    /// <summary>Parts that the current quest's work still needs.</summary>
+    private static IEnumerable<Item> Missing() => MissingFor(AskedRecipe());
+
+    private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
+        .Where(static part => Session.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
+
+    private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe =>
+        SaveManager.Current?.CampaignSave?.UnlockedRecipes.Contains(recipe.Id) == true && !CraftRecipeStorage.IsBlocked(recipe));
+
+    /// <summary>Something that the party can make and would like to have; for what isn't needed it must be rich.</summary>
+    private static CraftRecipe? Hobby => Gold - GoldKept > CraftingCost.Gold && Session.FreeInventorySlots > 0 && !SavesForFriend
+        ? KnownRecipes.FirstOrDefault(static recipe => !MissingFor(recipe).Any()
+            && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > CraftingCost.Gold * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
+        : null;
+
+    /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
+    private static IEnumerable<(Item Item, float Gain)> PartsOfHobbies(IEnumerable<Item> goods, int purse)
+    {
+        if (Session.CurrentPlace is not { Elements.HaveCrafting: true } || purse < CraftingCost.Gold || Session.FreeInventorySlots <= SlotsFree)
+            yield break;
+        foreach (var recipe in KnownRecipes.Where(static recipe => recipe.Results.Exists(IsWanted)))
+        {
+            var missing = MissingFor(recipe).ToList();
+            var price = CraftingCost.Gold + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part));
+            if (missing.Count > 0 && price <= purse && missing.TrueForAll(goods.Contains))
+                yield return (missing[0], recipe.Results.Max(GainForAny) / price);
+        }
+    }
+
+    /// <summary>Makes what the quest asks for, or what one fancies.</summary>
+    private bool Craft()
+    {
+        var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
+        if (CanEnchant)
+            return Enchant();
+        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0 || !Session.CanAfford(CraftingCost.Gold))
+            return Strike(Key.Escape, "leave the workshop");
+        // First its parts are laid out, then they are worked.
+        if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
+            return Press(make);
+        _crafting = asked;
+        return rows.Find(row => row.Recipe == asked) is { } row ? PressInList(row.Button) : PressInList(rows[^1].Button);
+    }
+
+    private static Item? Scroll => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
+
+    private static Item? Charm => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
+
+    /// <summary>Something new to wear that nobody has improved yet.</summary>
+    private static Item? Plain => Session.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Party.Any(member => GainOf(item, member) > 0));
+
+    private static bool CanEnchant => Session.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Session.CanAfford(CraftingCost.Gold);
+
+    /// <summary>Lays the piece and the scroll on the bench, then works them.</summary>
+    private bool Enchant()
+    {
+        if (_scene.Root.AllBelow<PartyInventory>(hiddenToo: false).FirstOrDefault() is not { } bag)
+            return false;
+        foreach (var part in (Item?[])[Plain, Scroll, Charm])
+        {
+            if (part is null || _onBench.Contains(part))
+                continue;
+            var button = bag.InventorySlots.ElementAtOrDefault(bag.GetItemIndex(part))?.Button;
+            if (!Press(button))
+                break;
+            Wait(FrameSeconds);
+            _onBench.Add(part);
+            return Press(button);
+        }
+
+        var isReady = _onBench.Count > 1;
+        _onBench.Clear();
+        return (isReady && Press("Button-Craft")) || Strike(Key.Escape, "leave the workshop");
+    }
+
+    private readonly List<Item> _onBench = [];
+    private ICraftRecipe? _crafting;
+}

@@ -1,0 +1,118 @@
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// A player made of code: it looks at the screen, presses what a person could press, and plays the campaign like that. Nothing of the
+/// game knows it. Tests play with it, and simulations that balance the game.
+/// </summary>
+public sealed partial class Robot
+{
+    // No animation hides what happens for longer than a frame of this.
+    private const float FrameSeconds = 0.05f;
+    private const float GlanceSeconds = 0.3f;
+
+    // Nothing in the game keeps a player waiting as long as this.
+    private const float MostSecondsIdle = 60;
+    private const int MostGlancesWithoutProgress = 2000;
+
+    private readonly Scene _scene;
+    private readonly RobotHabits _habits;
+    private readonly Queue<string> _lastSteps = [];
+    private double _lastPress;
+    private int _glances;
+    private object? _progress;
+
+    public Robot(Scene scene, RobotHabits habits)
+    {
+        (_scene, _habits) = (scene, habits);
+        Diary = new(scene);
+    }
+
+    /// <summary>What the evening was like.</summary>
+    public Diary Diary { get; }
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    private static MasterManager? Master => MasterManager.Instance;
+
+    /// <summary>Plays until something holds.</summary>
+    /// <exception cref="RobotStuckException">Nothing that a player could do leads on.</exception>
+    public void PlayUntil(Func<bool> isDone)
+    {
+        (_lastPress, _glances) = (_scene.Clock.Real, 0);
+        while (!isDone())
+        {
+            var (screen, before) = ($"{Screens.CurrentPanelState}", Diary.Minutes);
+            if (Act())
+                _lastPress = _scene.Clock.Real;
+            else if (_scene.Clock.Real > _lastPress + MostSecondsIdle)
+                throw Stuck($"found nothing to press for {MostSecondsIdle} s");
+            Wait(GlanceSeconds);
+            Diary.Screens[screen] = Diary.Screens.GetValueOrDefault(screen) + Diary.Minutes - before;
+            Diary.Look();
+            WatchProgress();
+        }
+    }
+
+    /// <summary>One thing that a player would do now; false while there is only something to watch.</summary>
+    private bool Act()
+    {
+        if (AnswerQuestion() || ChooseAnswer() || ReadOn())
+            return true;
+        return Screens.CurrentPanelState switch
+        {
+            PanelStates.MainMenu when _scene.Root.Child("Parade") is not null => Strike(Key.Escape, "leave the parade"),
+            PanelStates.MainMenu => Press("Menu_NewGame_Button"),
+            PanelStates.LoadGame => _scene.Root.FindNamed("NewGamePlusButton", hiddenToo: false) is null ? Press("Button") : Press("NewGamePlusButton"),
+            PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
+            PanelStates.DungeonMasterMenu => ChooseFromMenu(),
+            PanelStates.BattleMode or PanelStates.UseItem => Fight(),
+            PanelStates.Victory => Strike(Key.Enter, "leave the spoils"),
+            PanelStates.Defeat => LeaveField("GameOver_Continue_Button"),
+            PanelStates.GameOver => LeaveField("GameOver_Continue_Button"),
+            PanelStates.QuestMenu => FollowQuest(),
+            PanelStates.CreateBattleMenu => Hunt(),
+            PanelStates.Map => Travel(),
+            PanelStates.Dungeon => Explore(),
+            PanelStates.CreateCharacter => InviteFriend(),
+            PanelStates.CharacterSheet => ReadSheet(),
+            PanelStates.Inventory => Dress(),
+            PanelStates.MallScreen => Shop(),
+            PanelStates.Tavern => ChooseParty(),
+            PanelStates.Crafting => Craft(),
+            PanelStates.Search => Search(),
+            PanelStates.TravelMode or PanelStates.Rest => false,
+            _ => Strike(Key.Escape, "leave"),
+        };
+    }
+
+    private bool LeaveField(string button)
+    {
+        (_trained, _errands) = (0, ErrandsAfterDefeat);
+        return Press(button);
+    }
+
+    // Nothing done and nothing learnt for so long: something turns in a circle.
+    private void WatchProgress()
+    {
+        var now = (Session.CurrentQuest?.Name, Session.CurrentQuest?.QuestState, Session.CurrentQuest?.CurrentHowMany, SaveManager.Current?.CampaignSave?.CompletedQuests.Count,
+            Session.AllPlayers.Sum(static member => member.Level + member.Experience), (Session.CurrentPlace as Dungeon)?.Floors.Sum(static floor => floor.VisitedRooms.Count));
+        _glances = now.Equals(_progress) ? _glances + 1 : 0;
+        _progress = now;
+        if (_glances > MostGlancesWithoutProgress)
+            throw Stuck("does the same things over and over");
+    }
+
+    private RobotStuckException Stuck(string how)
+    {
+        var quest = Session.CurrentQuest;
+        return new($"""
+            The player {how}: {Screens.CurrentPanelState} at {Session.Place}, quest {quest?.Name ?? "none"} {quest?.QuestState} {quest?.CurrentHowMany}/{quest?.HowMany}, {SaveManager.Shared?.Gold} gold,
+            {string.Join(", ", Session.Players.Values)}.
+            To be pressed are: {string.Join(", ", _scene.Root.AllBelow<HitBox>(hiddenToo: false).Where(static box => Devices.Reach(box) is not null).Select(static box => box.Object.Name).Distinct())}
+            The last steps:
+            {string.Join('\n', _lastSteps)}
+            """);
+    }
+}

@@ -1,0 +1,4 @@
+namespace FiveChairs.Screens;
+
+/// <summary>A player came to a place from which nothing leads on.</summary>
+public sealed class RobotStuckException(string message) : Exception(message);

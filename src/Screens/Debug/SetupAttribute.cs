@@ -1,0 +1,8 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Marks a static method that lays out one screen or fight, for <c>play --scene name</c> and for its test. A name that ends with a colon takes what follows it.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class SetupAttribute(string name) : Attribute
+{
+    public string Name => name;
+}

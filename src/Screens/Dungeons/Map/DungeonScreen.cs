@@ -1,0 +1,116 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The map of the floor: it grows with each door, and a press on a neighbouring room goes there.</summary>
+public sealed partial class DungeonScreen : GameScreen
+{
+    private const float HopSeconds = 0.25f;
+
+    private readonly Dictionary<int, DungeonRoomIcon> _icons = [];
+    private DungeonFloor? _floor;
+    private (int Room, bool IsFree)? _shown;
+
+    // On towards what is new, else to the stairs; from there back through a door.
+    protected override int FirstFocus
+    {
+        get
+        {
+            if (_floor is not { } floor || Place?.CurrentRoom is not { } here)
+                return 0;
+            var lengths = floor.PathLengths(here);
+            var goal = floor.Rooms.Where(room => !floor.VisitedRooms.Contains(room.RoomId)).MinBy(room => lengths[room.RoomId]) ?? floor.Ladder ?? here;
+            var remaining = floor.PathLengths(goal);
+            return Reachable.IndexOf(here.NearbyRooms.MinBy(room => remaining[room.RoomId]) ?? here);
+        }
+    }
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static Dungeon? Place => Session.CurrentPlace as Dungeon;
+
+    /// <summary>Nothing happens in the room; the party may leave it.</summary>
+    private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
+
+    /// <summary>The rooms behind the doors, then the party's own.</summary>
+    private static List<DungeonRoom> Reachable => Place?.CurrentRoom is { } here ? [.. here.NearbyRooms, here] : [];
+
+    public override void Activated()
+    {
+        base.Activated();
+        ShowBuffs(false);
+        if (Place is not { CurrentFloor: { } floor } dungeon)
+            return; // an empty map, with a way back
+
+        if (_floor != floor)
+            CreateDungeonVisuals(dungeon, floor);
+        _shown = null;
+        Refresh();
+        Centre(_icons[dungeon.RoomIndex]);
+        dungeon.DungeonScreenOpened();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ControllerSelector.Instance.Close(false);
+        ShowBuffs(true);
+    }
+
+    /// <summary>The party may have come into another room, or be free to go on by now.</summary>
+    public override void EachFrame()
+    {
+        if (_shown is { } shown && shown != (Place?.RoomIndex, CanChangeRoom))
+            Refresh();
+        NudgeArrows();
+    }
+
+    /// <summary>A room was pressed.</summary>
+    public void ChooseRoom(int id)
+    {
+        if (CanChangeRoom && Session.PlayersAlive() > 0 && Place is { CurrentRoom: { } here } dungeon && here.NearbyRooms.Exists(room => room.RoomId == id))
+            dungeon.GoToRoom(id);
+    }
+
+    /// <summary>Gives the dungeon up, if the player is sure.</summary>
+    public void Exit()
+    {
+        if (CanChangeRoom)
+            Run(AskToLeave());
+    }
+
+    public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.Background);
+
+    protected override bool PerformKey(string evt)
+    {
+        if (evt != InputEvents.Action3)
+            return base.PerformKey(evt);
+        Exit();
+        return true;
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (CanChangeRoom || movement == default || evt == InputEvents.RightStick)
+            base.OnAxisMovement(evt, movement);
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. Reachable.Where(room => _icons.ContainsKey(room.RoomId)).Select(room => _icons[room.RoomId].Button), .. _exit is { } exit ? [exit] : Array.Empty<SimpleButton>()];
+
+    // Their signs would lie on the frame.
+    private static void ShowBuffs(bool isShown) => ScreenHelper.Instance.GetScreen<Panel>("Panel-TimedBuffHud")?.Alpha = isShown ? 1 : 0;
+
+    private IEnumerator<Wait> AskToLeave()
+    {
+        var question = PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Dungeon_Exit"), Message = Texts.Current.Get("Dungeon_Quit_Message"), IsCareful = true,
+        });
+        yield return Wait.For(question.Result);
+        if (!question.Result.Data || !CanChangeRoom || Place is not { } dungeon)
+            yield break;
+        Close();
+        dungeon.Exit();
+    }
+}

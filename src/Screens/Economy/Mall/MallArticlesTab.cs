@@ -1,0 +1,54 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Sells friends and classes, or treasures: once, and for good.</summary>
+public sealed class MallArticlesTab(bool hasTreasures) : MallStall
+{
+    // The one who shows the clothes of a class.
+    private const string Model = "Player-Goth";
+
+    private IEnumerable<MagazineInfo.Article> Articles => MagazineInfo.All.Where(article => article.Treasure is not null == hasTreasures);
+
+    protected override IEnumerable<MallGood> Goods() => Articles.Select(static article => new MallGood(article.Id, article.Title, article.Description, Diamonds(article.Price))
+    {
+        IsOwned = article.IsUnlocked,
+        Picture = article.Treasure?.SpriteName ?? "",
+        Head = article.Treasure is not null ? null : new() { CharacterName = article.Person?.Name ?? Model, ClassName = article.Class?.Name },
+        Effect = EffectOf(article),
+    });
+
+    protected override (string Caption, string Look) ButtonFor(MallGood good) =>
+        good.IsOwned || Find(good) is not { Price: var price } ? ("", "") : (Texts.Current.Get("Mall_BuyButton_Buy", parameters: price), LookOfPrice(price));
+
+    protected override async Task<bool> Use(MallGood good)
+    {
+        if (Find(good) is not { IsUnlocked: false } article || BackendManager.Current is not { } manager)
+            return false;
+        var price = article.Price;
+        StatsCenter.MallStoreEvent("buy_button_pressed", article.Id, "", "");
+        if (!await Confirm(article.Title, price) || !await manager.UnlocksStore.PurchaseItem(article.Id, price))
+            return false;
+        GameManager.Instance.GiveTreasures();
+        StatsCenter.BoughtMagArticle(article);
+        StatsCenter.MallStoreEvent("purchase_completed", article.Id, "diamonds", $"{price}");
+        StatsCenter.PartyUsedDiamonds(new(price, hasTreasures ? "mall_treasure" : "mall_character_unlock", article.Id));
+        return true;
+    }
+
+    // What a class is good at stands in its points and skills, a friend's talent in the passive skill.
+    private static string EffectOf(MagazineInfo.Article article)
+    {
+        if (article.Treasure is { } treasure)
+            return $"{Helper.Listed(treasure.MergedAttributes.Select(static attribute => attribute.Description))}. {Texts.Current.Get("Mall_Treasure_EachCampaign")}";
+        if (article.Class is { } type)
+            return Texts.Current.Get("Mall_Class_Points", Texts.DefaultSheet, type.Body, type.Senses, type.Mind, Helper.Listed(type.Skills.Take(2).Select(static skill => skill.SkillName)));
+        return article.Person?.PassiveSkill is { } talent ? Helper.Labelled(talent.SkillName, Markup.Strip(talent.Description)) : "";
+    }
+
+    private MagazineInfo.Article? Find(MallGood good) => Articles.FirstOrDefault(article => article.Id == good.Id);
+
+    [Setup("mall-characters")]
+    private static void Show() => MallScreen.ShowTab(MallTab.Characters);
+
+    [Setup("mall-treasures")]
+    private static void ShowTreasures() => MallScreen.ShowTab(MallTab.UnlockItems);
+}

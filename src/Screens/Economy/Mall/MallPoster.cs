@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Shows the chosen thing of a stall large, with its name and what it does.</summary>
+public sealed class MallPoster : Component
+{
+    private const float UnrollSeconds = 0.15f;
+    private const float ThingSide = 96;
+    private const float TextHeight = 44;
+    private const float Border = 6;
+
+    private static readonly Colour Night = Colour.Hex("573A76");
+
+    private readonly Vector2 _size;
+    private readonly SceneObject _paper = new("Paper");
+    private Component? _thing;
+    private (string Id, string Price, string Effect, string Bonus)? _shown;
+
+    public MallPoster(Vector2 size)
+    {
+        _size = size;
+        Object.Attach(Skin.Frame(Skin.Slot, size.X, size.Y));
+        Object.Add(_paper);
+    }
+
+    public void Show(MallGood good)
+    {
+        var shown = (good.Id, good.Price, good.Effect, good.Bonus);
+        if (_shown == shown)
+            return;
+        _shown = shown;
+        _paper.StopTweens();
+        _paper.DestroyAllChildren();
+        var stage = new Vector2(_size.X - (2 * Border), _size.Y - TextHeight - Border);
+        var middle = new Vector2(0, (_size.Y - stage.Y) / 2 - Border);
+        if (good.Picture.StartsWith("place-", StringComparison.Ordinal))
+            AddPlace(good.Picture, stage, middle);
+        else
+            AddThing(good, stage, middle);
+        AddText(good, middle.Y - (stage.Y / 2));
+        _paper.Scale = new(1, 0.1f);
+        _paper.ScaleTo(Vector2.One, UnrollSeconds, realTime: true);
+    }
+
+    /// <summary>It was bought.</summary>
+    public void Cheer() => _thing?.Object.PunchPosition(new(0, 12), 0.5f, realTime: true);
+
+    // Only as much of the wide picture as there is room for.
+    private void AddPlace(string picture, Vector2 stage, Vector2 middle)
+    {
+        var whole = new Vector2(stage.Y * 800 / 362, stage.Y);
+        var share = Math.Min(1, stage.X / whole.X);
+        _paper.Add(new Sprite(picture, whole) { Position = middle, Depth = 1, Shown = new((1 - share) / 2, 0, share, 1) });
+    }
+
+    private void AddThing(MallGood good, Vector2 stage, Vector2 middle)
+    {
+        _paper.Add(new Sprite(Sprite.Plain, stage) { Position = middle, Depth = 1, Colour = Night });
+        _paper.Add(new Sprite("rays", stage) { Position = middle, Depth = 2, Alpha = 0.8f });
+        _thing = MallRow.Portrait(good, Math.Min(ThingSide, stage.Y - 20));
+        WidgetTools.RaiseDepths(_thing.Object, 3);
+        _thing.Position = middle + new Vector2(0, 6);
+        _paper.Add(_thing.Object);
+        if (good.Bonus.Length == 0)
+            return;
+        var bonus = Label.Of(good.Bonus).OnPicture();
+        (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (Skin.TitleText, Skin.Gold, 8, new(1, 1));
+        _paper.Add(bonus).Position = middle + (stage / 2) - new Vector2(6, 5);
+    }
+
+    private void AddText(MallGood good, float top)
+    {
+        var page = Skin.Frame(Skin.Page, _size.X - Border, TextHeight);
+        (page.Position, page.Depth) = (new(0, top - (TextHeight / 2) + 4), 8);
+        _paper.Add(page);
+        var text = Skin.Literal(good.Effect.Length > 0 ? good.Effect : good.Text);
+        (text.Colour, text.Fit, text.Depth) = (good.Effect.Length > 0 ? Skin.Good : Skin.SoftInk, TextFit.Shrink, 9);
+        (text.Size, text.Position) = (new(page.Size.X - 18, TextHeight - 17), new(0, -4));
+        page.Add(text);
+        var ribbon = Skin.Frame(Skin.Ribbon, 184, 24);
+        (ribbon.Position, ribbon.Depth) = (new(0, top + 6), 10);
+        _paper.Add(ribbon);
+        var name = Label.Of(good.Name).OnPicture();
+        (name.FontSize, name.Fit, name.MaxLines, name.Size, name.Depth, name.Position) = (Skin.HeadingText, TextFit.Shrink, 1, new(140, 16), 11, new(0, 2));
+        ribbon.Add(name);
+    }
+}

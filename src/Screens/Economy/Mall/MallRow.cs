@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A thing in a stall's list: its picture, its name, a sentence, and what it costs.</summary>
+public sealed class MallRow : Component
+{
+    public const float Width = 282;
+    public const float Height = 50;
+    public const float CategoryHeight = 24;
+
+    private const float Side = 42;
+    private const float PriceWidth = 70;
+
+    private readonly Sprite _face;
+
+    public MallRow(MallGood good, bool isSelected)
+    {
+        Good = good;
+        Name = $"Good-{good.Id}";
+        var height = good.IsCategory ? CategoryHeight : Height;
+        _face = Object.Attach(Skin.Frame(good.IsCategory ? ButtonLook.Brown : Skin.Row, Width, height));
+        Object.Attach(new HitBox());
+        Object.Attach(Button);
+        if (good.IsCategory)
+            AddCategory(good, isSelected);
+        else
+            AddGood(good);
+        if (!good.IsCategory)
+            IsSelected = isSelected;
+    }
+
+    public MallGood Good { get; }
+
+    public SimpleButton Button { get; } = new() { KeepsColours = true, HighlightOnPress = false };
+
+    public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
+
+    // Where up to four things lie that come together, in shares of the room.
+    private static readonly Vector2[] Heap = [new(-0.22f, 0.2f), new(0.24f, 0.16f), new(-0.2f, -0.22f), new(0.22f, -0.26f)];
+
+    /// <summary>A picture, a few of them, or a head, as large as a room for it.</summary>
+    public static Component Portrait(MallGood good, float side)
+    {
+        if (good.Head is { } who)
+        {
+            var head = new HeadIcon(side);
+            head.Setup(who);
+            return head;
+        }
+
+        if (good.Pictures.Count > 1)
+        {
+            var heap = new Sprite(Sprite.Empty) { Name = "Heap" };
+            for (var i = 0; i < Math.Min(good.Pictures.Count, Heap.Length); i++)
+                heap.Add(Fitting(good.Pictures[i], side * 0.58f)).Position = Heap[i] * side;
+            return heap;
+        }
+
+        return Fitting(good.Pictures is [var only] ? only : good.Picture, side);
+    }
+
+    private static Sprite Fitting(string name, float side)
+    {
+        var picture = new Sprite(name) { Thing = name };
+        picture.FitInto(new(side));
+        return picture;
+    }
+
+    private static Label Line(string text, float size, Colour colour, Vector2 place, float width, float height)
+    {
+        var line = Skin.Literal(text, size);
+        (line.Colour, line.Pivot, line.Position, line.Depth) = (colour, new(0, 0.5f), place, 4);
+        (line.Fit, line.Size) = (TextFit.Shrink, new(width, height));
+        return line;
+    }
+
+    private void AddCategory(MallGood good, bool isOpen)
+    {
+        Add(new Sprite("ui-arrow-down", new(11, 11)) { Position = new((-Width / 2) + 14, 1), Depth = 2 }).Object.Rotation = isOpen ? 0 : 90;
+        var name = Add(Line(good.Name, Skin.ButtonText, Skin.Paper, new((-Width / 2) + 26, 1), 130, 16).OnPicture());
+        name.MaxLines = 1;
+        var chosen = Add(Line(good.Text, Skin.SmallText, Skin.Paper, new((Width / 2) - 10, 1), 108, 14).OnPicture());
+        (chosen.Pivot, chosen.MaxLines) = (new(1, 0.5f), 1);
+    }
+
+    private void AddGood(MallGood good)
+    {
+        var left = -Width / 2;
+        var slot = Add(Skin.Frame(Skin.Slot, Side, Side));
+        (slot.Position, slot.Depth) = (new(left + 25, 0), 1);
+        var portrait = slot.Add(Portrait(good, Side - 10));
+        WidgetTools.RaiseDepths(portrait.Object, 2);
+        var textLeft = left + 51;
+        var textWidth = Width - 51 - PriceWidth - 6;
+        Add(Line(good.Name, Skin.BodyText + 1, Skin.Ink, new(textLeft, 13), textWidth, 14)).MaxLines = 1;
+        Add(Line(good.Text, Skin.SmallText, Skin.SoftInk, new(textLeft, -8), Width - 57, 24));
+        var price = Add(Line(good.IsOwned ? $"[icon_symbol_tick] {Texts.Current.Get("GetGold_Purchased")}" : good.Price, Skin.BodyText, good.IsOwned ? Skin.Good : Skin.Ink, new((Width / 2) - 7, 13), PriceWidth, 14));
+        (price.Pivot, price.MaxLines) = (new(1, 0.5f), 1);
+        if (good.IsNew)
+            slot.Add(new Sprite("mark-new", new(13, 13)) { Name = "New", Position = new(17, 17), Depth = 6 });
+    }
+}

@@ -1,0 +1,227 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Everything that is for sale under one awning. The large buttons choose a street, those below a stall in it.
+/// </summary>
+public sealed partial class MallScreen : GameScreen, IMall
+{
+    /// <summary>The stalls stand over the mall, so that they hear the keys before it does.</summary>
+    public const int StallDepth = 63;
+
+    private static readonly Vector2 WindowPlace = new(0, -10);
+
+    private readonly SceneObject _root = new("Mall");
+    private readonly Dictionary<MallTab, Component> _tabs = [];
+    private readonly List<MallTabButton> _streets = [];
+    private readonly List<MallTabButton> _buttons = [];
+    private readonly NewShopScreen _shop = new(isEmbedded: true);
+    private Component? _currentTab;
+    private MallTab _lastStall = MallTab.Items;
+
+    /// <summary>None before it was first opened.</summary>
+    public static MallScreen? Instance => IMall.Current as MallScreen;
+
+    public MallTab CurrentState { get; private set; } = MallTab.Invalid;
+
+    public MallTab CurrentSubState { get; private set; } = MallTab.Invalid;
+
+    /// <summary>What leads to the other stalls, for the focus of the open one.</summary>
+    public IEnumerable<SimpleButton> TabButtons =>
+        _streets.Concat(_buttons).Where(static button => button is { IsActiveInScene: true, ButtonEnabled: true }).Select(static button => button.Button);
+
+    private static bool HasCampaign => GameManager.Instance.IsCampaignLoaded;
+
+    public override void Wake()
+    {
+        Scene.Current.Provide<IMall>(this);
+        Add(new Shade());
+        Object.Add(_root);
+        var window = _root.Add(new WindowFrame("", 564, 294, this, nameof(Close)) { Position = WindowPlace });
+        window.Ribbon.Active = false;
+        AddAwning(window);
+        AddStreet(MallTab.Items, "Mall_Items_Button", "item-sword");
+        AddStall(_shop, MallTab.Equipment, "Mall_Equipment_Button");
+        AddStall(_shop, MallTab.Trinkets, "Mall_Trinkets_Button");
+        AddStall(_shop, MallTab.Consumables, "Mall_Consumables_Button");
+        AddStreet(MallTab.Unlocks, "Mall_Unlocks_Button", "rating_star");
+        AddStall(new MallArticlesTab(hasTreasures: false), MallTab.Characters, "Mall_Characters_Button");
+        AddStall(new MallArticlesTab(hasTreasures: true), MallTab.UnlockItems, "Mall_Treasures_Button");
+        AddStall(new MallAdventuresTab(), MallTab.Adventures, "Mall_Adventures_Button");
+        AddStall(new MallFurnitureTab(), MallTab.Furniture, "Mall_Furniture_Button");
+        AddStreet(MallTab.Premium, "Mall_Bundles_Button", "bundle");
+        AddStall(new MallPremiumTab(), MallTab.Bundles, "");
+        AddStreet(MallTab.Exchange, "Mall_Gold_Button", "icon_gold");
+        AddStall(new MallGoldExchange(), MallTab.Gold, "");
+        _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        StatsCenter.MallStoreEvent("mall_open", "", "", "");
+        foreach (var button in _streets.Concat(_buttons))
+            button.ButtonEnabled = HasCampaign || !NeedsCampaign(button.ButtonType);
+        // Whoever opens it may ask for another one right after.
+        ChangeTab(ScreenHelper.Instance.RealPreviousPanelState switch
+        {
+            PanelStates.GoodieShop => MallTab.Furniture,
+            PanelStates.VIP => MallTab.Bundles,
+            PanelStates.DailyChallenge => _lastStall, // looked up how to earn what is too dear
+            _ => MallTab.Items,
+        });
+        WindowOpening.Open(_root);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        StatsCenter.MallStoreEvent("mall_close", "", "", "");
+        _lastStall = CurrentSubState;
+        CurrentState = CurrentSubState = MallTab.Invalid;
+        _currentTab?.Active = false;
+        _currentTab = null;
+    }
+
+    /// <summary>The cross at the corner leaves like the keys do.</summary>
+    public override void Close()
+    {
+        if (_currentTab is GameScreen stall)
+            stall.Close();
+        else
+            ScreenHelper.Instance.Trigger(PanelStates.Back);
+    }
+
+    public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab));
+
+    /// <summary>Opens a stall; without one, whatever there is.</summary>
+    public void ChangeTab(MallTab tab)
+    {
+        if (tab is < 0 or >= MallTab.Invalid)
+            return;
+        var wanted = First(tab);
+        if (!Has(wanted))
+            wanted = _tabs.Keys.FirstOrDefault(Has, MallTab.Invalid);
+        var stall = _tabs.GetValueOrDefault(wanted);
+        (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
+        _streets.ForEach(street => street.Highlight(CurrentState));
+        foreach (var button in _buttons)
+        {
+            button.Active = StreetOf(button.ButtonType) == CurrentState;
+            button.Highlight(wanted);
+        }
+
+        if (stall != _currentTab)
+            _currentTab?.Active = false;
+        _currentTab = stall;
+        if (stall == _shop)
+            _shop.ChangeTab(wanted - MallTab.Equipment);
+        stall?.Active = true;
+        // Whoever was at the bundles has seen them now.
+        _streets.Find(static street => street.ButtonType == MallTab.Premium)?.IsNew = BundlesService.HasUnseenBundles;
+    }
+
+    /// <summary>To the next stall, or the one before; the last one's neighbour is the first.</summary>
+    public void Step(int way)
+    {
+        List<MallTab> open = [.. _tabs.Keys.Where(Has)];
+        ChangeTab(open[(open.IndexOf(CurrentSubState) + way + open.Count) % open.Count]);
+    }
+
+    /// <summary>What stands first in a street.</summary>
+    private static MallTab First(MallTab tab) => tab switch
+    {
+        MallTab.Premium or MallTab.Featured => MallTab.Bundles,
+        // They are earned, not sold; here is what they are good for.
+        MallTab.Unlocks or MallTab.Diamonds => MallTab.Characters,
+        MallTab.Exchange => MallTab.Gold,
+        MallTab.Items => MallTab.Equipment,
+        _ => tab,
+    };
+
+    private static MallTab StreetOf(MallTab tab) => tab switch
+    {
+        MallTab.Featured or MallTab.Diamonds or MallTab.Bundles => MallTab.Premium,
+        MallTab.Characters or MallTab.UnlockItems or MallTab.Adventures or MallTab.Furniture => MallTab.Unlocks,
+        MallTab.Gold => MallTab.Exchange,
+        MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables => MallTab.Items,
+        _ => tab,
+    };
+
+    private static bool NeedsCampaign(MallTab tab) =>
+        tab is MallTab.Items or MallTab.Premium or MallTab.Featured or MallTab.Bundles or MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables;
+
+    private void AddStreet(MallTab street, string captionKey, string picture)
+    {
+        var button = new MallTabButton(this, street, captionKey, picture, new(102, 24)) { Position = new(-216 + (104 * _streets.Count), 108) };
+        _root.Add(button);
+        Link(_streets.LastOrDefault(), button);
+        _streets.Add(button);
+    }
+
+    // Each street's buttons stand in a row; a single stall needs none.
+    private void AddStall(Component stall, MallTab tab, string captionKey)
+    {
+        if (captionKey.Length > 0)
+        {
+            var place = _buttons.Count(button => StreetOf(button.ButtonType) == StreetOf(tab));
+            var button = new MallTabButton(this, tab, captionKey, "", new(73.5f, 20)) { Position = new(-230.5f + (75 * place), 83) };
+            _root.Add(button);
+            Link(_buttons.FindLast(before => StreetOf(before.ButtonType) == StreetOf(tab)), button);
+            _buttons.Add(button);
+        }
+
+        if (!_tabs.ContainsValue(stall))
+        {
+            stall.Active = false;
+            stall.Object.Attach(new Panel { Depth = StallDepth });
+            _root.Add(stall);
+        }
+
+        _tabs.Add(tab, stall);
+    }
+
+    // Sideways the focus stays in its row: the nearest button may stand in the other one.
+    private static void Link(MallTabButton? left, MallTabButton right)
+    {
+        if (left is null)
+            return;
+        WayFrom(left).Right = right.Button;
+        WayFrom(right).Left = left.Button;
+
+        static FocusWay WayFrom(MallTabButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
+    }
+
+    private static void AddAwning(WindowFrame window)
+    {
+        window.Add(new Sprite("ui-awning", new(576, 42)) { Position = new(0, 151), Depth = 3 });
+        var sign = window.Add(Skin.Frame("ui-sign", 118, 30));
+        (sign.Position, sign.Depth) = (new(0, 152), 4);
+        var title = sign.Add(new Label("Mall_Title") { FontSize = Skin.TitleText, Depth = 5, Fit = TextFit.Shrink, MaxLines = 1, Size = new(110, 24), Position = new(0, 1) });
+        title.OnPicture();
+        if (window.Closer is { } closer)
+            WidgetTools.RaiseDepths(closer.Object, 6);
+    }
+
+    /// <summary>For set-ups: a stall, and enough diamonds.</summary>
+    internal static void ShowTab(MallTab tab) => BagSetups.Show(PanelStates.MallScreen, () =>
+    {
+        GameManager.Instance.GainHardCurrency(262);
+        IMall.Current?.ChangeTab(tab);
+    });
+
+    [Setup("shop")]
+    private static void Show() => BagSetups.Show(PanelStates.MallScreen);
+
+    [Setup("shop-sale")]
+    private static void ShowSale() => BagSetups.Show(PanelStates.MallScreen, static () =>
+    {
+        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First();
+        shop.ShowStashInfo(6);
+        shop.BuyBulkButtonPressed();
+    });
+
+    [Setup("shop-supplies")]
+    private static void ShowSupplies() => BagSetups.Show(PanelStates.MallScreen, static () => IMall.Current?.ChangeTab(MallTab.Consumables));
+}

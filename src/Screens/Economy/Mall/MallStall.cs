@@ -1,0 +1,211 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A stall of the mall: a list at the left, the chosen thing on a poster at the right, and the button for it below.</summary>
+public abstract class MallStall : GameScreen
+{
+    private const float RowGap = 4;
+    private const float SideX = 156;
+    private const float SideWidth = 224;
+    private const float SideTop = 96;
+    private const float ButtonY = -127;
+
+    private const float ListBottom = -143.5f;
+
+    private readonly List<MallRow> _rows = [];
+    private ScrollView? _view;
+    private MallPoster? _poster;
+    private SimpleButton? _button;
+    private string _selectedId = "";
+    private bool _isBusy;
+
+    /// <summary>The rows that can be chosen, also while they are out of sight.</summary>
+    protected override int FirstFocus => Math.Max(0, _rows.FindIndex(row => row.Good.Id == _selectedId));
+
+    protected MallGood? Selected => _rows.Find(row => row.Good.Id == _selectedId)?.Good;
+
+    /// <summary>Other stalls in the same street have their buttons above the list.</summary>
+    protected virtual bool HasNeighbours => true;
+
+    /// <summary>Room between poster and button for something of the stall's own.</summary>
+    protected virtual float ExtraHeight => 0;
+
+    public override void Wake()
+    {
+        var room = new Rect(-268, ListBottom, 302, (HasNeighbours ? 73.5f : SideTop) - ListBottom);
+        var page = Add(Skin.Frame(Skin.Page, room.Width, room.Height));
+        page.Position = room.Centre;
+        page.Object.Attach(new HitBox());
+        _view = page.Add(new ScrollView(new(room.Width - 8, room.Height - 10)));
+        page.Add(new Panel { Depth = MallScreen.StallDepth + 2 }).Add(new ScrollBar(_view));
+        var posterHeight = SideTop - ButtonY - 21 - ExtraHeight;
+        _poster = Add(new MallPoster(new(SideWidth, posterHeight)) { Name = "Poster", Position = new(SideX, SideTop - (posterHeight / 2)) });
+        _button = Add(new SimpleButton("", this, nameof(ButtonPressed)) { Name = "Button-Buy", Size = new(SideWidth, 32), Position = new(SideX, ButtonY) });
+        if (ExtraHeight > 0)
+            AddExtra(new(SideX, ButtonY + 18 + (ExtraHeight / 2)), SideWidth);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _selectedId = "";
+        Refresh();
+        _view?.Reset();
+    }
+
+    /// <summary>The large button.</summary>
+    public async Task ButtonPressed()
+    {
+        if (_isBusy || Selected is not { } good)
+            return;
+        _isBusy = true;
+        try
+        {
+            var isDone = await Use(good);
+            if (!IsActiveInScene)
+                return;
+            Refresh(); // also after a failure: it may be owned by now, or cost something else
+            ControllerSelector.Instance.Reset();
+            if (isDone)
+                _poster?.Cheer();
+        }
+        finally
+        {
+            _isBusy = false;
+        }
+    }
+
+    /// <summary>A row was pressed, or has the focus.</summary>
+    public void Choose(int index)
+    {
+        var good = _rows[index].Good;
+        if (good.IsCategory || good.Id == _selectedId)
+            return;
+        StatsCenter.MallStoreEvent("item_selected", good.Id, "", "");
+        Select(good.Id);
+        _view?.Reveal(_rows[index].Object.Get<HitBox>());
+    }
+
+    /// <summary>A category opens, or closes.</summary>
+    public void Fold(int index)
+    {
+        Toggle(_rows[index].Good);
+        Refresh();
+        ControllerSelector.Instance.Reset();
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                MallScreen.Instance?.Step(-1);
+                break;
+            case InputEvents.TabRight:
+                MallScreen.Instance?.Step(1);
+                break;
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection?.Find<MallRow>() is { Good.IsCategory: false }:
+                _ = ButtonPressed();
+                break;
+            default:
+                return base.PerformKey(evt);
+        }
+
+        return true;
+    }
+
+    /// <summary>What is for sale now.</summary>
+    protected abstract IEnumerable<MallGood> Goods();
+
+    /// <summary>What the button says about the thing; empty hides it.</summary>
+    protected abstract (string Caption, string Look) ButtonFor(MallGood good);
+
+    /// <summary>Buys it, or does with it what the button says.</summary>
+    /// <returns>Whether anything has changed.</returns>
+    protected abstract Task<bool> Use(MallGood good);
+
+    protected virtual void Toggle(MallGood category)
+    {
+    }
+
+    protected virtual void AddExtra(Vector2 place, float width)
+    {
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. _rows.Select(static row => row.Button), .. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static button => button.IsEnabled && button.Find<MallRow>() is null), .. MallScreen.Instance?.TabButtons ?? []];
+
+    /// <summary>Asks before diamonds are spent; false when there are too few.</summary>
+    protected Task<bool> Confirm(string name, int price)
+    {
+        if (!GameManager.Instance.CanAffordHardCurrency(price))
+        {
+            Helper.ShowGetMoreDiamonds();
+            return Task.FromResult(false);
+        }
+
+        var answer = new TaskCompletionSource<bool>();
+        ScreenHelper.Instance.ShowPurchaseConfirmation(name, price, answer.SetResult);
+        return answer.Task;
+    }
+
+    /// <summary>A price, red while it is too high.</summary>
+    protected static string Diamonds(int price)
+    {
+        var number = Helper.NumberToHuman(price);
+        return Texts.Current.Get("Mall_Price_Diamonds", parameters: GameManager.Instance.CanAffordHardCurrency(price) ? number : $"[8D2A3B]{number}[-]");
+    }
+
+    /// <summary>As the loot chests do it: green is what one has enough for.</summary>
+    protected static string LookOfPrice(int price) => GameManager.Instance.CanAffordHardCurrency(price) ? ButtonLook.Green : ButtonLook.Brown;
+
+    /// <summary>Lays the list out anew, with the same thing chosen.</summary>
+    protected void Refresh()
+    {
+        if (_view is null)
+            return;
+        var share = _view.Share;
+        _view.Content.DestroyAllChildren();
+        _rows.Clear();
+        List<MallGood> goods = [.. Goods()];
+        if (!goods.Exists(good => good.Id == _selectedId && !good.IsCategory))
+            _selectedId = goods.Find(static good => !good.IsCategory)?.Id ?? "";
+        var y = -3f;
+        for (var i = 0; i < goods.Count; i++)
+        {
+            var good = goods[i];
+            var height = good.IsCategory ? MallRow.CategoryHeight : MallRow.Height;
+            var isOpen = good.IsCategory && i + 1 < goods.Count && !goods[i + 1].IsCategory;
+            var row = new MallRow(good, isOpen || good.Id == _selectedId) { Position = new(-5, y - (height / 2)) };
+            row.Button.SetClickDelegate(good.IsCategory ? nameof(Fold) : nameof(Choose), this, i);
+            row.Button.HoverAsClick = !good.IsCategory;
+            _view.Content.Add(row.Object);
+            _rows.Add(row);
+            y -= height + RowGap;
+        }
+
+        _view.Content.Add(new Sprite(Sprite.Empty, new(MallRow.Width, 3 - y)) { Position = new(0, (y - 3) / 2) });
+        _view.Share = share;
+        Select(_selectedId);
+    }
+
+    private void Select(string id)
+    {
+        _selectedId = id;
+        foreach (var row in _rows.Where(static row => !row.Good.IsCategory))
+            row.IsSelected = row.Good.Id == id;
+        _button?.Active = false;
+        if (Selected is not { } good)
+            return;
+        _poster?.Show(good);
+        var (caption, look) = ButtonFor(good);
+        (_button!.Text, _button.Look, _button.Active) = (caption, look, caption.Length > 0); // made before there was anything to choose
+        Chosen(good);
+    }
+
+    /// <summary>It is on the poster now.</summary>
+    protected virtual void Chosen(MallGood good)
+    {
+    }
+}

@@ -1,0 +1,78 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>One of the mall's buttons. It opens its tab, and shows whether that is open.</summary>
+public sealed class MallTabButton : Component
+{
+    private const float DisabledAlpha = 0.4f;
+    private const float Lift = 2;
+
+    private readonly MallScreen _mall;
+    private readonly Sprite _face;
+    private readonly Sprite _icon;
+    private readonly Label _label;
+    private readonly Sprite _new = new("mark-new", new(13, 13)) { Name = "New", Depth = 3, Active = false };
+    private readonly float _height;
+
+    /// <param name="picture">None leaves all the room to the caption.</param>
+    public MallTabButton(MallScreen mall, MallTab buttonType, string captionKey, string picture, Vector2 size)
+    {
+        (_mall, ButtonType, _height) = (mall, buttonType, size.Y);
+        Name = $"Tab-{buttonType}";
+        _face = Object.Attach(Skin.Frame("tab_unselected", size.X, size.Y));
+        Object.Attach(new HitBox());
+        Button = Object.Attach(new SimpleButton { KeepsColours = true });
+        Button.SetClickDelegate(nameof(ButtonPressed), this);
+        _icon = Add(new Sprite(picture, new(16, 16)) { Position = new((-size.X / 2) + 16, 0), Depth = 1 });
+        _label = Add(Skin.Text(captionKey, Skin.ButtonText));
+        (_label.Fit, _label.Depth, _label.Size) = (TextFit.Shrink, 1, new(size.X - (picture.Length > 0 ? 32 : 8), size.Y - 4));
+        if (picture.Length > 0)
+            (_label.Pivot, _label.Position) = (new(0, 0.5f), new((-size.X / 2) + 27, 0));
+        _label.MaxLines = 1;
+        Add(_new).Position = (size / 2) - new Vector2(5, 3);
+    }
+
+    public MallTab ButtonType { get; }
+
+    public SimpleButton Button { get; }
+
+    /// <summary>Something in there hasn't been seen yet.</summary>
+    public bool IsNew { set => _new.Active = value; }
+
+    /// <summary>Without a campaign some have nothing to offer.</summary>
+    public bool ButtonEnabled
+    {
+        get;
+        set
+        {
+            field = value;
+            _icon.Alpha = value ? 1 : DisabledAlpha;
+        }
+    } = true;
+
+    /// <summary>By which statistics know it.</summary>
+    public string ButtonAnalyticsName => ButtonType switch
+    {
+        MallTab.Invalid => "unknown_selected",
+        MallTab.UnlockItems => "treasures_category_selected",
+        _ => $"{ButtonType.ToString().ToLowerInvariant()}_category_selected",
+    };
+
+    public void ButtonPressed()
+    {
+        if (!ButtonEnabled)
+            return;
+        StatsCenter.MallStoreEvent(ButtonAnalyticsName, "", "", "");
+        _mall.ChangeTab(ButtonType);
+    }
+
+    public void Highlight(MallTab selected)
+    {
+        var isOpen = selected == ButtonType;
+        _face.Picture = isOpen ? "tab_selected" : "tab_unselected";
+        _face.Size = _face.Size with { Y = _height + (isOpen ? 2 * Lift : 0) };
+        _label.Colour = isOpen ? Skin.Ink : Skin.Paper;
+        _label.Outline = isOpen ? null : Skin.Outline;
+    }
+}

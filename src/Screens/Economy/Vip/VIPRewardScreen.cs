@@ -1,0 +1,103 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Shows the next reward for tokens, and gives it.</summary>
+public sealed class VIPRewardScreen : GameScreen
+{
+    public const string PanelName = "Panel-VIP";
+
+    private const float BounceSeconds = 0.5f;
+    private const float BounceDelay = 1;
+
+    private readonly VIPItems _vipItems = new() { Position = new(0, 58) };
+    private readonly Label _description1 = Line(84, Skin.HeadingText);
+    private readonly Label _description2 = Line(35, Skin.BodyText);
+    private readonly ItemStatsDisplay _reward = new(new(230, 78)) { Position = new(0, -36) };
+    private readonly Sprite _arrow = new("ui-arrow-down", new(15, 15)) { Name = "Arrow", Position = new(0, 12), Depth = 4 };
+    private SimpleButton? _claimItemButton;
+    private bool _claiming;
+
+    public override void Wake()
+    {
+        Add(new Shade()).Get<HitBox>().Clicked += Close;
+        var window = Add(new WindowFrame("VIP_Title", 290, 236, this, nameof(Close)) { Position = new(0, -8) });
+        foreach (var part in (Component[])[_vipItems, _description1, _description2, _reward, _arrow])
+            window.Add(part);
+        _claimItemButton = window.Add(new SimpleButton("DailyChallenge_Claim", this, nameof(OnClaimItemPressed)) { Name = "Button-Claim", Size = Skin.WideButton, Position = new(0, -92) });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        BackendManager.Current?.Vip.DataChanged += Setup;
+        Setup();
+        _ = BackendManager.Current?.Vip.FetchData(); // there may be new ones
+        Run(Bounce());
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        BackendManager.Current?.Vip.DataChanged -= Setup;
+    }
+
+    public override void Close()
+    {
+        if (!_claiming)
+            base.Close();
+    }
+
+    public async Task OnClaimItemPressed()
+    {
+        if (_claiming)
+            return;
+        _claiming = true;
+        var isClaimed = false;
+        try
+        {
+            isClaimed = BackendManager.Current is { } manager && await manager.Vip.ClaimReward();
+        }
+        finally
+        {
+            _claiming = false;
+        }
+
+        if (!isClaimed)
+            PopupAlert.Show(new() { Title = Texts.Current.Get("VIP_ErrorTitle"), Message = Texts.Current.Get("VIP_UnableToClaim") });
+        else if (VIPLocalCache.CurrentReward.Length == 0)
+            Close();
+    }
+
+    private void Setup()
+    {
+        _vipItems.Setup(VIPLocalCache.Count, VIPLocalCache.Required);
+        _description1.ShowText("VIP_Description1", VIPLocalCache.Count);
+        _description2.ShowText("VIP_Description2", VIPLocalCache.Required);
+        _reward.ShowItem(GameLibrary.Instance.FindItem(VIPLocalCache.CurrentReward));
+        _claimItemButton?.Active = VIPLocalCache.CanClaim;
+        ControllerSelector.Instance.Reset();
+    }
+
+    private static Label Line(float y, float size)
+    {
+        var line = Skin.Literal("", size);
+        (line.Position, line.Fit, line.Size, line.Depth) = (new(0, y), TextFit.Shrink, new(250, 26), 2);
+        return line;
+    }
+
+    private IEnumerator<Wait> Bounce()
+    {
+        while (true)
+        {
+            yield return _arrow.Object.PunchPosition(new(0, 5), BounceSeconds, realTime: true);
+            yield return Wait.RealSeconds(BounceDelay);
+        }
+    }
+
+    [Setup("tokens")]
+    private static void Show() => BagSetups.Show(PanelStates.Background, static async () =>
+    {
+        if (BackendManager.Current is { } manager)
+            await manager.Vip.ReportNewGamePlus(1);
+        ScreenHelper.Instance.Trigger(PanelStates.VIP);
+    });
+}

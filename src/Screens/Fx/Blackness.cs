@@ -1,0 +1,38 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Black over the whole window, for the moments between two scenes.</summary>
+public sealed class Blackness : Component
+{
+    private static readonly Vector2 Everything = new(Units.Width * 4, Units.Height * 4);
+
+    private readonly Sprite _sprite = new(Sprite.Plain, Everything) { Colour = Colour.Black.WithAlpha(0) };
+    private Tween? _fade;
+
+    public static Blackness Current => Scene.Current.Find<Blackness>() ?? Scene.Current.Root.Add(new Blackness());
+
+    public float Alpha => _sprite.Active ? _sprite.Alpha : 0;
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Object.Attach(new Panel { Depth = ScreenList.LoadingDepth - 1 });
+        Add(_sprite).Active = false;
+    }
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>In game time. A new fade replaces the old one.</summary>
+    public void FadeTo(float alpha, float seconds)
+    {
+        _fade?.Stop();
+        _sprite.Active = true;
+        var from = _sprite.Alpha;
+        _fade = Scene.Current.Tweens.Start(_sprite, seconds, share =>
+        {
+            _sprite.Alpha = from + ((alpha - from) * share);
+            _sprite.Active = share < 1 || alpha > 0;
+        });
+    }
+}

@@ -1,0 +1,121 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Figures that strike, give way and fall, to look at.</summary>
+internal static class FigureSetups
+{
+    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+
+    private static MonsterCharacter FirstMonster => Formation.GetAllMonsters(includingDead: false)[0]; // each set-up has some
+
+    [Setup("blow-at-party")]
+    private static void ShowBlow() => BattlePhaseSetups.Fight(static () => FirstMonster.Run(FirstMonster.Attack(GameManager.Instance.Players.Values[1])));
+
+    [Setup("fall")]
+    private static void ShowFall() => BattlePhaseSetups.Fight(static () => FirstMonster.ApplyDamage(9999, "hit", false, true, null, null));
+
+    /// <summary>Several numbers for one, shortly after each other.</summary>
+    [Setup("numbers")]
+    private static void ShowNumbers() => BattlePhaseSetups.Fight(static () =>
+    {
+        GameManager.Instance.Run(Count());
+
+        static IEnumerator<Wait> Count()
+        {
+            IBattleMenu.Current?.Close();
+            while (true)
+            {
+                foreach (var figure in GameManager.Instance.Players.Values.Concat<Character>(Formation.GetAllMonsters(includingDead: false)))
+                {
+                    figure.ApplyDamage(62, "", false, true, null, null);
+                    figure.Heal(10);
+                    figure.DamageMP(30);
+                    figure.RecoverMana(20);
+                }
+
+                yield return Wait.Seconds(0.6f);
+            }
+        }
+    });
+
+    /// <summary>The leader whom a quest is about, though no boss by birth.</summary>
+    [Setup("villain")]
+    private static void ShowVillain()
+    {
+        GameManager.Instance.CurrentQuest = GameLibrary.Instance.GetQuest("C2MQ06_Battle")?.Copy();
+        BattleSetups.Begin("Place_Cave", level: 8, "Caveman Leader");
+    }
+
+    /// <summary>How each kind of hit is taken, one after the other.</summary>
+    [Setup("struck")]
+    private static void ShowStruck() => BattlePhaseSetups.Fight(static () =>
+    {
+        GameManager.Instance.Run(Strike());
+
+        static IEnumerator<Wait> Strike()
+        {
+            for (var family = EffectFamily.Blow; family < EffectFamily.Help; family++)
+            {
+                foreach (var figure in Formation.GetAllMonsters(includingDead: false).Concat<Character>(GameManager.Instance.Players.Values))
+                    FigureMotion.Of(figure)?.Struck(family);
+                yield return Wait.Seconds(0.8f);
+            }
+        }
+    });
+
+    /// <summary>A boss comes to the table, loses half of its health, and falls.</summary>
+    [Setup("boss")]
+    private static void ShowBoss()
+    {
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", "Polite Mummy", "Goblin");
+        GameManager.Instance.Run(Wound());
+
+        static IEnumerator<Wait> Wound()
+        {
+            var boss = Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!; // seated above
+            foreach (var share in (float[])[0.55f, 1])
+            {
+                yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
+                yield return Wait.Seconds(0.5f);
+                boss.ApplyDamage((int)(boss.MaxHP * share), "hit", false, true, null, null);
+                (BattleManager.Instance?.ActiveCharacter as PlayerCharacter)?.StartCover(endTurn: true);
+                yield return Wait.Seconds(1);
+            }
+        }
+    }
+
+    /// <summary>A boss is hit, and resists what comes with the blow.</summary>
+    [Setup("boss-resists")]
+    private static void ShowBossResist()
+    {
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", "Polite Mummy", "Goblin");
+        GameManager.Instance.Run(Hit());
+
+        static IEnumerator<Wait> Hit()
+        {
+            yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
+            IBattleMenu.Current?.Close();
+            var boss = Formation.GetAllMonsters(includingDead: false).Find(static monster => monster.IsEndBoss)!; // seated above
+            boss.ApplyDamage(152, "hit", false, true, null, null);
+            boss.ShowThrow("Senses", boss.SavingThrow(AttributeRollType.Senses, SavedThrow.DieFaces));
+        }
+    }
+
+    /// <summary>What a place does to a battle, such as "terrain:Loose Boulders". One monster has fallen, so that it can come back, another has an ailment.</summary>
+    [Setup("terrain:")]
+    private static void ShowTerrain(string name) => BattlePhaseSetups.Fight(() =>
+    {
+        var terrain = GameLibrary.Instance.TerrainEffects.Find(effect => effect.Name == name) ?? throw new ArgumentException($"There is no terrain \"{name}\"; see content/terrain");
+        IBattleMenu.Current?.Close();
+        var fallen = FirstMonster;
+        fallen.ApplyDamage(9999, "", false, true, null, null);
+        fallen.DiedThisTurn = false;
+        Condition.Create(FirstMonster, GameLibrary.Instance.Conditions[0], 2); // for the paper dragon to carry off
+        GameManager.Instance.DelayedAction(Begin, 2f);
+
+        void Begin()
+        {
+            BattleEvents.Current.TerrainAdded.Tell(listener => listener(terrain));
+            GameManager.Instance.DelayedAction(() => GameManager.Instance.Run(BattleManager.Instance!.ApplyTerrainEffect(terrain, isTutor: true)), 3f); // the fight has one; by now all have seen the sign
+        }
+    });
+}

@@ -1,0 +1,186 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The players' handbook: a short page for each thing that one may ask. It opens at the page for the screen below it.</summary>
+public sealed class PlayersHandbook : GameScreen
+{
+    private const float RowStep = 25;
+    private const float RowWidth = 238;
+    private const float TextWidth = 226;
+    private const float TextGap = 9;
+    private const float ChapterStep = 40;
+
+    // Where whoever asks about diamonds finds them.
+    private const int DiamondSection = 3;
+
+    private static readonly Vector2 ChapterSize = new(36, 34);
+
+    private readonly SceneObject _contents = new("Contents") { Position = new(-137, 0) };
+    private readonly SceneObject _page = new("Page") { Position = new(137, 0) };
+    private readonly List<SimpleButton> _chapters = [];
+    private readonly List<ListRow> _sections = [];
+    private List<HandbookPage> _pages = [];
+    private Book? _book;
+    private int _current;
+
+    /// <summary>Anything but -1: it opens next at the page on diamonds, whatever the screen.</summary>
+    public int OverrideWithPopup { get; set; } = -1;
+
+    private HandbookPage Current => _pages[_current];
+
+    protected override int FirstFocus => _chapters.Count + Current.Section;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        _book = Add(new Book(this, nameof(PreviousPage), nameof(NextPage)));
+        _book.Object.Add(_contents);
+        _book.Object.Add(_page);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        StatsCenter.OpenedPlayersHandbook();
+        _pages = HandbookPage.ReadAll();
+        Open(_pages.IndexOf(PageFor(ScreenHelper.Instance.PreviousPanelState)));
+        OverrideWithPopup = -1;
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                PreviousPage();
+                return false; // a page has a sound of its own
+            case InputEvents.TabRight:
+                NextPage();
+                return false;
+            default:
+                return base.PerformKey(evt);
+        }
+    }
+
+    /// <summary>The game goes on where it was.</summary>
+    public override void Close()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        Active = false;
+    }
+
+    public void NextPage() => Turn(1);
+
+    public void PreviousPage() => Turn(-1);
+
+    public void OpenChapter(int chapter) => Show(_pages.FindIndex(page => page.Chapter == chapter));
+
+    public void OpenSection(int section) => Show(_pages.IndexOf(Current with { Section = section }));
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _chapters, .. _sections.Select(static row => row.Button)];
+
+    /// <summary>What one asks there; without a page of its own a screen has the first.</summary>
+    private HandbookPage PageFor(PanelStates screen) => OverrideWithPopup != -1
+        ? new(0, DiamondSection)
+        : _pages.Find(page => page.Screens.Contains($"{screen}")) ?? _pages[0];
+
+    private void Turn(int way)
+    {
+        if (_current + way >= 0 && _current + way < _pages.Count)
+            Show(_current + way);
+    }
+
+    private void Show(int index)
+    {
+        if (index == _current || index < 0)
+            return;
+        var (before, way) = (Current.Chapter, Math.Sign(index - _current));
+        _current = index;
+        _book?.Turn(way);
+        if (Current.Chapter != before)
+        {
+            Open(index);
+            return;
+        }
+
+        ShowPage();
+    }
+
+    private void Open(int index)
+    {
+        _current = Math.Max(0, index);
+        _contents.DestroyAllChildren();
+        _chapters.Clear();
+        _sections.Clear();
+        AddTitle(_contents, HandbookPage.ChapterTitle(Current.Chapter), 126, RowWidth);
+        for (var chapter = 0; chapter <= _pages[^1].Chapter; chapter++)
+            AddChapter(chapter);
+        foreach (var page in _pages.Where(page => page.Chapter == Current.Chapter))
+            AddSection(page);
+        ShowPage();
+        ControllerSelector.Instance.Reset();
+    }
+
+    private void AddChapter(int chapter)
+    {
+        var button = new SimpleButton("", this, nameof(OpenChapter), chapter)
+        {
+            Name = $"Chapter {chapter}",
+            Look = chapter == Current.Chapter ? Skin.SlotSelected : Skin.Slot,
+            Size = ChapterSize,
+            Position = new((-RowWidth / 2) + (ChapterSize.X / 2) + (chapter * ChapterStep), 95),
+            KeepsColours = true,
+        };
+        button.Add(new Sprite(HandbookPage.ChapterPicture(chapter), new Vector2(23)) { Depth = 1 });
+        button.Object.Attach(new Hint(() => ("", HandbookPage.ChapterTitle(chapter))));
+        _contents.Add(button);
+        _chapters.Add(button);
+    }
+
+    private void AddSection(HandbookPage page)
+    {
+        var row = new ListRow(RowWidth, page.Picture) { Name = $"Section {page.Section}", Position = new(0, 59 - (page.Section * RowStep)) };
+        row.Caption.Text = page.Title;
+        (row.Caption.FontSize, row.Caption.Size) = (Skin.ButtonText, new(RowWidth - 40, ListRow.Height - 4));
+        (row.Button.KeepsColours, row.Button.HoverAsClick) = (true, true);
+        row.Button.SetClickDelegate(nameof(OpenSection), this, page.Section);
+        _contents.Add(row);
+        _sections.Add(row);
+    }
+
+    private void ShowPage()
+    {
+        for (var i = 0; i < _sections.Count; i++)
+            _sections[i].IsSelected = i == Current.Section;
+        _book?.Previous.Active = _current > 0;
+        _book?.Next.Active = _current < _pages.Count - 1;
+        _page.DestroyAllChildren();
+        AddTitle(_page, Current.Title, 126, TextWidth);
+        _page.Add(new Sprite(Current.Picture, new Vector2(52)) { Name = "Picture", Position = new(0, 84), Depth = 1 });
+        var y = 46f;
+        foreach (var paragraph in Current.Paragraphs)
+        {
+            var text = _page.Add(Skin.Literal(paragraph, Skin.ButtonText + 0.5f));
+            (text.Pivot, text.Position, text.Fit, text.Size, text.Depth) = (new(0, 1), new(-TextWidth / 2, y), TextFit.GrowHeight, new(TextWidth, 0), 1);
+            y -= text.Size.Y + TextGap;
+        }
+    }
+
+    private static void AddTitle(SceneObject parent, string text, float y, float width)
+    {
+        var title = parent.Add(Skin.Literal(text, Skin.TitleText + 3));
+        (title.Name, title.Pivot, title.Position, title.Depth) = ("Title", new(0, 0.5f), new(-width / 2, y), 1);
+        (title.Size, title.Fit, title.MaxLines) = (new(width, 22), TextFit.Shrink, 1);
+    }
+
+    [Setup("handbook")]
+    private static void Show() => GameManager.Instance.TogglePlayersHandbook();
+
+    [Setup("handbook-fight")]
+    private static void ShowInFight()
+    {
+        Setups.Open("battle-menu");
+        GameManager.Instance.DelayedAction(GameManager.Instance.TogglePlayersHandbook, 0.5f);
+    }
+}

@@ -1,0 +1,103 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What the party knows of a place on the map: how it looks there, how strong one should be, and what waits.</summary>
+public sealed class MapCard : Component
+{
+    private const float PictureScale = 0.28f;
+
+    private static readonly Vector2 CardSize = new(151, 272);
+    private static readonly Vector2 PictureSize = new(137, 82);
+    private static readonly Vector2 WholePicture = new Vector2(800, 362) * PictureScale;
+    private static readonly Vector2 PlateSize = new(76, 20);
+    private static readonly Colour Warning = Colour.Hex("FBB060");
+
+    // All of the place that a window shows, down to the table.
+    private static readonly Rect Part = new(0.5f - (PictureSize.X / WholePicture.X / 2), 0.17f, PictureSize.X / WholePicture.X, PictureSize.Y / WholePicture.Y);
+
+    private readonly Sprite _picture = new("", WholePicture) { Name = "Picture", Depth = 2, Shown = Part };
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
+    private readonly Label _level = Label.Of("").OnPicture();
+    private readonly Label _name = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _description = Skin.Literal("");
+    private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
+    private readonly Count _sideQuests = new("map_info_side", "Map_Count_Side", -2);
+    private readonly Count _secrets = new("map_info_investigation", "Map_Count_Secrets", 42);
+
+    public MapCard()
+    {
+        Object.Attach(Skin.Frame(Skin.Page, CardSize.X, CardSize.Y));
+        Object.Attach(new HitBox());
+        Add(Skin.Frame(Skin.Inset, PictureSize.X + 4, PictureSize.Y + 4)).Position = new(0, 88);
+        _picture.Position = new Vector2(0, 88) - ((new Vector2(Part.Left, Part.Bottom) + (Part.Size / 2) - new Vector2(0.5f)) * WholePicture);
+        Add(_picture);
+        (_plate.Position, _plate.Depth, _plate.Name) = (new(0, 47.5f), 3, "Level");
+        (_level.Size, _level.Fit, _level.MaxLines, _level.Depth) = (PlateSize - new Vector2(10, 6), TextFit.Shrink, 1, 4);
+        Add(_plate).Add(_level);
+        (_name.Name, _name.Position, _name.Size, _name.Fit, _name.MaxLines, _name.Depth) = ("Name", new(0, 22), new(139, 26), TextFit.Shrink, 2, 1);
+        Add(_name);
+        (_description.Name, _description.Colour, _description.Pivot, _description.Position) = ("Description", Skin.SoftInk, new(0.5f, 1), new(0, 7));
+        (_description.Size, _description.Fit, _description.MaxLines, _description.Depth) = (new(135, 42), TextFit.Shrink, 4, 1);
+        Add(_description);
+        var row = Add(Skin.Frame(Skin.Row, 135, 30));
+        (row.Position, row.Depth) = (new(0, -54), 1);
+        foreach (var count in (Count[])[_mainQuests, _sideQuests, _secrets])
+            row.Add(count);
+    }
+
+    public string PlaceShown { get; private set; } = "";
+
+    public void Show(Place place)
+    {
+        PlaceShown = place.Name;
+        _picture.Picture = Place.PictureOf(place.BackgroundImage) + "-small";
+        var isHard = place.Level > GameManager.Instance.LevelAvg;
+        _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
+        _level.Colour = isHard ? Warning : Skin.Paper;
+        _name.Text = place.PlaceName;
+        _description.Text = DescriptionOf(place);
+        _mainQuests.Number = place.GetMainQuests().Count();
+        _sideQuests.Number = place.GetSideQuests().Count();
+        _secrets.Number = place.Secrets.Count(static secret => !secret.Found);
+    }
+
+    // The one of each day tells what lies at its end.
+    private static string DescriptionOf(Place place)
+    {
+        if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
+            return Texts.Current.Get($"{place.Name}_Description_Locked", "Places");
+        if (place.Name != DungeonDaily.PlaceKey || !IRemoteConfiguration.Current.DailyDungeon.UseItemDescription)
+            return place.Description;
+        return GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "") is { } item
+            ? Texts.Current.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1))
+            : place.Description;
+    }
+
+    private sealed class Count : Component
+    {
+        private readonly string _sign;
+        private readonly Sprite _picture = new("", new Vector2(17)) { Depth = 2, Position = new(-7, 0) };
+        private readonly Label _label = Skin.Literal("", Skin.HeadingText);
+
+        public Count(string sign, string caption, float x)
+        {
+            (_sign, Name, Position) = (sign, sign, new(x, 0));
+            (_label.Position, _label.Pivot, _label.Depth) = (new(5, 0), new(0, 0.5f), 2);
+            Add(_picture);
+            Add(_label);
+            Object.Attach(new HitBox(new Vector2(42, 28)) { Depth = 3 });
+            Object.Attach(new Hint(() => ("", Texts.Current.Get(caption))));
+        }
+
+        public int Number
+        {
+            set
+            {
+                _label.Text = $"{value}";
+                _label.Alpha = value > 0 ? 1 : 0.5f;
+                _picture.Picture = _sign + (value > 0 ? "_normal" : "_faded");
+            }
+        }
+    }
+}

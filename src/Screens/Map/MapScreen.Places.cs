@@ -1,0 +1,191 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// The places on the land, and which of them is chosen.
+public sealed partial class MapScreen
+{
+    private const float DotSeconds = 0.03f;
+    private const float LongestFillSeconds = 0.6f;
+    private const string QuestMark = "map_info_main";
+    public const string SideMark = "map_info_side";
+    private const string SeasonalMark = "quest_event_winter-1";
+
+    private readonly Dictionary<string, MapMarker> _markers = [];
+    private readonly List<MapRoad> _roads = [];
+    private TravelRoute _route = TravelRoute.None;
+    private Routine? _filling;
+    private bool _isFocusing;
+
+    /// <summary>The destination; empty while none was chosen yet.</summary>
+    public string PlaceSelected { get; private set; } = "";
+
+    /// <summary>Somebody pressed a place, or the focus came there. A second press begins the journey.</summary>
+    public void SelectPlace(string placeName)
+    {
+        if (_travelling || _markers.GetValueOrDefault(placeName) is not { } marker)
+            return;
+        if (placeName == PlaceSelected)
+        {
+            if (placeName == Session.Place)
+                _scrollView.SpringTo(FocusPoint(marker.Position), SpringStrength);
+            else if (!_isFocusing)
+                StartTravel();
+            return;
+        }
+
+        _markers.GetValueOrDefault(PlaceSelected)?.IsSelected = false;
+        PlaceSelected = placeName;
+        marker.IsSelected = true;
+        _card.Show(marker.Place);
+        MoveRing(marker);
+        BringIntoView(marker.Position);
+        _route = RouteFinder.FindOptimalPath(Session.Place, placeName);
+        _filling?.Stop();
+        _filling = Run(FillWay(marker));
+        UpdateTravelButton();
+    }
+
+    /// <summary>Whoever sets out for the quest has its place chosen already.</summary>
+    public void SelectQuestPlace()
+    {
+        if (IsActiveInScene && QuestPlace() is { } place && place != PlaceSelected)
+            SelectPlace(place);
+    }
+
+    /// <summary>The pointer went to a place. One that the map slides under a resting pointer isn't meant.</summary>
+    public void HighlightPlace(string placeName)
+    {
+        if (!_travelling && Devices.Current.Pointer.HasMoved && _markers.GetValueOrDefault(placeName) is { } marker)
+            _card.Show(marker.Place);
+    }
+
+    public void RemoveHighlight()
+    {
+        if (!_travelling && _markers.GetValueOrDefault(PlaceSelected) is { } marker)
+            _card.Show(marker.Place);
+    }
+
+    private void PopulateMap()
+    {
+        _selectedPlaceMarker.Object.SetParent(null);
+        _nest.DestroyAllChildren();
+        _markers.Clear();
+        _roads.Clear();
+        var shown = GameLibrary.Instance.Places.FindAll(static place => Session.IsPlaceVisible(place.Name));
+        var quested = QuestPlace();
+        foreach (var place in shown)
+        {
+            var marker = _nest.Add(new MapMarker(place, this));
+            marker.IsParty = place.Name == Session.Place;
+            marker.Notice = NoticeOf(place, quested);
+            marker.HasTeleport = place.ConnectedByTeleport.Count > 0 && RouteFinder.CanUseTravelMethod(TravelMethod.ByTeleport, place, place);
+            _markers.TryAdd(place.Name, marker);
+            if (IsClosed(place.Name))
+                marker.Add(new DailyDungeonTimer());
+        }
+
+        foreach (var place in shown)
+        {
+            DrawRoads(place, TravelMethod.ByRoad);
+            DrawRoads(place, TravelMethod.ByAir);
+        }
+
+        _nest.Add(_selectedPlaceMarker.Object);
+    }
+
+    // Two places are joined by one line only, whichever way one goes.
+    private void DrawRoads(Place place, TravelMethod method)
+    {
+        foreach (var neighbour in place.GetNearbyPlaces(method))
+        {
+            if (_markers.ContainsKey(neighbour.Name) && RoadBetween(place.Name, neighbour.Name) is null)
+                _roads.Add(new(_nest, place, neighbour, method));
+        }
+    }
+
+    private MapRoad? RoadBetween(string one, string other) =>
+        _roads.Find(road => (road.Origin == one && road.Destination == other) || (road.Origin == other && road.Destination == one));
+
+    private static string? QuestPlace() => Session.CurrentQuest switch
+    {
+        { QuestState: QuestState.Started or QuestState.Failed } quest => quest.WherePlaceName,
+        { QuestState: QuestState.Completed } quest => quest.DeliveryPlaceName,
+        _ => null,
+    };
+
+    // The nearest where the story goes on, if not here; or where there is anything to do; or home.
+    private static string? NextQuestPlace() => Session.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
+        : GameLibrary.Instance.Places.Where(static place => place.Name != Session.Place && Session.IsPlaceVisible(place.Name) && place.GetQuests().Any())
+            .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Session.Place, place.Name)))
+            .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
+            .Select(static way => way.Name).FirstOrDefault(Session.DefaultPlace);
+
+    // Today's dungeon was beaten; tomorrow there is another.
+    private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;
+
+    private static string NoticeOf(Place place, string? quested)
+    {
+        if (place.Name == DungeonDaily.PlaceKey && place.Name != Session.Place)
+            return IsClosed(place.Name) ? "" : SideMark;
+        var isWinter = ISeasonalEvents.ChristmasActive;
+        if (Session.CurrentQuest is { } quest)
+            return place.Name != quested ? "" : isWinter && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;
+        if (isWinter && place.GetQuests().Any(static offer => offer.SeasonalEvent == ISeasonalEvents.Christmas))
+            return SeasonalMark;
+        return place.GetMainQuests().Any() ? QuestMark : "";
+    }
+
+    // The dots fill from the party to the goal, which then hops.
+    private IEnumerator<Wait> FillWay(MapMarker goal)
+    {
+        foreach (var road in _roads)
+            road.Clear();
+        var dots = _route.Path.Where(static hop => hop.TravelMethod != TravelMethod.ByTeleport)
+            .SelectMany(hop => RoadBetween(hop.From.Name, hop.To.Name) is { } road ? road.From(hop.From.Name).Select(dot => (Road: road, Dot: dot)) : [])
+            .ToList();
+        var seconds = Math.Min(DotSeconds, LongestFillSeconds / Math.Max(1, dots.Count));
+        var start = Clock.Current.Real;
+        for (var i = 0; i < dots.Count; i++)
+        {
+            dots[i].Road.Fill(dots[i].Dot);
+            while (Clock.Current.Real < start + (i * seconds))
+                yield return Wait.NextFrame;
+        }
+
+        if (_route.IsWay)
+            goal.Hop();
+    }
+
+    private void UpdateTravelButton()
+    {
+        if (_travelButton is not { } button)
+            return;
+        var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
+        var isFree = _route.Price < 1 || !mayGo;
+        button.Text = Texts.Current.Get(!HasToWalk ? "Map_Travel_Button" : PlaceSelected == Session.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
+            + (isFree || HasToWalk ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
+        button.IsEnabled = mayGo;
+        // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
+        button.ControllerHighlight(mayGo && (HasToWalk || Session.CanAfford(_route.Price)));
+    }
+
+    private void MoveRing(MapMarker marker)
+    {
+        _selectedPlaceMarker.Position = marker.Position + new Vector2(0, -11);
+        _selectedPlaceMarker.Object.StopTweens();
+        _selectedPlaceMarker.Scale = new(0.6f);
+        _selectedPlaceMarker.Object.ScaleTo(Vector2.One, 0.2f, Ease.BackOut, realTime: true);
+    }
+
+    /// <summary>What has to be in the middle of the view for a place to be in the middle of its free part.</summary>
+    private static Vector2 FocusPoint(Vector2 place) => place - FreeView.Centre;
+
+    private void BringIntoView(Vector2 place)
+    {
+        var seen = place + _scrollView.Content.Position;
+        var nearest = Vector2.Clamp(seen, new(FreeView.Left, FreeView.Bottom), new(FreeView.Right, FreeView.Top));
+        if (nearest != seen)
+            _scrollView.SpringTo(seen - nearest - _scrollView.Content.Position, SpringStrength);
+    }
+}

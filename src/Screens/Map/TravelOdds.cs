@@ -1,0 +1,61 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Below the die for the road: what each of its numbers brings. What it shows in the end stays lit.</summary>
+public sealed class TravelOdds : Component
+{
+    private const int Sides = 20;
+    private const float Width = 140;
+    private const float RowHeight = 15;
+    private const float Border = 5;
+    private const float NumberWidth = 34;
+    private const float PassedAlpha = 0.35f;
+
+    private readonly List<(Range Numbers, Label[] Labels)> _rows = [];
+
+    /// <param name="resultOf">What a number leads to.</param>
+    public TravelOdds(Func<int, TravelResult> resultOf)
+    {
+        Name = "Odds";
+        var results = Enumerable.Range(1, Sides).GroupBy(resultOf).OrderByDescending(static numbers => numbers.Key).ToList();
+        Object.Attach(Skin.Frame(Skin.DarkPanel, Width, (results.Count * RowHeight) + (2 * Border)));
+        var y = (results.Count - 1) * RowHeight / 2;
+        foreach (var numbers in results)
+        {
+            var (lowest, highest) = (numbers.Min(), numbers.Max());
+            var range = Label.Of(lowest == highest ? $"{lowest}" : $"{lowest}-{highest}").OnPicture();
+            (range.Position, range.Size) = (new((NumberWidth - Width) / 2 + Border, y), new(NumberWidth, RowHeight));
+            var (key, colour) = WordOf(numbers.Key);
+            var word = new Label(key) { Name = key, Pivot = new(0, 0.5f), Align = TextAlign.Left }.OnPicture();
+            (word.Position, word.Size, word.Colour) = (new((-Width / 2) + NumberWidth + (2 * Border), y), new(Width - NumberWidth - (3 * Border), RowHeight), colour);
+            foreach (var label in (Label[])[range, word])
+            {
+                (label.FontSize, label.Fit, label.MaxLines, label.Depth) = (Skin.BodyText, TextFit.Shrink, 1, 1);
+                Add(label);
+            }
+
+            _rows.Add((lowest..(highest + 1), [range, word]));
+            y -= RowHeight;
+        }
+    }
+
+    /// <summary>The die lies still.</summary>
+    public void Light(int number)
+    {
+        foreach (var (numbers, labels) in _rows)
+        {
+            var isIt = number >= numbers.Start.Value && number < numbers.End.Value;
+            foreach (var label in labels)
+                label.Alpha = isIt ? 1 : PassedAlpha;
+            if (isIt)
+                labels[1].Object.PunchScale(new(0.15f), 0.3f);
+        }
+    }
+
+    private static (string Key, Colour Colour) WordOf(TravelResult result) => result switch
+    {
+        TravelResult.SpecialSuccess => ("TravelOdds_Luck", MapScreen.Free),
+        TravelResult.Success => ("TravelOdds_Safe", MapScreen.Safe),
+        TravelResult.Ambush => ("TravelResult_Ambush", MapScreen.Bad),
+        _ => ("TravelOdds_Lost", MapScreen.Bad),
+    };
+}

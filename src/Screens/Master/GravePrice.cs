@@ -1,0 +1,29 @@
+namespace FiveChairs.Screens;
+
+/// <summary>What it costs to come back from this grave.</summary>
+public sealed class GravePrice : Component
+{
+    private const float Height = 16;
+    private const float Margin = 12;
+
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, 0, Height);
+    private readonly Label _label = Label.Of("").OnPicture();
+    private (int Cost, bool IsAffordable)? _shown;
+
+    public GravePrice()
+    {
+        (_plate.Depth, _label.Depth, _label.FontSize) = (28, 29, Skin.BodyText);
+        Add(_plate);
+        Add(_label);
+    }
+
+    public void Show(int cost, bool isAffordable)
+    {
+        if (_shown == (cost, isAffordable))
+            return;
+        _shown = (cost, isAffordable);
+        _label.Text = $"[icon_gold] {Helper.NumberToHuman(cost)}";
+        _label.Alpha = isAffordable ? 1 : 0.6f;
+        _plate.Size = new(_label.PrintedSize.X + Margin, Height);
+    }
+}

@@ -1,0 +1,190 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What the game master offers here and now, laid out on the table.</summary>
+public sealed partial class MasterMainMenu : GameScreen
+{
+    // A single member can't go anywhere.
+    private const int SmallestParty = 2;
+
+    private static readonly Vector2 TopRow = new(0, 16);
+
+    private readonly List<MasterMenuButton> _shown = [];
+    private int _lastSelected = -1;
+    private bool _owesFocus; // to show as soon as the scene is over
+
+    // On the cheapest gravestone whose owner can get up; else on what leads on, or on the chair of whoever is missing.
+    protected override int FirstFocus
+    {
+        get
+        {
+            if (_lastSelected >= 0)
+                return _lastSelected;
+            var isParty = Session.Players.Count >= SmallestParty;
+            var fallen = isParty ? Session.Players.Values.Where(static member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
+            if (fallen is null && _shown.Count > 0)
+                return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
+            var chair = fallen?.SeatIndex ?? (isParty ? Session.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Session.IsFreeChair, -1));
+            return _shown.Count + Session.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
+        }
+    }
+
+    private static GameManager Session => GameManager.Instance;
+
+    public override void Wake()
+    {
+        AddButtons();
+        AddTip();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        HideAll();
+        if (Session.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
+            return;
+        if (!master.IsAvailable)
+        {
+            Active = false;
+            return;
+        }
+
+        if (Session.CurrentQuest is null && Session.HasSecretEncounter())
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            return;
+        }
+
+        Offer(master.InSecretEncounter);
+        AlignButtons();
+        Object.StopTweens();
+        Scale = Vector2.One;
+        Object.PunchScale(new(0.1f), 0.6f);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        ControllerSelector.Instance.Close(false);
+        if (Session.PlayersAlive() == 0)
+            HUD.Instance?.PunchPlayerHud(); // there lies what to do next
+    }
+
+    /// <summary>Closes the menu. Before the first quest is done only the way out of the game is left.</summary>
+    public override void Close()
+    {
+        _lastSelected = -1;
+        if (Session.IsInitialQuestCompleted())
+            MasterManager.Instance?.ToggleMenu();
+        else
+            ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        if (evt != InputEvents.CharacterSheet)
+        {
+            _lastSelected = -1;
+            return base.PerformKey(evt);
+        }
+
+        _lastSelected = ControllerSelector.Instance.CurrentIndex;
+        return MasterManager.Instance?.OpenSheet() == true;
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        _owesFocus = Session.IsInCutScene;
+        if (!_owesFocus)
+            base.OnAxisMovement(evt, movement);
+    }
+
+    /// <summary>The menu's buttons, then the chairs.</summary>
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. _shown,
+        .. Session.Chairs.Where(static chair => chair.IsActiveInScene)
+            .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
+    ];
+
+    // After a sheet on its chair; after what the menu offers, on what leads on now.
+    protected override bool KeepsPlace(SimpleButton left) => left is not MasterMenuButton && ScreenHelper.Instance.RealPreviousPanelState == Helper.SheetState;
+
+    private void HideAll()
+    {
+        foreach (var button in _shown)
+            button.Active = button.Highlight = false;
+        _shown.Clear();
+    }
+
+    private void Show(MasterMenuButton button, bool when, bool hint = false)
+    {
+        if (!when)
+            return;
+        button.Highlight = hint;
+        button.Active = true;
+        _shown.Add(button);
+    }
+
+    // At most two rows; the lower one stands in the gaps of the upper one when it is shorter.
+    private void AlignButtons()
+    {
+        const float gap = 5;
+        var step = MasterMenuButton.TokenSize + new Vector2(gap);
+        var columns = Math.Max(2, (_shown.Count + 1) / 2);
+        for (var i = 0; i < _shown.Count; i++)
+        {
+            var row = i / columns;
+            var inRow = Math.Min(columns, _shown.Count - (row * columns));
+            _shown[i].Position = TopRow + new Vector2((i % columns) - ((inRow - 1) / 2f), -row) * step;
+        }
+    }
+
+    /// <summary>A new campaign with its first party.</summary>
+    [Setup("village")]
+    private static void ShowVillage() => GameManager.Instance.CreateNewGame(0);
+
+    /// <summary>In the wild after a defeat: one is up again.</summary>
+    [Setup("menu-beaten")]
+    private static void ShowBeaten() => ShowFallen(level: 1);
+
+    /// <summary>The others are too dear to raise.</summary>
+    [Setup("menu-beaten-poor")]
+    private static void ShowBeatenPoor() => ShowFallen(level: 6);
+
+    /// <summary>Nobody is left standing, and the purse pays for some.</summary>
+    [Setup("menu-graves")]
+    private static void ShowGraves()
+    {
+        BattleSetups.SeatParty("Place_Meadows", level: 8);
+        Session.GainGold(600);
+        var level = 8;
+        foreach (var member in Session.Players.Values)
+        {
+            member.Level = level--;
+            member.ApplyDamage(9999, "", false, true, null, null);
+        }
+
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
+
+    private static void ShowFallen(int level)
+    {
+        BattleSetups.SeatParty("Place_Meadows", level);
+        foreach (var member in Session.Players.Values.Skip(1))
+            member.ApplyDamage(9999, "", false, true, null, null);
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
+
+    /// <summary>The quest goes on where the party can't pay to go.</summary>
+    [Setup("menu-broke")]
+    private static void ShowBroke()
+    {
+        BattleSetups.SeatParty("Place_Meadows", level: 8);
+        var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // part of the campaign
+        errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
+        Session.CurrentQuest = errand;
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
+    }
+}

@@ -1,0 +1,54 @@
+namespace FiveChairs.Screens;
+
+public sealed partial class MasterManager
+{
+    // The guest of the opening has none.
+    private static bool HaveMembersSheets => !GameManager.Instance.IsInStartCutScene;
+
+    /// <summary>Somebody pressed a chair: an empty one asks for a member, a dead member for help, anyone else shows the character sheet.</summary>
+    public void Chair(int index)
+    {
+        if (!GameManager.Instance.IsCampaignLoaded)
+            return;
+        if (GameManager.Instance.Players[index] is not { IsFeared: false } member)
+        {
+            if (!IsAvailable && Screens.CurrentPanelState != PanelStates.Tavern)
+                return;
+            LastSelectedChair = index;
+            Screens.Trigger(PanelStates.CreateCharacter);
+            return;
+        }
+
+        if (member.IsDead && IsAvailable)
+        {
+            OfferResurrection(member);
+        }
+        else if (HaveMembersSheets && ShowPlayerSheet && (IsFree || IsInBattleMode))
+        {
+            LastSelectedChair = index;
+            Screens.Trigger(Helper.SheetState);
+        }
+
+        Messenger.Send(new MessageChoosePlayer(index));
+    }
+
+    /// <summary>Opens the sheet of a party member, or the creation of the first.</summary>
+    /// <returns>False while the table shows no players, or only the guest of the opening.</returns>
+    public bool OpenSheet()
+    {
+        if (!Screens.IsPanelActive("Panel-HUD") || !HaveMembersSheets)
+            return false;
+        var players = GameManager.Instance.Players;
+        if (players.Count == 0)
+        {
+            LastSelectedChair = 1;
+            Screens.Trigger(PanelStates.CreateCharacter);
+            return true;
+        }
+
+        if (!players.ContainsKey(LastSelectedChair))
+            SelectFirstSeat();
+        Screens.Trigger(Helper.SheetState);
+        return true;
+    }
+}

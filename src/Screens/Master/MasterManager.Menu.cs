@@ -1,0 +1,107 @@
+namespace FiveChairs.Screens;
+
+// What the buttons of the game master's menu do, and the keys that lead to the same screens.
+public sealed partial class MasterManager
+{
+    private static readonly PanelStates[] SettingsScreens = [PanelStates.HotkeySettings, PanelStates.ScreenSettings, PanelStates.HudSettings];
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    /// <summary>Opens or closes the menu. Until the first quest is done there is nothing to see without it.</summary>
+    public void ToggleMenu()
+    {
+        if (!IsAvailable || GameManager.Instance.IsInStartCutScene)
+            return;
+        if (Screens.CurrentPanelState == PanelStates.Background)
+        {
+            if (CutsceneManager.Instance is not { CanSkip: true }) // between two lines of a scene he offers nothing
+                Screens.Trigger(PanelStates.DungeonMasterMenu);
+        }
+        else if (Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
+            return;
+        else if (GameManager.Instance.IsInitialQuestCompleted())
+            Screens.Trigger(PanelStates.Background);
+        else
+            Screens.GetScreen(MenuPanel)?.Active = false; // it is back in the next frame
+    }
+
+    public void HideMenu()
+    {
+        if (Screens.CurrentPanelState == PanelStates.DungeonMasterMenu && GameManager.Instance.IsInitialQuestCompleted())
+            Screens.Trigger(PanelStates.Background);
+    }
+
+    public void Battle() => Screens.Trigger(PanelStates.CreateBattleMenu);
+
+    public void Rest() => Screens.Trigger(PanelStates.Rest);
+
+    public void Inn() => Screens.Trigger(PanelStates.Rest);
+
+    public void Crafting() => Screens.Trigger(PanelStates.Crafting);
+
+    public void Enchanter()
+    {
+        SelectFirstSeat();
+        Screens.Trigger(PanelStates.MallScreen);
+    }
+
+    public void Map() => Screens.Trigger(PanelStates.Map);
+
+    public void Dungeon() => Screens.Trigger(PanelStates.Dungeon);
+
+    public void Stash()
+    {
+        SelectFirstSeat();
+        Screens.Trigger(PanelStates.Stash);
+    }
+
+    public void Search()
+    {
+        SelectFirstSeat();
+        Screens.Trigger(PanelStates.Search);
+    }
+
+    public void Quest() => Screens.Trigger(PanelStates.QuestMenu);
+
+    public void Tavern() => Screens.Trigger(PanelStates.Tavern);
+
+    public void ChristmasEvent() => Screens.Trigger(PanelStates.WinterEventInfo);
+
+    public void SaveAndExit() => GameManager.Instance.ExitGame(true);
+
+    public void SecretEncounter() => GameManager.Instance.CreateSecretEncounter();
+
+    /// <summary>Opens or closes the settings; from one of their own screens it goes back to them.</summary>
+    public void System()
+    {
+        if (Screens.CurrentPanelState == PanelStates.Settings)
+        {
+            Screens.GetScreen<GameScreen>("Panel-System")?.Close();
+            return;
+        }
+
+        if (SettingsScreens.Contains(Screens.CurrentPanelState))
+            Screens.Trigger(PanelStates.Back);
+        Screens.Trigger(PanelStates.Settings);
+    }
+
+    /// <summary>Gives the current quest up; its chain starts again from the beginning.</summary>
+    public void AbandonQuest()
+    {
+        var session = GameManager.Instance;
+        if (session.CurrentQuest is not { } quest)
+            return;
+        session.IsMasterEnabled = true;
+        if (session.CurrentPlace is { ShowOnMap: false } hidden)
+            session.ChangePlace(hidden.WayOut, true, false);
+        if (quest.QuestType == QuestType.Dungeon && session.CurrentPlace is { IsDungeon: true } dungeon)
+            session.ChangePlace(dungeon.WayOut, true, false);
+        for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
+            session.RemoveQuestCompleted(before.Name);
+        StatsCenter.EndedQuest(quest, "abandoned", session.HasQuestEverBeenCompleted(quest.Name));
+        session.CurrentQuest = null;
+        Screens.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    private void SelectFirstSeat() => LastSelectedChair = Helper.GetNextPlayer(-1, true);
+}

@@ -1,0 +1,65 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>One thing that the game master offers: a token with a sign and its name.</summary>
+public sealed class MasterMenuButton : SimpleButton
+{
+    public static readonly Vector2 TokenSize = new(52, 46);
+
+    private const float SignSize = 26;
+    private const float NameHeight = 10;
+    private const float BeatSeconds = 0.7f;
+
+    private static readonly Vector2 Beat = new(0.08f);
+
+    private readonly Sprite _sign;
+
+    /// <param name="method">Of the game master.</param>
+    public MasterMenuButton(string name, string captionKey, string sign, string method)
+        : base(captionKey)
+    {
+        (Name, Handler) = (name, method);
+        Look = ButtonLook.Brown;
+        Size = TokenSize;
+        _sign = Add(new Sprite(sign, new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 6) });
+        if (Label is not { } caption)
+            return;
+        (caption.FontSize, caption.Size, caption.Position) = (Skin.SmallText, new(TokenSize.X - 4, NameHeight), new(0, -13.5f));
+        caption.Depth = 1;
+    }
+
+    /// <summary>This leads on with the current quest.</summary>
+    public bool Highlight { get; set; }
+
+    private string Handler { get; }
+
+    public override void Wake()
+    {
+        base.Wake();
+        SetClickDelegate(Handler, MasterManager.Instance!); // the menu is his
+    }
+
+    public override void Activated()
+    {
+        Look = Highlight ? ButtonLook.Yellow : ButtonLook.Brown;
+        if (Highlight)
+            Run(Beckon());
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        _sign.Object.StopTweens();
+        _sign.Scale = Vector2.One;
+    }
+
+    private IEnumerator<Wait> Beckon()
+    {
+        while (true)
+        {
+            _sign.Object.PunchScale(Beat, BeatSeconds);
+            yield return Wait.Seconds(2 * BeatSeconds);
+        }
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Asks for consent before the first game. Whoever refuses leaves the program.</summary>
+public sealed class ConsentScreen : GameScreen
+{
+    public const string TermsPage = "termsPage";
+    public const string PrivacyPage = "privacyPage";
+
+    private const float GoodbyeSeconds = 3;
+    private const float Side = 70;
+
+    private static readonly Vector2 ButtonSize = new(126, 27);
+
+    private Label? _text;
+    private bool _quitting;
+
+    public static void Show()
+    {
+        ScreenHelper.Instance.Object.Add(new SceneObject("Panel-Consent", new Panel { Depth = ScreenList.PopupDepth - 1 }, new ConsentScreen()));
+        StatsCenter.LoginGreeting("privacy_screen", " ");
+    }
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        var window = Add(new WindowFrame("Consent_Title", 320, 176));
+        _text = window.Add(Skin.Text("Consent_Message", Skin.ButtonText));
+        (_text.Size, _text.Fit, _text.Position) = (new(276, 56), TextFit.Shrink, new(0, 34));
+        AddButton("Consent_Accept", Side, -56, ButtonLook.Green, nameof(AcceptPressed));
+        AddButton("Consent_Decline", -Side, -56, ButtonLook.Brown, nameof(ExitGame));
+        if (Settings.Current.Has(TermsPage))
+            AddButton("System_Terms_Button", -Side, -14, ButtonLook.Blue, nameof(TermsPressed));
+        if (Settings.Current.Has(PrivacyPage))
+            AddButton("System_Privacy_Button", Side, -14, ButtonLook.Blue, nameof(PrivacyPressed));
+
+        void AddButton(string caption, float x, float y, string look, string method) =>
+            window.Add(new SimpleButton(caption, this, method) { Look = look, Size = ButtonSize, Position = new(x, y) });
+    }
+
+    /// <summary>There is no step back from here, only yes and no.</summary>
+    public override void Close()
+    {
+    }
+
+    public void TermsPressed() => WebPages.Current.OpenUrl(Settings.Current.GetText(TermsPage));
+
+    public void PrivacyPressed()
+    {
+        WebPages.Current.OpenUrl(Settings.Current.GetText(PrivacyPage));
+        StatsCenter.LoginGreeting("privacy_screen", "privacy_link_accepted");
+    }
+
+    public void AcceptPressed()
+    {
+        if (_quitting)
+            return;
+        Destroy();
+        Legal.MarkAccepted();
+    }
+
+    public void ExitGame()
+    {
+        if (_quitting)
+            return;
+        _quitting = true;
+        _text?.Key = "Consent_Goodbye";
+        StatsCenter.LoginGreeting("privacy_screen", "game_exit");
+        Run(Quit());
+    }
+
+    private static IEnumerator<Wait> Quit()
+    {
+        yield return Wait.RealSeconds(GoodbyeSeconds);
+        GameManager.Instance.Quit?.Invoke();
+    }
+
+    [Setup("consent")]
+    private static void ShowQuestion()
+    {
+        Settings.Current.Set(TermsPage, "https://example.org/terms");
+        Settings.Current.Set(PrivacyPage, "https://example.org/privacy");
+        Show();
+    }
+}

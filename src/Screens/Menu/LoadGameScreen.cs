@@ -1,0 +1,201 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
+public sealed class LoadGameScreen : GameScreen
+{
+    private const float FirstRow = 77;
+    private const float RowDistance = LoadGameButton.Height + 6;
+
+    private List<CampaignSaveInfo> _campaignSaves = [];
+    private SceneObject? _buttonNest;
+    private WindowFrame? _window;
+
+    // While a question about a slot is open, the rows rest.
+    private bool _ignoreInput;
+
+    /// <summary>The player wants to begin, so a free slot comes first.</summary>
+    public bool IsForNewGame { get; set; }
+
+    protected override int FirstFocus
+    {
+        get
+        {
+            var free = IsForNewGame ? _campaignSaves.FindIndex(static save => save.State == FileState.Missing) : -1;
+            var slot = free >= 0 ? free : SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex;
+            return Math.Max(0, FocusButtons().ToList().FindIndex(button => button.GetDataHolder()?.IntParamValue == slot));
+        }
+    }
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 34, 280, this, nameof(Close)) { Position = new(0, -9) });
+        _buttonNest = _window.Object.Add(new SceneObject("Buttons"));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _ignoreInput = false;
+        _window?.Title.Key = IsForNewGame ? "Menu_NewGame_Button" : "Menu_LoadGame_Button";
+        BuildRows();
+    }
+
+    public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+
+    /// <summary>Goes on with the campaign of a slot, or begins one there.</summary>
+    public void ChooseButton(int index)
+    {
+        if (_ignoreInput)
+            return;
+        var save = _campaignSaves[index];
+        if (IsForNewGame && save.State != FileState.Missing)
+        {
+            AskToReplace(index);
+            return;
+        }
+
+        switch (save.State)
+        {
+            case FileState.Missing:
+                GameManager.Instance.CreateNewGame(index, withOpening: true);
+                break;
+            case FileState.TooNew:
+                Alert("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer");
+                break;
+            case FileState.Corrupted:
+                Alert("Error_Popup_Title", save.LacksKey ? "Error_KeyMissing" : "CloudSave_Conflict_SaveIsCorrupt");
+                break;
+            default:
+                Continue(index, save.Data!); // only a missing or a corrupted slot has no record
+                break;
+        }
+    }
+
+    public void DeleteSave(int index)
+    {
+        if (_ignoreInput || !SaveManager.Instance.HasSaveWithIndex(index))
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("GameManager_Override_Title"),
+            Message = Texts.Current.Get("GameManager_Override"),
+            OkButtonText = Texts.Current.Get("ResetPlayer_Delete_Button"),
+            CancelButtonText = Texts.Current.Get("OverrideSavedGame_Cancel"),
+            IsCareful = true,
+            Agreed = () =>
+            {
+                SaveManager.Instance.DeleteSave(index);
+                BuildRows();
+                LastEvening.Current?.Refresh();
+            },
+        });
+    }
+
+    /// <summary>Begins a finished campaign again, with stronger monsters.</summary>
+    public void GamePlus(int index)
+    {
+        if (_ignoreInput)
+            return;
+        _ignoreInput = true;
+        var plus = Helper.NewGamePlusString(true, index);
+        PopupNewGameQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: plus),
+            Message = Texts.Current.Get("GamePlus_Upgrade_Message_New_Part1", parameters: plus),
+            OkButtonText = Texts.Current.Get("GamePlus_Upgrade_Button_Label", parameters: plus),
+            SelectedSave = index,
+            Answered = yes =>
+            {
+                _ignoreInput = false;
+                if (!yes || !Helper.NewGamePlus(index))
+                    return;
+                _campaignSaves = SaveManager.Instance.GetCampaignSaves();
+                IsForNewGame = false; // it goes on in its own slot, and replaces nothing
+                ChooseButton(index);
+            },
+        });
+    }
+
+    public void ShowToolTip() => ToolTip.ShowToolTip("", Texts.Current.Get("LoadGame_DeleteSave"));
+
+    public void RemoveToolTip() => ToolTip.HideToolTip();
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. base.FocusButtons().Where(static b => b.Name is "Button" or "DeleteButton" or "NewGamePlusButton")];
+
+    // Whoever wants to begin doesn't want to go on with something old by mistake.
+    private static void AskToReplace(int index) => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("LoadGame_Replace_Title"),
+        Message = Texts.Current.Get("LoadGame_Replace"),
+        OkButtonText = Texts.Current.Get("LoadGame_Replace_Button"),
+        CancelButtonText = Texts.Current.Get("OverrideSavedGame_Cancel"),
+        IsCareful = true,
+        Agreed = () =>
+        {
+            SaveManager.Instance.DeleteSave(index);
+            GameManager.Instance.CreateNewGame(index, withOpening: true);
+        },
+    });
+
+    private static void Alert(string title, string message) =>
+        PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });
+
+    internal static void Continue(int index, SaveData.Campaign campaign)
+    {
+        try
+        {
+            GameManager.Instance.ContinueGame(index, campaign);
+        }
+        catch (Exception error)
+        {
+            Log.Error("Failed to continue campaign", error);
+            GameManager.Instance.ExitGame(save: false);
+            Alert("Error_Popup_Title", "Error_CampaignStays");
+        }
+    }
+
+    private void BuildRows()
+    {
+        var nest = _buttonNest!; // made when the screen woke
+        nest.DestroyAllChildren();
+        _campaignSaves = SaveManager.Instance.GetCampaignSaves();
+        for (var i = 0; i < _campaignSaves.Count; i++)
+        {
+            var row = new LoadGameButton { Position = new(0, FirstRow - (i * RowDistance)) };
+            row.Setup(_campaignSaves[i], i, this);
+            nest.Add(row);
+        }
+
+        ControllerSelector.Instance.Reset();
+    }
+
+    /// <summary>A campaign of today, a long one that can begin again, and a free slot.</summary>
+    [Setup("slots")]
+    private static void Show()
+    {
+        var now = Clock.Current.Now;
+        Fill(0, GameManager.FirstPlace, 23, 12, now.Date.AddMinutes(100), "Jock Human Knight", "Goth Elf Cleric", "Rocker Human Barbarian", "Labrat Elf Mage", "Surfer Human Hunter");
+        Fill(1, "Place_Graveyard", 123, 44, now.AddDays(-13), "Otto Human Warrior", "Marga Human Psion", "Surfer Deepling Monk", "Exchangestudent Human Ninja", "Hipster Whitebeard Druid");
+        var last = SaveManager.Instance.GetCampaignSave(1)!; // just made
+        (last.NewGamePlus, last.NewGamePlusAvailable) = (1, true);
+        SaveManager.Instance.WriteSlot(last);
+        SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex = 0;
+        LastEvening.Current?.Refresh();
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+
+        static void Fill(int slot, string place, int days, int level, DateTime saved, params string[] party)
+        {
+            var saves = SaveManager.Instance;
+            saves.CreateNewSave(slot);
+            var campaign = saves.CampaignSave!; // just made
+            (campaign.Place, campaign.CampaignDuration, campaign.LastSaved) = (place, days, saved);
+            campaign.TableCharacters = [.. party.Select((member, chair) => member.Split(' ') is [var person, var race, var type]
+                ? new SaveData.Character { CharacterName = $"Player-{person}", RaceName = $"Race-{race}", ClassName = $"Class-{type}", Level = level, Position = chair }
+                : new())];
+            saves.WriteSlot(campaign);
+            saves.UnloadSave();
+        }
+    }
+}

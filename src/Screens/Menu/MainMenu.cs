@@ -1,0 +1,174 @@
+using System.Numerics;
+using System.Reflection;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// The first screen: the game master holds the game's name over the table. The large button goes on with what was played last,
+/// or begins the first game; the others stand in a row below.
+/// </summary>
+public sealed partial class MainMenu : GameScreen
+{
+    private const string GameName = "Five Chairs";
+    private const float ButtonGap = 4;
+    private const float RowHeight = -54.5f;
+    private const float RiseSeconds = 0.4f;
+    private const float RiseWay = 34;
+
+    private static readonly Vector2 BoardPlace = new(0, 43);
+    private static readonly Vector2 MainPlace = new(0, -18);
+    private static readonly Vector2 MainSize = new(204, 36);
+    private static readonly Vector2 RowSize = new(84, 22);
+    private static readonly Vector2 FullRowSize = new(94, 22); // with the longest caption, from edge to edge
+
+    private readonly SceneObject _board = new("Board");
+    private readonly List<SimpleButton> _buttons = [];
+    private SimpleButton? _continue;
+    private SimpleButton? _gamePlus;
+    private SimpleButton? _loadGame;
+    private SimpleButton? _room;
+    private SimpleButton? _exitButton;
+    private Label? _lastPlayed;
+
+    public override void Wake()
+    {
+        Object.Add(_board);
+        _board.Add(new Sprite("ui-logo")).Add(new Label { Text = GameName, Name = "Title", FontSize = 34, Position = new(0, 0.5f), OutlineWidth = 1.6f, Depth = 1 }.OnPicture());
+        // His hands lie over it; they are drawn where his figure has them.
+        _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
+        _continue = AddButton("Menu_Continue_Button", nameof(Continue));
+        _lastPlayed = _continue.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
+        _gamePlus = AddButton("GamePlus_Available_Title", nameof(GamePlus));
+        AddButton("Menu_NewGame_Button", nameof(NewGame));
+        _loadGame = AddButton("Menu_LoadGame_Button", nameof(LoadGame));
+        _room = AddButton("Menu_Room_Button", nameof(GoodieShop));
+        AddButton("Menu_Settings_Button", nameof(Settings));
+        _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
+
+        var version = Add(Skin.Literal($"v{Assembly.GetExecutingAssembly().GetName().Version?.ToString(3)}", Skin.SmallText).OnPicture());
+        version.Pivot = default;
+        version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        OrganizeButtons();
+        SceneSubPanels.Instance?.HasRoomForMaster = true; // whoever left a fight left its monsters, too
+        _board.StopTweens();
+        _board.Position = BoardPlace - new Vector2(0, RiseWay);
+        _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true); // the menu can be used meanwhile
+        ControllerSelector.Instance.WaitingReset = true;
+        Run(LookForOtherThings());
+    }
+
+    /// <summary>Goes on with what was played last.</summary>
+    public void Continue()
+    {
+        if (LastEvening.Current?.Campaign is { } last)
+            LoadGameScreen.Continue(last.SlotNumber, last);
+    }
+
+    /// <summary>The first campaign begins at once: three empty slots are no choice.</summary>
+    public void NewGame()
+    {
+        if (SaveManager.Instance is { IsReady: true } saves && saves.GetCampaignSaves().TrueForAll(static save => save.State == FileState.Missing))
+            GameManager.Instance.CreateNewGame(0, withOpening: true);
+        else
+            OpenSlots(forNewGame: true);
+    }
+
+    /// <summary>Begins a finished campaign again, after a question.</summary>
+    public void GamePlus()
+    {
+        if (LastEvening.Current?.Finished is not { } finished)
+            return;
+        LoadGame();
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.GamePlus(finished.SlotNumber);
+    }
+
+    public void LoadGame() => OpenSlots(forNewGame: false);
+
+    /// <summary>The furniture of the game room.</summary>
+    public void GoodieShop() => ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+
+    public void Settings() => ScreenHelper.Instance.Trigger(PanelStates.Settings);
+
+    public void Exit() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: true);
+
+    public override void Close()
+    {
+        if (GameManager.CanQuit)
+            Exit();
+    }
+
+    private static void OpenSlots(bool forNewGame)
+    {
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.IsForNewGame = forNewGame;
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
+    }
+
+    private SimpleButton AddButton(string caption, string method)
+    {
+        var button = Add(new SimpleButton(caption, this, method));
+        _buttons.Add(button);
+        return button;
+    }
+
+    // The first is large. Hidden ones leave no gap in the row.
+    private void OrganizeButtons()
+    {
+        var hasSaves = SaveManager.Instance is { IsReady: true } saves && saves.HasSaves();
+        _loadGame?.Active = hasSaves;
+        _room?.Active = hasSaves;
+        _exitButton?.Active = GameManager.CanQuit;
+        var last = LastEvening.Current?.Campaign;
+        _continue?.Active = last is not null;
+        _lastPlayed?.Text = last is null ? "" : Describe(last);
+        var finished = LastEvening.Current?.Finished;
+        _gamePlus?.Active = finished is not null;
+        if (finished is not null)
+            _gamePlus?.Label?.ShowText("GamePlus_Available_Title", new string('+', finished.NewGamePlus + 1));
+        var size = finished is null ? RowSize : FullRowSize;
+        var shown = _buttons.FindAll(static button => button.Active);
+        for (var i = 0; i < shown.Count; i++)
+        {
+            var isFirst = i == 0;
+            (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown, size);
+            shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * (size.X + ButtonGap), RowHeight);
+            if (shown[i].Label is not { } label)
+                continue;
+            label.FontSize = isFirst ? Skin.TitleText : Skin.ButtonText;
+            var isLight = shown[i].Look == ButtonLook.Yellow;
+            (label.Colour, label.Outline) = (isLight ? Skin.Ink : Skin.Paper, isLight ? null : Skin.Outline);
+        }
+
+        if (_continue?.Label is { } caption)
+            (caption.Size, caption.Position) = (new(MainSize.X - 16, 16), new(0, 6));
+    }
+
+    /// <summary>Where the party is, how far it has come, and on which day.</summary>
+    private static string Describe(SaveData.Campaign campaign)
+    {
+        var texts = Texts.Current;
+        return string.Join(
+            ", ",
+            texts.Get(campaign.Place ?? "", "Places"),
+            texts.Get("Character_Level_Short", parameters: LoadGameButton.LevelOf(campaign)),
+            texts.Get("LoadGame_Day", parameters: campaign.CampaignDuration));
+    }
+
+    [Setup("menu")]
+    private static void Show() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+
+    /// <summary>The menu of somebody who has played already.</summary>
+    [Setup("menu-again")]
+    private static void ShowAgain()
+    {
+        Setups.Open("slots");
+        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+    }
+
+    [Setup("quit")]
+    private static void ShowQuitQuestion() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: true);
+}

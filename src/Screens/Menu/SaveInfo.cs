@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What a set of saves holds, on a card to set beside another.</summary>
+public sealed class SaveInfo : Component
+{
+    public static readonly Vector2 Size = new(150, 84);
+
+    private readonly Label _heading = Line(28, Skin.HeadingText);
+    private readonly Label _date = Line(7, Skin.BodyText);
+    private readonly Label _numSaves = Line(-9, Skin.BodyText);
+    private readonly Label _gold = Line(-25, Skin.BodyText);
+
+    public SaveInfo()
+    {
+        Object.Attach(Skin.Frame(Skin.Row, Size.X, Size.Y));
+        foreach (var line in (Label[])[_heading, _date, _numSaves, _gold])
+            Add(line);
+    }
+
+    public string Heading { set => _heading.Text = value; }
+
+    /// <summary>The shared record of the set.</summary>
+    public void Show(SaveData.General general, int campaigns)
+    {
+        _date.Text = LoadGameButton.DateOf(general.LastPlayedTime);
+        _numSaves.Text = Texts.Current.Get("CloudSave_Conflict_SaveSlots", Texts.DefaultSheet, campaigns, SaveManager.CampaignSlotCount);
+        _gold.Text = Texts.Current.Get("CloudSave_Conflict_Gold", parameters: Helper.GoldToHuman(general.Gold));
+    }
+
+    /// <summary>Why there is nothing to show.</summary>
+    public void ShowProblem(string key) => (_date.Text, _numSaves.Text, _gold.Text) = (Texts.Current.Get(key), "", "");
+
+    private static Label Line(float y, float size)
+    {
+        var line = Skin.Literal("", size);
+        (line.Position, line.Size, line.Fit, line.MaxLines, line.Depth) = (new(0, y), new(Size.X - 12, size + 5), TextFit.Shrink, 1, 1);
+        return line;
+    }
+}

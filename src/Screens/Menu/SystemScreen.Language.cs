@@ -1,0 +1,61 @@
+namespace FiveChairs.Screens;
+
+public sealed partial class SystemScreen
+{
+    private static readonly (string Caption, string Method, string Setting)[] WebLinks =
+    [
+        ("System_Support_Button", nameof(SupportButtonPressed), "supportPage"),
+        ("System_Terms_Button", nameof(EulaButtonPressed), "termsPage"),
+        ("System_Privacy_Button", nameof(PrivacyButtonPressed), "privacyPage"),
+        ("System_DataSafety_Button", nameof(DataSafetyButtonPressed), "dataSafetyPage"),
+    ];
+
+    /// <summary>Tells every component in the scene that its texts are in another language now, hidden ones too.</summary>
+    public static void NotifyLanguageChanged()
+    {
+        foreach (var listener in Scene.Current.Root.AllBelow<IOnLanguageChange>().ToList())
+            listener.OnLanguageChange();
+    }
+
+    public void OpenLanguageSelection() => LanguageChoice.Show(this);
+
+    /// <summary>Asks, then changes to the language of this name.</summary>
+    public void LanguageButtonPressed(string lang)
+    {
+        var language = Language.Named(lang);
+        if (language == Texts.Current.Language)
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("System_ChangeLang_Title"),
+            Message = Texts.Current.Get("System_ChangeLang")
+                .Replace("[Language]", $" [559911]{Texts.Current.Get($"Language_{lang}")}[-]", StringComparison.Ordinal),
+            Agreed = () => Choose(language),
+        });
+    }
+
+    public void SupportButtonPressed() => OpenPage("supportPage");
+
+    public void EulaButtonPressed() => OpenPage("termsPage");
+
+    public void PrivacyButtonPressed() => OpenPage("privacyPage");
+
+    public void DataSafetyButtonPressed() => OpenPage("dataSafetyPage");
+
+    internal static string FlagOf(Language language) => "settings_flag_" + language.Name switch
+    {
+        "Portuguese_Brazil" => "brazilian",
+        "China" => "chinese",
+        "Japan" => "japanese",
+        var name => name.ToLowerInvariant(),
+    };
+
+    private static void OpenPage(string setting) => WebPages.Current.OpenUrl(Settings.Current.GetText(setting));
+
+    private static void Choose(Language language)
+    {
+        Texts.Current.Language = language;
+        StatsCenter.LanguageSet(language == Language.Chinese ? "ZH_CN" : language == Language.Portuguese ? "pt" : language.Column);
+        Save.LanguagePreference = language.Name;
+    }
+}

@@ -1,0 +1,43 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The window comes back as the player left it: of the size last chosen, or over the whole display.</summary>
+public static class WindowMemory
+{
+    private const string SizePreference = "windowSize";
+
+    private static WindowState Window => Devices.Current.Window;
+
+    /// <summary>For a size that the player has seen and wants to keep.</summary>
+    public static void Remember()
+    {
+        SaveManager.Shared?.UseImmersionMode = Window.IsFullScreen;
+        if (!Window.IsFullScreen)
+            Preferences.Current.Set(SizePreference, $"{Window.Width}x{Window.Height}");
+    }
+
+    public static void Restore()
+    {
+        var size = Preferences.Current.GetText(SizePreference);
+        if (size.Length > 0 && !Settings.Current.Has("size"))
+        {
+            if (size.Split('x') is [var w, var h] && int.TryParse(w, out var width) && int.TryParse(h, out var height) && IsPossible(width, height))
+                Window.RequestSize(width, height, fullScreen: false);
+            else
+                Log.Warning($"No window of \"{size}\" fits here; it has its usual size");
+        }
+
+        if (SaveManager.Shared is { UseImmersionMode: true })
+            Window.RequestSize(Window.Width, Window.Height, fullScreen: true);
+    }
+
+    /// <summary>A window of this size, or as large a one of its shape as the display has room for.</summary>
+    public static (int Width, int Height) Fit(int width, int height, int displayWidth, int displayHeight)
+    {
+        var share = Math.Min(1, Math.Min((float)displayWidth / width, (float)displayHeight / height));
+        return share > 0 ? ((int)(width * share), (int)(height * share)) : (width, height);
+    }
+
+    // The display may be another one than last time.
+    private static bool IsPossible(int width, int height) =>
+        width >= Units.Width && height >= Units.Height && (Window.Modes is not [.., var largest] || (width <= largest.Width && height <= largest.Height));
+}

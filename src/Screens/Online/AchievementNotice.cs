@@ -1,0 +1,109 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Tells of an achievement from the left edge as soon as nothing else is to be read there, and leaves again.</summary>
+public sealed class AchievementNotice : Component
+{
+    private const float SlideSeconds = 0.35f;
+
+    // The next speaker may only be drawing breath.
+    private const float QuietSeconds = 0.4f;
+    private const float ReadSeconds = 3;
+
+    // Whoever had less of it sees it again after the interruption.
+    private const float LeastReadSeconds = 1.5f;
+
+    private static readonly Vector2 CardSize = new(210, 36);
+
+    // In the corner, below the money and the button that skips a scene: the middle belongs to the game master's face.
+    private static readonly Vector2 Corner = new((CardSize.X / 2) + 6, -68);
+    private static readonly Vector2 Hidden = new(-CardSize.X - 20, 0);
+
+    private static readonly PanelStates[] WithFreeCorner = [PanelStates.Background, PanelStates.DungeonMasterMenu, PanelStates.BattleMode, PanelStates.MainMenu];
+
+    // These stay open for long, and have their tabs in the corner. It hangs over their title then, if the bar leaves room for it.
+    private static readonly PanelStates[] WithTabs = [PanelStates.Crafting, PanelStates.CraftingWide, PanelStates.MallScreen, PanelStates.Shop, PanelStates.ShopWide];
+    private const float TitleHeight = 53;
+    private const float NarrowestForTitle = 560;
+
+    private readonly Queue<Achievement> _waiting = [];
+    private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
+    private readonly Label _title = Line("Title", Skin.BodyText, 7);
+    private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
+    private AchievementService? _service;
+
+    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state) && !WithTabs.Contains(state))
+        || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true };
+
+    public override void Wake()
+    {
+        _card.Position = Hidden;
+        _card.Active = false;
+        Object.Add(new SceneObject("Above all", new Panel { Depth = ScreenList.SettingsDepth + 1 }, new EdgeAnchor(new(-1, 1), Corner))).Add(_card.Object);
+        _card.Add(new Sprite("ngtrophy", new Vector2(28)) { Position = new((-CardSize.X / 2) + 20, 0), Depth = 1 });
+        _card.Add(_title);
+        _card.Add(_reward);
+    }
+
+    public override void Start()
+    {
+        _service = BackendManager.Current?.Achievements;
+        _service?.Paid += Tell;
+    }
+
+    public override void Destroyed() => _service?.Paid -= Tell;
+
+    private void Tell(Achievement achievement)
+    {
+        _waiting.Enqueue(achievement);
+        if (_waiting.Count == 1)
+            Run(ShowAll());
+    }
+
+    private IEnumerator<Wait> ShowAll()
+    {
+        _card.Active = true;
+        while (_waiting.TryPeek(out var achievement))
+        {
+            _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
+            _reward.Text = Texts.Current.Get("Achievement_Reached", Texts.DefaultSheet, achievement.Diamonds);
+            do
+            {
+                yield return Wait.Until(static () => !IsInTheWay);
+                yield return Wait.RealSeconds(QuietSeconds);
+            }
+            while (IsInTheWay);
+
+            var width = Devices.Current.Window.CanvasSize.X;
+            var isOverTitle = width >= NarrowestForTitle && ScreenHelper.Current is { } screens && WithTabs.Contains(screens.CurrentPanelState);
+            var place = isOverTitle ? new Vector2(width / 2, TitleHeight) - Corner with { Y = 0 } : default;
+            var start = isOverTitle ? place + new Vector2(0, 2 * CardSize.Y) : Hidden;
+            _card.Position = start;
+            yield return _card.Object.MoveTo(place, SlideSeconds, Ease.BackOut, realTime: true);
+            var since = Scene.Current.Clock.Real;
+            yield return Wait.Until(() => IsInTheWay || Scene.Current.Clock.Real - since >= ReadSeconds);
+            var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
+            yield return _card.Object.MoveTo(start, SlideSeconds, Ease.CubicOut, realTime: true);
+            if (isRead)
+                _waiting.Dequeue();
+        }
+
+        _card.Active = false;
+    }
+
+    private static Label Line(string name, float size, float y)
+    {
+        var line = Skin.Literal("", size).OnPicture();
+        (line.Name, line.Pivot, line.Position, line.Depth) = (name, new(0, 0.5f), new((-CardSize.X / 2) + 40, y), 1);
+        (line.Size, line.Fit, line.MaxLines) = (new(CardSize.X - 50, size + 4), TextFit.Shrink, 1);
+        return line;
+    }
+
+    [Setup("achievement")]
+    private static void Show()
+    {
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(static () => StatsCenter.RolledDice(1), 2f);
+    }
+}

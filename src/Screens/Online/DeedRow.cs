@@ -1,0 +1,106 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A task or an achievement: what to do, how far it is, and what it brings.</summary>
+public sealed class DeedRow : Component
+{
+    public static readonly Vector2 Size = new(372, 40);
+
+    private const float PictureX = -164;
+    private const float TextX = -142;
+    private const float TextWidth = 210;
+    private const float RewardX = 122;
+
+    private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
+    private readonly Sprite _picture = new("", new Vector2(28)) { Name = "Picture", Position = new(PictureX, 0), Depth = 1 };
+    private readonly Label _title = Line("Title", Skin.BodyText, 10, Skin.Ink);
+    private readonly Label _details = Line("Details", Skin.SmallText, -2, Skin.SoftInk);
+    private readonly ProgressBar _bar = new(new(150, 6), Skin.BarBack, Bar.Experience) { Name = "Progress", Position = new(TextX + 75, -13) };
+    private readonly Label _count = Line("Count", Skin.SmallText, -13, Skin.Ink);
+    private readonly Label _reward = Skin.Literal("", Skin.HeadingText);
+    private readonly Sprite _tick = new("icon_symbol_tick", new Vector2(20)) { Name = "Done", Position = new(RewardX + 36, 0), Depth = 2 };
+
+    public DeedRow()
+    {
+        Object.Attach(_face);
+        Object.Attach(new HitBox());
+        Button = Add(new SimpleButton("DailyChallenge_Claim") { Name = "Claim", Size = new(84, 26), Position = new(RewardX + 14, 0) });
+        WidgetTools.RaiseDepths(Button.Object, 3);
+        _count.Position = new(TextX + 156, -13);
+        (_reward.Name, _reward.Position, _reward.Size, _reward.Fit, _reward.MaxLines, _reward.Depth) = ("Reward", new(RewardX, 0), new(92, 16), TextFit.Shrink, 1, 2);
+        foreach (var part in (Component[])[_picture, _title, _details, _bar, _count, _reward, _tick])
+            Add(part);
+    }
+
+    public SimpleButton Button { get; }
+
+    public void Show(SaveData.DailyChallenge challenge)
+    {
+        _picture.Picture = PictureOf(challenge.Type);
+        _title.Text = TaskOf(challenge);
+        _title.Position = new(TextX, challenge.SeasonalEvent is { Length: > 0 } ? 10 : 5);
+        _details.Text = challenge.SeasonalEvent is { Length: > 0 } ? Texts.Current.Get("DailyChallenge_Season") : "";
+        var reward = $"[icon_diamond] {challenge.RewardGems}";
+        ShowProgress(challenge.CompletedSoFar, challenge.TotalRequired);
+        var isDone = DailyChallengeService.IsDone(challenge);
+        Button.Active = isDone;
+        Button.Text = $"{Texts.Current.Get("DailyChallenge_Claim")} {reward}";
+        _reward.Active = !isDone;
+        _reward.Text = challenge.RewardGold > 0 ? $"{reward}  [icon_gold] {Helper.NumberToHuman(challenge.RewardGold)}" : reward;
+        _tick.Active = false;
+    }
+
+    public void Show(Achievement achievement)
+    {
+        var progress = AchievementService.ProgressOf(achievement.Id);
+        var isDone = progress >= achievement.Target;
+        _picture.Picture = "ngtrophy";
+        _picture.Alpha = isDone ? 1 : 0.4f;
+        _title.Text = Texts.Current.Get($"Achievement_{achievement.Id}");
+        _details.Text = Texts.Current.Get($"Achievement_{achievement.Id}_Details");
+        ShowProgress(progress, achievement.Target);
+        _bar.Active = _count.Active = !isDone && achievement.Target > 1;
+        Button.Active = false;
+        _reward.Active = true;
+        _reward.Text = $"[icon_diamond] {achievement.Diamonds}";
+        _tick.Active = isDone;
+    }
+
+    private static string TaskOf(SaveData.DailyChallenge challenge)
+    {
+        var isForClass = challenge.Type == SaveData.DailyChallenge.ChallengeType.KillingClass;
+        var type = isForClass ? GameLibrary.Instance.PlayerClasses.Find(known => known.ClassName == challenge.ChallengeTarget)?.TranslatedClassName : "";
+        var key = $"DailyChallenge_{challenge.Type}{(isForClass ? "" : challenge.ChallengeTarget)}";
+        return Texts.Current.Get(key, Texts.DefaultSheet, challenge.TotalRequired, type);
+    }
+
+    private static string PictureOf(SaveData.DailyChallenge.ChallengeType type) => type switch
+    {
+        SaveData.DailyChallenge.ChallengeType.KillMonster => "battle_actions_attack",
+        SaveData.DailyChallenge.ChallengeType.CollectGold => "icon_gold",
+        SaveData.DailyChallenge.ChallengeType.UseConsumable => "battle_actions_consumables",
+        SaveData.DailyChallenge.ChallengeType.QuickBattle => "master_battle",
+        SaveData.DailyChallenge.ChallengeType.KillingClass => "icon_critical",
+        SaveData.DailyChallenge.ChallengeType.SavingRoll => "dice",
+        SaveData.DailyChallenge.ChallengeType.OutOfMana => "icon_energy",
+        SaveData.DailyChallenge.ChallengeType.KillingConsumable => "item-bomb",
+        SaveData.DailyChallenge.ChallengeType.Craft => "master_crafting",
+        _ => "condition_taunt",
+    };
+
+    private static Label Line(string name, float size, float y, Colour colour)
+    {
+        var line = Skin.Literal("", size);
+        (line.Name, line.Colour, line.Pivot, line.Position) = (name, colour, new(0, 0.5f), new(TextX, y));
+        (line.Size, line.Fit, line.MaxLines, line.Depth) = (new(TextWidth, size + 4), TextFit.Shrink, 1, 1);
+        return line;
+    }
+
+    private void ShowProgress(int progress, int target)
+    {
+        _bar.Active = _count.Active = true;
+        _bar.Value = (float)progress / target;
+        _count.Text = $"{Helper.NumberToHuman(progress)} / {Helper.NumberToHuman(target)}";
+    }
+}

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The game master tells what the winter season brings.</summary>
+public sealed class WinterEventScreen : GameScreen
+{
+    /// <summary>What the save calls it among the news that were seen.</summary>
+    public const string Notice = "Christmas2024";
+
+    private static readonly Vector2 WindowSize = new(340, 232);
+
+    private readonly Label _gifts = Skin.Literal("", Skin.BodyText);
+    private readonly Label _left = Skin.Literal("", Skin.BodyText);
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        var window = Add(new WindowFrame("WinterEvent_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = new(0, -7) });
+        window.Add(new Sprite("king-cookie-torso", new Vector2(96)) { Name = "King", Position = new(-108, 24), Depth = 1 });
+        window.Add(new Sprite("quest_event_winter-1", new Vector2(24)) { Name = "Sign", Position = new(-128, 62), Depth = 2 });
+        AddText(window, Skin.Text("WinterEvent_Quest"), 52);
+        AddText(window, _gifts, 4);
+        AddText(window, _left, -42);
+        window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Size = Skin.WideButton, Position = new(0, -86) });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        SaveManager.Current?.SharedSave.SeenNotices.AddOnce(Notice);
+        var gifts = GiftsInBag().ToList();
+        _gifts.Active = gifts.Count > 0;
+        _gifts.Text = Texts.Current.Get("WinterEvent_Gifts", Texts.DefaultSheet, string.Join('\n', gifts));
+        _left.Position = _left.Position with { Y = gifts.Count > 0 ? -42 : -8 };
+        _left.Text = Texts.Current.Get("WinterEvent_Left", Texts.DefaultSheet, (int)Math.Ceiling(BackendManager.Current?.SeasonalEvents.TimeLeft.TotalDays ?? 0));
+    }
+
+    // Some may be eaten or thrown by now, and before a campaign is open there is no bag.
+    private static IEnumerable<string> GiftsInBag() => !GameManager.Instance.IsCampaignLoaded ? []
+        : from gift in IRemoteConfiguration.Current.Economy.SeasonalEvents.FreeItems
+          let item = GameLibrary.Instance.FindItem(gift.Key)
+          let count = item is null ? 0 : GameManager.Instance.ItemInventory.GetValueOrDefault(item)
+          where count > 0
+          select $"{count} x {item.ItemName(count)}";
+
+    private static void AddText(WindowFrame window, Label text, float y)
+    {
+        (text.Position, text.Size, text.Fit) = (new(48, y), new(206, 0), TextFit.GrowHeight);
+        window.Add(text);
+    }
+
+    [Setup("winter")]
+    private static void Show()
+    {
+        Scene.Current.Clock.Calendar = new FirstSnow();
+        _ = BackendManager.Current?.SeasonalEvents.Update();
+        GameManager.Instance.CreateNewGame(0);
+        GameManager.Instance.DelayedAction(
+            static () =>
+            {
+                BackendManager.Current?.SeasonalEvents.TryClaimChristmasItems();
+                ScreenHelper.Instance.Trigger(PanelStates.WinterEventInfo);
+            },
+            1.5f);
+    }
+
+    private sealed class FirstSnow : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => new(2026, 12, 20, 12, 0, 0, TimeSpan.Zero);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The head of a party member: person, race and class as layers of card.</summary>
+public sealed class HeadIcon : Component
+{
+    private const float NaturalHeight = 74;
+
+    private readonly float _height;
+
+    public HeadIcon(float height) => _height = height;
+
+    /// <summary>The layers of a head, the lowest first.</summary>
+    public static IEnumerable<string> Layers(SaveData.Character character) =>
+        Layers(character.CharacterName, character.RaceName, character.ClassName);
+
+    private static IEnumerable<string> Layers(string? personName, string? raceName, string? className)
+    {
+        var person = Plain(personName);
+        var race = Plain(raceName);
+        // Ears and fins lie behind the head, beards before it.
+        if (race == "elf")
+            yield return "race-face-elf" + PlayerCharacter.EarColour(person);
+        if (race == "deepling")
+            yield return "race-face-deepling";
+        yield return race == "deepling" ? $"face-{person}-deepling" : $"face-{person}";
+        if (race is "dwarf" or "whitebeard")
+            yield return $"race-face-{race}";
+        if (Plain(className) is { Length: > 0 } profession)
+            yield return $"class-face-{profession}";
+    }
+
+    public void Setup(SaveData.Character character) => Stack([.. Layers(character)]);
+
+    public void Setup(PlayerCharacter member)
+    {
+        Stack([.. Layers(member.Name, member.CharacterRace?.Name, member.CharacterClass.Name)]);
+        foreach (var layer in Sprites)
+            layer.IsGrey = member.IsDead;
+    }
+
+    /// <summary>The same colour over all layers, at once or slowly.</summary>
+    public void Tint(Colour colour, float seconds = 0)
+    {
+        foreach (var layer in Sprites)
+        {
+            Scene.Current.Tweens.StopAll(layer);
+            if (seconds > 0)
+                layer.ColourTo(colour, seconds);
+            else
+                layer.Colour = colour;
+        }
+    }
+
+    private IEnumerable<Sprite> Sprites => Object.Children.Where(static layer => !layer.IsDestroyed).Select(static layer => layer.Get<Sprite>());
+
+    private void Stack(string[] layers)
+    {
+        Object.DestroyAllChildren();
+        var scale = new Vector2(_height / NaturalHeight);
+        var drawing = _height < NaturalHeight / 2 ? "-small" : "";
+        // All edges first: a layer's edge must not cut through the one below.
+        foreach (var part in (string[])["edge", "fill"])
+        {
+            foreach (var layer in layers)
+                Add(new Sprite($"{layer}{drawing}-{part}") { Scale = scale });
+        }
+    }
+
+    // "Race-Elf" is "elf".
+    private static string Plain(string? name) => (name ?? "").Split('-')[^1].ToLowerInvariant();
+}

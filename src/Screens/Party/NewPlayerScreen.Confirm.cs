@@ -1,0 +1,83 @@
+namespace FiveChairs.Screens;
+
+// What the buttons below the portrait do; each asks first.
+public sealed partial class NewPlayerScreen
+{
+    private const float ArriveSeconds = 0.3f;
+
+    public void AddSelectedPlayer()
+    {
+        CloseMenu();
+        if (_custom is not { } custom || _person is not { } person || _class is not { } type || _race is not { } race)
+            return;
+        if (custom is NewPlayerCustomization { HasChair: false })
+        {
+            Tell("NewPlayer_Title", "NewPlayer_LockedDescription");
+            return;
+        }
+
+        if (!Session.CanAfford(custom.CostOf(Recruiting.Preview(person, type, race, custom.Level, custom.Experience))))
+        {
+            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("NewPlayer_OutOfGold"));
+            return;
+        }
+
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get(custom.ConfirmTitle),
+            Message = Texts.Current.Get(custom.ConfirmMessage)
+                .Replace("[player]", Highlighted(person.CharacterName(1)), StringComparison.Ordinal)
+                .Replace("[race]", Highlighted(race.TranslatedRaceName), StringComparison.Ordinal)
+                .Replace("[class]", Highlighted(type.TranslatedClassName), StringComparison.Ordinal),
+            Answered = yes =>
+            {
+                // The screen may have closed behind the question.
+                if (!yes || _custom != custom || custom.ConfirmAddPlayer(person, type, race) is not { } member)
+                    return;
+                Close();
+                Arrive(member, isNew: custom is NewPlayerCustomization);
+            },
+        });
+    }
+
+    /// <summary>Sends the member home that the screen would change.</summary>
+    public void DeleteCharacter()
+    {
+        CloseMenu();
+        if (_custom is not { ShowDeleteButton: true, Replaced: { } member } custom)
+            return;
+        if (!Recruiting.CanDismiss)
+        {
+            Tell("Tavern_Min_Title", "Tavern_Min");
+            return;
+        }
+
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Tavern_ConfirmDelete_Title"),
+            Message = Texts.Current.Get("Tavern_ConfirmDelete", parameters: Highlighted($"{member.CharacterName(1)}, {member.CharacterClass.TranslatedClassName}")),
+            IsCareful = true,
+            Answered = yes =>
+            {
+                if (!yes || _custom != custom || !Recruiting.Dismiss(member))
+                    return;
+                Close();
+                ScreenHelper.Instance.Trigger(PanelStates.Back); // its sheet is gone as well
+            },
+        });
+    }
+
+    private static string Highlighted(string text) => $"[3D6F5C]{text}[-]";
+
+    private static void Tell(string title, string message) =>
+        PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });
+
+    // The friend comes in from below, and speaks once he sits: the balloon stands over his hat.
+    private static void Arrive(PlayerCharacter member, bool isNew)
+    {
+        if (!member.IsActiveInScene)
+            return;
+        member.Position = Room.BelowWindow;
+        member.Object.MoveTo(PlayerCharacter.SeatPlace, ArriveSeconds, Ease.BackOut).Landed = isNew ? () => Recruiting.Greet(member) : null;
+    }
+}

@@ -1,0 +1,125 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// The page below the skills: what the chosen thing does, and the way to improve it.
+public sealed partial class PlayerStats
+{
+    private const float PageTop = -31;
+    private const float PageMargin = 13;
+    private const float TipSeconds = 0.1f;
+
+    private readonly Sprite _tip = new("ui-page-tip") { Name = "Tip", Depth = 1 };
+    private readonly Label _skillNameLabel = Skin.Literal("", Skin.TitleText);
+    private readonly Label _skillDescriptionLabel = Skin.Literal("", Skin.BodyText);
+    private readonly Sprite _skillCostHolder = Skin.Frame("ui-tag-blue", 44, 16);
+    private readonly Label _skillCost = Skin.Literal("", Skin.BodyText).OnPicture();
+
+    private readonly SceneObject _page = new("Page");
+
+    public SimpleButton UpgradeSkillButton { get; } = new("CharacterStats_Improve") { Name = "Improve" };
+
+    /// <summary>A screen may need the room of the page for something else.</summary>
+    public bool IsPageShown { get => _page.Active; set => _page.Active = value; }
+
+    private float PageHeight => _isSheet ? 109 : 80;
+
+    /// <summary>Asks, then spends a point on the chosen skill.</summary>
+    public void UpgradeSkill()
+    {
+        if (SelectedSkill < Passives || _charSelected is not { } member || _skills[SelectedSkill] is not { } skill || !UpgradeSkillButton.IsEnabled)
+            return;
+        var index = SelectedSkill;
+        PopupQuestion.Show(new()
+        {
+            Title = skill.UpgradeQuestion,
+            Message = OnPaper(skill.Level == 0 ? skill.Description : skill.UpgradeDescription),
+            Agreed = () => Improve(member, skill, index),
+        });
+    }
+
+    private void Improve(PlayerCharacter member, Skill skill, int index)
+    {
+        if (skill.IsMaxLevel || !member.UpgradeSkill(skill))
+            return;
+        StatsCenter.SkillUpgraded(skill, member);
+        MediaLibrary.PlaySpendGoldSound();
+        StatsCenter.CharacterSkillLeveled(member, skill);
+        if (member != _charSelected)
+            return;
+        UpdateSkills(index);
+        UpdateStats(visualFX: true);
+        _skillsBtns[index].Celebrate();
+    }
+
+    private void Explain(Skill skill)
+    {
+        _skillNameLabel.Text = skill.SkillName;
+        _skillDescriptionLabel.Text = OnPaper(skill.Description);
+        var cost = skill.ManaCostWithCb;
+        _skillCost.Text = $"{cost}";
+        _skillCostHolder.Active = cost > 0;
+        _skillCostHolder.Position = new(TextLeft + _skillNameLabel.PrintedSize.X + 32, PageTop - 17);
+        MoveTip(_skillsBtns[SelectedSkill].Position.X);
+        var canGrow = _isSheet && SelectedSkill >= Passives;
+        UpgradeSkillButton.Active = canGrow;
+        UpgradeSkillButton.Text = Texts.Current.Get(skill.LearntLevel == 0 ? "CharacterStats_Learn" : "CharacterStats_Improve");
+        UpgradeSkillButton.IsEnabled = canGrow && HasPoints && !skill.IsMaxLevel && MasterManager.Instance is not { IsInBattleMode: true };
+        FitText();
+    }
+
+    private void Explain(LocalisationKey? text)
+    {
+        _skillNameLabel.Text = text is null ? "" : Texts.Current.Get(text.KeyTitle, text.Sheet);
+        _skillDescriptionLabel.Text = text is null ? "" : Texts.Current.Get(text.Key, text.Sheet);
+        _tip.Active = _skillCostHolder.Active = UpgradeSkillButton.Active = false;
+        FitText();
+    }
+
+    private static string OnPaper(string text) => text.Replace(Skill.NumberColour, "[8D2A3B]", StringComparison.Ordinal);
+
+    private static float TextLeft => StripLeft + PageMargin;
+
+    // A long text must leave the button free.
+    private void FitText() => _skillDescriptionLabel.Size = new(
+        StripWidth - (2 * PageMargin), PageHeight - 30 - (UpgradeSkillButton.Active ? 34 : 5));
+
+    private void MoveTip(float x)
+    {
+        var place = new Vector2(x, PageTop + 2.5f);
+        _tip.Object.StopTweens();
+        if (_tip.Active)
+            _tip.Object.MoveTo(place, TipSeconds, realTime: true);
+        else
+            _tip.Position = place;
+        _tip.Active = true;
+    }
+
+    private void AddPage()
+    {
+        Object.Add(_page);
+        _page.Add(Skin.Frame(Skin.Page, StripWidth, PageHeight)).Position = new(StripCentre, PageTop - (PageHeight / 2));
+        if (_isSheet)
+            _page.Add(new Sprite("doodle-mugring") { Position = new(82, PageTop - 78) });
+        _page.Add(_tip).Active = false;
+        (_skillNameLabel.Name, _skillNameLabel.Pivot, _skillNameLabel.Position) = ("SkillName", new(0, 0.5f), new(TextLeft, PageTop - 17));
+        _page.Add(_skillNameLabel);
+        (_skillDescriptionLabel.Name, _skillDescriptionLabel.Pivot) = ("SkillDescription", new(0, 1));
+        (_skillDescriptionLabel.Position, _skillDescriptionLabel.Fit) = (new(TextLeft, PageTop - 29), TextFit.Shrink);
+        _skillDescriptionLabel.Colour = Skin.SoftInk;
+        _page.Add(_skillDescriptionLabel);
+
+        _skillCostHolder.Name = "ManaCost";
+        _page.Add(_skillCostHolder).Add(new Sprite("stat_energy", new(12, 12)) { Position = new(-12, 0.5f) });
+        (_skillCost.Position, _skillCost.Depth) = (new(7, 0.5f), 1);
+        _skillCostHolder.Add(_skillCost);
+
+        UpgradeSkillButton.SetClickDelegate(nameof(UpgradeSkill), this);
+        UpgradeSkillButton.Size = new(98, 28);
+        UpgradeSkillButton.Position = new(169, PageTop - PageHeight + 23);
+        UpgradeSkillButton.Add(new Sprite("mark-plus", new(14, 14)) { Position = new(-33, 1.5f), Depth = 1 });
+        UpgradeSkillButton.Label?.Size = new(62, 18);
+        UpgradeSkillButton.Label?.Position = new(10, 1);
+        _page.Add(UpgradeSkillButton).Active = false;
+    }
+}

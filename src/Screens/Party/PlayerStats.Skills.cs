@@ -1,0 +1,149 @@
+namespace FiveChairs.Screens;
+
+// The row of skills: what person and race bring first, then what the class can learn.
+public sealed partial class PlayerStats
+{
+    private const int Passives = 2;
+    private const int Actives = 5;
+    private const float SkillHeight = 5;
+
+    private static readonly Colour Divider = Colour.Hex("DCC193");
+
+    private readonly List<SkillSlot> _skillsBtns = [];
+    private readonly List<Skill?> _skills = [];
+    private readonly Sprite _pointsTag = Skin.Frame("ui-tag-gold", 0, 17);
+    private readonly Label _pointsLabel = Skin.Literal("", Skin.BodyText);
+
+
+    /// <summary>-1 while something else is explained.</summary>
+    public int SelectedSkill { get; private set; } = -1;
+
+    /// <summary>The player chose a skill.</summary>
+    public event Action? SkillChosen;
+
+    /// <summary>The buttons of the skills and of all numbers that explain themselves.</summary>
+    public IEnumerable<SimpleButton> Buttons =>
+    [
+        .. _skillsBtns.Where(static slot => slot.Active).Select(static slot => slot.Button),
+        .. _cells.Select(static cell => cell.Button),
+    ];
+
+    /// <summary>Keys lead down to the button that improves, or past it to this one, and back up.</summary>
+    public void LeadDownTo(SimpleButton button)
+    {
+        foreach (var slot in _skillsBtns)
+            WayFrom(slot.Button).Down = UpgradeSkillButton;
+        var improve = WayFrom(UpgradeSkillButton);
+        improve.Down = improve.Left = button;
+        var way = WayFrom(button);
+        (way.Up, way.Right) = (_skillsBtns[0].Button, _isSheet ? UpgradeSkillButton : _skillsBtns[Passives].Button);
+
+        static FocusWay WayFrom(SimpleButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
+    }
+
+    private bool HasPoints => _isSheet && _charSelected is { AvailableSkillPoints: > 0 };
+
+    /// <summary>Shows the skills anew, with this one chosen; -1 keeps the choice.</summary>
+    public void UpdateSkills(int skillIndex)
+    {
+        if (_charSelected is not { } member)
+            return;
+        member.LevelUpNotice = false;
+        _skills.Clear();
+        _skills.AddRange([member.PassiveSkill, member.PassiveRaceSkill, .. member.Skills]);
+        for (var i = 0; i < _skillsBtns.Count; i++)
+        {
+            var skill = _skills.ElementAtOrDefault(i);
+            _skillsBtns[i].Show(skill);
+            if (_isSheet && i >= Passives && skill is not null)
+                _skillsBtns[i].ShowLevel(skill.Level, member.PassiveIncreaseAllSkills + member.PassiveIncreaseOneSkill(skill.Name));
+        }
+
+        UpdatePoints();
+        // The focus of keys and pad may rest on a number, which is being explained.
+        if (skillIndex >= 0 || SelectedSkill >= 0 || !ControllerSelector.Instance.Initialized)
+            ShowSkill(skillIndex >= 0 ? skillIndex : Math.Max(SelectedSkill, 0));
+    }
+
+    public void SelectSkill(int newSkill)
+    {
+        ShowSkill(newSkill);
+        SkillChosen?.Invoke();
+    }
+
+    /// <returns>Whether the key stands for a skill.</returns>
+    public bool SelectSkillByKey(string evt)
+    {
+        if (evt is not (InputEvents.PlayerSheet1Skill or InputEvents.PlayerSheet2Skill or InputEvents.PlayerSheet3Skill
+            or InputEvents.PlayerSheet4Skill or InputEvents.PlayerSheet5Skill or InputEvents.PlayerSheet6Skill))
+            return false;
+        SelectSkill(evt[1] - '1');
+        return true;
+    }
+
+    private void ShowSkill(int newSkill)
+    {
+        if (_skills.ElementAtOrDefault(newSkill) is not { } skill || newSkill >= _skillsBtns.Count)
+            return;
+        MarkSelected(newSkill);
+        Explain(skill);
+    }
+
+    /// <summary>Explains a number, a condition or anything else that has a text; nothing at all empties the page.</summary>
+    public void ShowDescription(Component? sender)
+    {
+        MarkSelected(-1);
+        Explain(sender?.Find<LocalisationKey>());
+    }
+
+    public void DescribeStat(int cell) => ShowDescription(_cells[cell]);
+
+    private void MarkSelected(int index)
+    {
+        SelectedSkill = index;
+        for (var i = 0; i < _skillsBtns.Count; i++)
+            _skillsBtns[i].IsSelected = i == index;
+    }
+
+    private void UpdatePoints()
+    {
+        var points = HasPoints ? _charSelected!.AvailableSkillPoints : 0; // there is somebody with points
+        _pointsTag.Active = points > 0;
+        for (var i = 0; i < _skillsBtns.Count; i++)
+            _skillsBtns[i].CanImprove = points > 0 && i >= Passives && _skills.ElementAtOrDefault(i) is { IsMaxLevel: false };
+        if (points == 0)
+            return;
+        _pointsLabel.Text = Texts.Current.Get(
+            points == 1 ? "CharacterStats_Title_Skill_Point" : "CharacterStats_Title_Skill_Points", parameters: points);
+        var width = _pointsLabel.PrintedSize.X + 14;
+        _pointsTag.Size = _pointsTag.Size with { X = width };
+        _pointsTag.Position = new(Right - (width / 2), 37);
+    }
+
+    private void AddSkills()
+    {
+        Heading("CharacterStats_Title_Passive", StripLeft + 1, 92);
+        Heading("CharacterStats_Title_Skills", 12, 110);
+        Add(new Sprite(Sprite.Plain, new(0.8f, 26)) { Name = "Divider", Colour = Divider, Position = new(6, SkillHeight) });
+        for (var i = 0; i < Passives + Actives; i++)
+        {
+            var x = i < Passives ? -65 + (i * 43.5f) : 32 + ((i - Passives) * 43.8f);
+            var slot = Add(new SkillSlot(i < Passives) { Name = $"Skill {i + 1}", Position = new(x, SkillHeight) });
+            slot.Button.SetClickDelegate(nameof(SelectSkill), this, i);
+            slot.Button.SetMouseOverEnterDelegate(nameof(SelectSkill), this, i);
+            _skillsBtns.Add(slot);
+        }
+
+        _pointsTag.Name = "SkillPoints";
+        _pointsLabel.Position = new(0, 0.5f);
+        Add(_pointsTag).Add(_pointsLabel);
+        _pointsTag.Active = false;
+
+        void Heading(string key, float left, float width)
+        {
+            var label = Add(Skin.Text(key, Skin.BodyText));
+            (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), new(left, 36), new(width, 12));
+            (label.Fit, label.MaxLines, label.Colour) = (TextFit.Shrink, 1, Skin.SoftInk);
+        }
+    }
+}

@@ -1,0 +1,137 @@
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// All that is known of one party member: portrait, bars, attributes, numbers and skills, and a page that explains what is chosen.
+/// Character sheets let one improve skills with it; whoever makes a new member sees a preview.
+/// </summary>
+public sealed partial class PlayerStats : Component
+{
+    /// <summary>Where the page ends; screens put their buttons below the bars.</summary>
+    public const float Left = -227;
+    public const float Right = 227;
+
+    private const float StripLeft = -85;
+    private const float StripWidth = Right - StripLeft;
+    private const float StripCentre = (Right + StripLeft) / 2;
+    private const float AttributeHeight = 32;
+    private const float NumberHeight = 23;
+
+    // One for each of the five numbers; aggro is the longest.
+    private static readonly float[] NumberEdges = [-84, -17, 70, 124, 178, 227];
+
+    private readonly bool _isSheet;
+    private readonly PortraitStage _portrait;
+    private readonly List<StatCell> _cells = [];
+    private readonly StatCell _body;
+    private readonly StatCell _senses;
+    private readonly StatCell _mind;
+    private readonly StatCell _attack;
+    private readonly StatCell _aggro;
+    private readonly StatCell _initiative;
+    private readonly StatCell _critical;
+    private readonly StatCell _damageResistance;
+    private PlayerCharacter? _charSelected;
+
+    /// <param name="isSheet">Of a member, not of a preview: with levels, experience, and a way to improve skills.</param>
+    public PlayerStats(bool isSheet)
+    {
+        _isSheet = isSheet;
+        _portrait = Add(new PortraitStage(isSheet) { Position = new(-163, 53) });
+        AddBars();
+        Add(Skin.Frame(Skin.Inset, StripWidth, AttributeHeight)).Position = new(StripCentre, 96);
+        _body = AddAttribute("Body", "icon_body", "die-body", 0);
+        _senses = AddAttribute("Senses", "icon_senses", "die-senses", 1);
+        _mind = AddAttribute("Mind", "icon_mind", "die-mind", 2);
+        Add(Skin.Frame(Skin.Inset, StripWidth, NumberHeight)).Position = new(StripCentre, 63);
+        _attack = AddNumber("Attack", "stat_damage", 0);
+        _aggro = AddNumber("Aggro", "stat_threat", 1);
+        _initiative = AddNumber("Initiative", "stat_initiative", 2);
+        _critical = AddNumber("Critical", "stat_critical", 3);
+        _damageResistance = AddNumber("DamageResistance", "stat_armor", 4);
+        AddSkills();
+        AddPage();
+    }
+
+    public override void Activated() => Character.Events.LevelChanged += UpdateLevel;
+
+    public override void Deactivated()
+    {
+        Character.Events.LevelChanged -= UpdateLevel;
+        _charSelected = null;
+    }
+
+    /// <param name="visualFX">The player has just made a choice: what it changed moves.</param>
+    public void SetCharacter(PlayerCharacter? character, bool visualFX)
+    {
+        if (character is null)
+            return;
+        _charSelected = character;
+        FollowBars();
+        UpdateSkills(-1);
+        UpdateStats(visualFX);
+        _portrait.Show(character);
+        if (visualFX)
+            _portrait.Hop();
+    }
+
+    public void UpdateStats(bool visualFX)
+    {
+        if (_charSelected is not { } member)
+            return;
+        _body.Show($"{member.BodyTotal}", visualFX);
+        _senses.Show($"{member.SensesTotal}", visualFX);
+        _mind.Show($"{member.MindTotal}", visualFX);
+        _attack.Show($"{NumberText.Of(member.AttackMin)}-{NumberText.Of(member.AttackMax)}", visualFX);
+        _aggro.Show(AggroOf(member), visualFX);
+        _initiative.Show($"{member.Initiative}", visualFX);
+        _critical.Show($"{member.CriticalChance}%", visualFX);
+        _damageResistance.Show($"{member.ResistDamage}", visualFX);
+    }
+
+    /// <summary>How much it draws the enemies, with what a shield adds for as long as it holds, and its share of their attention.</summary>
+    private static string AggroOf(PlayerCharacter member)
+    {
+        var isGuest = !GameManager.Instance.Players.Values.Contains(member);
+        var exposure = member.IsDead ? 0 : Helper.Exposure(member, isGuest) * 100;
+        var fromShields = member.Buffs.Where(static buff => buff.EndsOn == Buff.DeactivateCondition.DamageDepletesValue)
+            .Sum(static buff => (int)MathF.Round(buff.GetBonus(SkillsEnum.Aggro, Condition.AttributeRollType.None)));
+        var aggro = fromShields < 1 ? $"{member.Aggro}" : $"{member.Aggro - fromShields}+{fromShields}";
+        return $"{aggro} ({exposure:0}%)";
+    }
+
+    private void UpdateLevel(Character character)
+    {
+        if (character == _charSelected)
+            SetCharacter(_charSelected, visualFX: false);
+    }
+
+    private StatCell AddAttribute(string stat, string sign, string die, int column)
+    {
+        const float width = StripWidth / 3;
+        var x = StripLeft + (column * width);
+        AddCell(new StatCell(stat, sign, new(width - 2, AttributeHeight), die) { Position = new(x + (width / 2), 96) });
+        AddDivider(column, x, 96, AttributeHeight);
+        return _cells[^1];
+    }
+
+    private StatCell AddNumber(string stat, string sign, int column)
+    {
+        var (left, right) = (NumberEdges[column], NumberEdges[column + 1]);
+        AddCell(new StatCell(stat, sign, new(right - left, NumberHeight)) { Position = new((left + right) / 2, 63) });
+        AddDivider(column, left, 63, NumberHeight);
+        return _cells[^1];
+    }
+
+    private void AddCell(StatCell cell)
+    {
+        cell.Button.SetClickDelegate(nameof(DescribeStat), this, _cells.Count);
+        cell.Button.SetMouseOverEnterDelegate(nameof(DescribeStat), this, _cells.Count);
+        _cells.Add(Add(cell));
+    }
+
+    private void AddDivider(int column, float x, float y, float height)
+    {
+        if (column > 0)
+            Add(new Sprite(Sprite.Plain, new(0.8f, height - 11)) { Name = "Divider", Colour = Divider, Position = new(x, y) });
+    }
+}

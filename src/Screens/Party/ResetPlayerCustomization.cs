@@ -1,0 +1,34 @@
+namespace FiveChairs.Screens;
+
+/// <summary>A member becomes somebody else.</summary>
+internal sealed class ResetPlayerCustomization(PlayerCharacter member) : ICustomization
+{
+    public PlayerCharacter? Replaced => member;
+
+    public int Level => member.Level;
+
+    public int Experience => member.Experience;
+
+    public bool ShowDeleteButton => !GameManager.Instance.FormingInitialParty;
+
+    public string HeadingKey => "ResetPlayer_Heading";
+
+    public string ConfirmTitle => "ResetPlayer_ConfirmResetingPlayer_Title";
+
+    public string ConfirmMessage => "ResetPlayer_ConfirmResetingPlayer";
+
+    public string ButtonLook => Screens.ButtonLook.Yellow;
+
+    public int CostOf(PlayerCharacter preview) => Recruiting.ResetCost(member);
+
+    /// <summary>While the first party forms it costs nothing, and the caption ends before the price.</summary>
+    public string AddButtonText(int cost)
+    {
+        var price = GameManager.Instance.CanAfford(cost) ? $"{cost}" : $"[8D2A3B]{cost}[-]";
+        var text = Texts.Current.Get("NewPlayer_Reset_Button", parameters: price);
+        return GameManager.Instance.FormingInitialParty ? text.Split('[')[0].Replace("\\n", "", StringComparison.Ordinal).Trim() : text;
+    }
+
+    public PlayerCharacter? ConfirmAddPlayer(Character person, CharacterClass type, CharacterRace race) =>
+        Recruiting.Rebuild(member, person, type, race);
+}

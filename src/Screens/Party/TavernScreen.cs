@@ -1,0 +1,170 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Where the party is put together: those who wait stand at the bar, the others sit before it. Arrows send them to and fro. The
+/// chosen one at the bar can forget its skills, and its sheet opens with a second press.
+/// </summary>
+public sealed partial class TavernScreen : GameScreen
+{
+    private const int SmallestParty = 2;
+
+    private static readonly Vector2 SideButton = new(125, 31);
+
+    private readonly Sprite _playerDescription = Skin.Frame("ui-tag", 0, 27);
+    private readonly Label _playerDescriptionLabel = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _emptyNote = Skin.Text("Tavern_Empty", Skin.BodyText).OnPicture();
+    private readonly SimpleButton _exitButton = new("Tavern_Exit_Button") { Look = ButtonLook.Brown, Size = SideButton, Position = new(233, -41) };
+    private readonly SimpleButton _resetButton = new("Tavern_Reset_Button") { Look = ButtonLook.Yellow, Size = SideButton, Position = new(-233, -41) };
+    private readonly string[] _initialStateOfGroup = new string[Constants.MaxPlayerCharacters];
+    private TavernBackdrop? _backdrop;
+    private int _chairSelection;
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static MasterManager? Master => MasterManager.Instance;
+
+    private static List<PlayerCharacter> Guests => Session.TavernPlayers;
+
+    private static bool IsOnTop => ScreenHelper.Instance.CurrentPanelState == PanelStates.Tavern;
+
+    private PlayerCharacter? Selected => Guests.ElementAtOrDefault(_selectedPlayer);
+
+    public override void Wake()
+    {
+        Object.Add(_slotNest);
+        _playerDescription.Name = "Description";
+        Add(_playerDescription).Position = new(0, -37);
+        _playerDescription.Depth = 10;
+        (_playerDescriptionLabel.Depth, _playerDescriptionLabel.Position) = (11, new(0, 0.5f));
+        _playerDescription.Add(_playerDescriptionLabel);
+        (_emptyNote.Position, _emptyNote.Size, _emptyNote.Depth) = (new(0, -41), new(320, 30), 10);
+        Add(_emptyNote);
+        _exitButton.SetClickDelegate(nameof(Close), this);
+        _resetButton.SetClickDelegate(nameof(ResetSkills), this);
+        Add(_exitButton);
+        Add(_resetButton);
+        _resetButton.Label?.Size = new(74, 20);
+        _resetButton.Label?.Position = new(-20, 1);
+        var price = _resetButton.Add(Skin.Literal($"[icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}", Skin.ButtonText).OnPicture());
+        price.Position = new(39, 1);
+        AddChairButtons();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _backdrop ??= (TableLayers.Room ?? Object).Add(new TavernBackdrop());
+        _backdrop.Active = true;
+        MediaLibrary.PlayPlaceMusic(PlaceMusic.Tavern, forceStart: false);
+        _chairSelection = Master?.LastSelectedChair ?? 0;
+        for (var chair = 0; chair < _initialStateOfGroup.Length; chair++)
+            _initialStateOfGroup[chair] = ClassOn(chair);
+        GameManager.PartyChanged += Populate;
+        Populate();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        GameManager.PartyChanged -= Populate;
+        _backdrop?.Active = false;
+    }
+
+    public override void EachFrame()
+    {
+        if (_exitButton.IsEnabled != Session.Players.Count >= SmallestParty)
+            _exitButton.IsEnabled = !_exitButton.IsEnabled;
+        FollowSheet();
+        BendRow();
+    }
+
+    /// <summary>Goes to the table, unless somebody would sit there alone.</summary>
+    public override void Close()
+    {
+        if (Session.Players.Count < SmallestParty || !IsOnTop)
+            return;
+        NoteChanges();
+        Session.PlayMusicFromPlace(false);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.TabLeft:
+                Step(-1);
+                break;
+            case InputEvents.TabRight:
+                Step(1);
+                break;
+            case InputEvents.Action2:
+                MoveFocused();
+                break;
+            default:
+                return base.PerformKey(evt);
+        }
+
+        return true;
+    }
+
+    /// <summary>Opens the sheet of the one who stands in the light.</summary>
+    public void OpenSheet()
+    {
+        if (Selected is null)
+            return;
+        Master?.LastSelectedChair = _chairSelection = Constants.MaxPlayerCharacters + _selectedPlayer;
+        ScreenHelper.Instance.Trigger(Helper.SheetState);
+    }
+
+    /// <summary>The chosen one may learn anew.</summary>
+    public void ResetSkills()
+    {
+        if (Selected is not { } member)
+            return;
+        var who = $"[3D6F5C]{member.CharacterName(1)}, {member.CharacterClass.TranslatedClassName}[-]";
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("ResetPlayer_ConfirmReseting_Title"),
+            Message = $"{Texts.Current.Get("ResetPlayer_ConfirmReseting")} {who} - [icon_gold] {Helper.NumberToHuman(Recruiting.SkillResetCost)}",
+            Answered = yes =>
+            {
+                if (yes && Guests.Contains(member) && !Recruiting.ResetSkills(member))
+                    Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("ResetPlayer_NotEnoughGold"));
+            },
+        });
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. _slots.Where(static slot => slot.IsSelected).Select(static slot => slot.Button),
+        .. new[] { _resetButton, _exitButton }.Where(static button => button is { Active: true, IsEnabled: true }),
+        .. _addBtns.Concat(_removeBtns).Where(static button => button.Active),
+        .. HUD.Instance?.PlayerButtons.Where(static seat => seat.IsActiveInScene) ?? [],
+    ];
+
+    private static string ClassOn(int chair) => Session.Players[chair]?.CharacterClass.Name ?? "";
+
+    // Stepping on in a sheet over the tavern moves the choice here as well.
+    private void FollowSheet()
+    {
+        if (Master is not { } master || master.LastSelectedChair == _chairSelection || master.LastSelectedChair < Constants.MaxPlayerCharacters)
+            return;
+        _chairSelection = master.LastSelectedChair;
+        SetCurrent(_chairSelection - Constants.MaxPlayerCharacters, move: true);
+    }
+
+    /// <summary>The others remark on who is new, or on who sits elsewhere.</summary>
+    private void NoteChanges()
+    {
+        var now = Enumerable.Range(0, _initialStateOfGroup.Length).Select(ClassOn).ToList();
+        if (now.SequenceEqual(_initialStateOfGroup))
+            return;
+        var isNewcomer = now.Exists(type => type.Length > 0 && !_initialStateOfGroup.Contains(type));
+        if (isNewcomer && SaveManager.Current?.CampaignSave is { } campaign)
+            campaign.NumPartyChanges++;
+        ChatManager.Instance?.RandomChat(isNewcomer ? ChatCategory.TablePlayersModified : ChatCategory.TableChangedPosition, 1);
+    }
+}

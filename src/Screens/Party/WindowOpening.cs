@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>How a window comes: a little up, and to its full size.</summary>
+public static class WindowOpening
+{
+    private const float Seconds = 0.15f;
+
+    private static readonly Vector2 Below = new(0, -8);
+    private static readonly Vector2 Smaller = new(0.96f);
+
+    /// <param name="window">With all that stands on it; its place is the middle of the screen.</param>
+    public static void Open(SceneObject window)
+    {
+        window.StopTweens();
+        (window.Position, window.Scale) = (Below, Smaller);
+        window.MoveTo(default, Seconds, realTime: true);
+        window.ScaleTo(Vector2.One, Seconds, realTime: true);
+    }
+}

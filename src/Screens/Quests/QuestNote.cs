@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A quest on the notice board: its sign, its title and how hard it is, held by a pin. A click selects it.</summary>
+public sealed class QuestNote : Component
+{
+    private const string Paper = "quest_note";
+    private const float SelectedExtra = 8;
+    private const float TextLeft = -47;
+
+    // Levels that the next quest may be ahead of the party without a warning.
+    private const int UsualStep = 2;
+
+    private static readonly Vector2 Size = new(182, 41);
+
+    private readonly QuestSign _sign;
+    private readonly string _icon;
+    private readonly Sprite _face = Skin.Frame(Paper, Size.X, Size.Y);
+
+    public QuestNote(Quest quest)
+    {
+        Object.Attach(new HitBox(Size));
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
+        Add(_face);
+        _sign = Add(new QuestSign(27) { Name = "Sign", Position = new(-66, 1) });
+        _sign.Show(_icon = quest.Icon, isMoving: false);
+        Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
+        AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
+        var isHard = quest.Level > GameManager.Instance.LevelAvg + UsualStep;
+        var level = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level);
+        AddLine(isHard ? $"[icon_threat] {level}" : level, Skin.SmallText, isHard ? Skin.Bad : Skin.SoftInk, -6);
+    }
+
+    public SimpleButton Button { get; }
+
+    public Sprite Pin { get; }
+
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            _face.Picture = value ? $"{Paper}_selected" : Paper;
+            _face.Size = Size + new Vector2(value ? SelectedExtra : 0, 0);
+            _sign.Show(_icon, value);
+            _face.Position = new(value ? SelectedExtra / 2 : 0, 0);
+        }
+    }
+
+    private void AddLine(string text, float size, Colour colour, float y)
+    {
+        var line = Skin.Literal(text, size);
+        (line.Colour, line.Pivot, line.Position, line.Size) = (colour, new(0, 0.5f), new(TextLeft, y), new(126, size * 1.5f));
+        (line.Fit, line.MaxLines) = (TextFit.Shrink, 1);
+        Add(line);
+    }
+}

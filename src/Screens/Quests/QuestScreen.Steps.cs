@@ -1,0 +1,216 @@
+namespace FiveChairs.Screens;
+
+// What the panel offers in each state of the quest.
+public sealed partial class QuestScreen
+{
+    private void Look(Quest quest)
+    {
+        var isDone = quest.QuestState == QuestState.Completed;
+        if (quest.QuestAlert && quest.QuestState != QuestState.Restart && (!isDone || quest.IsAtDestination))
+        {
+            // First the news.
+            Leave();
+            quest.ShowChatAndUpdateQuestState();
+        }
+        else if (isDone && quest.IsAtDeliveryPlace)
+        {
+            Leave();
+            if (!quest.HasOption)
+                quest.QuestCompleteAndDelivered();
+            quest.ShowChatAndUpdateQuestState();
+        }
+        else if (quest.QuestState == QuestState.Delivered)
+        {
+            Leave();
+            Finish(quest);
+        }
+        else if (!GoesOnAlone(quest))
+        {
+            Show(quest);
+        }
+    }
+
+    private static void Finish(Quest quest)
+    {
+        var isEnd = quest.Name == Session.CurrentCampaign?.EndQuest;
+        if (quest.Finish() is { } reward)
+            Session.Run(ShowReward(reward, isEnd));
+    }
+
+    // All of it is the party's already.
+    internal static IEnumerator<Wait> ShowReward(Victory reward, bool isEnd)
+    {
+        yield return Wait.NextFrame; // the panel has to be gone
+        yield return Wait.Until(static () => !Session.InventoryFullPopup.IsAlive());
+        if (IVictoryScreen.Current is { } screen)
+            yield return Wait.For(screen.ShowAsync(reward));
+        Session.PlayMusicFromPlace(true);
+        if (isEnd)
+            Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
+        else
+            Session.OpenMenuSoon();
+    }
+
+    // Where the party has to do nothing more than be there.
+    private bool GoesOnAlone(Quest quest)
+    {
+        if (!quest.IsUnderWay || quest.HasHowMany || quest.QuestType == QuestType.Dungeon)
+            return false;
+        Leave();
+        if (quest.QuestType != QuestType.Travel)
+        {
+            quest.ArrivingAt(Session.Place);
+            return true;
+        }
+
+        if (quest.FollowUpOptions.Count > 0 || !quest.IsAtDeliveryPlace)
+            quest.QuestState = QuestState.Completed;
+        else
+            quest.QuestCompleteAndDelivered();
+        quest.ShowChatAndUpdateQuestState();
+        return true;
+    }
+
+    private void Show(Quest quest)
+    {
+        TellStory(quest);
+        _window?.Title.Text = quest.QuestName;
+        _window?.Activated(); // the ribbon fits the title
+        _typeIcon?.Show(quest.TypeIcon, isMoving: true);
+        var (text, action, caption) = quest.QuestState switch
+        {
+            QuestState.Started when quest.IsAtDestination => ThingsToDo(quest),
+            QuestState.Started => WayTo(quest.WherePlaceName),
+            QuestState.Completed => WayTo(quest.DeliveryPlaceName),
+            QuestState.Failed when quest.CanChooseAgain => (Restarting, nameof(ReChooseFollowUp), "Quest_Continue_Button"),
+            QuestState.Failed when !quest.IsAtDestination && !quest.IsAtDeliveryPlace => (Restarting, nameof(Travel), "Quest_Travel_Button"),
+            _ => (Restarting, nameof(Restart), "Quest_Continue_Button"),
+        };
+        var more = quest switch
+        {
+            { QuestType: QuestType.Waves, QuestState: QuestState.Started or QuestState.Failed } => quest.FightsInARow,
+            { QuestType: QuestType.Craft, QuestState: QuestState.Started, Item: { } wanted } => CraftRecipeStorage.Instance.GetKnownRecipe(wanted)?.Needs,
+            _ => null,
+        };
+        _descriptionLabel?.Text = more is null ? text : $"{text}\n{more}";
+        _acceptButton?.Active = action.Length > 0;
+        if (action.Length > 0)
+        {
+            _acceptButton?.SetClickDelegate(action, this);
+            _acceptButton?.Text = Texts.Current.Get(caption);
+        }
+
+        _abandonButton?.Active = CanBeAbandoned(quest);
+        ControllerSelector.Instance.WaitingReset = true;
+        if (_lastSeen.Quest == quest.Name && _lastSeen.Left != quest.RemainingObjectives)
+            _descriptionLabel?.Object.PunchScale(new(0.08f), 0.4f);
+        _lastSeen = (quest.Name, quest.RemainingObjectives);
+    }
+
+    private static string Restarting => Texts.Current.Get("Quest_Description_Restart");
+
+    private static (string Text, string Action, string Caption) WayTo(string place)
+    {
+        Session.HearOf(place);
+        return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
+    }
+
+    /// <summary>The last boar has fallen, and the news is wanted elsewhere.</summary>
+    [Setup("menu-report")]
+    private static void ShowNews() => QuestSetups.Begin(static () =>
+    {
+        QuestSetups.Show("C1MQ01_Slay", "Place_Meadows");
+        Session.CurrentQuest?.CurrentHowMany = int.MaxValue;
+        Session.CurrentQuest?.QuestState = QuestState.Completed;
+        Session.CurrentQuest?.QuestAlert = false;
+        Screens.Trigger(PanelStates.Background);
+        Session.OpenMenuSoon();
+    });
+
+    internal static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
+    {
+        var here = Session.CurrentPlace?.Elements;
+        var left = quest.RemainingObjectives;
+        return quest.QuestType switch
+        {
+            QuestType.Dungeon => (Texts.Current.Get("Quest_Description_Dungeon"), nameof(Dungeon), "Quest_Continue_Button"),
+            QuestType.Craft => (Details("Craft", "[item]", quest.Item?.ItemName(1)), here is { HaveCrafting: true } ? nameof(Crafting) : "", "Quest_Continue_Button"),
+            QuestType.Collect => (Details("Collect", "[item]", quest.Item?.ItemName(left)), Fight, "Quest_Battle_Button"),
+            _ => (Details("Battle", "[monster]", GameLibrary.Instance.FindMonster(quest.What)?.CharacterName(left)), Fight, "Quest_Battle_Button"),
+        };
+
+        string Details(string key, string sign, string? name) => Texts.Current.Get($"Quest_Description_{key}_Details")
+            .Replace("[X]", Marked($"{left}"), StringComparison.Ordinal).Replace(sign, Marked(name ?? quest.WhatTranslated), StringComparison.Ordinal);
+    }
+
+    private static void AskForHelp(List<PlayerCharacter> fallen)
+    {
+        var (price, raised) = (0, new List<(PlayerCharacter Member, int Cost)>());
+        foreach (var (member, cost) in fallen.Select(static member => (member, GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost))).OrderBy(static help => help.Item2))
+        {
+            if (!Session.CanAfford(price + cost))
+                break;
+            price += cost;
+            raised.Add((member, cost));
+        }
+
+        var offer = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price));
+        PopupThreewayQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Resurrect_Title"),
+            Message = Texts.Current.Get("Quest_Fallen", Texts.DefaultSheet, string.Join(", ", fallen.Select(static member => member.CharacterName(1)))),
+            HasStars = false,
+            OkButton = raised.Count > 0,
+            OkButtonText = price > 0 ? offer : offer.Replace("[icon_gold]0", "", StringComparison.Ordinal).Trim(), // beginners get up for nothing
+            MidButtonText = Texts.Current.Get("Quest_Restart_Button"),
+            StartsWithNo = raised.Count == 0, // there may be an inn
+            Answered = isAgreed => Answer(isAgreed ? 1 : 0),
+            AnsweredThree = (button, _) => Answer(button),
+        });
+
+        void Answer(int button)
+        {
+            if (button == 1)
+                raised.ForEach(static help => MasterManager.Instance?.Resurrect(help.Member, help.Cost));
+            if (button is 1 or 2)
+                Session.CurrentQuest?.Startup();
+        }
+    }
+
+    /// <summary>The fight was lost, and somebody still lies on the floor.</summary>
+    [Setup("quest-fallen")]
+    private static void ShowFallen() => QuestSetups.Begin(static () =>
+    {
+        Session.GainGold(200);
+        Session.Players.Values[0].Die();
+        QuestSetups.Show("C1MQ03_Collect", "Place_Farm");
+        Session.CurrentQuest?.QuestState = QuestState.Failed;
+        Screens.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
+    });
+
+    private static string Fight => Session.CurrentPlace is { Elements.CanBattle: true } ? nameof(Battle) : "";
+
+    // Nobody could come back to where such a quest was offered, and the first one has to be done.
+    private static bool CanBeAbandoned(Quest quest) => quest.Name != Session.CurrentCampaign?.InitialQuest
+        && (quest.PreviousQuest is not null || GameLibrary.Instance.GetPlace(quest.OriginPlaceName, false) is not { ShowOnMap: false });
+
+    private void TellStory(Quest quest)
+    {
+        if (quest.Story is not { Length: > 0 } story)
+            return;
+        var options = new ChatBalloon.Options { Text = story };
+        if (quest.StorySpeaker is { Length: > 0 } speaker && NPCScreen.Instance is { } guests)
+        {
+            var target = guests.ShowNpc(isLeft: true, speaker, !speaker.Contains("npc", StringComparison.Ordinal));
+            guests.Get<Panel>().Depth = ScreenList.ScreenDepth + 1; // in the light, in front of the shade
+            options = options with { Target = target, Speaker = guests.LastShown };
+        }
+        else
+        {
+            options = ChatManager.FromMaster(options);
+        }
+
+        NPCScreen.Instance?.KeepOnly(options.Speaker);
+        _chatBalloon = ChatBalloon.Create(options);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The quest that the party follows: its story so far, and what there is to do about it now.</summary>
+public sealed partial class QuestScreen : GameScreen
+{
+    private const float Width = 272;
+    private const float Height = 137;
+
+    // Whoever confirms one line after another hasn't seen yet that the talk is over.
+    private const float SurpriseSeconds = 0.6f;
+
+    private static readonly Vector2 Place = new(18, -45);
+    private static readonly Vector2 ActionPlace = new(46, -34);
+    private static readonly Vector2 AbandonPlace = new(-80, -34);
+
+    private WindowFrame? _window;
+    private QuestSign? _typeIcon;
+    private Label? _descriptionLabel;
+    private SimpleButton? _acceptButton;
+    private SimpleButton? _abandonButton;
+    private ChatBalloon? _chatBalloon;
+    private (string Quest, int Left) _lastSeen;
+    private double _opened;
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. new[] { _acceptButton, _acceptButton is { Active: true } ? null : _window?.Closer, _abandonButton }
+            .OfType<SimpleButton>().Where(static button => button.Active),
+    ];
+
+    private static GameManager Session => GameManager.Instance;
+
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
+        var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 44));
+        inset.Position = new(0, 14);
+        _typeIcon = inset.Add(new QuestSign(32) { Name = "Type", Position = new(-96, 0) });
+        _descriptionLabel = Skin.Literal("", Skin.ButtonText);
+        (_descriptionLabel.Name, _descriptionLabel.Align, _descriptionLabel.Pivot) = ("Description", TextAlign.Left, new(0, 0.5f));
+        (_descriptionLabel.Position, _descriptionLabel.Size, _descriptionLabel.Fit) = (new(-72, 0), new(184, 38), TextFit.Shrink);
+        inset.Add(_descriptionLabel);
+        _acceptButton = _window.Add(new SimpleButton("Quest_Continue_Button") { Name = "Action", Position = ActionPlace, Size = new(138, 31) });
+        _abandonButton = _window.Add(new SimpleButton("Quest_Abandon_Button", this, nameof(Abandon)) { Name = "Abandon", Look = ButtonLook.Brown, Position = AbandonPlace });
+        _abandonButton.Size = new(84, 27);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _opened = Clock.Current.Real;
+        if (Session.CurrentQuest is { QuestState: not QuestState.None } quest && !Session.IsInTutorial)
+            Look(quest);
+        else
+            Leave();
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        if (!_chatBalloon.IsAlive())
+            return;
+        _chatBalloon.Destroy();
+        NPCScreen.Instance?.Close();
+        DungeonMasterAnimationController.Instance?.ChangeMoodToDefault();
+    }
+
+    /// <summary>Back to the table, where the game master has his menu open again.</summary>
+    public override void Close()
+    {
+        Leave();
+        Session.OpenMenuSoon();
+    }
+
+    // Something else goes on.
+    private static void Leave() => Screens.Trigger(PanelStates.Background);
+
+    /// <summary>Gives the quest up, after a question.</summary>
+    public void Abandon()
+    {
+        if (_abandonButton is not { Active: true } || Session.CurrentQuest is not { } quest)
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("QuestDone_Abandon_Confirm_Title"),
+            Message = Texts.Current.Get("QuestDone_Abandon_Confirm", parameters: Marked(quest.QuestName)),
+            IsCareful = true,
+            Agreed = static () => MasterManager.Instance?.AbandonQuest(),
+        });
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        if (evt == InputEvents.Confirm && Clock.Current.Real - _opened < SurpriseSeconds)
+            return true;
+        if (evt != InputEvents.Action2)
+            return base.PerformKey(evt);
+        Abandon();
+        return true;
+    }
+
+    public void Travel()
+    {
+        Screens.Trigger(PanelStates.Map);
+        Screens.GetScreen<MapScreen>("Panel-Map")?.SelectQuestPlace();
+    }
+
+    public void Battle() => Screens.Trigger(PanelStates.CreateBattleMenu);
+
+    public void Dungeon() => Screens.Trigger(PanelStates.Dungeon);
+
+    public void Crafting() => Screens.Trigger(PanelStates.Crafting);
+
+    /// <summary>Tries again. Whoever lies on the floor can be helped up first.</summary>
+    public void Restart()
+    {
+        Leave();
+        var fallen = Session.Players.Values.Where(static member => member.IsDead).ToList();
+        if (fallen.Count > 0)
+            AskForHelp(fallen);
+        else
+            Session.CurrentQuest?.Startup();
+    }
+
+    public void ReChooseFollowUp()
+    {
+        Leave();
+        Session.CurrentQuest?.ReChooseFollowUp();
+    }
+
+    // Numbers and names stand out of the sentence.
+    private static string Marked(string text) => $"[3D6F5C]{text}[-]";
+}

@@ -1,0 +1,119 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Pictures of quests on the way.</summary>
+internal static class QuestSetups
+{
+    private static GameManager Session => GameManager.Instance;
+
+    [Setup("quest-board")]
+    private static void ShowBoard() => Begin(static () =>
+    {
+        Session.AddQuestCompleted("C1MQ01_Slay");
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    });
+
+    /// <summary>Somebody else tells the story.</summary>
+    [Setup("quest-panel")]
+    private static void ShowPanel() => Begin(static () => Show("C5SQ01_Slay", "Place_MountainsOfAccent"));
+
+    /// <summary>There, with something to fight.</summary>
+    [Setup("quest-collect")]
+    private static void ShowCollect() => Begin(static () => Show("C1MQ03_Collect", "Place_Farm"));
+
+    /// <summary>Something is to be made, and the parts are still missing.</summary>
+    [Setup("quest-craft")]
+    private static void ShowCraft() => Begin(static () =>
+    {
+        Session.AddRecipeUnlocked("Party Platter");
+        Show("C5SQ04_Craft", "Place_BigTown");
+    });
+
+    /// <summary>Several fights wait elsewhere.</summary>
+    [Setup("quest-waves")]
+    private static void ShowWaves() => Begin(static () => Show("C4MQ03_Waves", "Place_AirDocks"));
+
+    /// <summary>The first of them begins.</summary>
+    [Setup("quest-waves-begin")]
+    private static void ShowFirstWave() => Begin(static () => Show("C4MQ03_Waves", "Place_FlyingIsland"));
+
+    [Setup("quest-reward")]
+    private static void ShowReward() => Begin(static () =>
+    {
+        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1SQ03_Escort")?.Copy();
+        Session.CurrentQuest?.QuestState = QuestState.Delivered;
+        Session.CurrentQuest?.QuestAlert = false;
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    });
+
+    /// <summary>The trolls at the bridge want to know which rule the party believes.</summary>
+    [Setup("quest-choice")]
+    private static void ShowChoice() => Begin(static () =>
+    {
+        Session.ChangePlace("Place_Forest", true, false);
+        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ10_Slay")?.Copy();
+        Session.CurrentQuest?.QuestState = QuestState.Completed;
+        Session.CurrentQuest?.ShowChatAndUpdateQuestState();
+        Session.Run(ReadAll());
+    });
+
+    /// <summary>Takes a quest where it is offered; the talk begins.</summary>
+    [Setup("quest-talk")]
+    private static void ShowTalk() => Begin(static () =>
+    {
+        if (GameLibrary.Instance.GetQuest("C1MQ02_Slay") is { } quest)
+            Session.TakeQuest(quest);
+    });
+
+    /// <summary>An encounter from its first words, such as "encounter:SE05_Duel", with a party that could just meet it.</summary>
+    [Setup("encounter:")]
+    private static void ShowEncounter(string name)
+    {
+        var encounter = GameLibrary.Instance.GetSecretEncounter(name) ?? throw new ArgumentException($"There is no encounter \"{name}\"; see content/encounters");
+        BattleSetups.SeatParty(encounter.Place.Length > 0 ? encounter.Place : "Place_Meadows", encounter.MinLevel + 1);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        foreach (var member in Session.Players.Values)
+        {
+            foreach (var type in (ItemType[])[ItemType.Weapon, ItemType.Armor])
+            {
+                if (GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot([type], member.Level, false)).MaxBy(static item => item.ItemLevel) is { } thing)
+                    member.Equip(thing.Copy(), -1);
+            }
+        }
+
+        if (GameLibrary.Instance.FindItem(encounter.SecretTrigger.What) is { } item)
+            Session.AddItemToInventory(item, encounter.SecretTrigger.Amount, ignoreNotice: true);
+        Session.CreateSecretEncounter(name);
+    }
+
+    private static IEnumerator<Wait> ReadAll()
+    {
+        while (ChatManager.Instance is { IsInChat: true } table)
+        {
+            table.GoToNextChat();
+            yield return Wait.NextFrame;
+        }
+    }
+
+    internal static void Show(string name, string place)
+    {
+        var quest = GameLibrary.Instance.GetQuest(name)?.Copy();
+        quest?.QuestState = QuestState.Started;
+        quest?.InitialChatOver = true;
+        Session.CurrentQuest = quest;
+        Session.ChangePlace(place, true, false);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+    }
+
+    internal static void Begin(Action show)
+    {
+        Session.CreateNewGame(0);
+        Session.DelayedAction(
+            () =>
+            {
+                ScreenHelper.Instance.Trigger(PanelStates.Background);
+                show();
+            },
+            1.5f);
+    }
+}

@@ -1,0 +1,13 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Nothing to see: an encounter happens at the table. Asked for, it goes on there.</summary>
+public sealed class SecretEncounterScreen : Component
+{
+    public override void Activated()
+    {
+        if (GameManager.Instance.CurrentSecretEncounter is not { } encounter)
+            return;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        encounter.UpdateQuestState();
+    }
+}

@@ -1,0 +1,148 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// The search itself: dice, clues, and what comes to light.
+public sealed partial class SearchScreen
+{
+    private const float SingleDieSeconds = 0.4f;
+    private const float BarSeconds = 0.5f;
+    private const float SlotSeconds = 0.3f;
+    private const float RiseHeight = 40;
+    private const float RiseSeconds = 0.3f;
+    private const float FlySeconds = 0.45f;
+
+    // One for each success, over the dice.
+    private readonly SceneObject _clueEffects = new("Clue effects", new Panel { Depth = RollPartyDicesScreen.Depth + 1 });
+    private RollPartyDicesScreen? _dice;
+    private bool _isSearching;
+
+    /// <summary>Sends the party looking.</summary>
+    public void Search()
+    {
+        if (_isSearching || !CanSearch || !Session.CanAfford(SearchCost) || ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is not { } dice)
+            return;
+        _isSearching = true;
+        _dice = dice;
+        Run(SearchStuff(dice));
+    }
+
+    private IEnumerator<Wait> SearchStuff(RollPartyDicesScreen dice)
+    {
+        ControllerSelector.Instance.Close(false);
+        // The dice fall where the secrets lie.
+        _secretsNest.Active = false;
+        ShowTexts("", "");
+        ShowStatus();
+        if (_clueEffects.Parent is null)
+            Object.Add(_clueEffects);
+        dice.DiceRolled += PlayClueFoundEffect;
+        // Gold and clues change in one moment, so that neither is lost when the game ends while the dice roll.
+        yield return Wait.For(dice.RollPartyDices(AttributeRollType.Mind, Session.GetBonusToInvestigateRoll(), SingleDieSeconds, useLabelEffects: false, successes =>
+            Find(successes.Count(static success => success))));
+        dice.DiceRolled -= PlayClueFoundEffect;
+
+        _secretsNest.Active = true;
+        RemoveHighlight();
+        yield return Wait.For(CollectClues());
+        var clues = CurrentClues;
+        ShowStatus();
+        var before = _cluesBar.Value;
+        Scene.Current.Tweens.Start(_cluesBar, BarSeconds, share => _cluesBar.Value = float.Lerp(before, clues / (float)Math.Max(1, MaxClues), share), Ease.CubicOut);
+        for (var i = 0; i < _secretSlots.Count; i++)
+        {
+            if (_secretSlots[i].Revealed)
+                continue;
+            if (Secrets[i].Found)
+            {
+                _secretSlots[i].Reveal();
+                UpdateInfo(i);
+            }
+            else
+            {
+                _secretSlots[i].Tremble();
+            }
+
+            yield return Wait.Seconds(SlotSeconds);
+        }
+
+        _isSearching = false;
+        ShowStatus();
+    }
+
+    private void Find(int newClues)
+    {
+        if (!Session.SpendGold(SearchCost))
+            return;
+        StatsCenter.PartyUsedGold(new(SearchCost, "investicate", _place.Name, 1));
+        var clues = CurrentClues = Math.Clamp(CurrentClues + newClues, 0, MaxClues);
+        var found = Secrets.Where(secret => !secret.Found && secret.SuccessRate <= clues && GetSecret(secret)).ToList();
+        foreach (var secret in found)
+            StatsCenter.Searched(secret.SecretKey);
+        if (found.Count == 0)
+            StatsCenter.Searched(null);
+        if (clues == MaxClues)
+            StatsCenter.AllSearchCluesFound();
+    }
+
+    private static bool GetSecret(Secret secret)
+    {
+        const string source = "investigate";
+        switch (secret.Type)
+        {
+            case Secret.SecretType.gold:
+                Session.GainGold(secret.Amount);
+                StatsCenter.PartyGainedGold(new(secret.Amount, source, "gold", 1));
+                break;
+            case Secret.SecretType.recipe:
+                Session.AddRecipeUnlocked(secret.Parameter);
+                break;
+            case Secret.SecretType.treasure when secret.GetItem() is { } item:
+                Session.AddItemToInventory(item, secret.Amount);
+                StatsCenter.PartyGainedNewItem(item, secret.Amount);
+                StatsCenter.PartyGainedItem(item, source, secret.Amount);
+                break;
+            default:
+                Log.Error($"Secret {secret.SecretKey} is a {secret.Type}, which nobody can find");
+                return false;
+        }
+
+        Session.AddSecretFound(secret.SecretKey);
+        return true;
+    }
+
+    // A glass rises from the die and waits for the others.
+    private void PlayClueFoundEffect(DiceHelper die, bool success)
+    {
+        if (!success)
+            return;
+        var glass = _clueEffects.Add(new Sprite("map_info_investigation", new Vector2(26)) { Name = "Clue" });
+        glass.Position = _clueEffects.FromScene(die.Object.ScenePosition);
+        glass.Alpha = 0;
+        glass.AlphaTo(1, RiseSeconds / 2);
+        glass.Object.MoveBy(new(0, RiseHeight), RiseSeconds * 2, Ease.BackOut);
+    }
+
+    private IEnumerator<Wait> CollectClues()
+    {
+        var goal = _clueEffects.FromScene(_cluesBar.Object.ScenePosition) + new Vector2((_cluesBar.Value - 0.5f) * BarWidth, 0);
+        var glasses = _clueEffects.Children.ToList();
+        foreach (var glass in glasses)
+        {
+            glass.StopTweens();
+            glass.MoveTo(goal, FlySeconds, Ease.CubicInOut).Landed = glass.Destroy;
+            glass.ScaleTo(new(0.5f), FlySeconds, Ease.CubicInOut);
+        }
+
+        if (glasses.Count > 0)
+            yield return Wait.Seconds(FlySeconds);
+    }
+
+    private void StopSearch()
+    {
+        _dice?.DiceRolled -= PlayClueFoundEffect;
+        _clueEffects.DestroyAllChildren();
+        _isSearching = false;
+        _secretsNest.Active = true;
+    }
+}

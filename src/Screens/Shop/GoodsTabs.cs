@@ -1,0 +1,43 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The three kinds of goods, and how each was left.</summary>
+public sealed class GoodsTabs
+{
+    public const int Last = 2;
+
+    private readonly (float Share, int Selected)[] _left = new (float, int)[Last + 1];
+
+    /// <summary>0 equipment, 1 trinkets, 2 supplies.</summary>
+    public int Current { get; private set; }
+
+    public static int ItemBelongsToTab(Item item) => item.ItemType switch
+    {
+        ItemType.Trinket => 1,
+        ItemType.Usable or ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient => 2,
+        _ => 0,
+    };
+
+    public bool ItemMatchesTab(Item item) => ItemBelongsToTab(item) == Current;
+
+    /// <summary>Goes to another one.</summary>
+    /// <param name="list">Remembers how the old one is left; none while nothing is shown.</param>
+    /// <returns>Whether it is another one.</returns>
+    public bool Change(int tab, GoodsList? list)
+    {
+        if (tab == Current || tab is < 0 or > Last)
+            return false;
+        if (list is not null)
+            _left[Current] = (list.Share, Math.Max(0, list.SelectedIndex));
+        Current = tab;
+        return true;
+    }
+
+    /// <summary>As the player left it.</summary>
+    public (float Share, int Selected) Left => _left[Current];
+
+    public void Forget()
+    {
+        for (var i = 0; i <= Last; i++)
+            _left[i].Share = 0;
+    }
+}

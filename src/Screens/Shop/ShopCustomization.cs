@@ -1,0 +1,57 @@
+namespace FiveChairs.Screens;
+
+/// <summary>What a screen of goods is for: a shop, the party's stash, or a look into a chest.</summary>
+public abstract class ShopCustomization(IShopScreen shopRef)
+{
+    protected const int Bulk = 10;
+
+    /// <summary>From which side an item was chosen.</summary>
+    public enum ItemOrigin
+    {
+        /// <summary>The party's bag.</summary>
+        Stash = 0,
+
+        /// <summary>The goods.</summary>
+        ItemView = 1,
+    }
+
+    protected IShopScreen ShopRef => shopRef;
+
+    protected static GameManager Session => GameManager.Instance;
+
+    /// <summary>The goods, and how many there are of each.</summary>
+    public abstract Dictionary<Item, int> Items { get; }
+
+    /// <summary>The goods have prices.</summary>
+    public virtual bool HasPrices => false;
+
+    /// <summary>Empty places are shown up to this number.</summary>
+    public virtual int MinItemSlots => 0;
+
+    /// <summary>Empty rows below the goods.</summary>
+    public virtual int ExtraItemLines => 0;
+
+    /// <summary>As they stand on the screen.</summary>
+    public virtual IEnumerable<Item> InOrder(IEnumerable<Item> items) => items;
+
+    public abstract void PressedButton(Item item, ItemOrigin origin);
+
+    /// <summary>The same for ten.</summary>
+    public abstract void PressedBulkButton(Item item, ItemOrigin origin);
+
+    /// <summary>Markup; without an item the button is greyed.</summary>
+    public abstract string ButtonLabel(Item? item, ItemOrigin origin);
+
+    public virtual bool IsButtonActive(ItemOrigin origin, Item? item) => true;
+
+    /// <summary>Why the button is greyed for this item; empty where there is nothing to say.</summary>
+    public virtual string Refusal(ItemOrigin origin, Item item) => "";
+
+    /// <summary>The party has enough gold for it.</summary>
+    public virtual bool IsAffordable(ItemOrigin origin, Item item) => true;
+
+    /// <summary>Whether there is a point in ten at once.</summary>
+    public abstract bool CanBulk(Item item, ItemOrigin origin);
+
+    protected static bool HasTen(Dictionary<Item, int> items, Item item) => item.ItemType == ItemType.Usable && items.GetValueOrDefault(item) >= Bulk;
+}

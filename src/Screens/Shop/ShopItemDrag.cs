@@ -1,0 +1,12 @@
+namespace FiveChairs.Screens;
+
+/// <summary>On the selected one of the goods: let go over the bag, it is bought or taken.</summary>
+public sealed class ShopItemDrag(IShopScreen screen) : ThingDrag
+{
+    protected override bool Give(SceneObject surface)
+    {
+        if (surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "Bag") || Helper.CheckParentRecursively(surface, "RightWindow"))
+            screen.BuyButtonPressed();
+        return false;
+    }
+}

@@ -1,0 +1,54 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The party's stash: things go in and out without a question.</summary>
+public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
+{
+    public override Dictionary<Item, int> Items => Session.ItemStash;
+
+    public override int MinItemSlots => 16;
+
+    public override int ExtraItemLines => 1;
+
+    public override void PressedButton(Item item, ItemOrigin origin) => Move(item, origin, 1);
+
+    public override void PressedBulkButton(Item item, ItemOrigin origin) => Move(item, origin, Bulk);
+
+    public override string ButtonLabel(Item? item, ItemOrigin origin) => Texts.Current.Get(origin == ItemOrigin.ItemView ? "System_Take" : "System_Stash");
+
+    public override bool CanBulk(Item item, ItemOrigin origin) => HasTen(origin == ItemOrigin.ItemView ? Session.ItemStash : Session.ItemInventory, item);
+
+    private void Move(Item item, ItemOrigin origin, int count)
+    {
+        if (origin == ItemOrigin.ItemView)
+            WithdrawItem(item, count);
+        else
+            StoreItem(item, count);
+    }
+
+    private void StoreItem(Item item, int count)
+    {
+        // Only what is really there changes its place.
+        count = Math.Min(count, ShopRef.Held(item));
+        if (count < 1)
+            return;
+        ShopRef.TakeAway(item, count);
+        Session.AddItemToStash(item, count);
+        ShopRef.ShowStashInfo(ShopRef.Inventory.UpdateInventory());
+        if (ShopRef.Inventory.CheckIfLastAndSelect())
+            ShopRef.ShowStashInfo(ShopRef.Inventory.SelectedIndex);
+        ShopRef.UpdateScreen();
+    }
+
+    private void WithdrawItem(Item item, int count)
+    {
+        if (!Session.CanAddItemToInventory(item))
+        {
+            PopupAlert.Show(new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") });
+            return;
+        }
+
+        if (Session.TryRemoveFromStash(item, count))
+            Session.AddItemToInventory(item, count);
+        ShopRef.UpdateScreen();
+    }
+}

@@ -1,0 +1,54 @@
+namespace FiveChairs.Screens;
+
+// After a long evening somebody comes to the door and has something to sell. Once, and never again.
+public sealed partial class CutsceneManager
+{
+    private const string OfferSheet = "F2PContent";
+    private const string LateBundle = "late_bundle";
+
+    // Only whole minutes count, and it takes more than three hours.
+    private const int SecondsOfLongEvening = 181 * 60;
+    private const float LookAgainSeconds = 5;
+
+    // Who has the next line; anybody else is the guest.
+    private static readonly Speaker[] OfferSpeakers =
+    [
+        Speaker.Master, Speaker.NPCLeft, Speaker.Master, Speaker.NPCLeft, Speaker.Player, Speaker.NPCLeft,
+        Speaker.Player, Speaker.NPCLeft, Speaker.NPCLeft, Speaker.Master, Speaker.NPCLeft, Speaker.Master,
+    ];
+
+    private Routine? _specialOfferRoutine;
+
+    private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, CurrentQuest: null, IsInCutScene: false }
+        && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens
+        && !screens.IsPanelActive(CampaignComplete.PanelName);
+
+    private static bool IsOfferDue => !SaveManager.Instance.SpecialOfferShown && BundlesService.Offered().Exists(static bundle => bundle.Name == LateBundle);
+
+    public override void Activated() => StatsCenter.Events.EndedQuestEvent += CheckSpecialOffer;
+
+    public override void Deactivated() => StatsCenter.Events.EndedQuestEvent -= CheckSpecialOffer;
+
+    private void CheckSpecialOffer(Quest quest, string result, bool wasKnown)
+    {
+        if (_specialOfferRoutine is not { IsDone: false } && SaveManager.Shared is { LifeTimePlayed: >= SecondsOfLongEvening } && !SaveManager.Instance.SpecialOfferShown)
+            _specialOfferRoutine = Run(SpecialOffer());
+    }
+
+    /// <summary>Waits for a quiet moment; the mall opens where the guest's bag stands.</summary>
+    private static IEnumerator<Wait> SpecialOffer()
+    {
+        while (!IsTableQuiet)
+            yield return Wait.Seconds(LookAgainSeconds);
+        if (!IsOfferDue || ChatManager.Instance is not { } talk)
+            yield break;
+        SaveManager.Instance.SpecialOfferShown = true;
+        yield return Wait.For(talk.AddChat([.. OfferSpeakers.Select(static (speaker, i) =>
+            Session.GetChatEntry($"Special_Offer_{i + 1:00}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
+        if (!Session.IsCampaignLoaded)
+            yield break;
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        yield return Wait.Until(static () => !ScreenHelper.Instance.IsPanelActive("Panel-LoadingIndicator"));
+        IMall.Current?.ChangeTab(MallTab.Featured);
+    }
+}

@@ -1,0 +1,169 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// The end of the story: the table talks a last time under the stars, then everybody who was there is named. Opened from the
+/// settings it shows the names alone.
+/// </summary>
+public sealed partial class EndingScreen : GameScreen
+{
+    public const string Sheet = "Credits";
+    public const string PanelName = "Panel-Credits";
+
+    /// <summary>The place behind the last page.</summary>
+
+    private const int SkipDepth = ScreenList.ScreenDepth + 3;
+    private const float HighlightSeconds = 2.5f;
+    private const float HighlightFade = 0.5f;
+
+    private readonly EveningTable _table = new() { Name = "Table from afar" };
+    private readonly CreditRollContainer _creditText = new() { Name = "Credits" };
+    private readonly Panel _skip = new() { Name = "Skip", Depth = SkipDepth, Alpha = 0 };
+    private SimpleButton? _skipButton;
+    private SimpleButton? _plusButton;
+    private Routine? _highlight;
+    private bool _skipChat;
+    private bool _isOver;
+
+    /// <summary>Where everybody is while the ending plays; else none.</summary>
+    public static EveningTable? Table => ScreenHelper.Current is { CurrentPanelState: PanelStates.Credits } screens ? screens.GetScreen<EndingScreen>(PanelName)?._table : null;
+
+    private static GameManager Session => GameManager.Instance;
+
+    public override void Wake()
+    {
+        Add(new Sprite(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Skin.Outline, Depth = -3 });
+        Object.Add(new SceneObject("Ground")).Attach(new HitBox(new Vector2(4000))).Clicked += HighlightExitButton;
+        Add(_table);
+        Object.Add(new SceneObject("Roll layer", new Panel { Depth = ScreenList.ScreenDepth + 1 })).Add(_creditText);
+        Add(_skip);
+        _skipButton = AddButton(nameof(Skip), ButtonLook.Brown, 67, -43.5f);
+        _plusButton = AddButton(nameof(NewGameplusPopup), ButtonLook.Yellow, 92, -147);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        MasterManager.Instance?.IsAvailable = false;
+        _skipChat = Session.CurrentQuest is not { } quest || quest.Name != Session.CurrentCampaign?.EndQuest;
+        _isOver = false;
+        _skip.Alpha = 0;
+        _skipButton?.Text = Texts.Current.Get("Endscreen_Skip");
+        _plusButton?.Active = false;
+        Run(ShowCredits());
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        if (!_skipChat)
+            ChatManager.AbortTalk();
+        _creditText.Clear();
+        Blackness.Current.FadeTo(0, 0);
+        MasterManager.Instance?.IsAvailable = true;
+    }
+
+    public override void EachFrame()
+    {
+        if (Devices.Current.Pointer.HasMoved && _skip.Alpha == 0)
+            HighlightExitButton();
+    }
+
+    /// <summary>The first press shows the way out, the second takes it.</summary>
+    public override void Close()
+    {
+        if (_skip.Alpha < 1)
+            HighlightExitButton();
+        else
+            Skip();
+    }
+
+    protected override bool PerformKey(string evt)
+    {
+        if (_isOver)
+            return base.PerformKey(evt);
+        if (evt == InputEvents.Close)
+        {
+            Close();
+            return true;
+        }
+
+        HighlightExitButton(); // whoever only wants to read on loses nothing
+        return false;
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (_isOver)
+            base.OnAxisMovement(evt, movement);
+        else if (movement != default)
+            HighlightExitButton();
+    }
+
+    /// <summary>Shows the way out for a moment; once everything was said, for good.</summary>
+    public void HighlightExitButton()
+    {
+        if (_highlight is not { IsDone: false })
+            _highlight = Run(Highlight());
+    }
+
+    /// <summary>Leaves the ending. After the whole of it the campaign is over, and its last reward is paid.</summary>
+    public void Skip()
+    {
+        StopAll();
+        var reward = _skipChat ? null : SaveManager.Instance.PrepareCurrentSaveForNGPlus();
+        // Whoever looked in here in the middle of a fight goes on with it.
+        var isAtTable = Session.IsCampaignLoaded && MasterManager.Instance is not { IsInBattleMode: true };
+        ScreenHelper.Instance.Trigger(isAtTable ? PanelStates.Background : PanelStates.Back);
+        if (Session.Place == GameManager.EndPlace)
+            Session.ChangePlace(GameLibrary.FallbackPlace, true, forceChange: true);
+        if (!Session.IsCampaignLoaded)
+            MediaLibrary.PlayMenuMusic();
+        else if (isAtTable)
+            Session.PlayMusicFromPlace(true);
+        if (reward is not null)
+            Session.Run(QuestScreen.ShowReward(reward, isEnd: true));
+        else if (isAtTable)
+            Session.OpenMenuSoon();
+    }
+
+    /// <summary>Tells that the story can begin again.</summary>
+    public void NewGameplusPopup() => PopupAlert.Show(new()
+    {
+        Title = Texts.Current.Get("GamePlus_Available_Title", Texts.DefaultSheet, Helper.NewGamePlusString(additional: true, -1)),
+        Message = Texts.Current.Get("GamePlus_Available_Message"),
+    });
+
+    private IEnumerator<Wait> Highlight()
+    {
+        yield return _skip.AlphaTo(1, HighlightFade);
+        yield return Wait.Seconds(HighlightSeconds);
+        if (!_isOver)
+            yield return _skip.AlphaTo(0, HighlightFade);
+    }
+
+    private SimpleButton AddButton(string method, string look, float width, float fromRight)
+    {
+        var button = _skip.Add(new SimpleButton("", this, method) { Name = method, Look = look, Size = new(width, 25) });
+        button.Object.Attach(new EdgeAnchor(new(1, -1), new(fromRight, 19.5f)));
+        return button;
+    }
+
+    [Setup("credits")]
+    private static void ShowRoll()
+    {
+        BattleSetups.SeatParty("Place_Forest", level: 20);
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
+    }
+
+    /// <summary>The last talk.</summary>
+    [Setup("ending")]
+    private static void ShowEnding()
+    {
+        BattleSetups.SeatParty(GameManager.EndPlace, level: 20);
+        Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
+        Session.CurrentQuest = GameLibrary.Instance.GetQuest(Session.CurrentCampaign.EndQuest)?.Copy();
+        Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
+    }
+}

@@ -1,0 +1,46 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Stands at the upper right corner for as long as a scene plays that can be skipped; on the left in fights, which have their signs there.</summary>
+public sealed class SkipButton : Component
+{
+    internal const string ObjectName = "Panel-Skip";
+
+    // From the upper right corner of the window to its middle.
+    private static readonly Vector2 Corner = new(41, 38.5f);
+    private static readonly Vector2 ButtonSize = new(66, 21);
+
+    private readonly SimpleButton _button = new("Story_Skip_Button") { Look = ButtonLook.Brown, Size = ButtonSize };
+
+    private static CutsceneManager? Story => CutsceneManager.Instance;
+
+    public static void Show()
+    {
+        if (Scene.Current.Root.Child(ObjectName) is null && ScreenHelper.Current is not null)
+            Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.LoadingDepth }, new SkipButton())); // also over the blackness
+    }
+
+    public override void Wake()
+    {
+        Add(_button).SetClickDelegate(nameof(Skip), this);
+        EachFrame();
+    }
+
+    public override void EachFrame()
+    {
+        if (Story is not { CanSkip: true })
+        {
+            Destroy();
+            return;
+        }
+
+        var place = (Devices.Current.Window.CanvasSize / 2) - Corner;
+        _button.Position = Story.IsFight ? place with { X = -place.X } : place;
+        var isFree = ScreenHelper.Instance is { StateObject.IsPopUp: false };
+        if (_button.Active != isFree)
+            _button.Active = isFree;
+    }
+
+    public void Skip() => Story?.Skip();
+}

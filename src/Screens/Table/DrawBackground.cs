@@ -1,0 +1,139 @@
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Keeps what is seen behind the table. When the party moves on, its figures duck behind their chairs, the room turns to the new
+/// place, whose name is announced, and they are back.
+/// </summary>
+public sealed partial class DrawBackground : Component
+{
+    private const string Screen = "Panel-Background";
+
+    private Place? _queuedPlace;
+    private string _shown = "";
+    private double _seated; // when the last one has risen
+
+    /// <summary>Another picture is behind the table; with its name.</summary>
+    public static event Action<string> BackgroundChanged
+    {
+        add => SessionEvents.Current.BackgroundChanged += value;
+        remove => SessionEvents.Current.BackgroundChanged -= value;
+    }
+
+    /// <summary>None in games without a room.</summary>
+    public static DrawBackground? Instance => Scene.Current.Find<DrawBackground>();
+
+    /// <summary>A change of place is on its way; the player waits for it.</summary>
+    public static bool ChangingBackground => Instance is { IsChanging: true };
+
+    /// <summary>Nobody is on his way to his seat.</summary>
+    public static bool IsEverybodySeated => Instance is not { } table || (!table.IsChanging && Clock.Current.Game >= table._seated);
+
+    private bool IsChanging { get; set; }
+
+    /// <summary>Those screens speak for themselves.</summary>
+    public static bool StateShowsPlaceBanner(PanelStates state) =>
+        state is not (PanelStates.MainMenu or PanelStates.Tavern or PanelStates.Credits);
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Object.Attach(new Panel { Depth = ScreenList.ScreenDepth - 2 });
+    }
+
+    public override void Activated() => GameManager.PlaceChanged += StartChangeBackground;
+
+    public override void Deactivated() => GameManager.PlaceChanged -= StartChangeBackground;
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>While one change runs, only the latest other waits.</summary>
+    public void StartChangeBackground(Place? place)
+    {
+        if (place is null)
+            return;
+        if (IsChanging)
+            _queuedPlace = place;
+        else
+            Run(ChangeBackground(place));
+    }
+
+    public void ForceBackgroundRefresh() => StartChangeBackground(GameManager.Instance.CurrentPlace);
+
+    /// <summary>Swaps in another picture at once, such as that of a dragon's battle.</summary>
+    public void DoBackgroundSwapString(string name)
+    {
+        Show(name);
+        if (GameManager.Instance.CurrentPlace is { } place && place.BackgroundImage == name)
+            ShowQuestEffect(place);
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(name));
+    }
+
+    /// <summary>Shows or hides something within the picture.</summary>
+    public void ShowEffect(string effect, bool shown) => Background?.ShowLayer(effect, shown);
+
+    private static RoomBackground? Background => ScreenHelper.Current?.GetScreen<RoomBackground>(Screen);
+
+    private IEnumerator<Wait> ChangeBackground(Place place)
+    {
+        IsChanging = true;
+        GameManager.EnableInput(false);
+        var areFiguresAway = false;
+        for (var next = place; next is not null; next = _queuedPlace)
+        {
+            (place, _queuedPlace) = (next, null);
+            var image = ImageOf(place);
+            var turns = _shown.Length > 0 && _shown != image;
+            if (turns)
+            {
+                // Its picture is read while nothing moves yet.
+                Background?.PrepareTurn(Place.PictureOf(image));
+                yield return Wait.NextFrame;
+                yield return Wait.NextFrame;
+            }
+
+            if (turns && !areFiguresAway && ChatBalloon.Shown is null) // whoever is talking stays in his seat
+            {
+                areFiguresAway = true;
+                yield return Wait.For(SendFiguresAway());
+            }
+
+            DoBackgroundSwap(place, image);
+            if (turns && Background is { } background)
+                yield return background.Turn();
+        }
+
+        if (StateShowsPlaceBanner(ScreenHelper.Instance.CurrentPanelState) && !place.IsDungeon
+            && GameManager.Instance is { IsCampaignLoaded: true, IsInStartCutScene: false }) // the beast hangs where the name would be
+            SceneSubPanels.Instance?.ShowPlaceName(place.PlaceName);
+        if (areFiguresAway)
+            _seated = Clock.Current.Game + BringFiguresBack();
+        GameManager.EnableInput(true);
+        IsChanging = false;
+    }
+
+    /// <summary>The menu shows the place of the last evening.</summary>
+    private static string ImageOf(Place place) =>
+        place.Name == GameManager.MenuPlace && !GameManager.Instance.IsCampaignLoaded && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
+
+    private void DoBackgroundSwap(Place place, string image)
+    {
+        Show(image);
+        SessionEvents.Current.BackgroundChanged.Tell(listener => listener(image));
+        var session = GameManager.Instance;
+        if (session.VisitsOf(place.Name) is { } visits)
+            Background?.ShowRandomVariation(visits > session.PlaceVariationVisitRequirement);
+        ShowQuestEffect(place);
+    }
+
+    private void Show(string image)
+    {
+        Background?.Place = Place.PictureOf(image);
+        _shown = image;
+    }
+
+    private void ShowQuestEffect(Place place)
+    {
+        if (place.QuestRequiredBackgroundEffect is { IsNamed: true } effect)
+            ShowEffect(effect.BgEffectName, effect.IsOn);
+    }
+}

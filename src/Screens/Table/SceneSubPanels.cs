@@ -1,0 +1,140 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What lies over the table: the name of a place on arrival, and the trophy of those who begin the story again.</summary>
+public sealed class SceneSubPanels : Component
+{
+    private const int DrawnTrophies = 5;
+    private const float SparkSeconds = 60;
+    private const float PunchSeconds = 0.8f;
+    private const float BannerHeight = 143; // on his hat, clear of his eyes
+    private const float BannerHeightInFight = 132; // below the purse, clear of whoever stands in his place
+    private const float PatienceSeconds = 1;
+
+    private static readonly Vector2 InvitationSize = new(130, 20);
+
+    private readonly Sprite _trophy = new() { Name = "Trophy", Active = false, Position = new(150, 30) };
+    private readonly Label _trophyText = new() { Name = "TrophyText", FontSize = Skin.HeadingText };
+    private readonly TurnMarker _invitation = new() { Name = "Invitation", Active = false, Position = new(0, 38) };
+    private readonly SimpleButton _invitationButton = new() { KeepsColours = true };
+    private readonly Label _invitationText = Skin.Text("Master_Invitation", Skin.ButtonText).OnPicture();
+    private LocationNameAnimation? _banner;
+    private float _idle;
+    private Routine? _sparkling;
+
+    /// <summary>None before the room was first seen.</summary>
+    public static SceneSubPanels? Instance => Scene.Current.Find<SceneSubPanels>();
+
+    /// <summary>The game master's figure.</summary>
+    public SceneObject? MasterPanel => Object.Child("Master");
+
+    /// <summary>The story may send him away.</summary>
+    public bool IsMasterInStory
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowMaster();
+        }
+    } = true;
+
+    /// <summary>Monsters stand where he sits.</summary>
+    public bool HasRoomForMaster
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowMaster();
+            if (_banner.IsAlive())
+                _banner.IsAside = !value;
+        }
+    } = true;
+
+    /// <summary>Pressing him opens his menu.</summary>
+    public SimpleButton? MasterButton { get; private set; }
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        _trophy.Depth = Room.FurnitureDepth;
+        _trophyText.Depth = Room.FurnitureDepth + 1;
+        Add(_trophy).Add(_trophyText.OnPicture());
+        Add(_invitation).Object.Rotation = 180;
+        _invitation.Object.Attach(new HitBox(InvitationSize with { Y = 42 }) { Centre = new(0, 19), Depth = 30 });
+        var plate = _invitation.Add(Skin.Frame(Skin.DarkPanel, InvitationSize.X, InvitationSize.Y));
+        (plate.Position, plate.Object.Rotation, plate.Depth) = (new(0, 32), 180, 30);
+        (_invitationText.Size, _invitationText.Fit, _invitationText.Depth) = (InvitationSize - new Vector2(16, 6), TextFit.Shrink, 31);
+        plate.Add(_invitationText);
+        _invitation.Object.Attach(_invitationButton);
+        if (MasterPanel?.FindBelow<Sprite>() is not { } figure || MasterManager.Instance is not { } master)
+            return;
+        MasterButton = figure.Object.Attach(new SimpleButton());
+        MasterButton.IsEnabled = false;
+        MasterButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
+        _invitationButton.SetClickDelegate(nameof(MasterManager.ToggleMenu), master);
+    }
+
+    /// <summary>At an empty table an arrow tells who has something to offer.</summary>
+    public override void EachFrame()
+    {
+        var isFree = ScreenHelper.Instance.CurrentPanelState == PanelStates.Background && !DrawBackground.ChangingBackground
+            && GameManager.InputEnabled // dice may be rolling
+            && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false };
+        _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
+        var isInviting = _idle > PatienceSeconds;
+        if (_invitation.Active != isInviting)
+        {
+            _invitation.Active = isInviting;
+            // Who left the menu by keys sees what they would press now.
+            _invitationButton.ControllerHighlight(isInviting && ControllerSelector.Instance.WaitingReset);
+        }
+        else if (isInviting && Devices.Current.Pointer.HasMoved)
+        {
+            _invitationButton.ControllerHighlight(false);
+        }
+    }
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    /// <summary>Announces a place. Another one that comes meanwhile isn't announced.</summary>
+    public void ShowPlaceName(string text)
+    {
+        if (!_banner.IsAlive())
+            _banner = Add(new LocationNameAnimation(text, BannerHeight, BannerHeightInFight) { IsAside = !HasRoomForMaster });
+    }
+
+    /// <summary>One for each time that the campaign was begun again; the best one has the number on it and sparkles now and then.</summary>
+    public void ShowNewGameTrophy(int id)
+    {
+        HideNewGameTrophy();
+        if (id < 1)
+            return;
+        _trophy.Active = true;
+        _trophy.Picture = $"ngtrophy_{Math.Min(id, DrawnTrophies)}";
+        if (id < DrawnTrophies)
+            return;
+        _trophyText.Text = $"{id}";
+        _sparkling = Run(Sparkle());
+    }
+
+    public void HideNewGameTrophy()
+    {
+        _trophy.Active = false;
+        _trophyText.Text = "";
+        _sparkling?.Stop();
+    }
+
+    private void ShowMaster() => MasterPanel?.Active = IsMasterInStory && HasRoomForMaster;
+
+    private IEnumerator<Wait> Sparkle()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SparkSeconds);
+            _trophy.Object.PunchScale(new(0.25f), PunchSeconds);
+        }
+    }
+}

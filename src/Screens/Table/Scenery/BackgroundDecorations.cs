@@ -1,0 +1,95 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Darkens what lies behind a screen and slides pictures in from the sides, or from above in a high window.</summary>
+public sealed class BackgroundDecorations : Component
+{
+    private const float SlideSeconds = 0.5f;
+
+    private readonly Sprite _bgLeft = new() { Name = "Left" };
+    private readonly Sprite _bgRight = new() { Name = "Right" };
+    private readonly Sprite _bgTop = new() { Name = "Top" };
+    private readonly Sprite _bgDarken = new(Sprite.Plain, new Vector2(4000)) { Name = "Darkness", Colour = Skin.Shade, Depth = -100 };
+    private Settings _settings = new();
+
+    public override void Wake()
+    {
+        foreach (var part in (Sprite[])[_bgDarken, _bgLeft, _bgRight, _bgTop])
+            Add(part);
+    }
+
+    public override void Activated() => ResolutionChange.ScreenOrientationChanged += Turn;
+
+    public override void Deactivated() => ResolutionChange.ScreenOrientationChanged -= Turn;
+
+    public void Init(Settings settings)
+    {
+        _settings = settings;
+        (_bgLeft.Picture, _bgRight.Picture, _bgTop.Picture) = (settings.Left, settings.Right, settings.Top);
+        Reset(cancelTween: false);
+    }
+
+    public void Reset(bool cancelTween)
+    {
+        foreach (var (part, start) in new[] { (_bgLeft, _settings.LeftStart), (_bgRight, _settings.RightStart), (_bgTop, _settings.TopStart) })
+        {
+            if (cancelTween)
+                part.Object.StopTweens();
+            part.Position = start;
+        }
+    }
+
+    public void RemoveRasterBg() => _bgDarken.Active = false;
+
+    /// <param name="dontChangeDarkening">The window was only turned.</param>
+    public void Reveal(bool landscape, bool dontChangeDarkening)
+    {
+        Reset(cancelTween: true);
+        if (!dontChangeDarkening)
+        {
+            _bgDarken.Alpha = 0;
+            _bgDarken.AlphaTo(Skin.Shade.A, SlideSeconds);
+        }
+
+        if (landscape)
+        {
+            Slide(_bgLeft, _settings.LeftEnd);
+            Slide(_bgRight, _settings.RightEnd);
+        }
+        else
+        {
+            Slide(_bgTop, _settings.TopEnd);
+        }
+    }
+
+    private void Turn(SimpleOrientation orientation) => Reveal(orientation == SimpleOrientation.Landscape, dontChangeDarkening: true);
+
+    private static void Slide(Sprite part, Vector2 end)
+    {
+        if (part.Picture.Length > 0)
+            part.Object.MoveTo(end, SlideSeconds, realTime: true);
+    }
+
+    /// <summary>The pictures of one screen, and where each stands before and after it slid in. An empty name is no picture.</summary>
+    public sealed record Settings
+    {
+        public string Left { get; init; } = "";
+
+        public Vector2 LeftStart { get; init; }
+
+        public Vector2 LeftEnd { get; init; }
+
+        public string Right { get; init; } = "";
+
+        public Vector2 RightStart { get; init; }
+
+        public Vector2 RightEnd { get; init; }
+
+        public string Top { get; init; } = "";
+
+        public Vector2 TopStart { get; init; }
+
+        public Vector2 TopEnd { get; init; }
+    }
+}

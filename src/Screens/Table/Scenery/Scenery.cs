@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Gives the place behind the table its hour, its weather and something that moves; each fight there looks a little different.</summary>
+public sealed partial class Scenery : Component
+{
+    /// <summary>Over the picture of the place.</summary>
+    public const int ThingDepth = 2;
+
+    private static readonly Vector2 CanvasCorner = new(-304, 171);
+
+    private readonly List<(SceneObject Thing, float Chance)> _guests = [];
+    private SceneObject? _things;
+
+    private static SceneryTemplates? Templates => Scene.Current.Find<SceneryTemplates>();
+
+    private RoomBackground Background => Get<RoomBackground>();
+
+    // It listens while it is hidden too: the party may travel behind a screen.
+    public override void Wake()
+    {
+        DrawBackground.BackgroundChanged += Dress;
+        BattleEvents.Current.TerrainAdded += BringWeather;
+        Dress("");
+    }
+
+    // The room wakes before there is anybody to change screens.
+    public override void Start() => ScreenHelper.Current?.StateChanged += LookForFight;
+
+    public override void Destroyed()
+    {
+        DrawBackground.BackgroundChanged -= Dress;
+        BattleEvents.Current.TerrainAdded -= BringWeather;
+        ScreenHelper.Current?.StateChanged -= LookForFight;
+    }
+
+    private void Dress(string background)
+    {
+        _place = Templates?.Place(Background.Place);
+        _things?.Destroy();
+        _things = null;
+        _guests.Clear();
+        _lit.Clear();
+        _hourly.Clear();
+        ChangeSky(isArrival: true);
+        if (_place is null)
+            return;
+        _things = Background.Picture.Add(new SceneObject("Things"));
+        _place.Things.ForEach(thing => Place(thing, _things));
+        AddVariations(_place);
+        InviteGuests();
+        ShowHourly();
+    }
+
+    /// <summary>Some things are there at times only.</summary>
+    private void InviteGuests()
+    {
+        foreach (var (guest, chance) in _guests)
+            guest.Active = Dice.Looks.Share() < chance;
+    }
+
+    private void AddVariations(PlaceScenery place)
+    {
+        var variations = _things!.Add(new LocationVariationContainer()).Object;
+        foreach (var picture in Scene.Current.Find<Atlas>()?.Frames(place.Name + "-variation-") ?? [])
+            variations.Add(new Sprite(picture.Name) { Depth = 1, Active = false });
+        foreach (var group in place.Variations)
+        {
+            var variation = variations.Add(new SceneObject("Variation") { Active = false });
+            group.ForEach(thing => Place(thing, variation));
+        }
+    }
+
+    private void Place(SceneryThing thing, SceneObject parent)
+    {
+        var placed = thing.Motion switch
+        {
+            SceneryMotion.Fly => parent.Add(new BigCityBirdScript { Position = PlaceOf(thing), Scale = new(thing.Size) }).Object,
+            SceneryMotion.Roll => parent.Add(new DesertTumbleWeedScript { YPositions = Lanes(thing), RollTime = new(6, 9), RollDelay = new(3, 9) }).Object,
+            _ => parent.Add(Make(thing)).Object,
+        };
+        if (thing.Hours.Count > 0)
+            _hourly.Add((placed, thing.Hours));
+        if (thing.Chance < 1)
+            _guests.Add((placed, thing.Chance));
+    }
+
+    private static Vector2 PlaceOf(SceneryThing thing) => CanvasCorner + new Vector2(thing.At.X, -thing.At.Y);
+
+    private static int[] Lanes(SceneryThing thing) => [(int)PlaceOf(thing).Y - 8, (int)PlaceOf(thing).Y, (int)PlaceOf(thing).Y + 8];
+
+    private Sprite Make(SceneryThing thing)
+    {
+        var sprite = new Sprite(thing.Picture)
+        {
+            Depth = ThingDepth, Position = PlaceOf(thing), Scale = new(thing.Size), FlipX = thing.Flip,
+            Colour = thing.Glows ? Colour.White : _light,
+        };
+        if (!thing.Glows)
+            _lit.Add(sprite);
+        if (thing.Pace > 0)
+            sprite.Object.Attach(new SpriteAnimation(thing.Picture + "-", thing.Pace) { Beat = thing.Pace > SceneryBeat.SlowStepsPerSecond ? SceneryBeat.StepsPerSecond : SceneryBeat.SlowStepsPerSecond });
+        if (thing.Rests)
+            sprite.Object.Attach(new BackgroundLoopingAnimationWithPause());
+        Move(sprite, thing);
+        return sprite;
+    }
+
+    private static void Move(Sprite sprite, SceneryThing thing)
+    {
+        var stands = sprite.NaturalSize.Y * thing.Size / 2;
+        switch (thing.Motion)
+        {
+            case SceneryMotion.Sway:
+                sprite.Pivot = new(0.5f, 1);
+                sprite.Position += new Vector2(0, stands);
+                break;
+            case SceneryMotion.Peek:
+                sprite.Pivot = new(0.5f, 0);
+                sprite.Position -= new Vector2(0, stands);
+                break;
+        }
+
+        Component? mover = thing.Motion switch
+        {
+            SceneryMotion.Sway or SceneryMotion.Turn or SceneryMotion.Peek => new SceneryMover(thing.Motion),
+            SceneryMotion.Bob => new BigCityWaterBob(),
+            SceneryMotion.Pass => new BigCityBoatScript(),
+            SceneryMotion.Appear => new BackgroundDelayedAnimation { DelayRange = new(4, 20), ReverseWhenDone = true },
+            _ => null,
+        };
+        if (mover is not null)
+            sprite.Object.Attach(mover);
+    }
+}

@@ -1,0 +1,30 @@
+namespace FiveChairs.Screens;
+
+public enum SceneryMotion
+{
+    None,
+
+    /// <summary>Hangs from its upper end and swings.</summary>
+    Sway,
+
+    /// <summary>Goes round.</summary>
+    Turn,
+
+    /// <summary>Rocks on waves, or in the air.</summary>
+    Bob,
+
+    /// <summary>Looks out from behind something now and then: its foot is where the hiding place ends.</summary>
+    Peek,
+
+    /// <summary>Crosses the picture slowly, from right to left.</summary>
+    Pass,
+
+    /// <summary>A bird far away.</summary>
+    Fly,
+
+    /// <summary>Rolls through, from either side.</summary>
+    Roll,
+
+    /// <summary>Comes once, a while after the party, and goes again.</summary>
+    Appear,
+}

@@ -1,0 +1,138 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The answers that the party can give, one below the other.</summary>
+public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotUseForQuesting, bool fakeOptions) : GameScreen
+{
+    /// <summary>Whoever breaks talk off finds it by this name.</summary>
+    public const string ObjectName = ITalk.AnswersPanel;
+
+    // They end above the party's hats.
+    private const float Bottom = -61;
+    private const float Gap = 5;
+    private const float LowRow = 25;
+    private const int MostHighRows = 3;
+    private const float SlideSeconds = 0.12f;
+    private const float SlideDelay = 0.05f;
+
+    private readonly List<OptionListItem> _instantiatedHelpers = [];
+    private ChatBalloon? _question;
+
+    /// <summary>The chosen row; -1 until then.</summary>
+    public int Selection { get; private set; } = -1;
+
+    /// <summary>The line that is to be answered; it stays in sight.</summary>
+    public Chat? Question { get; init; }
+
+    /// <summary>The one in focus at first: what can't be taken back isn't chosen by a key too many.</summary>
+    public int FirstAnswer { get; init; }
+
+    /// <summary>Whoever waits for the answer; the list then goes by itself.</summary>
+    public AsyncValue<int>? Asked { get; set; }
+
+    public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
+
+    /// <summary>Of all rows, also while they still grow.</summary>
+    public Rect Bounds => Rect.Around(new(0, (_instantiatedHelpers[0].Position.Y + _instantiatedHelpers[^1].Position.Y) / 2), new(OptionListItem.RowSize.X, (RowHeight * options.Count) + (RowGap * (options.Count - 1))));
+
+    private bool IsLow => options.Count > MostHighRows;
+
+    private float RowHeight => IsLow ? LowRow : OptionListItem.RowSize.Y;
+
+    private float RowGap => IsLow ? Gap - 2 : Gap;
+
+    protected override int FirstFocus => FirstAnswer;
+
+    /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
+    /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
+    public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
+    {
+        var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question, FirstAnswer = firstAnswer };
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, list));
+        return list;
+    }
+
+    public override void Wake()
+    {
+        for (var i = 0; i < options.Count; i++)
+        {
+            var row = Add(new OptionListItem(RowHeight) { Name = $"Option {i + 1}" });
+            row.SetOption(options[i]);
+            row.Button.SetClickDelegate(nameof(SelectOption), this, i);
+            _instantiatedHelpers.Add(row);
+        }
+
+        UpdatePosition();
+        for (var i = 0; i < _instantiatedHelpers.Count; i++)
+        {
+            var row = _instantiatedHelpers[i];
+            row.Scale = new(0.9f);
+            row.Object.ScaleTo(Vector2.One, SlideSeconds, Ease.BackOut, realTime: true, delay: i * SlideDelay);
+        }
+    }
+
+    // By now the talk before it has ended, and its speakers have left.
+    public override void Start()
+    {
+        if (Question is not { } line || ChatManager.Instance?.GetChatBalloonOptions(line) is not { } said)
+            return;
+        // What a friend says would lie on the answers.
+        if (!GameManager.Instance.Players.Values.Any(member => member.Object == said.Speaker))
+            _question = ChatBalloon.Create(said with { ShowNextButton = false, IsQuestion = true });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        Scene.Current.Provide(this);
+        ControllerSelector.Instance.WaitingReset = true;
+    }
+
+    public void UpdatePosition()
+    {
+        for (var i = 0; i < _instantiatedHelpers.Count; i++)
+            _instantiatedHelpers[i].Position = new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (options.Count - 1 - i)));
+    }
+
+    public void SelectOption(int optionIndex)
+    {
+        Selection = optionIndex;
+        if (Asked is { } asked)
+        {
+            asked.Set(optionIndex);
+            Destroy();
+            return;
+        }
+
+        if (!fakeOptions && doNotUseForQuesting)
+            return;
+        Destroy();
+        if (fakeOptions)
+            GameManager.Instance.CurrentQuest?.CompleteWithAnyAnswer();
+        else
+            GameManager.Instance.CurrentQuest?.CompleteWithAnswer(optionIndex);
+    }
+
+    /// <summary>An answer has to be given; the way out is out of the game.</summary>
+    public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Scene.Current.Withdraw(this);
+        if (_question.IsAlive())
+        {
+            _question.Destroy();
+            NPCScreen.Instance?.Close();
+        }
+
+        ControllerSelector.Instance.Close(false);
+    }
+
+    public override void Destroyed()
+    {
+        if (Asked is { IsDone: false } unanswered)
+            unanswered.Set(-1);
+    }
+}

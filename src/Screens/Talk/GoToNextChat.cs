@@ -1,0 +1,56 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>While the table waits for the player to read on: a click anywhere, or the confirm key, goes on.</summary>
+public sealed class GoToNextChat : GameScreen
+{
+    public const string PanelName = "Panel-GoToNextChat";
+
+    // Wider than any window shows.
+    private static readonly Vector2 Everywhere = new(4000, 4000);
+
+    /// <summary>Somebody's words wait to be read.</summary>
+    public static bool IsShown => Scene.Current.Root.Child(PanelName) is { IsActiveInScene: true };
+
+    /// <summary>The ending has a pace of its own.</summary>
+    public static bool IsPossible => ScreenHelper.Current is not { CurrentPanelState: PanelStates.Credits };
+
+    public static void Show(bool shown)
+    {
+        shown &= IsPossible;
+        if (Scene.Current.Root.Child(PanelName) is { } panel)
+            panel.Active = shown;
+    }
+
+    public override void Wake()
+    {
+        var area = Object.Add(new SceneObject("Button", new HitBox(Everywhere)));
+        if (ChatManager.Instance is { } chat)
+            area.Attach(new SimpleButton()).SetClickDelegate(nameof(ChatManager.GoToNextChat), chat);
+    }
+
+    public override void Close() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
+
+    protected override bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                ChatManager.Instance?.GoToNextChat();
+                return true;
+            case InputEvents.Close:
+                Close();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>There is nothing to choose here; the focus is for the screen that comes next.</summary>
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+        if (movement == default)
+            ControllerSelector.Instance.WaitingReset = true;
+    }
+}

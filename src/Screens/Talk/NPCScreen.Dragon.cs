@@ -1,0 +1,45 @@
+namespace FiveChairs.Screens;
+
+// A dragon brings its own sky.
+public sealed partial class NPCScreen
+{
+    private const string DragonSky = "Background_Dragonvoid";
+    private const float MusicFadeSeconds = 3;
+
+    private static readonly string[] HugeFigures = ["dragon", "tarras"];
+
+    /// <summary>Darkens the place, and the music falls silent.</summary>
+    public void RevealDragon()
+    {
+        if (RoomBackground?.Place == Place.PictureOf(DragonSky))
+            return;
+        DrawBackground.Instance?.DoBackgroundSwapString(DragonSky);
+        MediaLibrary.FadeOutMusic(MusicFadeSeconds);
+        MediaLibrary.PlayAudio("dragon-appears");
+    }
+
+    /// <summary>The place is itself again.</summary>
+    public void HideDragon()
+    {
+        if (!IsActiveInScene || GameManager.Instance.CurrentPlace is not { } place)
+            return;
+        DrawBackground.Instance?.DoBackgroundSwapString(place.BackgroundImage);
+        GameManager.Instance.PlayMusicFromPlace(false);
+    }
+
+    private static RoomBackground? RoomBackground => ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background");
+
+    private static bool IsDragon(string spriteName) => spriteName.Contains("dragon", StringComparison.Ordinal);
+
+    private static bool IsHuge(string spriteName) => HugeFigures.Any(name => spriteName.Contains(name, StringComparison.Ordinal))
+        && GameManager.Instance.CurrentQuest is { Name: not "Credits" };
+
+    private static bool HasDragonAhead()
+    {
+        var session = GameManager.Instance;
+        if (MasterManager.Instance is { IsInBattleMode: true }
+            && session.MonsterManager.GetAllMonsters(includingDead: false).Exists(static monster => IsDragon(monster.SpriteName)))
+            return true;
+        return session.CurrentQuest?.BattleNames.Exists(static name => IsDragon(GameLibrary.Instance.FindMonster(name)?.SpriteName ?? "")) == true;
+    }
+}

@@ -1,0 +1,175 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A twenty-sided die on the table, with the numbers that succeed on a plate below it.</summary>
+public sealed class DiceHelper : Component
+{
+    /// <summary>Seconds in which a bonus flies into the die.</summary>
+    public const float BonusSeconds = 0.3f;
+
+    private const float RiseHeight = 12;
+    private const float RiseSeconds = 0.12f;
+    private const float FallSeconds = 0.3f;
+    private const float FramesPerSecond = 14;
+    private const float TurnDegrees = 260; // a second
+    private const float WhirlDegrees = -420;
+    private const float FailedTilt = -8;
+    private const float WordWidth = 100; // up to the next die
+
+    private static readonly Vector2 PlateSize = new(58, 18);
+    private static readonly Vector2 ChipSize = new(27, 18);
+    private static readonly Vector2 ChipPlace = new(36, 22);
+    private static readonly Colour GlowColour = Colour.Hex("BFE3FF").WithAlpha(0.45f);
+
+    private static readonly (Vector2 Place, float Size)[] Sparks =
+    [
+        (new(-33, -18), 14), (new(39, -2), 14), (new(-30, 20), 8), (new(14, 33), 8),
+    ];
+
+    private readonly SceneObject _body = new("Body");
+    private readonly Sprite _face = new() { Name = "Die", Depth = 3 };
+    private readonly SpriteAnimation _animation = new("", FramesPerSecond);
+    private readonly Label _number = Label.Of("").OnPicture();
+    private readonly Sprite _shine = new("hint-glow", new Vector2(110)) { Name = "Shine", Colour = GlowColour, Brightness = 1 };
+    private readonly Sprite _whirl = new("whirl", new Vector2(74)) { Name = "Whirl", Depth = 2, Alpha = 0.6f };
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
+    private readonly Sprite _sign = new("", new Vector2(12)) { Name = "Sign", Position = new(-17, 0), Depth = 5 };
+    private readonly Label _range = Label.Of("").OnPicture();
+    private readonly Label _word = Label.Of("").OnPicture();
+    private readonly Sprite _chip = Skin.Frame(ButtonLook.Yellow, ChipSize.X, ChipSize.Y);
+    private readonly Label _bonus = Label.Of("").OnPicture();
+    private readonly List<Sprite> _sparks = [];
+    private DieLook _look;
+    private bool _spins;
+
+    /// <param name="size">Of the picture's own.</param>
+    public DiceHelper(float size)
+    {
+        Object.Add(_body);
+        foreach (var (place, side) in Sparks)
+            _sparks.Add(Add(new Sprite("spark", new Vector2(side)) { Position = place * (size / 1.65f), Depth = 6 }));
+        Add(_shine);
+        _body.Add(_whirl);
+        _face.Object.Attach(_animation);
+        _body.Add(_face).Scale = new(size);
+        (_whirl.Scale, _shine.Scale) = (new(size / 1.65f), new(size / 1.65f));
+        (_number.Name, _number.FontSize, _number.OutlineWidth, _number.Depth) = ("Number", 10 * size, 1.5f, 4);
+        _number.Position = new(0, -1.5f * size);
+        _body.Add(_number);
+
+        (_plate.Name, _plate.Position, _plate.Depth) = ("Plate", new(0, -26 * size), 4);
+        Add(_plate).Add(_sign);
+        (_range.Name, _range.FontSize, _range.Depth) = ("Range", Skin.BodyText, 5);
+        _plate.Add(_range);
+        (_word.Name, _word.FontSize, _word.OutlineWidth, _word.Depth, _word.Position) = ("Word", Skin.HeadingText, 1.2f, 7, new(0, 25 * size));
+        (_word.Size, _word.Fit, _word.MaxLines) = (new(WordWidth, 18), TextFit.Shrink, 1);
+        Add(_word);
+        (_chip.Name, _chip.Depth) = ("Bonus", 8);
+        (_bonus.FontSize, _bonus.Depth, _bonus.Position) = (Skin.BodyText, 9, new(0, 1));
+        Add(_chip).Add(_bonus);
+    }
+
+    /// <summary>The lowest number that succeeds.</summary>
+    public int Target { get; private set; }
+
+    /// <summary>Lies there with its target, not yet thrown.</summary>
+    public void Setup(DieLook look, int target, bool showsRange = true)
+    {
+        (_look, Target) = (look, Math.Clamp(target, 1, 20));
+        _range.Text = $"{Target}-20";
+        _plate.Active = showsRange;
+        (_sign.Picture, _sign.Active) = (look.Sign, look.Sign.Length > 0);
+        _range.Position = new(look.Sign.Length > 0 ? 7 : 0, 0);
+        _animation.NamePrefix = look.Face + "-";
+        _animation.Pause();
+        _face.Picture = look.Face;
+        _body.StopTweens();
+        (_body.Position, _body.Rotation) = (default, 0);
+        _spins = false;
+        _number.Active = _shine.Active = _whirl.Active = _word.Active = _chip.Active = false;
+        ShowSparks(false);
+        Active = true;
+    }
+
+    public void Spin()
+    {
+        _spins = true;
+        _number.Active = _shine.Active = _word.Active = false;
+        ShowSparks(false);
+        _whirl.Active = true;
+        _face.Picture = _look.Face;
+        _animation.Restart();
+    }
+
+    /// <summary>It is this one's turn.</summary>
+    public void Rise() => _body.MoveTo(new(0, RiseHeight), RiseSeconds);
+
+    /// <summary>Comes to rest on this number.</summary>
+    public void Stop(int value)
+    {
+        _spins = false;
+        _whirl.Active = false;
+        _animation.Pause();
+        _face.Picture = _look.Face;
+        _body.Rotation = 0;
+        _body.StopTweens();
+        _body.MoveTo(default, FallSeconds, Ease.BounceOut);
+        ShowNumber(value);
+    }
+
+    /// <summary>A chip with the bonus flies into the die.</summary>
+    public void AddBonus(int bonus)
+    {
+        _bonus.Text = $"+{bonus}";
+        (_chip.Position, _chip.Scale, _chip.Active) = (ChipPlace, Vector2.One, true);
+        _chip.Object.MoveTo(default, BonusSeconds * 0.6f, Ease.BackIn, delay: BonusSeconds * 0.4f).Landed = () => _chip.Active = false;
+    }
+
+    public void ShowResult(int value, bool success)
+    {
+        ShowNumber(value);
+        _face.Picture = _look.After(success).Face;
+        _body.Rotation = success ? 0 : FailedTilt;
+        _shine.Active = success;
+        ShowSparks(success);
+        if (success)
+            _number.Object.PunchScale(new(0.3f), 0.3f);
+    }
+
+    /// <summary>Says how it went, above the die.</summary>
+    public void Say(string key, bool success)
+    {
+        (_word.Key, _word.Colour, _word.Active) = (key, _look.After(success).Word, true);
+        _word.Scale = new(0.3f);
+        _word.Object.ScaleTo(Vector2.One, 0.2f, Ease.BackOut);
+    }
+
+    public override void EachFrame()
+    {
+        if (!_spins)
+            return;
+        var seconds = Clock.Current.GameDelta;
+        _face.Object.Rotation += TurnDegrees * seconds;
+        _whirl.Object.Rotation += WhirlDegrees * seconds;
+    }
+
+    private void ShowNumber(int value)
+    {
+        _face.Object.Rotation = 0;
+        _number.Text = $"{value}";
+        _number.Active = true;
+    }
+
+    private void ShowSparks(bool shown)
+    {
+        foreach (var spark in _sparks)
+        {
+            spark.Active = shown;
+            if (!shown)
+                continue;
+            spark.Scale = Vector2.Zero;
+            spark.Object.ScaleTo(Vector2.One, 0.25f, Ease.BackOut, delay: Dice.Looks.Range(0, 0.12f));
+        }
+    }
+}

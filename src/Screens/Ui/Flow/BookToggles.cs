@@ -1,0 +1,25 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Buttons and keys that open a screen and close it again.</summary>
+public static class BookToggles
+{
+    extension(GameManager session)
+    {
+        public void TogglePlayersHandbook() => Toggle(PanelStates.Handbook, "Panel-PlayersHandbook");
+
+        public void ToggleMonsterManual() => Toggle(PanelStates.Bestiary, "Panel-MonsterManual");
+
+        public void ToggleGachaChestPanel() => Toggle(PanelStates.GachaChest, GachaScreen.PanelName);
+
+        public void ToggleDailyQuests() => Toggle(PanelStates.DailyChallenge, "Panel-DailyChallenge");
+
+        private static void Toggle(PanelStates state, string panel)
+        {
+            var screens = ScreenHelper.Instance;
+            if (screens.IsPanelActive(panel))
+                screens.GetScreen<GameScreen>(panel)?.Close();
+            else
+                screens.Trigger(state);
+        }
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// What all screens do alike: they listen while they are shown, directions move the focus over their buttons, confirm
+/// presses the focused one, and Escape goes one step back.
+/// </summary>
+public abstract class GameScreen : Component, IFullInputListener
+{
+    // What led to another screen: whoever comes back finds the focus there.
+    private SimpleButton? _left;
+
+    /// <summary>It is shown again after a screen that was opened from it.</summary>
+    protected virtual bool IsReturnedTo => ScreenHelper.Current is { IsReturning: true };
+
+    /// <summary>Whether the focus comes back to the button that led away, or to <see cref="FirstFocus"/>.</summary>
+    protected virtual bool KeepsPlace(SimpleButton left) => true;
+
+    public override void Activated()
+    {
+        if (!IsReturnedTo)
+            _left = null;
+        InputManager.RegisterListener(this);
+        OnControllerChange();
+    }
+
+    public override void Deactivated() => InputManager.UnregisterListener(this);
+
+    public virtual void Close() => ScreenHelper.Instance.Trigger(PanelStates.Back);
+
+    public virtual void OnKeyPress(string evt, bool pressed)
+    {
+        if (PerformKey(evt))
+            MediaLibrary.PlayTapSound();
+    }
+
+    public virtual void OnControllerChange()
+    {
+    }
+
+    public virtual void OnAxisMovement(string evt, Vector2 movement)
+    {
+        // A pad's second stick scrolls, and so do the arrows where a list is only to be read. Elsewhere they move the focus.
+        if (evt == InputEvents.RightStick && (InputManager.UsesPad || !FocusButtons().Any(static button => ListOf(button) is not null)) && Scroll(movement))
+            return;
+        var selector = ControllerSelector.Instance;
+        if (!selector.Initialized)
+        {
+            var buttons = FocusButtons();
+            var left = _left is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
+            selector.Init(false, true, left >= 0 ? left : FirstFocus, buttons);
+            if (selector.Initialized)
+                _left = null;
+        }
+
+        selector.Move(movement);
+        if (movement != default && selector.CurrentSelection is { Collider: { } focused } current)
+            ListOf(current)?.Reveal(focused);
+    }
+
+    /// <summary>Does what a key means on this screen; tells whether it sounds like a tap.</summary>
+    protected virtual bool PerformKey(string evt)
+    {
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                PressFocused();
+                return true;
+            case InputEvents.Close:
+                Close();
+                return true;
+            case InputEvents.Menu:
+                StatusBar.Instance?.RegisterListener();
+                return true;
+            default:
+                return false;
+        }
+    }
+
+    /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
+    protected virtual int FirstFocus => 0;
+
+    /// <summary>All but the cross at the corner, for which there is Escape.</summary>
+    protected virtual IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton)];
+
+    protected virtual bool Scroll(Vector2 movement)
+    {
+        if (Object.FindBelow<ScrollView>(hiddenToo: false) is not { CanMove: true } view)
+            return false;
+        Helper.ControllerScroll(view, movement.X, movement.Y);
+        return true;
+    }
+
+    private static ScrollView? ListOf(SimpleButton button) => button.IsAlive() ? button.Object.FindAbove<ScrollView>() : null;
+
+    protected void PressFocused()
+    {
+        // Without a focus the key shows it first, so that nobody presses what he can't see.
+        if (!ControllerSelector.Instance.Initialized)
+        {
+            OnAxisMovement(InputEvents.LeftStick, default);
+            return;
+        }
+
+        var (pressed, state) = (ControllerSelector.Instance.CurrentSelection, ScreenHelper.Current?.CurrentPanelState);
+        ControllerSelector.Instance.Select();
+        if (ScreenHelper.Current?.CurrentPanelState != state)
+            _left = pressed;
+    }
+}

@@ -1,0 +1,43 @@
+namespace FiveChairs.Screens;
+
+public sealed partial class ScreenHelper
+{
+    /// <summary>Asks whether to leave: the program, or the campaign for the main menu.</summary>
+    public void ShowQuitConfirmation(bool quitGame, Action<bool>? resultCallback = null)
+    {
+        if (!quitGame && CutsceneManager.Instance?.AskToSkip() == true)
+            return;
+        var what = quitGame ? "System_Quit" : "System_QuitToMenu";
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get(what + "_Title"),
+            Message = Texts.Current.Get(BattleManager.Instance is { IsUndecided: true } ? "System_QuitFight_Message" : what + "_Message"),
+            IsCareful = true,
+            Answered = yes =>
+            {
+                resultCallback?.Invoke(yes);
+                if (!yes)
+                    return;
+                if (quitGame && GameManager.CanQuit)
+                    Helper.QuitGame();
+                else
+                    GameManager.Instance.ExitGame(save: true);
+            },
+        });
+    }
+
+    /// <summary>Asks before something is bought for diamonds.</summary>
+    /// <param name="replacePrice">Shown in place of a price in diamonds.</param>
+    public void ShowPurchaseConfirmation(string productName, int productPrice, Action<bool> callback, string? replacePrice = null) =>
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("System_Confirm"),
+            Message = Texts.Current.Get("Enchanter_BuyItem")
+                .Replace("[item]", productName, StringComparison.Ordinal)
+                .Replace("[X]", replacePrice ?? $"[shop_currency_diamond_small] {Helper.NumberToHuman(productPrice)}", StringComparison.Ordinal),
+            OkButtonText = Texts.Current.Get("System_Accept_Button"),
+            CancelButtonText = Texts.Current.Get("ResetPlayer_Cancel"),
+            StartsWithNo = true,
+            Answered = callback,
+        });
+}

@@ -1,0 +1,32 @@
+namespace FiveChairs.Screens;
+
+public sealed partial class ScreenHelper : IInputKeyListener
+{
+    /// <summary>The keys that no screen above has taken.</summary>
+    public void OnKeyPress(string evt, bool pressed)
+    {
+        if (!GameManager.InputEnabled)
+            return;
+        switch (evt)
+        {
+            case InputEvents.Confirm:
+                MasterManager.Instance?.ToggleMenu();
+                break;
+            case InputEvents.Menu:
+                GameManager.Instance.TogglePlayersHandbook();
+                break;
+            case InputEvents.Setting:
+                MasterManager.Instance?.System();
+                break;
+            case InputEvents.Close:
+                ShowQuitConfirmation(quitGame: false);
+                break;
+            case InputEvents.CharacterSheet when MasterManager.Instance?.OpenSheet() == true:
+                break;
+            default:
+                return;
+        }
+
+        MediaLibrary.PlayTapSound();
+    }
+}

@@ -1,0 +1,153 @@
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Changes screens: <see cref="Trigger"/> is the only way. It stands on the UI root, whose children named "Panel-..." are
+/// the screens, and keeps the history that <see cref="PanelStates.Back"/> returns to.
+/// </summary>
+public sealed partial class ScreenHelper : Component, IScreens
+{
+    private readonly List<PanelState> _previousStates = [];
+    private readonly Queue<PanelStates> _requests = [];
+    private readonly Dialogs _dialogs = new();
+    private readonly TableView _table = new();
+    private bool _isChanging;
+
+    public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
+
+    /// <summary>None in games without screens, such as simulations.</summary>
+    public static ScreenHelper? Current => Scene.Current.Find<ScreenHelper>();
+
+    public event Action<PanelStates>? StateChanged;
+
+    public PanelState StateObject { get; private set; } = new(PanelStates.NullState);
+
+    public PanelStates CurrentPanelState => StateObject.StateEnum;
+
+    /// <summary>What was current before the last change.</summary>
+    public PanelStates RealPreviousPanelState { get; private set; }
+
+    /// <summary>Where <see cref="PanelStates.Back"/> leads.</summary>
+    public PanelStates PreviousPanelState => _previousStates is [.., var last] ? last.StateEnum : PanelStates.NullState;
+
+    /// <summary>The last change went back in the history.</summary>
+    public bool IsReturning { get; private set; }
+
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        Scene.Current.Provide<IScreens>(this);
+        Scene.Current.Provide<IDialogs>(_dialogs);
+        Scene.Current.Provide<ITable>(_table);
+        RegisterPanels();
+    }
+
+    // The last to be asked: it is never unregistered.
+    public override void Start() => InputManager.RegisterListener(this);
+
+    public override void Destroyed()
+    {
+        Scene.Current.Withdraw(this);
+        Scene.Current.Withdraw<IScreens>(this);
+        Scene.Current.Withdraw<IDialogs>(_dialogs);
+        Scene.Current.Withdraw<ITable>(_table);
+    }
+
+    public void Trigger(PanelStates trigger)
+    {
+        _requests.Enqueue(trigger);
+        if (_isChanging)
+            return;
+        _isChanging = true;
+        try
+        {
+            while (_requests.TryDequeue(out var next))
+                Change(next);
+        }
+        finally
+        {
+            _isChanging = false;
+        }
+    }
+
+    public bool HistoryStackIncludes(PanelStates state)
+    {
+        // A lambda would allocate, and this is asked in every frame.
+        foreach (var previous in _previousStates)
+        {
+            if (previous.StateEnum == state)
+                return true;
+        }
+
+        return false;
+    }
+
+    private void Change(PanelStates trigger)
+    {
+        Announce(trigger);
+        ToolTip.HideToolTip();
+        if (trigger == CurrentPanelState)
+            return;
+        if (trigger == PanelStates.Back)
+            trigger = PreviousPanelState;
+        Devices.Current.Pointer.Select(null);
+        var below = _previousStates.LastOrDefault();
+        var left = StateObject;
+        if (!SetHistory(trigger))
+            return;
+        // A pop-up stands over the panels of the state below, so coming back to that one changes nothing.
+        if (!left.IsPopUp || StateObject != below)
+            ShowPanels();
+        if (trigger == PanelStates.NullState)
+            Run(ForceMainMenu());
+    }
+
+    private void Announce(PanelStates trigger)
+    {
+        try
+        {
+            StateChanged?.Invoke(trigger);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"A listener of the screen change to {trigger} failed", error);
+        }
+    }
+
+    private bool SetHistory(PanelStates nextState)
+    {
+        var left = StateObject;
+        var index = _previousStates.FindIndex(s => s.StateEnum == nextState);
+        PanelState next;
+        if (index >= 0)
+        {
+            next = _previousStates[index];
+            _previousStates.RemoveRange(index, _previousStates.Count - index);
+        }
+        else if (States.Create(nextState) is { } made)
+        {
+            next = made;
+            _previousStates.Add(left);
+            // No way leads back to a pop-up that another screen has replaced.
+            while (!next.IsPopUp && _previousStates is [.., { IsPopUp: true }])
+                _previousStates.RemoveAt(_previousStates.Count - 1);
+            next.PrevState = _previousStates.LastOrDefault();
+        }
+        else
+        {
+            return false;
+        }
+
+        IsReturning = index >= 0;
+        left.Leave();
+        next.Enter(left);
+        RealPreviousPanelState = left.StateEnum;
+        StateObject = next;
+        return true;
+    }
+
+    private static IEnumerator<Wait> ForceMainMenu()
+    {
+        yield return Wait.NextFrame;
+        Instance.Trigger(PanelStates.MainMenu);
+    }
+}

@@ -1,0 +1,80 @@
+namespace FiveChairs.Screens;
+
+// What happens to the characters, as it happens.
+public sealed partial class HUD
+{
+    private const int LowestLevelWithPoints = 2;
+
+    public void UpdateHP(Character c) => GetHUD<CharacterHUD>(c)?.UpdateHealth(c, -1);
+
+    public void UpdateMP(Character c) => GetHUD<PlayerHUD>(c)?.UpdateMP(c);
+
+    public void UpdateXPBar(Character c) => GetHUD<PlayerHUD>(c)?.UpdateXP(c);
+
+    public void UpdateLevel(Character c) => GetHUD<PlayerHUD>(c)?.Level = c.Level;
+
+    public void UpdateConditions(Character c) => GetHUD<CharacterHUD>(c)?.SetConditions(c);
+
+    public void UpdatePlayerIndicators()
+    {
+        foreach (var member in Session.Players.Values)
+            UpdateSpecificPlayerIndicators(member);
+    }
+
+    /// <summary>The stone of the dead, or the star of those with points to spend.</summary>
+    public void UpdateSpecificPlayerIndicators(Character player)
+    {
+        // A bar may still run down for somebody who sat here before.
+        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count || Session.Players[member.SeatIndex] != member)
+            return;
+        var portrait = PlayerHUDs[member.SeatIndex];
+        if (member.IsDead)
+            FigureMotion.AddTo(member); // it makes way for the stone, also when another sat here before
+        if (portrait.Dead.Active != member.IsDead)
+        {
+            portrait.EnableDeadAnimation(member.IsDead);
+            return;
+        }
+
+        var mayShow = !IsInBattle && !Session.IsInCutScene && member.Level >= LowestLevelWithPoints && member.AvailableSkillPoints >= 1;
+        portrait.EnableLevelUpAnimation(mayShow && member.Skills.Exists(static skill => !skill.IsMaxLevel));
+    }
+
+    private void Subscribe()
+    {
+        var events = Character.Events;
+        events.HPChanged += UpdateHP;
+        events.MPChanged += UpdateMP;
+        events.XPChanged += UpdateXPBar;
+        events.LevelChanged += UpdateLevelAndStar;
+        events.ConditionsChanged += UpdateConditions;
+        events.DeathStateChanged += UpdateSpecificPlayerIndicators;
+        GameManager.PartyChanged += UpdateHUD;
+        DrawBackground.BackgroundChanged += UpdateForBackground;
+        FollowFight();
+    }
+
+    private void Unsubscribe()
+    {
+        var events = Character.Events;
+        events.HPChanged -= UpdateHP;
+        events.MPChanged -= UpdateMP;
+        events.XPChanged -= UpdateXPBar;
+        events.LevelChanged -= UpdateLevelAndStar;
+        events.ConditionsChanged -= UpdateConditions;
+        events.DeathStateChanged -= UpdateSpecificPlayerIndicators;
+        GameManager.PartyChanged -= UpdateHUD;
+        DrawBackground.BackgroundChanged -= UpdateForBackground;
+        LeaveFight();
+    }
+
+    // An ally that was called has a level too, but no portrait.
+    private void UpdateLevelAndStar(Character c)
+    {
+        UpdateLevel(c);
+        if (GetHUD<PlayerHUD>(c) is not null)
+            UpdateSpecificPlayerIndicators(c);
+    }
+
+    private void UpdateForBackground(string background) => UpdateHUD();
+}

@@ -1,0 +1,136 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// Which buttons work depends on the screen.
+public sealed partial class StatusBar
+{
+    private const float SpentAlpha = 0.4f;
+
+    private readonly List<SimpleButton> _money = [];
+    private readonly List<SimpleButton> _buttons = [];
+    private readonly SimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
+
+    private IEnumerable<SimpleButton> AllButtons => [.. _buttons, _dropDownButton, .. _money];
+
+    public void UpdateButtons()
+    {
+        if (!IsActiveInScene)
+            return;
+        var state = ScreenHelper.Instance.CurrentPanelState;
+        // A room's story goes on by itself, dice and all, so nobody goes shopping meanwhile.
+        if (state == PanelStates.Background && GameManager.Instance.CurrentPlace is Dungeon { AllowMasterMenu: false })
+            state = PanelStates.Dungeon;
+        var names = ButtonsFor(state).ToHashSet();
+        if (HasList && names.Count > 0 && state is not (PanelStates.DailyChallenge or PanelStates.GachaChest))
+            names.Add(_dropDownButton.Name);
+        else
+            _dropOpen = false;
+        // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
+        if (GameManager.Instance is { IsInStartCutScene: true } or { IsInTutorial: true } || BattleManager.Instance is { IsUndecided: true })
+            names.ExceptWith(["Button-Chest", "Gold", "Diamonds"]);
+        foreach (var button in AllButtons)
+        {
+            button.IsEnabled = names.Contains(button.Name);
+            // What the player has is always worth reading.
+            foreach (var part in button.Object.AllBelow<Widget>())
+                part.Alpha = button.IsEnabled || _money.Contains(button) ? 1 : SpentAlpha;
+        }
+
+        GoldLabel.OnPicture();
+        HardCurrencyLabel.OnPicture();
+        _dropDownButton.Active = HasList;
+        _listCard.Active = _dropOpen;
+        _row.Active = !HasList || _dropOpen;
+        TryAnimateShopButton();
+    }
+
+    public void OpenSystem() => MasterManager.Instance?.System();
+
+    public void OpenPlayersHandbook() => GameManager.Instance.TogglePlayersHandbook();
+
+    public void OpenMonsterManual() => GameManager.Instance.ToggleMonsterManual();
+
+    public void OpenGachaChestPanel() => GameManager.Instance.ToggleGachaChestPanel();
+
+    public void OpenDailyQuests() => GameManager.Instance.ToggleDailyQuests();
+
+    public void GetGoldButtonClicked() => StatusBarButtonClicked(diamond: false);
+
+    public void GetDiamondButtonClicked() => StatusBarButtonClicked(diamond: true);
+
+    public void StatusBarButtonClicked(bool diamond)
+    {
+        var screens = ScreenHelper.Instance;
+        if (screens.CurrentPanelState == PanelStates.MallScreen)
+        {
+            screens.Trigger(PanelStates.Back);
+            return;
+        }
+
+        screens.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(diamond ? MallTab.Diamonds : MallTab.Gold);
+    }
+
+    private static IEnumerable<string> ButtonsFor(PanelStates state)
+    {
+        string[] inCampaign = GameManager.Instance.IsCampaignLoaded ? ["Button-Chest", "Button-MonsterManual", "Button-DailyChallenge"] : [];
+        string[] ifKnown = MonsterManual.Current is { Unlocked: true } ? ["Button-MonsterManual"] : [];
+        return state switch
+        {
+            PanelStates.Settings => ["Button-System"],
+            PanelStates.QuestMenu => ["Button-System", "Button-PHB"],
+            PanelStates.BattleMode or PanelStates.Dungeon => ["Button-System", "Button-PHB", .. ifKnown],
+            PanelStates.Bestiary => ["Button-MonsterManual"],
+            PanelStates.Handbook => ["Button-PHB"],
+            PanelStates.DailyChallenge => ["Button-DailyChallenge", "Gold", "Diamonds"],
+            PanelStates.GachaChest => ["Button-Chest", "Gold", "Diamonds"],
+            PanelStates.TravelMode or PanelStates.Rest or PanelStates.Victory or PanelStates.Defeat or PanelStates.GameOver
+                or PanelStates.Popup or PanelStates.VIP => [],
+            _ => ["Button-System", "Button-PHB", "Gold", "Diamonds", .. inCampaign],
+        };
+    }
+
+    private void AddButtons()
+    {
+        AddMoney("Gold", "icon_gold", GoldLabel, nameof(GetGoldButtonClicked));
+        AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked));
+        AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
+        AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
+        AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
+        AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
+        _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
+        AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
+        Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
+        Add(_dropDownButton);
+    }
+
+    private void AddMoney(string name, string picture, Label amount, string method)
+    {
+        var money = new SimpleButton { Name = name };
+        money.Object.Attach(Skin.Frame(Skin.Inset, MoneySize.X, MoneySize.Y)).Colour = Skin.Ink;
+        money.Object.Attach(new HitBox());
+        money.Add(new Sprite(picture, new Vector2(15)) { Name = "Icon", Depth = 1, Position = new((-MoneySize.X / 2) + 6, 0) });
+        (amount.FontSize, amount.Depth, amount.Position) = (Skin.BodyText, 1, new(7, 0));
+        money.Add(amount);
+        money.SetClickDelegate(method, this);
+        Add(money);
+        _money.Add(money);
+    }
+
+    private void AddButton(string name, string picture, string method, Func<string> hint)
+    {
+        var button = new SimpleButton { Name = name };
+        Dress(button, picture, method);
+        button.Object.Attach(new Hint(() => ("", hint())));
+        _row.Add(button);
+        _buttons.Add(button);
+    }
+
+    private void Dress(SimpleButton button, string picture, string method)
+    {
+        button.Object.Attach(new Sprite(picture, new Vector2(ButtonSize)) { Depth = 1 });
+        button.Object.Attach(new HitBox(new Vector2(ButtonStep - 2, Height)));
+        button.SetClickDelegate(method, this);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A box that explains a terrain effect; Escape or a press closes it.</summary>
+public sealed class TerrainEffectDescription : Component, IInputKeyListener
+{
+    private const float Width = 126;
+    private const float Height = 74;
+    private const float Margin = 9;
+
+    // Beside the signs, where no monster stands.
+    private const float FromSide = 34;
+    private const float FromTop = 32;
+
+    // The press that opened it may still be going on.
+    private const float SecondsOfPress = 0.3f;
+
+    private readonly TerrainEffectHud _manager;
+    private double _opened;
+    private readonly Label _title = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _text = Skin.Literal("", Skin.SmallText);
+
+    public TerrainEffectDescription(TerrainEffectHud manager)
+    {
+        _manager = manager;
+        Object.Attach(Skin.Frame(Skin.Page, Width, Height)).Depth = 40;
+        Object.Attach(new HitBox()).Clicked += Close;
+        (_title.Depth, _title.Position, _title.Size, _title.Fit, _title.MaxLines) = (41, new(0, (Height / 2) - 13), new(Width - (2 * Margin), 14), TextFit.Shrink, 1);
+        (_text.Depth, _text.Position, _text.Size, _text.Fit) = (41, new(0, -7), new(Width - (2 * Margin), Height - 30), TextFit.Shrink);
+        Add(_title);
+        Add(_text);
+    }
+
+    public override void Activated()
+    {
+        InputManager.RegisterListener(this);
+        Position = (Devices.Current.Window.CanvasSize / 2) - new Vector2(FromSide + (Width / 2), FromTop + (Height / 2));
+    }
+
+    public override void Deactivated() => InputManager.UnregisterListener(this);
+
+    /// <summary>A press anywhere, or the next turn, means that it was read.</summary>
+    public override void EachFrame()
+    {
+        var pointer = Devices.Current.Pointer;
+        if (Clock.Current.Real > _opened && pointer.Buttons.IsPressed(PointerButton.Left) && !Contains(pointer.Position))
+            Close();
+    }
+
+    public void Show(string title, string description)
+    {
+        (_title.Text, _text.Text) = (title, description);
+        _opened = Clock.Current.Real + SecondsOfPress;
+        Active = true;
+    }
+
+    public void OnKeyPress(string evt, bool pressed)
+    {
+        if (evt is not (InputEvents.Close or InputEvents.Confirm))
+            return;
+        Close();
+        MediaLibrary.PlayTapSound();
+    }
+
+    private bool Contains(Vector2 point) => Get<HitBox>().Contains(point);
+
+    private void Close()
+    {
+        if (Active)
+            _manager.ToggleDescriptionContainer();
+    }
+}

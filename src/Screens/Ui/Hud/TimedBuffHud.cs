@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// The column of icons of the running timed buffs, at the upper left. A new one greets the party from the middle first; one that
+/// got more time flies onto its icon.
+/// </summary>
+public sealed class TimedBuffHud : Component, ITimedBuffView
+{
+    public const float RowHeight = 22;
+    public const float TopRow = (Units.Height / 2) - 40;
+    public const float SideMargin = 16;
+    public const float StepSeconds = 0.5f;
+    public const float GreetingSeconds = 1.5f;
+    public const float FriendGreetingSeconds = 3;
+
+    private readonly Queue<(TimedGlobalBuff Buff, bool IsNew)> _arrivals = [];
+    private readonly TimedBuffDescription _description = new() { Active = false };
+    private TimedBuffIcon? _arriving;
+
+    private static float Column => SideMargin - (Devices.Current.Window.CanvasSize.X / 2);
+
+    public override void Wake() => Add(_description);
+
+    public override void Activated()
+    {
+        Devices.Current.Window.Resized += RefreshLater;
+        RefreshIcons();
+        if (_arrivals.Count > 0)
+            Run(ShowArrivals());
+    }
+
+    public override void Deactivated()
+    {
+        Devices.Current.Window.Resized -= RefreshLater;
+        _arriving?.Destroy(); // it greets again when the table is back
+        _arriving = null;
+    }
+
+    /// <summary>Welcomes a buff that has just begun.</summary>
+    public void AddEffect(TimedGlobalBuff effect) => Announce(effect, isNew: true);
+
+    /// <summary>Shows that a running buff got more time.</summary>
+    public void ExtendEffect(TimedGlobalBuff effect) => Announce(effect, isNew: false);
+
+    public void RemoveIcon(TimedGlobalBuff buff)
+    {
+        buff.UiIconReference?.Destroy();
+        buff.UiIconReference = null;
+    }
+
+    /// <summary>Moves every icon to its row.</summary>
+    public void RefreshIcons()
+    {
+        var running = TimedGlobalBuffs.Running;
+        for (var row = 0; row < running.Count; row++)
+        {
+            if (running[row].UiIconReference is { } icon && icon != _arriving)
+                icon.Object.MoveTo(PlaceOf(row), StepSeconds);
+        }
+    }
+
+    public void ShowDescription(TimedGlobalBuff buff)
+    {
+        if (!_description.Active)
+            _description.Show(buff);
+    }
+
+    /// <summary>Forgets everything: the party leaves the campaign.</summary>
+    public void ClearAndHide()
+    {
+        StopAll();
+        _arrivals.Clear();
+        _arriving?.Destroy();
+        _arriving = null;
+        _description.Active = false;
+        foreach (var buff in TimedGlobalBuffs.Running)
+            RemoveIcon(buff);
+    }
+
+    private static Vector2 PlaceOf(int row) => new(Column, TopRow - (row * RowHeight));
+
+    private void Announce(TimedGlobalBuff effect, bool isNew)
+    {
+        _arrivals.Enqueue((effect, isNew));
+        if (IsActiveInScene && _arrivals.Count == 1)
+            Run(ShowArrivals());
+    }
+
+    private void RefreshLater() => this.DelayedAction(RefreshIcons, StepSeconds);
+
+    private IEnumerator<Wait> ShowArrivals()
+    {
+        while (_arrivals.TryPeek(out var next))
+        {
+            var (buff, isNew) = next;
+            var icon = _arriving = Add(new TimedBuffIcon(buff, ShowDescription));
+            icon.Position = new(icon.CenterOffset, TopRow);
+            icon.FadeAll(1, StepSeconds);
+            yield return Wait.Seconds(buff.SenderName.Length > 0 ? FriendGreetingSeconds : GreetingSeconds);
+            icon.FadeBackground(0, StepSeconds);
+            yield return Wait.Seconds(StepSeconds);
+
+            // Its time may have run out meanwhile, and with it its row.
+            var row = RowOf(buff, isNew);
+            if (row >= 0)
+                yield return icon.Object.MoveTo(PlaceOf(row), StepSeconds);
+            if (row >= 0 && isNew)
+                buff.UiIconReference = icon;
+            else
+                icon.Destroy();
+            _arriving = null;
+            _arrivals.Dequeue(); // no wait after this: a newcomer to an empty queue starts a routine of its own
+        }
+    }
+
+    private static int RowOf(TimedGlobalBuff buff, bool isNew)
+    {
+        var running = TimedGlobalBuffs.Running;
+        for (var row = 0; row < running.Count; row++)
+        {
+            if (isNew ? running[row] == buff : running[row].BuffType == buff.BuffType)
+                return row;
+        }
+
+        return -1;
+    }
+
+    /// <summary>Two running buffs, and a friend's present on its way.</summary>
+    [Setup("timed-buffs")]
+    private static void ShowBuffs()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        TimedGlobalBuffs.AddBuff(["study-hour", "big-breakfast"]);
+        TimedGlobalBuffs.AddBuff(TimedGlobalBuffs.Find("team-spirit"), "Marga");
+        ScreenHelper.Instance.GetScreen("Panel-TimedBuffHud")?.FindBelow<TimedBuffHud>()?.ShowDescription(TimedGlobalBuffs.Running[0]);
+    }
+}

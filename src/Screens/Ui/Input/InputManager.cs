@@ -1,0 +1,111 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// Turns keys and pad into named events for the screen on top. Screens register while they are shown; of equal depth the
+/// later one is on top. Who comes and goes within a frame counts from the next frame on.
+/// </summary>
+public sealed partial class InputManager : Component
+{
+    private readonly List<IInputKeyListener> _keyListeners = [];
+    private readonly List<IMovementAxisListener> _axisListeners = [];
+    private readonly List<IAnyKeyListener> _anyKeyListeners = [];
+    private readonly MovementAxis[] _movementAxises =
+    [
+        new(InputEvents.LeftStick, static p => p.LeftStick, InputEvents.MoveLeft, InputEvents.MoveUp, InputEvents.MoveRight, InputEvents.MoveDown),
+        new(InputEvents.RightStick, static p => p.RightStick, InputEvents.ScrollLeft, InputEvents.ScrollUp, InputEvents.ScrollRight, InputEvents.ScrollDown),
+    ];
+
+    private MovementAxis? _currentMovementAxis;
+    private ControlScheme _scheme;
+
+    public static InputManager Instance => Scene.Current.Service<InputManager>();
+
+    /// <summary>The player holds a gamepad: hints name its buttons.</summary>
+    public static bool UsesPad => Devices.Current.Scheme == ControlScheme.Controller;
+
+    /// <summary>A key or control is being captured for a new binding: no screen hears of it, Escape excepted.</summary>
+    public bool Disabled { get; set; }
+
+    /// <summary>The movement that is going on; zero once it is let go.</summary>
+    public Vector2 LastAxisMovement => _currentMovementAxis?.LastMovement ?? default;
+
+    public override void Wake() => Scene.Current.Provide(this);
+
+    public override void Start() => LoadKeybinds();
+
+    public override void Destroyed() => Scene.Current.Withdraw(this);
+
+    public override void EachFrame()
+    {
+        var devices = Devices.Current;
+        if (devices.Scheme != _scheme)
+        {
+            var hadPad = _scheme == ControlScheme.Controller;
+            _scheme = devices.Scheme;
+            if (hadPad || _scheme == ControlScheme.Controller)
+                SendOnControllerChange();
+        }
+
+        // A text field has the keyboard for itself.
+        if (devices.Writing is not null)
+            return;
+        if (devices.Keys.IsPressed(Key.Escape))
+            Press(InputEvents.Close);
+        else if (_anyKeyListeners is [.., var capturing])
+            Capture(capturing, devices.Keys.WentDown);
+        else if (!Disabled)
+            Dispatch(devices);
+    }
+
+    private void Dispatch(Devices devices)
+    {
+        foreach (var binding in _inputKeys)
+        {
+            if (!binding.IsDirection && binding.Key != Key.Escape && binding.IsPressed(devices))
+                Press(binding.Event);
+        }
+
+        // Enter confirms as everywhere, unless the player gave it another meaning.
+        if ((devices.Keys.IsPressed(Key.Enter) || devices.Keys.IsPressed(Key.PadEnter))
+            && !_inputKeys.Exists(static b => b.Key is Key.Enter or Key.PadEnter))
+            Press(InputEvents.Confirm);
+        PressUnlessBound(Key.PageUp, InputEvents.TabLeft);
+        PressUnlessBound(Key.PageDown, InputEvents.TabRight);
+
+        foreach (var axis in _movementAxises)
+        {
+            var movement = axis.Read(devices, _inputKeys);
+            if (movement != default)
+            {
+                _currentMovementAxis = axis;
+                Top()?.OnAxisMovement(axis.Event, movement);
+            }
+
+            axis.LastMovement = movement;
+        }
+    }
+
+    // What these keys do everywhere, as long as the player gave them no other meaning.
+    private void PressUnlessBound(Key key, string evt)
+    {
+        if (Devices.Current.Keys.IsPressed(key) && !IsBound(key))
+            Press(evt);
+    }
+
+    // Apart, so that a frame without a key allocates nothing.
+    private bool IsBound(Key key) => _inputKeys.Exists(binding => binding.Key == key);
+
+    private static void Capture(IAnyKeyListener listener, IReadOnlyList<Key> pressed)
+    {
+        if (pressed.Count > 0 && listener is Component { IsActiveInScene: true })
+            listener.OnAnyKeyPress(pressed[0]);
+    }
+
+    private void Press(string evt)
+    {
+        if (_keyListeners is [.., Component { IsActiveInScene: true } and IInputKeyListener top])
+            top.OnKeyPress(evt, false);
+    }
+}

@@ -1,0 +1,14 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The faces of buttons. Green goes on, blue chooses, brown goes back, red destroys or refuses, yellow pays.</summary>
+public static class ButtonLook
+{
+    public const string Green = "window_button_green";
+    public const string Blue = "window_button_blue";
+    public const string Brown = "window_button_brown";
+    public const string Red = "window_button_red";
+    public const string Yellow = "window_button_yellow";
+
+    /// <summary>One of these, pressed or not.</summary>
+    public static bool IsColoured(string picture) => picture.StartsWith("window_button_", StringComparison.Ordinal);
+}

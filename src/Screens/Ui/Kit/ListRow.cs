@@ -1,0 +1,55 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>An entry of a list: a picture, a caption, a detail at the right; a click selects it.</summary>
+public sealed class ListRow : Component
+{
+    public const float Height = 22;
+
+    private const float Margin = 6;
+
+    public ListRow(float width, string picture = "", float height = Height)
+    {
+        Face = Object.Attach(Skin.Frame(Skin.Row, width, height));
+        Object.Attach(new HitBox());
+        Button = Object.Attach(new SimpleButton { DefaultLabelColor = Skin.Ink });
+        var left = (-width / 2) + Margin;
+        if (picture.Length > 0)
+        {
+            var side = height - 4;
+            Icon = Add(new Sprite(picture, new(side, side)) { Name = "Icon", Position = new(left + (side / 2), 0) });
+            left += side + 4;
+        }
+
+        var right = (width / 2) - Margin;
+        Caption = Add(Line("Caption", new(0, 0.5f), new(left, 0), new((right - left) * 0.68f, height - 4)));
+        Detail = Add(Line("Detail", new(1, 0.5f), new(right, 0), new((right - left) * 0.3f, height - 4)));
+        Detail.Colour = Skin.SoftInk;
+    }
+
+    public Sprite Face { get; }
+
+    public SimpleButton Button { get; }
+
+    public Sprite? Icon { get; }
+
+    public Label Caption { get; }
+
+    public Label Detail { get; }
+
+    public bool IsSelected
+    {
+        get;
+        set
+        {
+            field = value;
+            Face.Picture = value ? Skin.RowSelected : Skin.Row;
+        }
+    }
+
+    private static Label Line(string name, Vector2 pivot, Vector2 position, Vector2 size) => new()
+    {
+        Name = name, FontSize = Skin.BodyText, Colour = Skin.Ink, Pivot = pivot, Position = position, Size = size, Fit = TextFit.Ellipsis, MaxLines = 1,
+    };
+}

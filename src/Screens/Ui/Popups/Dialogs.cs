@@ -1,0 +1,32 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Opens the pop-ups that rules ask for.</summary>
+public sealed class Dialogs : IDialogs
+{
+    public IDialog Tell(Notice notice) => PopupAlert.Show(new()
+    {
+        Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, AlertSpriteName = notice.Picture, Answered = notice.Answered,
+    });
+
+    public IDialog Ask(Notice notice) => PopupQuestion.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
+
+    public IDialog Reward(Notice notice) => PopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
+
+    public IDialog Prize(Notice notice, Item item) =>
+        DailyDungeonPopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered, Item = item });
+
+    public IDialog ChooseSaves(SaveManager.SaveFileCollection here, SaveManager.SaveFileCollection earlier) => PopupEarlierSaves.Show(here, earlier);
+
+    public void AskForStars(Action<int, int> answered) => PopupThreewayQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("Popup_Rate_Title"),
+        Message = Texts.Current.Get("Popup_Rate_Description"),
+        MidButtonText = Texts.Current.Get("Popup_Rate_DonotAsk"),
+        OkButtonText = Texts.Current.Get("Popup_Rate_Now"),
+        AnsweredThree = answered,
+    });
+
+    public void OfferGold() => Helper.ShowGetMoreGoldQuestion("");
+
+    public void OfferDiamonds() => Helper.ShowGetMoreDiamonds();
+}

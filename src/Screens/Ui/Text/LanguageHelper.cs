@@ -1,0 +1,30 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Words for questions that several screens ask.</summary>
+public static class LanguageHelper
+{
+    /// <summary>Asks whether one piece of an item shall be used.</summary>
+    public static void QuestionUseItem(string itemName, out string title, out string question)
+    {
+        title = Texts.Current.Get("UseItem_Confirm_Title");
+        question = Texts.Current.Get("UseItem_Confirm", Texts.DefaultSheet, Marked(itemName));
+    }
+
+    /// <param name="isWasted">It would do nothing for this one, and the question says so.</param>
+    public static void QuestionUseItem(Item item, Character target, out string title, out string question, out bool isWasted)
+    {
+        QuestionUseItem(item.ItemName(1), out title, out question);
+        isWasted = item.IsWastedOn(target);
+        if (isWasted)
+            question = Texts.Current.Get("UseItem_Confirm_Wasted", Texts.DefaultSheet, Marked(item.ItemName(1)), target.CharacterName(1));
+    }
+
+    /// <summary>Says that an item only works in battle.</summary>
+    public static void AlertItemUseNotPossible(out string title, out string message)
+    {
+        title = Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle_Title");
+        message = Texts.Current.Get("UseItem_Confirm_Fail_Not_Battle");
+    }
+
+    private static string Marked(string itemName) => $"[449944]{itemName}[-]";
+}
