@@ -26,6 +26,8 @@ internal sealed class Evening
         var content = Path.Combine(AppContext.BaseDirectory, "content");
         _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}";
         _scene = new Scene(new Dice(seed));
+        var time = new PlayedTime();
+        _scene.Clock.Calendar = time;
         Log.Written -= Complain;
         Log.Written += Complain;
         GameStart.Build(_scene, new(content, Path.Combine(AppContext.BaseDirectory, "saves"), Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
@@ -33,7 +35,7 @@ internal sealed class Evening
             Saves = _disk,
         });
         _robot = new Robot(_scene, new(party, isCareful));
-        _scene.Clock.Calendar = new PlayedTime(_robot.Diary);
+        time.Diary = _robot.Diary;
     }
 
     /// <param name="goal">The last quest, with a plus in the next round; none goes on until that has begun.</param>
@@ -98,12 +100,14 @@ internal sealed class Evening
     }
 
     /// <summary>What runs by the calendar, such as timed buffs and the merchants' stock, lasts as long as for a person.</summary>
-    private sealed class PlayedTime(Diary diary) : TimeProvider
+    private sealed class PlayedTime : TimeProvider
     {
         // Seasons and daily tasks are part of the evening: the same dice play the same one on any day.
         private readonly DateTimeOffset _start = new(2026, 3, 2, 18, 0, 0, TimeSpan.Zero);
 
-        public override DateTimeOffset GetUtcNow() => _start.AddMinutes(diary.Minutes);
+        public Diary? Diary { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => _start.AddMinutes(Diary?.Minutes ?? 0);
     }
 
     private static void Complain(LogLevel level, string line)
