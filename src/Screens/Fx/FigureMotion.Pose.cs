@@ -19,12 +19,12 @@ public sealed partial class FigureMotion
         var place = Vector2.Zero;
         var turn = 0f;
 
-        if (!_blow.IsOver)
+        if (!_swing.IsOver)
         {
-            var reach = _blow.Reach;
+            var reach = _swing.Reach;
             place += _reach * reach;
             turn -= LeanOfBlow * reach * Math.Clamp(_reach.X / Reach, -1, 1);
-            size *= _blow.IsFast ? new Vector2(0.92f, 1.15f) : new Vector2(1 - (0.04f * reach), 1 + (0.05f * reach));
+            size *= _swing.IsFast ? new Vector2(0.92f, 1.15f) : new Vector2(1 - (0.04f * reach), 1 + (0.05f * reach));
         }
 
         if (_duck < LongestDuckSeconds)

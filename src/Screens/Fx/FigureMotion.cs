@@ -21,7 +21,7 @@ public sealed partial class FigureMotion : Component
     private const float FallSeconds = 0.4f;
 
     private readonly float _phase = Dice.Looks.Range(0, BreathSeconds);
-    private Blow _blow = new();
+    private Swing _swing = new();
     private Vector2 _reach;
     private float _duck = LongestDuckSeconds;
     private float _sidestep = SidestepSeconds;
@@ -66,10 +66,10 @@ public sealed partial class FigureMotion : Component
     public override void EachFrame()
     {
         var seconds = Clock.Current.GameDelta;
-        if (Figure.Attacking && !_wasAttacking && _blow.IsOver)
+        if (Figure.Attacking && !_wasAttacking && _swing.IsOver)
             Strike(Figure.Target, 0);
         _wasAttacking = Figure.Attacking;
-        _blow.Step(seconds);
+        _swing.Step(seconds);
         _duck = Math.Min(_duck + seconds, LongestDuckSeconds);
         _sidestep = Math.Min(_sidestep + seconds, SidestepSeconds);
         _lean = Approach(_lean, Figure.MyTurn ? 1 : 0, LeanSpeed * seconds);
@@ -100,7 +100,7 @@ public sealed partial class FigureMotion : Component
 
     private void Strike(Character? victim, float secondsToContact)
     {
-        _blow.Begin(secondsToContact);
+        _swing.Begin(secondsToContact);
         var way = victim is null || victim == Figure ? default : victim.Object.ScenePosition - Figure.Object.ScenePosition;
         // Those at the table hardly turn; the monsters bend down to them.
         _reach = way.LengthSquared() < 1 ? new(0, IsMember ? Reach : -Reach) : Vector2.Normalize(way) * Reach;

@@ -1,7 +1,7 @@
 namespace FiveChairs.Screens;
 
-/// <summary>The way of a blow: back to gather strength, out at once, a stop where it lands, and home.</summary>
-internal struct Blow()
+/// <summary>The way of a figure that strikes: back to gather strength, out at once, a stop where it lands, and home.</summary>
+internal struct Swing()
 {
     private const float OutSeconds = 0.05f;
     private const float HoldSeconds = 0.09f;
