@@ -46,7 +46,7 @@ public partial class Dungeon
         var levels = Session.Players.Values.Sum(static member => member.Level);
         var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Session.Players.Count / DamageDivider);
         foreach (var member in hurt)
-            member.ApplyDamage(damage, condition.EffectName, realDamage: false, armorPiercing: false, null, null);
+            member.ApplyDamage(damage, condition.EffectName, realDamage: false, armorPiercing: false, null, condition);
         yield return Wait.For(Recover());
     }
 

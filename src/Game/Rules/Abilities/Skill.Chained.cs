@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     /// <summary>Which one this is of the same blows that another skill deals, and how many they are.</summary>
-    public (int Number, int Count) Blow { get; private set; }
+    public (int Number, int Count) Series { get; private set; }
 
     /// <summary>What a passive skill does to one target, when it may.</summary>
     public IEnumerator<Wait> PassiveAction(Character target)
@@ -48,7 +48,7 @@ public sealed partial class Skill
             if (ActivatedViaTrigger(template))
                 continue;
             var copy = CopyForUse(template, LearntLevel);
-            copy.Blow = (CallbackSkills.Take(i + 1).Count(IsSame), CallbackSkills.Count(IsSame));
+            copy.Series = (CallbackSkills.Take(i + 1).Count(IsSame), CallbackSkills.Count(IsSame));
             if (copy.TargetsSelf)
                 user.Target = user;
             else if (TargetsParty && copy.Steals)

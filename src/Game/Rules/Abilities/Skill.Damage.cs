@@ -3,7 +3,6 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     private const float SuperEffectiveAttack = 0.5f;
-    private const float SuperEffectiveDamage = 1.5f;
 
     /// <summary>Before each hit of its weapon attacks; a scripted effect may ask for time to strike.</summary>
     public event Action? DamageDealt;
@@ -33,15 +32,15 @@ public sealed partial class Skill
                 yield return Pause(CallbackDamageDelay);
             }
 
-            var factor = AttackBonus;
+            var weakSpot = 0f;
             if (IsSuperEffectiveAgainst(target))
             {
-                factor += SuperEffectiveAttack + user.SuperEffectiveBonus;
+                weakSpot = WeakSpotOfAttack;
                 MonsterManual.Current?.LearnWeakness(target, RuleName);
                 yield return Run(ShowSuperEffective(target));
             }
 
-            yield return user.Run(user.AttackTarget(target, factor, CriticalBonus, effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect, false));
+            yield return user.Run(user.AttackTarget(target, AttackBonus, CriticalBonus, effectPlayed ? "" : EffectName, ActivatedViaCallback ? "" : AudioEffect, false, weakSpot));
             effectPlayed |= PlayEffectOnlyOnce;
             yield return Pause(TimeBetweenAttack);
         }
@@ -71,47 +70,38 @@ public sealed partial class Skill
             yield return Run(PlayEffectAt(target, true));
         }
 
-        var isCritical = damage > 0 && user.IsCritical(0); // never for the weak
-        if (user.HasCondition(Condition.ConditionType.Weakness))
-            damage /= 2;
-        else if (isCritical)
-            damage *= 2;
+        var blow = Blow.OfSkill(this, user, target, damage);
+        var drain = Blow.Of(manaDamage, target, this, isPiercing: true);
         if (IsSuperEffectiveAgainst(target))
         {
             MonsterManual.Current?.LearnWeakness(target, RuleName);
             yield return Run(ShowSuperEffective(target));
-            (damage, manaDamage) = (WhenSuperEffective(damage), WhenSuperEffective(manaDamage));
+            blow.HitWeakSpot(user);
+            drain.HitWeakSpot(user);
         }
 
-        DamageTarget(user, target, damage, false);
-        if (isCritical)
+        DamageTarget(target, blow, damageMP: false);
+        if (blow.IsCritical)
             ShowFloater(target, "Battle_Floater_Critical", Colour.White);
-        DamageTarget(user, target, manaDamage, true);
+        DamageTarget(target, drain, damageMP: true);
     }
 
-    public void DamageTarget(Character caster, Character target, int damage, bool damageMP)
+    private void DamageTarget(Character target, Blow blow, bool damageMP)
     {
-        if (damage == 0 || target.IsDead)
+        if (blow.Damage == 0 || target.IsDead)
             return;
-        var amount = WithBonuses(damage, caster, target);
+        var basis = blow.Damage; // what is stolen is measured by
+        blow.AddMagic(this, User);
         if (damageMP)
         {
-            target.DamageMP((int)amount);
-            StealMp(damage);
+            target.DamageMP(blow.Damage);
+            StealMp(basis);
         }
         else
         {
-            caster.DamageTarget(target, (int)amount, "", this);
-            StealHp(damage);
+            User.DamageTarget(target, blow);
+            StealHp(basis);
         }
-    }
-
-    /// <param name="target">Nobody in particular when null.</param>
-    private float WithBonuses(float damage, Character caster, Character? target)
-    {
-        if (target is { HasAilment: true } && GetChildSkillValue(SkillsEnum.DamageBonusOnConditions, false, true) is > 0 and var factor)
-            damage *= factor;
-        return IsSpell ? (damage + caster.SpellDamageBonus) * (1 + caster.SpellDamageBonusPercentage) : damage;
     }
 
     public void StealHp(int damage)
@@ -137,13 +127,14 @@ public sealed partial class Skill
     private bool IsSuperEffectiveAgainst(Character target) => target is MonsterCharacter monster
         && (monster.Vulnerabilities.Exists(weakness => weakness.RuleName == RuleName) || FindsEveryWeakness);
 
+    /// <summary>What its weapon attacks gain from that.</summary>
+    private float WeakSpotOfAttack => SuperEffectiveAttack + User.SuperEffectiveBonus;
+
     private static bool FindsEveryWeakness => BattleManager.Instance?.ActiveCharacter is { SuperVulnerability: true };
 
     /// <summary>And the party can know it.</summary>
     private bool IsKnownSuperEffectiveAgainst(Character? target) => target is not null && IsSuperEffectiveAgainst(target)
         && (FindsEveryWeakness || MonsterManual.Current?.KnowsWeakness(target, RuleName) == true);
-
-    private int WhenSuperEffective(int damage) => (int)MathF.Round(damage * (SuperEffectiveDamage + User.SuperEffectiveBonus));
 
     private static IEnumerator<Wait> ShowSuperEffective(Character target)
     {

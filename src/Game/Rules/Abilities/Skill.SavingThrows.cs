@@ -12,9 +12,17 @@ public sealed partial class Skill
 
     private int _throwsShown;
 
-    /// <summary>What the throw is to stop has no chance against this one.</summary>
-    public bool IsSurelyResistedBy(Character target) => AttributeRoll is AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind
-        && target.IsSureToSave(AttributeRoll, RollBonus + (AttributeRollDamage ? 0 : target.BonusToConditionResistRoll(Condition)));
+    /// <summary>The highest face of the die with which this one withstands it; none when nothing is thrown.</summary>
+    public int? HighestSaveOf(Character target)
+    {
+        if (AttributeRoll is not (AttributeRollType.Body or AttributeRollType.Senses or AttributeRollType.Mind))
+            return null;
+        if (AttributeRollDamage || Condition is not { Type: var type })
+            return target.HighestSave(AttributeRoll, RollBonus);
+        return target.IsImmuneToCondition(type) || (IsNonStackableCondition(type) && target.HasCondition(type))
+            ? null
+            : target.HighestSave(AttributeRoll, RollBonus + target.BonusToConditionResistRoll(Condition));
+    }
 
     /// <summary>Lets the target try to resist; tells whether it did. A skill without a throw can't be resisted and tells nothing.</summary>
     public IEnumerator<Wait> DoSavingThrow(Character target, Action<bool> callback, int bonus)

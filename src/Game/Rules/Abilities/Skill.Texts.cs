@@ -12,6 +12,10 @@ public sealed partial class Skill
         ? SkillName[..bracket].TrimEnd()
         : SkillName;
 
+    /// <summary>Players know a follower by the skill that it belongs to.</summary>
+    public string KnownName =>
+        (ActivatedViaCallback ? Caster?.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == Name)) ?? this : this).SkillName;
+
     public string UpgradeQuestion =>
         Texts.Current.Get(LearntLevel == 0 ? "Sheet_LearnSkillQuestion" : "Sheet_UpgradeSkillQuestion", Texts.DefaultSheet, SkillNameUpgrade);
 
@@ -31,8 +35,12 @@ public sealed partial class Skill
     // With no choice of a target, what the enemies resist is known at once.
     private Character? SureVictim => TargetsEnemies && !IsTargetable ? GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).FirstOrDefault() : null;
 
-    /// <summary>The description as it holds at the table now: its damage is that of <see cref="DynamicDescriptionDamage"/>.</summary>
-    public string DescribeInFight(Character? victim = null) => GetDynamicDescription(false, Damage < 1 ? "" : DamageRange(victim), victim);
+    /// <summary>The description as it holds at the table now: its damage is the one foretold.</summary>
+    public string DescribeInFight(Character? victim = null)
+    {
+        var (low, high) = ForecastDamage(victim);
+        return GetDynamicDescription(false, Damage < 1 ? "" : RangeOf(low, high), victim);
+    }
 
     public string GetDynamicDescription(bool isUpgrade) => GetDynamicDescription(isUpgrade, "");
 
@@ -64,62 +72,33 @@ public sealed partial class Skill
         sample: Caster is PlayerCharacter member && !GameManager.Instance.Players.Values.Contains(member),
         more: Caster?.Buffs.Exists(buff => buff.Skill?.Name == Name) == true ? 0 : Aggro);
 
-    /// <summary>What a hit would do, for the choice of a target; empty when it hurts nobody.</summary>
-    /// <param name="victim">Counts in what this one resists.</param>
-    public string DynamicDescriptionDamage(Character? victim = null) =>
-        DamageRange(victim) is { Length: > 0 } range ? Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, range) : "";
-
-    private string DamageRange(Character? victim)
+    /// <summary>What a hit does by itself; empty when it hurts nobody.</summary>
+    public string DynamicDescriptionDamage()
     {
         var (low, high) = (0, 0);
-        if (victim is not null)
+        if (Damage >= 1)
         {
-            (low, high) = ForecastDamage(victim);
-        }
-        else if (Damage >= 1)
-        {
-            (low, high) = ((int)MathF.Round(WithBonuses(WithWeakness(MinDamage), User, null)), (int)MathF.Round(WithBonuses(WithWeakness(MaxDamage), User, null)));
+            var (bonus, factor) = IsSpell ? (User.SpellDamageBonus, 1 + User.SpellDamageBonusPercentage) : (0, 1);
+            (low, high) = ((int)MathF.Round(factor * (MinDamage + bonus)), (int)MathF.Round(factor * (MaxDamage + bonus)));
         }
         else if (PerformAttack)
         {
-            var factor = User.DamageFactor(null, AttackBonus) * (1 + ExtraAttack);
+            var factor = AttackBonus * (1 + ExtraAttack);
             (low, high) = ((int)MathF.Round(factor * (User.AttackMin + AttackStats)), (int)MathF.Round(factor * (User.AttackMax + AttackStats)));
         }
 
-        if (low == 0 && high == 0)
-            return "";
-        return low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}";
+        return high == 0 ? "" : Tell(low, high);
     }
 
-    /// <summary>The least and the most that it takes from anyone whom it reaches from this victim: some resist more than others.</summary>
-    /// <param name="victim">Nobody in particular when null.</param>
-    public (int Low, int High) ForecastDamage(Character? victim)
+    /// <summary>What a hit would do now, for the choice of a target; empty when it hurts nobody.</summary>
+    /// <param name="victim">Counts in what this one resists.</param>
+    public string DynamicDescriptionDamage(Character? victim)
     {
-        if (victim is null)
-            return ForecastHit(null);
-        List<Character> all = TargetRandomEnemy ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)] : TargetsInReach(victim);
-        var hits = all.FindAll(static reached => !reached.IsDead).ConvertAll(ForecastHit);
-        return hits.Count == 0 ? default : (hits.Min(static hit => hit.Low), hits.Max(static hit => hit.High));
+        var (low, high) = ForecastDamage(victim);
+        return high == 0 && ForecastDamage(null).High == 0 ? "" : Tell(low, high);
     }
 
-    private (int Low, int High) ForecastHit(Character? victim)
-    {
-        if (Damage >= 1)
-            return (ForecastHit(victim, MinDamage), ForecastHit(victim, MaxDamage));
-        if (!PerformAttack)
-            return default;
-        var weakness = IsKnownSuperEffectiveAgainst(victim) ? SuperEffectiveAttack + User.SuperEffectiveBonus : 0;
-        var (low, high) = User.ForecastAttack(victim, AttackBonus + weakness, basicAttack: false);
-        return (low * (1 + ExtraAttack), high * (1 + ExtraAttack));
-    }
+    private static string Tell(int low, int high) => Texts.Current.Get("ChooseTarget_Damage", Texts.DefaultSheet, RangeOf(low, high));
 
-    private int ForecastHit(Character? victim, int damage)
-    {
-        damage = WithWeakness(damage);
-        if (IsKnownSuperEffectiveAgainst(victim))
-            damage = WhenSuperEffective(damage);
-        return User.ForecastHit(victim, (int)WithBonuses(damage, User, victim)); // a hit is rounded down
-    }
-
-    private int WithWeakness(int damage) => User.HasCondition(Condition.ConditionType.Weakness) ? damage / 2 : damage;
+    private static string RangeOf(int low, int high) => low == high ? Helper.NumberToHuman(low) : $"{Helper.NumberToHuman(low)}-{Helper.NumberToHuman(high)}";
 }

@@ -17,7 +17,8 @@ public abstract partial class Character
         int bonusCrit,
         string effect,
         string audioEffect,
-        bool basicAttack)
+        bool basicAttack,
+        float weakSpot = 0)
     {
         Attacking = true;
         TableState.Current?.ShowPlayerSheet = false;
@@ -32,7 +33,8 @@ public abstract partial class Character
 
         Target = targetChar;
         if (targetChar is { IsDead: false })
-            yield return Wait.For(Strike(targetChar, bonusDmg, bonusCrit, effect, audioEffect, basicAttack));
+            yield return Wait.For(Strike(targetChar, Blow.OfWeapon(this, targetChar, bonusDmg, weakSpot, bonusCrit), effect, audioEffect, basicAttack));
+
         Attacking = false;
         TableState.Current?.ShowPlayerSheet = true;
     }
@@ -49,21 +51,17 @@ public abstract partial class Character
 
     protected static string SoundOfHit(string effect) => effect is "punch" or "hit" ? "character-attack" : "hit-slash";
 
-    private IEnumerator<Wait> Strike(Character victim, float bonusDmg, int bonusCrit, string effect, string audioEffect, bool basicAttack)
+    private IEnumerator<Wait> Strike(Character victim, Blow blow, string effect, string audioEffect, bool basicAttack)
     {
-        var critical = IsCritical(bonusCrit);
-        var value = AlwaysFullDamage ? AttackMax : GetRandomAttackValue();
-        var total = Rounded(DamageFactor(victim, bonusDmg) * value * (critical ? 2 : 1));
         if (basicAttack)
-            total += SpendManaOnDamage();
+            blow.AddMana(SpendManaOnDamage());
         if (AllowOffensivePassiveActivation)
         {
-            GainFromAttack(total);
+            GainFromAttack(blow.Damage);
             foreach (var skill in PassiveTriggerOnAttack)
             {
-                if (skill.ExtraDamageToFullHP < 1 || victim._hpTarget != victim.MaxHP)
+                if (!blow.AddToFirst(skill))
                     continue;
-                total += skill.ExtraDamageToFullHP;
                 MediaLibrary.PlayAudioWithDelay(skill.AudioEffect, skill.TimeBeforeDamage);
                 yield return Wait.For(skill.PlayEffectAt(victim, false));
             }
@@ -75,9 +73,13 @@ public abstract partial class Character
             yield break;
         }
 
-        var block = victim.Buffs.Find(static buff => buff.Skill is { BlockPhysicalDamage: true } or { BlockAllDamage: true });
+        var block = victim.Buffs.Find(StopsWeapons);
         if (block is not null)
-            victim.ShowFloater("0", 0, useHalfBold: true);
+        {
+            blow.Stop(BlowReason.Blocked);
+            victim.ShowNoLoss(blow);
+        }
+
         if (effect.Length > 0)
         {
             victim.CreateEffect(effect, audioEffect: audioEffect);
@@ -88,52 +90,42 @@ public abstract partial class Character
         yield return Wait.For(victim.UseCounterBuffs(this));
         if (block is not null)
         {
-            if (block.EndsOn is Buff.DeactivateCondition.WaitForPhysicalDamage or Buff.DeactivateCondition.WaitForAnyDamage
-                && victim.Buffs.Contains(block))
+            if (IsUsedUp(block) && victim.Buffs.Contains(block))
                 block.Deactivate();
             yield break;
         }
 
         PassConditionTo(victim);
-        DamageTarget(victim, total, "", null);
-        if (critical)
+        DamageTarget(victim, blow);
+        if (blow.IsCritical)
             yield return Wait.For(FollowCritical(victim));
         if (!victim.IsDead && TableState.Current is not { IsFleeing: true })
         {
             yield return Wait.For(victim.WaitDamageTriggerEffects());
             yield return Wait.For(victim.CheckCounter(this));
-            if (critical)
+            if (blow.IsCritical)
                 yield return Wait.For(ApplyOnCriticalSkills(basicAttack));
         }
 
-        if (critical && BattleManager.Instance is { IsTerrainEffectInUse: true } battle
+        if (blow.IsCritical && BattleManager.Instance is { IsTerrainEffectInUse: true } battle
             && battle.TerrainEffects.Find(static terrain => terrain.ActivateOnCritical) is { } stirred)
             yield return Wait.For(battle.ApplyTerrainEffect(stirred, isTutor: true));
     }
 
-    /// <param name="victim">Nobody in particular when null.</param>
-    public float DamageFactor(Character? victim, float factor)
-    {
-        if (HasCondition(Condition.ConditionType.Weakness))
-            factor *= 0.5f;
-        foreach (var buff in Buffs)
-            factor *= 1 + buff.AttackBonusPercentage;
-        if (victim is null)
-            return factor;
-        foreach (var condition in victim.Conditions)
-            factor += AttackBonusToCondition(condition);
-        return victim.IsDragon ? factor + AttackBonusToDragon : factor;
-    }
-
     public bool IsCritical(int bonusCrit)
     {
-        if (HasCondition(Condition.ConditionType.Weakness))
-            return false;
-        if (Cheats.AlwaysDealCriticals)
-            return true;
-        var chance = CriticalChance + bonusCrit;
-        return chance > 0 && Dice.Rules.Next(1, 100) <= chance;
+        var chance = ChanceOfCritical(bonusCrit);
+        return chance > 0 && (Cheats.AlwaysDealCriticals || Dice.Rules.Next(1, 100) <= chance);
     }
+
+    /// <summary>Percent; never for the weak.</summary>
+    public int ChanceOfCritical(int bonusCrit) => HasCondition(Condition.ConditionType.Weakness) ? 0
+        : Cheats.AlwaysDealCriticals ? 100
+        : CriticalChance + bonusCrit;
+
+    private static bool StopsWeapons(Buff buff) => buff.Skill is { BlockPhysicalDamage: true } or { BlockAllDamage: true };
+
+    private static bool IsUsedUp(Buff block) => block.EndsOn is Buff.DeactivateCondition.WaitForPhysicalDamage or Buff.DeactivateCondition.WaitForAnyDamage;
 
     private int ManaForDamage
     {

@@ -27,65 +27,80 @@ public abstract partial class Character
 
     public bool ArmorPiercing => GetItemBonusesBool(ItemAttributeType.ArmorPiercing);
 
+    /// <summary>What hurt it last, and why so much.</summary>
+    public Blow? LatestBlow { get; private set; }
+
     /// <summary>Hurts another one, with all that this attacker adds.</summary>
-    public void DamageTarget(Character target, int damage, string effect, Skill? skill)
+    public void DamageTarget(Character target, Blow blow, string effect = "")
     {
         if (BonusAgainstSlower(target) > 0 && Skills.Find(static s => s.ExtraDamageToWorseInitiative > 0) is { } quick)
             CreateEffect(quick.EffectName, audioEffect: quick.AudioEffect);
-        Hurt(target, WithBonusesAgainst(target, damage), effect, ArmorPiercing, skill);
+        blow.AddAdvantage(this);
+        Hurt(target, blow, effect);
     }
+
+    /// <inheritdoc cref="DamageTarget(Character, Blow, string)"/>
+    public void DamageTarget(Character target, int damage, string effect, Skill? skill) =>
+        DamageTarget(target, Blow.Of(damage, target, skill, ArmorPiercing), effect);
 
     /// <summary>Hurts another one by exactly this much, whatever it wears.</summary>
     public void PureDamageTarget(Character target, int damage, string effect, Skill? skill) =>
-        Hurt(target, damage, effect, armorPiercing: true, skill);
+        Hurt(target, Blow.Of(damage, target, skill, isPiercing: true), effect);
 
-    public void ApplyDamage(int dmg, string effect, bool realDamage, bool armorPiercing, Character? caster, Skill? skill)
+    /// <param name="cause">What hurts: a skill, an ailment, a thing.</param>
+    public void ApplyDamage(int dmg, string effect, bool realDamage, bool armorPiercing, Character? caster, INamed? cause) =>
+        ApplyDamage(Blow.Of(dmg, this, cause, armorPiercing), effect, realDamage, caster);
+
+    public void ApplyDamage(Blow blow, string effect, bool realDamage, Character? caster)
     {
         if (IsDead)
             return;
         ReflectTarget = caster;
-        if (Buffs.Exists(static buff => buff.Skill is { BlockAllDamage: true }))
-            dmg = 0;
-        TakeDamage(dmg, armorPiercing, skill);
+        if (Buffs.Exists(StopsEverything))
+            blow.Stop(BlowReason.Blocked);
+        TakeDamage(blow);
         CreateEffect(effect);
         if (realDamage)
             RemoveBuffs(Buff.DeactivateCondition.WaitForPhysicalDamage);
         RemoveBuffs(Buff.DeactivateCondition.WaitForAnyDamage);
     }
 
+    public void TakeDamage(int dmg, bool armorPiercing, Skill? dmgSkill) => TakeDamage(Blow.Of(dmg, this, dmgSkill, armorPiercing));
+
     /// <summary>The defender's side of a hit. The dead feel nothing.</summary>
-    public void TakeDamage(int dmg, bool armorPiercing, Skill? dmgSkill)
+    public void TakeDamage(Blow blow)
     {
         if (IsDead)
             return;
         if (Immortal)
-            dmg = 0;
-        if (Ricochets(dmg, armorPiercing) || Dodges(dmg))
+            blow.Stop(BlowReason.Immortal);
+        if (Ricochets(blow) || Dodges(blow))
             return;
-        if (dmg < 1)
+        if (blow.Damage < 1)
         {
-            ShowFloater("0", 0, useHalfBold: true);
+            ShowNoLoss(blow);
             return;
         }
 
-        Events.RaiseDamageReceived(this, dmgSkill);
+        Events.RaiseDamageReceived(this, blow.Cause as Skill);
         MediaLibrary.PlayCharacterHitSound();
         if (Cheats.IgnoreAllDamage)
             return;
 
-        var health = armorPiercing ? dmg : Helper.GetResistedDamage(dmg, ResistDamage, DamageResistanceCap);
-        var blocked = dmg - health;
-        var mana = 0;
-        var sharing = DivideHit(ref health, ref mana, isMirrored: dmgSkill is { DamageMultiplyByReflected: not 0 });
-        SurviveFatalHit(ref health, ref mana);
+        var unarmoured = blow.Damage;
+        blow.MeetArmour();
+        var blocked = unarmoured - blow.Damage;
+        var sharing = blow.Divide();
+        blow.Spare();
+        Remember(blow);
 
-        HpTarget = Math.Clamp(_hpTarget - health, LeastHealth, MaxHP);
-        MpTarget = Math.Clamp(_mpTarget - mana, 0, MaxMP);
-        ShowLoss(health, HealthLossColour);
-        ShowLoss(mana, ManaLossColour);
+        HpTarget = Math.Clamp(_hpTarget - blow.Damage, LeastHealth, MaxHP);
+        MpTarget = Math.Clamp(_mpTarget - blow.Mana, 0, MaxMP);
+        ShowLoss(blow.Damage, HealthLossColour);
+        ShowLoss(blow.Mana, ManaLossColour);
         if (blocked > 0 && ICombatLabels.Current is not null && Buffs.Exists(static buff => buff.DamageResistance > 0))
             ShowFloater(Texts.Current.Get("Battle_Floater_Blocked", Texts.DefaultSheet, NumberText.Of(blocked)), 0, BlockedColour, useHalfBold: false, enableColorTween: false);
-        LastDamageReceived = health;
+        LastDamageReceived = blow.Damage;
         ShowHit();
         if (_hpTarget >= 1)
             ReactToHit();
@@ -141,22 +156,31 @@ public abstract partial class Character
         return false;
     }
 
-    private int WithBonusesAgainst(Character target, int damage)
-    {
-        if (target is MonsterCharacter && MonsterManual.Current?.GetSoftSpotBonus(target) is { } softSpot and not 0)
-            damage += softSpot + (int)(DoubleBestiaryBonusDamage * softSpot);
-        return damage + BonusAgainstSlower(target);
-    }
-
-    private int BonusAgainstSlower(Character target) =>
+    /// <summary>What its quickness adds to a hit on somebody whose turn comes later.</summary>
+    public int BonusAgainstSlower(Character target) =>
         AllowOffensivePassiveActivation && DamageBonusToWorseInitiative is > 0 and var bonus && IsSoonerInTurnOrder(target) ? bonus : 0;
 
-    private void Hurt(Character target, int damage, string effect, bool armorPiercing, Skill? skill)
+    private static bool StopsEverything(Buff buff) => buff.Skill is { BlockAllDamage: true };
+
+    private void Hurt(Character target, Blow blow, string effect)
     {
         if (target.IsDead)
             return;
-        target.ApplyDamage(damage, effect, true, armorPiercing, this, skill);
+        target.ApplyDamage(blow, effect, realDamage: true, caster: this);
         if (target.IsDead)
             StatsCenter.KillerCharacter(this);
+    }
+
+    private void ShowNoLoss(Blow blow)
+    {
+        Remember(blow);
+        ShowFloater("0", 0, useHalfBold: true);
+    }
+
+    private void Remember(Blow blow)
+    {
+        LatestBlow = blow;
+        if (ICombatLabels.Current is not null) // nobody reads it after thousands of simulated battles
+            Log.Info($"{Name} loses {blow.Damage}: {blow}");
     }
 }

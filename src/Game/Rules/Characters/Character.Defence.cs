@@ -35,8 +35,7 @@ public abstract partial class Character
         {
             if (!GetPassiveSkillBonusesBool(SkillsEnum.Immortality))
                 return false;
-            var session = GameManager.Instance;
-            if ((IsPlayer ? session.PlayersAlive() : session.MonsterManager.MonstersAlive) >= 2)
+            if (HasLivingFriends)
                 return _wasImmortal = true;
             if (_wasImmortal && this is MonsterCharacter monster)
             {
@@ -49,6 +48,11 @@ public abstract partial class Character
         }
     }
 
+    /// <summary>The same, and says nothing.</summary>
+    public bool IsImmortalNow => GetPassiveSkillBonusesBool(SkillsEnum.Immortality) && HasLivingFriends;
+
+    private bool HasLivingFriends => (IsPlayer ? GameManager.Instance.PlayersAlive() : GameManager.Instance.MonsterManager.MonstersAlive) >= 2;
+
     private static bool RollsWithinShare(float share) => share * 100 > 1 && share * 100 > Dice.Rules.Next(1, 100);
 
     private void ShowMiss()
@@ -57,79 +61,23 @@ public abstract partial class Character
             ShowFloater(Texts.Current.Get("Floater_Dodge"), 0, MissColour, useHalfBold: false, enableColorTween: false);
     }
 
-    private bool Ricochets(int dmg, bool armorPiercing)
+    private bool Ricochets(Blow blow)
     {
         if (!RollsWithinShare(RedirectDamagePercentage))
             return false;
-        GameManager.Instance.MonsterManager.GetRandomAliveMonster()?.ApplyDamage(dmg, "", false, armorPiercing, null, null);
+        GameManager.Instance.MonsterManager.GetRandomAliveMonster()?.ApplyDamage(blow.Damage, "", false, blow.IsPiercing, null, null);
         ShowFloaterText("Floater_Ricochet");
         CreateEffect("reflect");
         return true;
     }
 
-    private bool Dodges(int dmg)
+    private bool Dodges(Blow blow)
     {
-        if (dmg == 0 || !RollsWithinShare(NullifyDamagePercentage))
+        if (blow.Damage == 0 || !RollsWithinShare(NullifyDamagePercentage))
             return false;
         Events.RaiseHitAvoided(this);
         ShowMiss();
         CreateEffect("skill-fx/acrobatics");
         return true;
-    }
-
-    /// <summary>Skills that split a hit with the own mana, a summon or the others; answers those that pass it on.</summary>
-    private List<Skill> DivideHit(ref int health, ref int mana, bool isMirrored)
-    {
-        var sharing = new List<Skill>();
-        foreach (var skill in SkillsTriggerOnReceivingDamage)
-        {
-            if (skill.DivideIncomingDamageHpMp)
-            {
-                var part = Math.Min(health / 2, _mpTarget - mana);
-                mana += part;
-                health -= part;
-                if (part >= 1)
-                    UseSkills([skill]);
-            }
-            else if (skill.SummonDivideCasterCurrentHp)
-            {
-                if (health < _hpTarget - 1)
-                    UseSkills([skill]);
-            }
-            else if (!isMirrored && skill.DivideDamageParty)
-            {
-                health = Rounded(health / (float)Math.Max(1, GameManager.Instance.MonsterManager.MonstersAlive));
-                DamageToMirror = health;
-                sharing.Add(skill);
-            }
-            else if (!isMirrored && skill.ShareDamageParty)
-            {
-                DamageToMirror = health;
-                sharing.Add(skill);
-            }
-        }
-
-        return sharing;
-    }
-
-    private void SurviveFatalHit(ref int health, ref int mana)
-    {
-        if (health < _hpTarget)
-            return;
-        if (_hpTarget >= 2 && GetItemBonusesBool(ItemAttributeType.LifeSaver))
-        {
-            CreateEffect("lifesaver", audioEffect: "resurrect");
-            health = _hpTarget - 1;
-            return;
-        }
-
-        foreach (var skill in PassiveTriggerOnOutOfHealth)
-        {
-            if (!skill.CanUseMpAsHp)
-                continue;
-            var part = Math.Clamp(health - _hpTarget + 1, 0, _mpTarget - mana);
-            mana += part;
-            health -= part;
-        }
     }
 }

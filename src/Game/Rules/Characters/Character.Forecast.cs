@@ -1,24 +1,67 @@
 namespace FiveChairs.Game;
 
-// What a hit would do to somebody whom the player looks at. Only dice and surprises are left out.
+/// <summary>What a hit would do to somebody whom the player looks at. Surprises are left out.</summary>
+public readonly record struct Forecast(int Low, int High)
+{
+    /// <summary>Percent.</summary>
+    public int CriticalChance { get; init; }
+
+    /// <summary>The most that it would do critically.</summary>
+    public int Critical { get; init; }
+}
+
+// No die is rolled here: what happens by chance is left out.
 public abstract partial class Character
 {
-    /// <summary>The least and the most that a blow with the weapon takes from this victim.</summary>
+    /// <summary>What blows with the weapon take from this victim.</summary>
     /// <param name="victim">Nobody in particular when null.</param>
     /// <param name="factor">As for <see cref="AttackTarget"/>.</param>
-    public (int Min, int Max) ForecastAttack(Character? victim, float factor, bool basicAttack)
+    public Forecast ForecastAttack(Character? victim, float factor, float weakSpot, int criticalBonus, int blows, bool basicAttack = false)
     {
-        factor = DamageFactor(victim, factor);
-        var extra = basicAttack ? ManaForDamage : 0;
-        if (AllowOffensivePassiveActivation && victim is not null && victim._hpTarget == victim.MaxHP)
-            extra += PassiveTriggerOnAttack.Sum(static skill => Math.Max(0, skill.ExtraDamageToFullHP));
-        return (Take(AlwaysFullDamage ? AttackMax : AttackMin), Take(AttackMax));
+        var stopped = victim?.Buffs.FindAll(StopsWeapons).Sum(buff => IsUsedUp(buff) ? 1 : blows) ?? 0;
+        return new(Take(AlwaysFullDamage ? AttackMax : AttackMin, false), Take(AttackMax, false))
+        {
+            CriticalChance = ChanceOfCritical(criticalBonus),
+            Critical = Take(AttackMax, true),
+        };
 
-        int Take(int value) => ForecastHit(victim, Rounded(factor * value) + extra);
+        int Take(int weapon, bool isCritical)
+        {
+            var sum = 0;
+            for (var i = stopped; i < blows; i++)
+            {
+                var blow = new Blow(victim) { IsCritical = isCritical, IsPiercing = ArmorPiercing };
+                blow.Swing(this, weapon, factor, weakSpot);
+                if (basicAttack)
+                    blow.AddMana(ManaForDamage);
+                if (i == stopped && AllowOffensivePassiveActivation)
+                    FindSkillsWithTrigger(SkillTriggerType.TriggerOnAttack, surely: true).ForEach(skill => blow.AddToFirst(skill));
+                sum += Foretell(blow, victim);
+            }
+
+            return sum;
+        }
+    }
+
+    /// <summary>A plain attack.</summary>
+    public Forecast ForecastAttack(Character? victim) => ForecastAttack(victim, 1, 0, 0, 1, basicAttack: true);
+
+    /// <summary>What is left of a blow by this one once the victim has resisted it.</summary>
+    public int Foretell(Blow blow, Character? victim)
+    {
+        blow.AddAdvantage(this);
+        if (victim is null)
+            return blow.Damage;
+        if (victim.IsImmortalNow || victim.Buffs.Exists(StopsEverything))
+            return 0;
+        blow.MeetArmour();
+        return blow.Damage;
     }
 
     /// <summary>Among how many its side divides a hit on it.</summary>
-    public int SharersOfHits => SkillsTriggerOnReceivingDamage.Exists(static skill => skill.DivideDamageParty) ? GameManager.Instance.MonsterManager.MonstersAlive : 1;
+    public int SharersOfHits => SkillsTriggerOnReceivingDamage.Exists(static skill => skill.DivideDamageParty)
+        ? GameManager.Instance.MonsterManager.MonstersAlive
+        : 1;
 
     /// <summary>What an ailment costs it in its next turn, in health and mana: it grows before it hurts.</summary>
     /// <param name="more">Added to what it suffers from already.</param>
@@ -34,14 +77,5 @@ public abstract partial class Character
         var damage = more + ailment.DamageIncreaseOverTime + (FindCondition(ailment.Type) is { } running ? ConditionDamages.GetValueOrDefault(running) : 0);
         var mana = ailment.Type == Condition.ConditionType.Poison ? Math.Clamp(damage, 0, _mpTarget) : 0;
         return (damage > mana ? Helper.GetResistedDamage(damage - mana, ResistDamage, DamageResistanceCap) : 0, mana);
-    }
-
-    /// <summary>What is left of this damage once the victim has resisted it.</summary>
-    public int ForecastHit(Character? victim, int damage)
-    {
-        if (victim is null)
-            return damage;
-        damage = WithBonusesAgainst(victim, damage);
-        return ArmorPiercing ? damage : Helper.GetResistedDamage(damage, victim.ResistDamage, victim.DamageResistanceCap);
     }
 }

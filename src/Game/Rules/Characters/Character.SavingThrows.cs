@@ -29,9 +29,8 @@ public abstract partial class Character
         return _lastThrow.Succeeded;
     }
 
-    /// <summary>No die could fail it.</summary>
-    public bool IsSureToSave(AttributeRollType type, int bonus) =>
-        !HasCondition(Condition.ConditionType.Stun) && SavingThrowTotal(type) + bonus >= SavedThrow.DieFaces;
+    /// <summary>What the die may show at most.</summary>
+    public int HighestSave(AttributeRollType type, int bonus) => HasCondition(Condition.ConditionType.Stun) ? 0 : SavingThrowTotal(type) + bonus;
 
     /// <summary>A throw that had to succeed is seen as a lucky one: the player learns from it what the die has to do.</summary>
     internal void ForgetSureBonus(int bonus)

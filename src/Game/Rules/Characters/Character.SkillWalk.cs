@@ -2,6 +2,8 @@ namespace FiveChairs.Game;
 
 public abstract partial class Character
 {
+    private static bool StartsByChance(Skill skill) => skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.TriggerChance);
+
     private static bool TakesItsChance(Skill skill)
     {
         foreach (var child in skill.ChildSkills)

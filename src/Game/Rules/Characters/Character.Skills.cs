@@ -29,12 +29,13 @@ public abstract partial class Character
     public List<Skill> FindLearnedSkills(Predicate<Skill> condition) => FindSkills(skill => condition(skill) && IsLearned(skill));
 
     /// <summary>Those that react to this trigger, and do so this time.</summary>
-    public List<Skill> FindSkillsWithTrigger(SkillTriggerType trigger)
+    /// <param name="surely">Leaves those out that start by chance, and rolls no die.</param>
+    public List<Skill> FindSkillsWithTrigger(SkillTriggerType trigger, bool surely = false)
     {
         List<Skill>? found = null;
         foreach (var skill in SkillsAndCallbacks())
         {
-            if (skill.TriggerType == trigger && IsLearned(skill) && TakesItsChance(skill))
+            if (skill.TriggerType == trigger && IsLearned(skill) && (surely ? !StartsByChance(skill) : TakesItsChance(skill)))
                 (found ??= []).Add(skill);
         }
 

@@ -93,7 +93,11 @@ public abstract partial class Character
         }
     }
 
-    public void TriggerStartOfBattle() => UseSkills(SkillsTriggerStartOfBattle);
+    public void TriggerStartOfBattle()
+    {
+        LatestBlow = null;
+        UseSkills(SkillsTriggerStartOfBattle);
+    }
 
     /// <summary>Uses skills that started by themselves, one after the other.</summary>
     public IEnumerator<Wait> UseSkillsCoroutine(List<Skill> skillList)

@@ -295,13 +295,10 @@ public sealed class FightStrip : Component
 
     private static string NameOf(INamed? danger)
     {
-        var blow = danger is Skill { Blow: (var number, > 1 and var count) } ? $" {number}/{count}" : ""; // each wants a throw of its own
-        // The player knows the skill that a follower belongs to.
-        if (danger is Skill { ActivatedViaCallback: true, Caster: { } user } follower)
-            danger = user.Skills.Find(skill => skill.CallbackSkills.Exists(next => next.Name == follower.Name)) ?? follower;
+        var blow = danger is Skill { Series: (var number, > 1 and var count) } ? $" {number}/{count}" : ""; // each wants a throw of its own
         return danger switch
         {
-            Skill skill => skill.SkillName + blow,
+            Skill skill => skill.KnownName + blow,
             Condition condition => Texts.Current.Get(condition.ConditionNameKey),
             _ => "",
         };

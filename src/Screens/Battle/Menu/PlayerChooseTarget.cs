@@ -80,11 +80,11 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         string Forecast(Character? victim)
         {
             var isLesson = GameManager.Instance.IsReallyInTutorial;
-            var (damage, reason) = ((min, max), "");
+            var (damage, reason) = (new Forecast(min, max), "");
             if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
             {
-                damage = member.ForecastAttack(victim, 1, basicAttack: true);
-                reason = ReasonFor(member.ForecastAttack(null, 1, basicAttack: true), damage) + SharingOf(victim);
+                damage = member.ForecastAttack(victim);
+                reason = ReasonFor(member.ForecastAttack(null), damage) + SharingOf(victim) + CriticalOf(damage);
             }
 
             var (low, high) = damage;
@@ -101,11 +101,16 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (!forFriends || skill.TargetsAny, forFriends || skill.TargetsAny, skill.CanTargetDead);
         Show(skill.Image, forFriends ? "NewBattle_Target_Friendly" : "NewBattle_Target_Enemy", Forecast,
-            victim => $"{title}: {Markup.Strip(skill.DescribeInFight(victim))}"); // its colours are made for dark ground
+            victim => $"{title}: {Markup.Strip(skill.DescribeInFight(victim))}{SaveOf(victim, skill)}"); // its colours are made for dark ground
         _skill = skill;
 
-        string Forecast(Character? victim) => forFriends ? ""
-            : skill.DynamicDescriptionDamage(victim) + (victim is null ? "" : ReasonFor(skill.ForecastDamage(null), skill.ForecastDamage(victim)) + SharingOf(victim) + SureSaveOf(victim, skill));
+        string Forecast(Character? victim)
+        {
+            if (forFriends || victim is null)
+                return forFriends ? "" : skill.DynamicDescriptionDamage(victim);
+            var damage = skill.ForecastDamage(victim);
+            return skill.DynamicDescriptionDamage(victim) + ReasonFor(skill.ForecastDamage(null), damage) + SharingOf(victim) + CriticalOf(damage);
+        }
     }
 
     public void SetupForItem(Item item)
@@ -156,7 +161,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     public void Hide() => Active = false;
 
     /// <summary>Why this victim loses less, or more, than the menu said.</summary>
-    private static string ReasonFor((int Low, int High) usual, (int Low, int High) here)
+    private static string ReasonFor(Forecast usual, Forecast here)
     {
         var (low, high) = (here.Low - usual.Low, here.High - usual.High);
         return Tell("Battle_Forecast_Resists", Math.Min(low, 0), Math.Min(high, 0)) + Tell("Battle_Forecast_Exposed", Math.Max(low, 0), Math.Max(high, 0));
@@ -168,8 +173,23 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private static string SharingOf(Character victim) =>
         victim.SharersOfHits is > 1 and var sharers ? $" · {Texts.Current.Get("Battle_Forecast_Shared", parameters: sharers)}" : "";
 
-    private static string SureSaveOf(Character victim, Skill skill) => !skill.IsSurelyResistedBy(victim) ? ""
-        : $" · {Texts.Current.Get("Battle_Forecast_Sure", parameters: Texts.Current.Get($"Battle_Throw_{skill.AttributeRoll}"))}";
+    private static string CriticalOf(Forecast damage) => damage is { CriticalChance: > 0, Critical: > 0 }
+        ? $" · {Texts.Current.Get("Battle_Forecast_Critical", parameters: NumberText.Of(damage.Critical))}"
+        : "";
+
+    /// <summary>What the die of this victim has to show to withstand the skill.</summary>
+    private static string SaveOf(Character? victim, Skill skill)
+    {
+        if (victim is null || skill.HighestSaveOf(victim) is not { } highest)
+            return "";
+        var name = Texts.Current.Get($"Battle_Throw_{skill.AttributeRoll}");
+        return $" {highest switch
+        {
+            >= SavedThrow.DieFaces => Texts.Current.Get("Battle_Forecast_Sure", parameters: name),
+            < 1 => Texts.Current.Get("Battle_Throw_Hopeless", parameters: name),
+            _ => Texts.Current.Get("Battle_Throw_Target", Texts.DefaultSheet, name, highest),
+        }}";
+    }
 
     private void Show(string sign, string key, Func<Character?, string> forecast, Func<Character?, string>? explain = null)
     {

@@ -76,11 +76,18 @@ public abstract partial class CharacterHUD : Component
     }
 
     /// <summary>Health in numbers.</summary>
-    protected virtual (string Title, string Text) DescribeHealth() => CharacterRef is { } c ? HealthOf(c) : ("", "");
+    protected (string Title, string Text) DescribeHealth() => CharacterRef is { } c ? HealthOf(c) : ("", "");
 
-    /// <summary>A hint: who it is, and its health in numbers.</summary>
-    public static (string Title, string Text) HealthOf(Character character) =>
-        (character.CharacterName(1), $"[icon_health] {NumberText.Of(character.ShownHp)}/{NumberText.Of(character.MaxHP)}");
+    /// <summary>A hint: who it is, its bars in numbers, and where the latest number over it came from.</summary>
+    public static (string Title, string Text) HealthOf(Character character)
+    {
+        var text = $"[icon_health] {NumberText.Of(character.ShownHp)}/{NumberText.Of(character.MaxHP)}";
+        if (character is PlayerCharacter { MaxMP: > 0 })
+            text += $"\n[icon_energy] {NumberText.Of(character.ShownMp)}/{NumberText.Of(character.MaxMP)}";
+        if (character.LatestBlow is { } blow && BattleManager.Instance is { InBattle: true })
+            text += $"\n{Texts.Current.Get("Battle_Blow", Texts.DefaultSheet, NumberText.Of(blow.Damage))}\n{blow.Explanation}";
+        return (character.CharacterName(1), text);
+    }
 
     protected static float Share(float part, float whole) => whole > 0 ? Math.Clamp(part / whole, 0, 1) : 0;
 

@@ -29,13 +29,6 @@ public sealed partial class PlayerHUD
             _followingEnergy = Run(FollowEnergy(player));
     }
 
-    /// <inheritdoc/>
-    protected override (string Title, string Text) DescribeHealth()
-    {
-        var (title, text) = base.DescribeHealth();
-        return (title, CharacterRef is { MaxMP: > 0 } c ? $"{text}\n[icon_energy] {NumberText.Of(c.ShownMp)}/{NumberText.Of(c.MaxMP)}" : text);
-    }
-
     /// <summary>Marks what a skill would take, from health where that may stand in for energy.</summary>
     public void UpdateEnergyUsageIndicator(PlayerCharacter player, int manaCost)
     {

@@ -86,5 +86,23 @@ public sealed class DamageForecastTests
         }
     }
 
+    [Theory]
+    [InlineData(-6, "Body: can't be resisted")]
+    [InlineData(2, "Body save: 8 or less")]
+    public void Aiming_tells_what_the_die_of_the_victim_must_show_and_what_a_critical_hit_would_do(int bonus, string save)
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var bat = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[0];
+        (bat.BaseResistDamage, bat.Body) = (0, bat.Body + 6 - bat.BodyTotal);
+        var member = TestGame.Menu.ActivePlayer!;
+        var skill = TestGame.Skill(member, "ShieldToTheFace", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.RollBonus, bonus)]);
+        (skill.Condition, skill.AttributeRoll) = (GameLibrary.Instance.FindCondition(Condition.ConditionType.Stun), AttributeRollType.Body);
+        TestGame.Menu.UseSkill(skill);
+        game.Until(static () => TestGame.Prompt.IsShown, "the question for a target", 1);
+        TestGame.Prompt.LookAt(bat);
+        Assert.Contains(save, Words(), StringComparison.Ordinal);
+        Assert.Contains("critical: up to 80", Words(), StringComparison.Ordinal);
+    }
+
     private static string Words() => string.Join(' ', TestGame.Prompt.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.PlainText));
 }

@@ -1,18 +1,18 @@
 namespace FiveChairs.Game.Tests;
 
-/// <summary>The same dice, the same number, whichever way somebody is hurt.</summary>
+/// <summary>The same dice, the same number, whichever way somebody is hurt; and why.</summary>
 public sealed class BlowTests
 {
     [Theory]
-    [InlineData(5, 25, 40)] // critical?, weapon
-    [InlineData(6, 25, 15)]
-    [InlineData(6, 19, 10)] // armour takes off half at most
-    public void A_weapon(int critical, int weapon, int loss)
+    [InlineData(5, 25, 40, "weapon 25, critical x2, armour -10")] // critical?, weapon
+    [InlineData(6, 25, 15, "weapon 25, armour -10")]
+    [InlineData(6, 19, 10, "weapon 19, armour -9")] // half at most
+    public void A_weapon(int critical, int weapon, int loss, string why)
     {
         using var game = new TestGame(critical, weapon);
         var victim = Armoured(game);
         game.Attack(game.Member(body: 4, senses: 5), victim);
-        Assert.Equal(loss, TestGame.Loss(victim));
+        Tells(victim, loss, why);
     }
 
     [Fact]
@@ -28,7 +28,7 @@ public sealed class BlowTests
         TestGame.Skill(member, "FirstImpression", effects: [(SkillsEnum.ExtraDamageToFullHP, 14)]).TriggerType = SkillTriggerType.TriggerOnAttack;
         member.AddBuff(new() { Name = "Ale", Target = member, AttackBonusPercentage = 0.5f }, canStack: false);
         game.Attack(member, victim);
-        Assert.Equal(45 + 9 + 14 - 10, TestGame.Loss(victim)); // 25 * (1.5 + 0.3)
+        Tells(victim, 58, "weapon 25, strength x1.5, ailment +7, mana +9, firsthit +14, armour -10");
     }
 
     [Fact]
@@ -40,13 +40,13 @@ public sealed class BlowTests
         skill.PerformAttack = true;
         victim.Vulnerabilities.Add(skill);
         game.Use(skill, victim);
-        Assert.Equal(30 - 10 + 72 - 10, TestGame.Loss(victim)); // 25 * 1.2, 30 * 1.2 * 2
+        Tells(victim, 20 + 62, "weapon 30, critical x2, skill x0.7, weakspot +30, armour -10");
     }
 
     [Theory]
-    [InlineData(5, 83)]
-    [InlineData(6, 38)]
-    public void A_spell(int critical, int loss)
+    [InlineData(5, 83, "Spark 20, critical x2, weakspot x1.5, magic +33, armour -10")]
+    [InlineData(6, 38, "Spark 20, weakspot x1.5, magic +18, armour -10")]
+    public void A_spell(int critical, int loss, string why)
     {
         using var game = new TestGame(critical);
         var (member, victim) = (game.Member(senses: 5), Armoured(game));
@@ -55,7 +55,7 @@ public sealed class BlowTests
         skill.IsSpell = true;
         victim.Vulnerabilities.Add(skill);
         game.Use(skill, victim);
-        Assert.Equal(loss, TestGame.Loss(victim)); // (20 * 1.5 + 2) * 1.5 - 10
+        Tells(victim, loss, why);
     }
 
     [Fact]
@@ -70,7 +70,8 @@ public sealed class BlowTests
         misery.CallbackSkills.Add(rest);
         game.Attack(member, victim);
         game.Advance(0.1f);
-        Assert.Equal((10, 10), (TestGame.Loss(victim), TestGame.Loss(friend))); // (30 - 10) / 2, and no armour against the rest
+        Tells(victim, 10, "weapon 30, armour -10, friends -10");
+        Tells(friend, 10, "Follower 10");
     }
 
     [Fact]
@@ -81,8 +82,25 @@ public sealed class BlowTests
         var thorns = TestGame.Skill(member, "Thorns", effects: [(SkillsEnum.ReflectDamage, 0.6f)]);
         thorns.CallbackSkills.Add(new() { Name = "Prick", Counter = true, ActivatedViaCallback = true, ChildSkills = [new() { Skill = SkillsEnum.Damage, SkillLevelValues = [1] }] });
         game.Attack(monster, member);
-        Assert.Equal((100, 60), (TestGame.Loss(member), TestGame.Loss(monster)));
+        Tells(member, 100, "weapon 100");
+        Tells(monster, 60, "Prick 60");
     }
+
+    /// <summary>What hurts by itself has a reason too, and the player reads it in his language.</summary>
+    [Fact]
+    public void An_ailment_that_armour_and_mana_soften()
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.ResistDamage, IntValue = 4 });
+        TestGame.Skill(member, "SplitMind", effects: [(SkillsEnum.DivideIncomingDamageHpMp, 1)]).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
+        game.Inflict(member, Condition.ConditionType.Burn, damage: 20);
+        game.Finish(member.UpdateCharacter(playerRollSuccess: false, doOnlyDamage: true));
+        Tells(member, 8, "Burn 20, armour -4, mana -8");
+        Assert.Equal("Burn 20, armour -4, mana -8", member.LatestBlow?.Explanation);
+    }
+
+    private static void Tells(Character victim, int loss, string why) => Assert.Equal((loss, why), (TestGame.Loss(victim), $"{victim.LatestBlow}"));
 
     private static MonsterCharacter Armoured(TestGame game) => game.Monster(level: 10, body: 4, more: static monster => monster.BaseResistDamage = 10);
 }

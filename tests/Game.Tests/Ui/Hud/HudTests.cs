@@ -80,6 +80,18 @@ public class HudTests
     }
 
     [Fact]
+    public void A_health_bar_tells_where_the_latest_number_came_from()
+    {
+        using var game = new TestGame().StartFight("Bat");
+        var bat = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[0];
+        bat.BaseResistDamage = 4;
+        bat.ApplyDamage(10, "", false, false, null, null);
+        Assert.EndsWith("\nLatest hit: 6\ndamage 10, armour -4", CharacterHUD.HealthOf(bat).Text, StringComparison.Ordinal);
+        bat.TriggerStartOfBattle();
+        Assert.DoesNotContain("hit", CharacterHUD.HealthOf(bat).Text, StringComparison.Ordinal); // the next fight
+    }
+
+    [Fact]
     public void Who_barely_lives_has_no_empty_bar()
     {
         using var game = new TestGame().StartFight("Bat");
