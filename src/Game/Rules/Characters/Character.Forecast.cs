@@ -59,7 +59,7 @@ public abstract partial class Character
     }
 
     /// <summary>Among how many its side divides a hit on it.</summary>
-    public int SharersOfHits => SkillsTriggerOnReceivingDamage.Exists(static skill => skill.DivideDamageParty)
+    public int SharersOfHits => FindSkillsWithTrigger(SkillTriggerType.TriggerOnReceivingDamage, surely: true).Exists(static skill => skill.DivideDamageParty)
         ? GameManager.Instance.MonsterManager.MonstersAlive
         : 1;
 

@@ -55,7 +55,7 @@ public sealed class ForecastTests
     }
 
     [Fact]
-    public void What_cannot_be_hurt_is_known()
+    public void What_cannot_be_hurt_is_known_and_looking_rolls_no_die()
     {
         using var game = new TestGame();
         var (member, victim) = (game.Member(body: 4), game.Monster(level: 10, body: 4));
@@ -66,6 +66,9 @@ public sealed class ForecastTests
         var wall = TestGame.Skill(victim, "SolidRock", effects: (SkillsEnum.BlockPhysicalDamage, 1));
         victim.AddBuff(new() { Name = "Rock", Skill = wall, Target = victim, EndsOn = Buff.DeactivateCondition.WaitForPhysicalDamage }, canStack: false);
         Assert.Equal((38, 62), Told()); // the first blow breaks it
+
+        TestGame.Skill(victim, "SharedMisery", effects: [(SkillsEnum.DivideDamageParty, 1), (SkillsEnum.TriggerChance, 0.5f)]).TriggerType = SkillTriggerType.TriggerOnReceivingDamage;
+        Assert.Equal(1, victim.SharersOfHits);
 
         victim.AddBuff(new() { Name = "Rock", Target = victim }, canStack: false);
         var crumbs = TestGame.Skill(victim, "Crumbs", effects: (SkillsEnum.Immortality, 1));
