@@ -10,10 +10,10 @@ public sealed partial class SaveManager
     private bool _countsPlayTime;
 
     /// <summary>The campaign's opening scene was played.</summary>
-    public bool IntroShown { get => Campaign.IntroShown; set => Campaign.IntroShown = value; }
+    public bool IntroShown { get => Loaded.IntroShown; set => Loaded.IntroShown = value; }
 
     /// <summary>The campaign's tutorial battle was played.</summary>
-    public bool TutorialShown { get => Campaign.TutorialShown; set => Campaign.TutorialShown = value; }
+    public bool TutorialShown { get => Loaded.TutorialShown; set => Loaded.TutorialShown = value; }
 
     public bool HasShownTutorial { get => SharedSave.HasShownTutorial; set => SharedSave.HasShownTutorial = value; }
 
@@ -30,13 +30,13 @@ public sealed partial class SaveManager
     /// <summary>How often the campaign was begun again; in the main menu that of the last one continued.</summary>
     public int GetNewGameLevel => CampaignSave?.NewGamePlus ?? _newGameLevelOfLast;
 
-    private SaveData.Campaign Campaign => CampaignSave ?? throw new InvalidOperationException("No campaign is loaded.");
+    private SaveData.Campaign Loaded => CampaignSave ?? throw new InvalidOperationException("No campaign is loaded.");
 
     /// <summary>Whether the campaign has received an article's items and recipes; without a campaign there is nothing to receive.</summary>
     public bool HasMagazineContentBeenProvisioned(string id) =>
         CampaignSave?.MagazineContentProvisioned.Contains(id) ?? true;
 
-    public void SetMagazineContentProvisioned(string id) => Campaign.MagazineContentProvisioned.AddOnce(id);
+    public void SetMagazineContentProvisioned(string id) => Loaded.MagazineContentProvisioned.AddOnce(id);
 
     /// <summary>Counts the time played, from the first campaign of a run until the game ends.</summary>
     public IEnumerator<Wait> UpdateLastTimePlayed()

@@ -30,6 +30,9 @@ public sealed partial class SaveManager(SaveDisk disk) : Component
     /// <summary>What all campaigns share; none where nothing is saved, or a newer game has written it.</summary>
     public static SaveData.General? Shared => Current?._shared;
 
+    /// <summary>The record of the campaign in play; none in the main menu.</summary>
+    public static SaveData.Campaign? Campaign => Current?.CampaignSave;
+
     public static bool Exists => Scene.Exists && Current is not null;
 
     /// <summary>How the shared save was found at the start.</summary>

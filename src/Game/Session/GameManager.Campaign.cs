@@ -13,7 +13,7 @@ public sealed partial class GameManager
         GameLibrary.Instance.Campaigns.FirstOrDefault() is { InitialPlace.Length: > 0 } campaign ? campaign.InitialPlace : GameLibrary.FallbackPlace;
 
     /// <summary>A campaign is in play, rather than the main menu open.</summary>
-    public bool IsCampaignLoaded => CampaignSave is not null;
+    public bool IsCampaignLoaded => SaveManager.Campaign is not null;
 
     /// <summary>Offers and rewards may pop up.</summary>
     public bool AllowCampaignPopups => IsCampaignLoaded && !SaveManager.Instance.CampaignLoading;
@@ -63,6 +63,7 @@ public sealed partial class GameManager
         TimedGlobalBuffs.ClearBuffs();
         SaveManager.Instance.UnloadSave();
         StopAll();
+        Party.Current.StopAll();
         StopCutScene();
         LeaveBattle();
         ITalk.Current?.Abort();
@@ -88,7 +89,7 @@ public sealed partial class GameManager
 
     private IEnumerator<Wait> CreateNewGameRoutine(int index, bool withOpening)
     {
-        var campaign = CampaignSave ?? throw new InvalidOperationException("The new campaign has no save.");
+        var campaign = SaveManager.Campaign ?? throw new InvalidOperationException("The new campaign has no save.");
         StatsCenter.StartProcess("new_game_started");
         CurrentCampaign = GameLibrary.Instance.Campaigns.FirstOrDefault();
         campaign.CampaignName = CurrentCampaign?.CampaignName;

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public sealed partial class GameManager
 {
     /// <summary>How often the campaign was begun anew; 0 in the first play-through.</summary>
-    public static int NewGamePlusRound => CampaignSave?.NewGamePlus ?? 0;
+    public static int NewGamePlusRound => SaveManager.Campaign?.NewGamePlus ?? 0;
 
     private const float RewardDelaySeconds = 0.5f;
 

@@ -10,7 +10,7 @@ public sealed partial class GameManager
     /// <summary>Asks for stars, once for each occasion.</summary>
     public void RateMe(int occasion)
     {
-        if (StorePage.Length == 0 || SharedSave is not { } saved || saved.Limits.Contains(NeverAgain) || !saved.Limits.AddOnce($"{NeverAgain}_{occasion}"))
+        if (StorePage.Length == 0 || SaveManager.Shared is not { } saved || saved.Limits.Contains(NeverAgain) || !saved.Limits.AddOnce($"{NeverAgain}_{occasion}"))
             return;
         StatsCenter.RateWindow(-1, " ");
         IDialogs.Current?.AskForStars((button, stars) =>

@@ -29,5 +29,7 @@ public sealed partial class GameManager : Component
         ChangePlace(MenuPlace, true, false);
     }
 
+    public override void EachFrame() => CurrentQuest?.CheckCount();
+
     public override void Destroyed() => Scene.Current.Withdraw(this);
 }

@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>Scenes that play by themselves, and which phase of the story the party is in.</summary>
 public sealed partial class GameManager
 {
-    private const string TutorialQuest = "C1MQ00_Slay";
-
     private IEnumerator<Wait>? _cutScene;
     private Routine? _running;
 
@@ -12,16 +10,6 @@ public sealed partial class GameManager
 
     /// <summary>The opening of a new campaign.</summary>
     public bool IsInStartCutScene => IsInCutScene && CurrentQuest is null;
-
-    public bool IsReallyInTutorial => CurrentQuest?.Name == TutorialQuest;
-
-    /// <summary>The tutorial talks, and the player only listens.</summary>
-    public bool IsInTutorial => IsReallyInTutorial && IsInQuestCutscene;
-
-    public bool IsInQuestCutscene => CurrentQuest is { AllowQuestProceed: false };
-
-    /// <summary>The party chooses its first members.</summary>
-    public bool FormingInitialParty => !IsInitialQuestCompleted() && CurrentQuest is null;
 
     /// <summary>The story has the game master at the table, whether or not there is room for his figure right now.</summary>
     public bool IsMasterEnabled

@@ -17,6 +17,8 @@ public sealed partial class MonsterManager
         PlacesInFillOrder = InFillOrder(Constants.MaxMonsters);
     }
 
+    public static MonsterManager Current => Scene.Current.Find<MonsterManager>() ?? Scene.Current.Provide(new MonsterManager());
+
     public IReadOnlyList<Place> PlacesLeftToRight { get; }
 
     public IReadOnlyList<Place> PlacesInFillOrder { get; private set; }

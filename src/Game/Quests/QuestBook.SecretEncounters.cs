@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-public sealed partial class GameManager
+public sealed partial class QuestBook
 {
     /// <summary>The encounter that runs: a copy of its own.</summary>
     public SecretEncounter? CurrentSecretEncounter
@@ -15,7 +15,7 @@ public sealed partial class GameManager
         }
     }
 
-    public bool IsSecretEncounterCompleted(string questName) => CampaignSave?.SecretEncountersCompleted.Contains(questName) == true;
+    public bool IsSecretEncounterCompleted(string questName) => SaveManager.Campaign?.SecretEncountersCompleted.Contains(questName) == true;
 
     public bool CanSecretEncounterBeCompleted(string name) =>
         !IsSecretEncounterCompleted(name) && GameLibrary.Instance.GetSecretEncounter(name)?.RequirementsOK == true;
@@ -25,15 +25,15 @@ public sealed partial class GameManager
     {
         if (CurrentQuest is not null || CurrentSecretEncounter is not null)
             return false;
-        if (GameLibrary.Instance.SecretEncounters.Find(e => e.Place == Place && !IsSecretEncounterCompleted(e.Name)) is not { } encounter)
+        if (GameLibrary.Instance.SecretEncounters.Find(e => e.Place == Journey.Current.Place && !IsSecretEncounterCompleted(e.Name)) is not { } encounter)
             return false;
         var trigger = encounter.SecretTrigger;
         if (trigger.SeTriggerType is not (SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash)
             || GameLibrary.Instance.GetItem(trigger.What, false) is not { } item)
             return false;
-        var count = ItemInventory.GetValueOrDefault(item);
+        var count = Bag.Current.ItemInventory.GetValueOrDefault(item);
         if (trigger.SeTriggerType == SecretEncounterTriggerType.ItemInInventoryOrStash)
-            count += ItemStash.GetValueOrDefault(item);
+            count += Bag.Current.ItemStash.GetValueOrDefault(item);
         else if (count == 0)
             return false;
         if (count < trigger.Amount)
@@ -64,7 +64,7 @@ public sealed partial class GameManager
         CurrentSecretEncounter = null;
     }
 
-    public void AddSecretEncounterCompleted(string name) => CampaignSave?.SecretEncountersCompleted.AddOnce(name);
+    public void AddSecretEncounterCompleted(string name) => SaveManager.Campaign?.SecretEncountersCompleted.AddOnce(name);
 
     /// <summary>Goes back to the encounter that the party has left.</summary>
     public void CreateSecretEncounter()

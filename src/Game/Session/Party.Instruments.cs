@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-public sealed partial class GameManager
+public sealed partial class Party
 {
     /// <summary>How many instruments the party plays.</summary>
     public int GetInstrumentAmount()

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>What all at the table give together, with the room's furniture.</summary>
-public sealed partial class GameManager
+public sealed partial class Party
 {
     public int GetBetterItemDropBonus() => GetBonusesFromPlayersAndGoodies(static member => member.BetterItemDropBonus, ItemAttributeType.BetterItemDropBonus);
 

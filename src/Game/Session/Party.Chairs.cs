@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The five chairs, and who sits down or gets up.</summary>
-public sealed partial class GameManager
+public sealed partial class Party
 {
     // With room for two, only these show.
     private const int SmallParty = 2;
@@ -50,7 +50,7 @@ public sealed partial class GameManager
         if (!Players.ContainsKey(chair))
         {
             SitDown(member, chair);
-            if (CampaignSave is { } campaign)
+            if (SaveManager.Campaign is { } campaign)
                 campaign.NumPartyChanges++;
             if (!brannoc && AllPlayers.Count is 1 or 2)
                 StatsCenter.StartProcess(AllPlayers.Count == 2 ? "add_second_player" : "add_first_player");
@@ -73,12 +73,12 @@ public sealed partial class GameManager
         if (member.BaseSpriteName != "jock" && equippedItems.Find(static item => item.Name == "Three-Handed Sword") is { } sword)
         {
             equippedItems.Remove(sword);
-            AddItemToInventory(sword, 1);
+            Bag.Current.AddItemToInventory(sword, 1);
         }
 
         foreach (var item in equippedItems)
             member.Equipment.EquipItem(item, -1, false, false);
-        if (FormingInitialParty)
+        if (QuestBook.Current.FormingInitialParty)
         {
             SitDown(member, chair);
         }

@@ -1,15 +1,17 @@
 namespace FiveChairs.Game;
 
 /// <summary>Where the party is, where it was, and what it found there.</summary>
-public sealed partial class GameManager
+public sealed class Journey
 {
-    private readonly HashSet<string> _heardOf = []; // and not been to
-
     /// <summary>Where the game stands while no campaign is open.</summary>
     public const string MenuPlace = "Place_ThroneRoom";
 
     /// <summary>Where the story has ended.</summary>
     public const string EndPlace = "Place_EndScreen";
+
+    private readonly HashSet<string> _heardOf = []; // and not been to
+
+    public static Journey Current => Scene.Current.Find<Journey>() ?? Scene.Current.Provide(new Journey());
 
     /// <summary>The name of the current place.</summary>
     public string Place { get; private set; } = "";
@@ -24,10 +26,7 @@ public sealed partial class GameManager
     public int PlaceVariationVisitRequirement { get; set; } = 5;
 
     /// <summary>Where the party goes when no other way is left.</summary>
-    public string DefaultPlace => CurrentCampaign is { DefaultPlace.Length: > 0 } campaign ? campaign.DefaultPlace : GameLibrary.FallbackPlace;
-
-    /// <summary>The save of the campaign in play.</summary>
-    private static SaveData.Campaign? CampaignSave => SaveManager.Current?.CampaignSave;
+    public string DefaultPlace => GameManager.Current?.CurrentCampaign is { DefaultPlace.Length: > 0 } campaign ? campaign.DefaultPlace : GameLibrary.FallbackPlace;
 
     public void ChangePlace(string place, bool changeMusic, bool forceChange)
     {
@@ -44,7 +43,7 @@ public sealed partial class GameManager
         if (CurrentPlace is not { } here)
             return;
         here.Name = place;
-        if (CampaignSave is { } campaign)
+        if (SaveManager.Campaign is { } campaign)
         {
             if (!here.IsDungeon)
                 campaign.CurrentDungeon = null;
@@ -67,7 +66,7 @@ public sealed partial class GameManager
     /// <summary>Counts an arrival.</summary>
     public void AddPlaceVisited(string placeName)
     {
-        if (CampaignSave?.PlacesVisited is not { } visited)
+        if (SaveManager.Campaign?.PlacesVisited is not { } visited)
             return;
         FirstVisit = visited.TryAdd(placeName, 0);
         StatsCenter.FirstVisitToPlace(visited.Count);
@@ -86,9 +85,9 @@ public sealed partial class GameManager
     public bool IsPlaceNew(string placeName) => !IsPlaceVisited(placeName) || _heardOf.Contains(placeName);
 
     /// <summary>None for a place that the party has never seen.</summary>
-    public int? VisitsOf(string placeName) => CampaignSave?.PlacesVisited.TryGetValue(placeName, out var visits) == true ? visits : null;
+    public int? VisitsOf(string placeName) => SaveManager.Campaign?.PlacesVisited.TryGetValue(placeName, out var visits) == true ? visits : null;
 
-    public bool IsPlaceVisited(string placeName) => CampaignSave?.PlacesVisited.ContainsKey(placeName) == true;
+    public bool IsPlaceVisited(string placeName) => SaveManager.Campaign?.PlacesVisited.ContainsKey(placeName) == true;
 
     /// <summary>Whether the map shows it.</summary>
     public bool IsPlaceVisible(string placeName)
@@ -104,19 +103,22 @@ public sealed partial class GameManager
         var visited = IsPlaceVisited(placeName);
         if (place.ShowOnlyAfterVisit && !visited)
             return false;
-        if (visited || place.ShowOnlyAfterQuestDone.Length == 0 || IsQuestCompleted(place.ShowOnlyAfterQuestDone))
+        if (visited || place.ShowOnlyAfterQuestDone.Length == 0 || QuestBook.Current.IsQuestCompleted(place.ShowOnlyAfterQuestDone))
             return true;
-        return CurrentQuest is { } quest
+        return QuestBook.Current.CurrentQuest is { } quest
             && ((place.ShowDuringQuest && quest.Name == place.ShowOnlyAfterQuestDone) || quest.WherePlaceName == placeName);
     }
 
-    public void UpdateCluesFound(Place place, int count) => CampaignSave?.CluesFound[place.Name] = count;
+    public void UpdateCluesFound(Place place, int count) => SaveManager.Campaign?.CluesFound[place.Name] = count;
 
-    public int GetCluesFound(Place place) => CampaignSave?.CluesFound.GetValueOrDefault(place.Name) ?? 0;
+    public int GetCluesFound(Place place) => SaveManager.Campaign?.CluesFound.GetValueOrDefault(place.Name) ?? 0;
 
-    public void AddSecretFound(string secretName) => CampaignSave?.SecretsFound.AddOnce(secretName);
+    public void AddSecretFound(string secretName) => SaveManager.Campaign?.SecretsFound.AddOnce(secretName);
 
-    public bool IsSecretFound(string secretName) => CampaignSave?.SecretsFound.Contains(secretName) == true;
+    public bool IsSecretFound(string secretName) => SaveManager.Campaign?.SecretsFound.Contains(secretName) == true;
 
-    public void AddRecipeUnlocked(string recipeId) => CampaignSave?.UnlockedRecipes.AddOnce(recipeId);
+    public void AddRecipeUnlocked(string recipeId) => SaveManager.Campaign?.UnlockedRecipes.AddOnce(recipeId);
+
+    /// <summary>Battles, travels and rests take time.</summary>
+    public void IncreaseCampaignDuration(int amount) => SaveManager.Campaign?.CampaignDuration += amount;
 }

@@ -1,17 +1,20 @@
 namespace FiveChairs.Game;
 
-public sealed partial class GameManager
+/// <summary>What the party carries, and what it keeps at home.</summary>
+public sealed class Bag
 {
     /// <summary>How many kinds of thing the party can carry.</summary>
     public const int InventorySlots = 18;
+
+    private readonly List<Item> _toldOfStash = []; // what the notice names
+
+    public static Bag Current => Scene.Current.Find<Bag>() ?? Scene.Current.Provide(new Bag());
 
     /// <summary>What the party carries, and how many of each.</summary>
     public Dictionary<Item, int> ItemInventory { get; } = [];
 
     /// <summary>What it keeps at home; there is room for everything.</summary>
     public Dictionary<Item, int> ItemStash { get; } = [];
-
-    private readonly List<Item> _toldOfStash = []; // what the notice names
 
     /// <summary>Tells of things that went to the stash; other dialogs wait for it.</summary>
     public IDialog? InventoryFullPopup { get; private set; }
@@ -31,7 +34,7 @@ public sealed partial class GameManager
         if (CanAddItemToInventory(item))
         {
             ItemInventory.AddOrIncrement(item, count);
-            CurrentQuest?.UpdateCollectibleCount();
+            QuestBook.Current.CurrentQuest?.UpdateCollectibleCount();
             return;
         }
 
@@ -73,7 +76,7 @@ public sealed partial class GameManager
 
     /// <summary>Carried, kept or worn by anyone of the party.</summary>
     public bool PlayerHasItem(Item item) =>
-        ItemInventory.ContainsKey(item) || ItemStash.ContainsKey(item) || AllPlayers.Exists(member => member.EquippedItemsFiltered.Contains(item));
+        ItemInventory.ContainsKey(item) || ItemStash.ContainsKey(item) || Party.Current.AllPlayers.Exists(member => member.EquippedItemsFiltered.Contains(item));
 
     private static void RemoveFrom(Dictionary<Item, int> items, Item item, int count)
     {

@@ -1,19 +1,19 @@
 namespace FiveChairs.Game;
 
 /// <summary>Gold and diamonds belong to the player, not to a campaign.</summary>
-public sealed partial class GameManager
+public sealed class Purse
 {
     private const int ResurrectionStep = 50;
 
-    private static SaveData.General? SharedSave => SaveManager.Shared;
+    public static Purse Current => Scene.Current.Find<Purse>() ?? Scene.Current.Provide(new Purse());
 
-    public bool CanAfford(int cost) => (SharedSave?.Gold ?? 0) >= cost;
+    public bool CanAfford(int cost) => (SaveManager.Shared?.Gold ?? 0) >= cost;
 
-    public bool CanAffordHardCurrency(int cost) => (SharedSave?.HardCurrency ?? 0) >= cost;
+    public bool CanAffordHardCurrency(int cost) => (SaveManager.Shared?.HardCurrency ?? 0) >= cost;
 
     public void GainGold(int amount)
     {
-        if (SharedSave is not { } saved)
+        if (SaveManager.Shared is not { } saved)
             return;
         MediaLibrary.PlayGainGoldSound();
         saved.Gold = AddWithoutOverflow(saved.Gold, amount);
@@ -25,7 +25,7 @@ public sealed partial class GameManager
     {
         if (amount == 0)
             return true;
-        if (SharedSave is not { } saved || !CanAfford(amount))
+        if (SaveManager.Shared is not { } saved || !CanAfford(amount))
             return false;
         MediaLibrary.PlaySpendGoldSound();
         saved.Gold -= amount;
@@ -36,7 +36,7 @@ public sealed partial class GameManager
 
     public void GainHardCurrency(int amount)
     {
-        if (SharedSave is not { } saved)
+        if (SaveManager.Shared is not { } saved)
             return;
         MediaLibrary.PlayGainGoldSound();
         saved.HardCurrency = AddWithoutOverflow(saved.HardCurrency, amount);
@@ -49,7 +49,7 @@ public sealed partial class GameManager
     {
         if (amount == 0)
             return true;
-        if (SharedSave is not { } saved || !CanAffordHardCurrency(amount))
+        if (SaveManager.Shared is not { } saved || !CanAffordHardCurrency(amount))
             return false;
         MediaLibrary.PlaySpendGoldSound();
         saved.HardCurrency -= amount;
@@ -68,13 +68,13 @@ public sealed partial class GameManager
     /// </summary>
     public bool HaveEnoughGoldToResurrect()
     {
-        var costs = Players.Values.Where(static member => member.IsDead).Select(static member => ResurrectCost(member.Level, member.PassiveLessResurrectCost)).ToList();
+        var costs = Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => ResurrectCost(member.Level, member.PassiveLessResurrectCost)).ToList();
         return costs.Exists(static cost => cost > 0) ? costs.Exists(cost => cost > 0 && CanAfford(cost)) : costs.Count > 0;
     }
 
     /// <summary>Whether all the dead at the table can be raised.</summary>
     public bool HaveEnoughGoldToResurrectAll() =>
-        CanAfford(Players.Values.Where(static member => member.IsDead).Sum(static member => ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
+        CanAfford(Party.Current.Players.Values.Where(static member => member.IsDead).Sum(static member => ResurrectCost(member.Level, member.PassiveLessResurrectCost)));
 
     private static int AddWithoutOverflow(int held, int amount) => (int)Math.Clamp((long)held + amount, 0, int.MaxValue);
 }

@@ -1,8 +1,10 @@
 namespace FiveChairs.Game;
 
 /// <summary>The merchant who travels after the party. Dear, but he has things that no shop sells.</summary>
-public sealed partial class GameManager
+public sealed class Merchant
 {
+    public static Merchant Current => Scene.Current.Find<Merchant>() ?? Scene.Current.Provide(new Merchant());
+
     /// <summary>What he carries now, one of each.</summary>
     public Dictionary<Item, int> MerchantItems { get; } = [];
 
@@ -13,10 +15,10 @@ public sealed partial class GameManager
     public DateTime LastMerchantInventoryResetTime { get; set; } = DateTime.MinValue;
 
     /// <summary>He is at this place.</summary>
-    public bool HasMobileShop => CurrentPlace is { Elements.HaveMobileShop: true };
+    public bool HasMobileShop => Journey.Current.CurrentPlace is { Elements.HaveMobileShop: true };
 
     /// <summary>The best item level that shops offer this party.</summary>
-    public int MaxShopItemLevel => TopLevel + AllPlayers.Sum(static member => member.ShopLevelBonus);
+    public int MaxShopItemLevel => Party.Current.TopLevel + Party.Current.AllPlayers.Sum(static member => member.ShopLevelBonus);
 
     public void GenerateMerchantItemList()
     {

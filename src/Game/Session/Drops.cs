@@ -1,9 +1,11 @@
 namespace FiveChairs.Game;
 
 /// <summary>What the party finds.</summary>
-public sealed partial class GameManager
+public sealed class Drops
 {
     private static readonly ItemType[] EquipmentTypes = [ItemType.Weapon, ItemType.Armor, ItemType.Shield];
+
+    public static Drops Current => Scene.Current.Find<Drops>() ?? Scene.Current.Provide(new Drops());
 
     /// <summary>Something of these kinds that fits the level, or is as little above it as possible; none when the catalogue has nothing.</summary>
     public Item? GetRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
@@ -28,7 +30,7 @@ public sealed partial class GameManager
     {
         if (GetRandomRewardItem(type, maxItemLevel, includeUnique) is not { } item)
             return null;
-        AddItemToInventory(item, 1);
+        Bag.Current.AddItemToInventory(item, 1);
         StatsCenter.PartyGainedNewItem(item, 1);
         return item;
     }
@@ -72,7 +74,7 @@ public sealed partial class GameManager
             types.Add(ItemType.Trinket);
         if (type.HasFlag(DropType.Usable))
             types.Add(ItemType.Usable);
-        if (type.HasFlag(DropType.Charm) && GetCharmsAsItemDrops())
+        if (type.HasFlag(DropType.Charm) && Party.Current.GetCharmsAsItemDrops())
             types.Add(ItemType.CraftGem);
         return types;
     }

@@ -1,21 +1,18 @@
 namespace FiveChairs.Game;
 
-public sealed partial class GameManager
+/// <summary>Who plays: at the table and in the tavern.</summary>
+public sealed partial class Party : RoutineOwner
 {
+    public static Party Current => Scene.Current.Find<Party>() ?? Scene.Current.Provide(new Party());
+
     /// <summary>The party at the table, by chair.</summary>
     public Seats Players { get; } = new();
 
     /// <summary>Members who wait in the tavern.</summary>
     public List<PlayerCharacter> TavernPlayers { get; } = [];
 
-    /// <summary>The enemy formation.</summary>
-    public MonsterManager MonsterManager { get; } = new();
-
     /// <summary>Added to the damage spread of every character and every skill.</summary>
     public float DmgRange { get; set; }
-
-    /// <summary>Quests give this share more experience.</summary>
-    public float ExperienceOnQuests { get; set; }
 
     /// <summary>The table, then the tavern.</summary>
     public List<PlayerCharacter> AllPlayers => [.. Players.Values, .. TavernPlayers];
@@ -56,7 +53,7 @@ public sealed partial class GameManager
     public PlayerCharacter? GetPlayerWithHighestHP() => GetAlivePlayers().MaxBy(static member => member.ShownHp);
 
     /// <summary>Everyone at the table, dead or not, and the living monsters.</summary>
-    public List<Character> GetAllCharacters() => [.. Players.Values, .. MonsterManager.GetAllMonsters(false)];
+    public List<Character> GetAllCharacters() => [.. Players.Values, .. MonsterManager.Current.GetAllMonsters(false)];
 
     public bool EveryoneUnderCover() => Players.Values.All(static member => member.UnderCover || member.IsFeared);
 
@@ -74,10 +71,11 @@ public sealed partial class GameManager
     /// <summary>Anyone able in the party or any monster in reach, all equally likely.</summary>
     public Character? GetRandomTarget(bool allowBackRow)
     {
+        var formation = MonsterManager.Current;
         List<Character> targets =
         [
             .. GetAlivePlayers(),
-            .. MonsterManager.GetAllMonsters(false).Where(monster => allowBackRow || MonsterManager.IsOpenToAttack(monster.SeatIndex)),
+            .. formation.GetAllMonsters(false).Where(monster => allowBackRow || formation.IsOpenToAttack(monster.SeatIndex)),
         ];
         return targets.GetRandomItem();
     }
@@ -96,9 +94,6 @@ public sealed partial class GameManager
     public float PlayerAverageXPBonus() => PlayersAlive() is > 0 and var alive
         ? Players.Values.Where(static member => !member.IsDead).Sum(static member => member.PassiveExtraXP) / alive
         : 0;
-
-    /// <summary>Battles, travels and rests take time.</summary>
-    public void IncreaseCampaignDuration(int amount) => CampaignSave?.CampaignDuration += amount;
 
     private static bool IsAble(PlayerCharacter member) => member is { IsDead: false, IsFeared: false };
 

@@ -1,0 +1,72 @@
+namespace FiveChairs.Game;
+
+/// <summary>What the party does for others: its quest and its encounter, and those it has done.</summary>
+public sealed partial class QuestBook
+{
+    private const string TutorialQuest = "C1MQ00_Slay";
+
+    public static QuestBook Current => Scene.Current.Find<QuestBook>() ?? Scene.Current.Provide(new QuestBook());
+
+    /// <summary>The quest that the party follows: a copy of its own.</summary>
+    public Quest? CurrentQuest
+    {
+        get;
+        set
+        {
+            var old = field;
+            field = value;
+            if (old != value)
+                old?.StopAll(); // last: one of its own routines may have asked
+        }
+    }
+
+    /// <summary>Quests give this share more experience.</summary>
+    public float ExperienceOnQuests { get; set; }
+
+    public bool IsReallyInTutorial => CurrentQuest?.Name == TutorialQuest;
+
+    /// <summary>The tutorial talks, and the player only listens.</summary>
+    public bool IsInTutorial => IsReallyInTutorial && IsInQuestCutscene;
+
+    public bool IsInQuestCutscene => CurrentQuest is { AllowQuestProceed: false };
+
+    /// <summary>The party chooses its first members.</summary>
+    public bool FormingInitialParty => !IsInitialQuestCompleted() && CurrentQuest is null;
+
+    /// <summary>The party takes a quest on.</summary>
+    public void TakeQuest(Quest template)
+    {
+        if (template.SeasonalEvent == ISeasonalEvents.Christmas)
+            ISeasonalEvents.Current?.SetLevelToParty();
+        CurrentQuest = template.Copy();
+        CurrentQuest.Startup();
+    }
+
+    public bool IsInitialQuestCompleted() => SaveManager.Campaign?.InitialQuestCompleted == true;
+
+    /// <summary>In this campaign.</summary>
+    public bool IsQuestCompleted(string questName) => SaveManager.Campaign?.CompletedQuests.Contains(questName) == true;
+
+    /// <summary>In any campaign.</summary>
+    public bool HasQuestEverBeenCompleted(string questName) => SaveManager.Shared?.AllTimeCompletedQuests.Contains(questName) == true;
+
+    public void AddQuestCompleted(string questName)
+    {
+        if (SaveManager.Campaign is not { } campaign)
+            return;
+        if (campaign.CompletedQuests.AddOnce(questName))
+            SaveManager.Shared?.AllTimeCompletedQuests.AddOnce(questName);
+        else
+            Log.Error($"Quest already completed: {questName}");
+        if (questName == GameManager.Current?.CurrentCampaign?.InitialQuest)
+            campaign.InitialQuestCompleted = true;
+        if (TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)
+            Party.Current.EnableAvailableChairs(true);
+    }
+
+    public void RemoveQuestCompleted(string questName)
+    {
+        if (SaveManager.Campaign?.CompletedQuests.Remove(questName) == true && TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)
+            SaveManager.Campaign.FiveChairsQuest = questName;
+    }
+}
