@@ -95,7 +95,7 @@ public partial class Dungeon
     {
         Session.ChangePlace(WayOut, true, false);
         TableState.Current?.IsAvailable = true;
-        if (Session.PlayersAlive() == 0 && !Session.HaveEnoughGoldToResurrect())
+        if (Session.PlayersAlive() == 0 && !Revival.CanPayForOne())
             IScreens.Current?.Trigger(PanelStates.GameOver);
         else
             IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);

@@ -177,12 +177,6 @@ public sealed partial class GameManager
 
     public bool SpendHardCurrency(int amount) => Purse.Current.SpendHardCurrency(amount);
 
-    public static int ResurrectCost(int level, float passiveDiscount) => Purse.ResurrectCost(level, passiveDiscount);
-
-    public bool HaveEnoughGoldToResurrect() => Purse.Current.HaveEnoughGoldToResurrect();
-
-    public bool HaveEnoughGoldToResurrectAll() => Purse.Current.HaveEnoughGoldToResurrectAll();
-
     public const string MenuPlace = Journey.MenuPlace;
 
     public const string EndPlace = Journey.EndPlace;

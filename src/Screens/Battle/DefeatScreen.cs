@@ -42,10 +42,10 @@ public sealed class DefeatScreen : GameScreen
         var dead = session.Players.Values.Where(static member => member.IsDead).ToList();
         if (dead.Count == 0)
             return "";
-        var cost = dead.Min(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+        var cost = dead.Min(static member => Revival.CostOf(member));
         return cost == 0
             ? Texts.Current.Get("Defeat_Hint_Free")
-            : MasterManager.WakingItem is { } item ? Texts.Current.Get("Defeat_Hint_Item", Texts.DefaultSheet, item.ItemName(1))
+            : Revival.WakingItem is { } item ? Texts.Current.Get("Defeat_Hint_Item", Texts.DefaultSheet, item.ItemName(1))
             : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
     }
 

@@ -33,11 +33,6 @@ public sealed class GameOverScreen : GameScreen
 
     private static bool IsGoldForSale => IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
 
-    // Where everybody wakes up. A party at its very beginning stays where it is.
-    private static string NextPlace => Session.IsInitialQuestCompleted() && Session.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
-        ? campaign.GameOverPlace
-        : Session.Place;
-
     public override void Wake()
     {
         _shade.Object.Attach(new HitBox());
@@ -58,7 +53,7 @@ public sealed class GameOverScreen : GameScreen
         _shade.AlphaTo(Night.A, FadeSeconds);
         _gameover.Position = BoardPlace + new Vector2(0, 150);
         _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
-        var item = MasterManager.WakingItem;
+        var item = Revival.WakingItem;
         _wakeButton?.Text = item?.ItemName(1) ?? "";
         _wakeButton?.Active = item is not null;
         _buyButton?.Active = IsGoldForSale;
@@ -94,7 +89,7 @@ public sealed class GameOverScreen : GameScreen
     internal static void AskToGoOn(Action otherwise) => PopupQuestion.Show(new()
     {
         Title = Texts.Current.Get("GameOver_Continue_Title"),
-        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(NextPlace, true)?.PlaceName),
+        Message = Texts.Current.Get("GameOver_Continue", Texts.DefaultSheet, GameLibrary.Instance.GetPlace(Revival.NextPlace, true)?.PlaceName),
         OkButtonText = Texts.Current.Get("GameOver_Continue_Button"),
         CancelButtonText = Texts.Current.Get("GameOver_NotNow_Button"),
         IsCareful = true, // the experience is gone for good
@@ -106,7 +101,7 @@ public sealed class GameOverScreen : GameScreen
                 return;
             }
 
-            ConfirmContinue();
+            Revival.GoOnWithoutGold();
             Leave();
         },
     });
@@ -149,20 +144,6 @@ public sealed class GameOverScreen : GameScreen
             hat.MoveTo(place, HatDropSeconds, Ease.BounceOut, realTime: true, delay);
             delay += NextHatSeconds;
         }
-    }
-
-    private static void ConfirmContinue()
-    {
-        foreach (var member in Session.Players.Values)
-        {
-            MediaLibrary.PlayAudio("resurrect");
-            (member.GainedXP, member.Experience) = (0, 0);
-            (member.IsDead, member.HasDeathMark) = (false, false);
-            member.Heal(1);
-            member.HpTarget = Math.Max(1, member.HpTarget); // whatever it suffers from
-        }
-
-        Session.ChangePlace(NextPlace, true, forceChange: true);
     }
 
     private static void Leave()

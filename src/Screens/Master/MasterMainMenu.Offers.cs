@@ -60,7 +60,7 @@ public sealed partial class MasterMainMenu
     }
 
     private static bool CanRaise(int seat) => Session.Players[seat] is { IsDead: true, IsFeared: false } member
-        && (Session.CanAfford(PriceOf(member)) || MasterManager.WakingItem is not null);
+        && (Session.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
 
     // Over each stone what its owner's return costs; beginners get up for nothing.
     private void NamePrices(bool isWanted)
@@ -79,7 +79,7 @@ public sealed partial class MasterMainMenu
     }
 
     private static int PriceOf(PlayerCharacter? member) =>
-        member is { IsDead: true, IsFeared: false } ? GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost) : 0;
+        member is { IsDead: true, IsFeared: false } ? Revival.CostOf(member) : 0;
 
     private void PointAt(int seat, bool isWanted)
     {

@@ -3,95 +3,69 @@ namespace FiveChairs.Screens;
 // The ways back to life, at a gravestone.
 public sealed partial class MasterManager
 {
-    /// <summary>The cheapest thing in the bag that raises the fallen.</summary>
-    internal static Item? WakingItem
-    {
-        get
-        {
-            Item? cheapest = null;
-            foreach (var item in GameManager.Instance.ItemInventory.Keys) // asked in each frame: no query
-            {
-                if (item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0 && !(cheapest?.Price <= item.Price))
-                    cheapest = item;
-            }
-
-            return cheapest;
-        }
-    }
-
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
     private static Item? BargainAgainst(int cost) => GameManager.Instance is { HasMobileShop: false } session // he alone knows what he carries
         ? ShopSpecialization.Goods.Keys
-            .Where(item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0 && item.PriceWithDiscounts < cost && session.CanAfford(item.PriceWithDiscounts))
+            .Where(item => Revival.Wakes(item) && item.PriceWithDiscounts < cost && session.CanAfford(item.PriceWithDiscounts))
             .MinBy(static item => item.PriceWithDiscounts)
         : null;
 
     /// <summary>Names every way back that is open, and none that isn't.</summary>
     private void OfferResurrection(PlayerCharacter member)
     {
-        var session = GameManager.Instance;
-        var cost = GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost);
-        var item = cost > 0 ? WakingItem : null;
-        if (cost > 0 && item is null && session.PlayersAlive() == 0 && !session.HaveEnoughGoldToResurrect())
+        var revival = new Revival(member);
+        var cost = revival.Cost;
+        var item = cost > 0 ? Revival.WakingItem : null;
+        if (cost > 0 && item is null && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
         {
             Screens.Trigger(PanelStates.GameOver);
             return;
         }
 
-        var isPayable = session.CanAfford(cost);
-        var isForAll = session.HaveEnoughGoldToResurrectAll();
-        var question = item is null && isPayable
+        var isForAll = Revival.CanPayForAll();
+        var question = item is null && revival.IsPayable
             ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
+        var startsWithNo = item is null && revival.IsPayable && revival.IsDear;
         if (item is null && isForAll)
         {
-            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question, Agreed = () => Resurrect(member, cost) });
+            PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question, StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival) });
             return;
         }
 
         List<Popup.Way> ways = [];
         if (item is not null)
-            ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(member, item)));
-        if (isPayable)
-            ways.Add(new(item is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(member, cost)));
+            ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
+        if (revival.IsPayable)
+            ways.Add(new(item is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival)));
         // Some gold must not be worse than none: the way of those who have none is open, too.
         if (!isForAll)
             ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));
-        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways });
+        PopupWays.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question + Remark(), Ways = ways, StartsWithNo = startsWithNo });
 
         string Remark()
         {
             if (isForAll)
                 return "";
-            var remark = Texts.Current.Get(isPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold");
+            var remark = Texts.Current.Get(revival.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold");
             if (item is null && BargainAgainst(cost) is { } bargain)
                 remark += "\n" + Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts));
             return $"\n[5B3430]{remark}";
         }
     }
 
-    private void Wake(PlayerCharacter member, Item item)
+    private void Wake(Revival revival, Item item)
     {
-        // Meanwhile it may have gone another way.
-        if (!member.IsDead || !GameManager.Instance.ItemInventory.ContainsKey(item))
-            return;
-        item.UseItem(member, member, showFX: true);
-        RenewMenu();
+        if (revival.Use(item))
+            RenewMenu();
     }
 
-    internal void Resurrect(PlayerCharacter member, int cost)
+    internal void Resurrect(Revival revival)
     {
-        if (!GameManager.Instance.SpendGold(cost))
-        {
+        if (revival.Pay())
+            RenewMenu();
+        else if (!revival.IsPayable)
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("MasterManager_Ressurrect_OutOfGold"));
-            return;
-        }
-
-        StatsCenter.PartyUsedGold(new(cost, "resurect", "resurect", 1));
-        MediaLibrary.PlayAudio("resurrect");
-        member.IsDead = false;
-        member.FullHeal();
-        RenewMenu();
     }
 
     private void RenewMenu()

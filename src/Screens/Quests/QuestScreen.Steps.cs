@@ -145,15 +145,8 @@ public sealed partial class QuestScreen
 
     private static void AskForHelp(List<PlayerCharacter> fallen)
     {
-        var (price, raised) = (0, new List<(PlayerCharacter Member, int Cost)>());
-        foreach (var (member, cost) in fallen.Select(static member => (member, GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost))).OrderBy(static help => help.Item2))
-        {
-            if (!Session.CanAfford(price + cost))
-                break;
-            price += cost;
-            raised.Add((member, cost));
-        }
-
+        var raised = Revival.WithinMeans(fallen);
+        var price = raised.Sum(static way => way.Cost);
         var offer = Texts.Current.Get("Quest_Fallen_Button", Texts.DefaultSheet, Helper.NumberToHuman(price));
         PopupThreewayQuestion.Show(new()
         {
@@ -171,7 +164,7 @@ public sealed partial class QuestScreen
         void Answer(int button)
         {
             if (button == 1)
-                raised.ForEach(static help => MasterManager.Instance?.Resurrect(help.Member, help.Cost));
+                raised.ForEach(static way => MasterManager.Instance?.Resurrect(way));
             if (button is 1 or 2)
                 Session.CurrentQuest?.Startup();
         }

@@ -136,6 +136,23 @@ public class GameOverScreenTests
         Assert.Equal((PanelStates.DungeonMasterMenu, left, standing), (Screen, SaveManager.Instance.SharedSave.Gold, Session.PlayersAlive()));
     }
 
+    [Theory]
+    [InlineData(99, 99)] // the other would stay where he is
+    [InlineData(100, 50)]
+    public void Nobody_spends_most_of_the_gold_on_a_grave_by_pressing_the_key_twice(int gold, int left)
+    {
+        using var game = Lose(isOnTheWay: true);
+        SaveManager.Instance.SharedSave.Gold = gold;
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        game.Advance(1);
+        game.Strike(Key.Enter); // the first gravestone has the focus
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.Popup, Screen);
+        game.Strike(Key.Enter);
+        game.Advance(0.3f);
+        Assert.Equal((PanelStates.DungeonMasterMenu, left), (Screen, SaveManager.Instance.SharedSave.Gold));
+    }
+
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
     [Theory]
     [InlineData(50, 0, false, "Yes|All, without gold|Later")]

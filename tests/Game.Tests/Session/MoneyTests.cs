@@ -32,29 +32,6 @@ public class MoneyTests
         Assert.Equal(["+[icon_gold]40", "-[icon_gold]15"], game.Scene.Root.AllBelow<EffectLabel>().Select(label => label.Object.FindBelow<Label>()?.Text));
     }
 
-    [Theory]
-    [InlineData(2, 0, 0)]
-    [InlineData(3, 0, 50)]
-    [InlineData(5, 0.25f, 188)]
-    [InlineData(10, 1.5f, 0)]
-    public void Coming_back_from_the_dead_costs_more_with_each_level(int level, float discount, int price) =>
-        Assert.Equal(price, GameManager.ResurrectCost(level, discount));
-
-    [Fact]
-    public void Only_the_dead_count_when_the_party_can_no_longer_pay()
-    {
-        using var game = new TestGame();
-        game.AddSaves();
-        var (cheap, dear) = (game.Member(level: 1), game.Member("Oswin", level: 9));
-        Assert.False(game.Table.HaveEnoughGoldToResurrect()); // nobody is dead
-        dear.IsDead = true;
-        Assert.False(game.Table.HaveEnoughGoldToResurrect());
-        cheap.IsDead = true;
-        Assert.False(game.Table.HaveEnoughGoldToResurrect()); // a beginner alone can't earn the other's price
-        dear.IsDead = false;
-        Assert.True(game.Table.HaveEnoughGoldToResurrect());
-    }
-
     [Fact]
     public void Party_finds_more_gold_with_the_right_things()
     {

@@ -72,8 +72,8 @@ public sealed partial class Robot
 
     // With nobody left, pressing a grave tells what to do.
     private static bool CanRaise(PlayerCharacter member) => Session.PlayersAlive() == 0
-        ? !Session.HaveEnoughGoldToResurrect() || Session.CanAfford(GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost))
-        : Session.CanAfford(GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost));
+        ? !Revival.CanPayForOne() || Session.CanAfford(Revival.CostOf(member))
+        : Session.CanAfford(Revival.CostOf(member));
 
     private static bool HasSomethingToLearn(PlayerCharacter member) => member.AvailableSkillPoints > 0 && member.Skills.Exists(static skill => !skill.IsMaxLevel);
 

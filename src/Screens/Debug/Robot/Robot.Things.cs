@@ -23,7 +23,7 @@ public sealed partial class Robot
     private (string Place, float Gold) _shopped = ("", 0);
 
     /// <summary>For the road, and to raise whoever is dearest.</summary>
-    private static int GoldKept => FareKept + Party.Select(static member => GameManager.ResurrectCost(member.Level, member.PassiveLessResurrectCost)).DefaultIfEmpty(0).Max();
+    private static int GoldKept => FareKept + Party.Select(static member => Revival.CostOf(member)).DefaultIfEmpty(0).Max();
 
     private static int Gold => SaveManager.Shared?.Gold ?? 0;
 

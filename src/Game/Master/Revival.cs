@@ -1,0 +1,106 @@
+namespace FiveChairs.Game;
+
+/// <summary>The ways back to life, and what each costs: gold, something from the bag, or the experience of the last level.</summary>
+public sealed class Revival(PlayerCharacter member)
+{
+    private const int LevelStep = 50;
+
+    private static List<Revival> OfTheDead => Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => new Revival(member)).ToList();
+
+    public PlayerCharacter Member => member;
+
+    /// <summary>In gold.</summary>
+    public int Cost { get; } = CostOf(member);
+
+    public bool IsPayable => Purse.Current.CanAfford(Cost);
+
+    /// <summary>It takes more than half of the gold: nobody should pay that in passing.</summary>
+    public bool IsDear => !Purse.Current.CanAfford(2 * Cost);
+
+    /// <summary>The cheapest thing in the bag that raises the fallen.</summary>
+    public static Item? WakingItem
+    {
+        get
+        {
+            Item? cheapest = null;
+            foreach (var item in Bag.Current.ItemInventory.Keys) // asked in each frame: no query
+            {
+                if (Wakes(item) && !(cheapest?.Price <= item.Price))
+                    cheapest = item;
+            }
+
+            return cheapest;
+        }
+    }
+
+    /// <summary>Where a party wakes up that went on without gold. One at its very beginning stays where it is.</summary>
+    public static string NextPlace => QuestBook.Current.IsInitialQuestCompleted() && GameManager.Current?.CurrentCampaign is { GameOverPlace.Length: > 0 } campaign
+        ? campaign.GameOverPlace
+        : Journey.Current.Place;
+
+    /// <summary>Beginners are raised for nothing.</summary>
+    public static int CostOf(int level, float passiveDiscount) =>
+        (int)MathF.Round(Math.Max(0, 1 - passiveDiscount) * (Math.Max(0, (2 * level) - 5) * LevelStep));
+
+    public static int CostOf(PlayerCharacter member) => CostOf(member.Level, member.PassiveLessResurrectCost);
+
+    /// <summary>
+    /// Whether gold raises the dead at the table, at least one of them. A beginner who comes back for nothing counts only among
+    /// beginners: alone he could never earn what the others cost.
+    /// </summary>
+    public static bool CanPayForOne()
+    {
+        var dead = OfTheDead;
+        return dead.Exists(static way => way.Cost > 0) ? dead.Exists(static way => way.Cost > 0 && way.IsPayable) : dead.Count > 0;
+    }
+
+    /// <summary>Whether gold raises all the dead at the table.</summary>
+    public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Cost));
+
+    /// <summary>As many as the gold raises together, the cheapest first.</summary>
+    public static List<Revival> WithinMeans(IEnumerable<PlayerCharacter> fallen)
+    {
+        var price = 0;
+        return [.. fallen.Select(static member => new Revival(member)).OrderBy(static way => way.Cost).TakeWhile(way => Purse.Current.CanAfford(price += way.Cost))];
+    }
+
+    public static bool Wakes(Item item) => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
+
+    /// <summary>Raises the member for gold, in the best of health.</summary>
+    /// <returns>False, and nothing is spent, when there isn't enough, or when it stands already.</returns>
+    public bool Pay()
+    {
+        if (!member.IsDead || !Purse.Current.SpendGold(Cost))
+            return false;
+        StatsCenter.PartyUsedGold(new(Cost, "resurect", "resurect", 1));
+        MediaLibrary.PlayAudio("resurrect");
+        member.IsDead = false;
+        member.FullHeal();
+        return true;
+    }
+
+    /// <summary>Raises the member by something from the bag.</summary>
+    /// <returns>False when either has gone another way meanwhile.</returns>
+    public bool Use(Item item)
+    {
+        if (!member.IsDead || !Bag.Current.ItemInventory.ContainsKey(item))
+            return false;
+        item.UseItem(member, member, showFX: true);
+        return true;
+    }
+
+    /// <summary>Raises everybody for the experience of the last level. They are barely alive.</summary>
+    public static void GoOnWithoutGold()
+    {
+        foreach (var member in Party.Current.Players.Values)
+        {
+            MediaLibrary.PlayAudio("resurrect");
+            (member.GainedXP, member.Experience) = (0, 0);
+            (member.IsDead, member.HasDeathMark) = (false, false);
+            member.Heal(1);
+            member.HpTarget = Math.Max(1, member.HpTarget); // whatever it suffers from
+        }
+
+        Journey.Current.ChangePlace(NextPlace, true, forceChange: true);
+    }
+}
