@@ -22,6 +22,9 @@ public sealed partial class BattleManager
             Session.CurrentQuest?.ArrivingAt(arrivingAt);
     }
 
+    /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength.</summary>
+    public IEnumerator<Wait> ChanceEncounter(string arrivingAt) => RandomEncounter(arrivingAt, Dice.Rules.Next(1, 6) / 10f);
+
     /// <summary>Fights a number of monsters that follows from the difficulty.</summary>
     public IEnumerator<Wait> DungeonRandomEncounter(float targetDifficulty) => Encounter(() =>
     {

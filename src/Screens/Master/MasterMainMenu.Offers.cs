@@ -178,7 +178,7 @@ public sealed partial class MasterMainMenu
         get
         {
             var party = Session.Players.Values;
-            return RestScreen.NeedsRest && party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
+            return Night.IsNeeded && party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
         }
     }
 

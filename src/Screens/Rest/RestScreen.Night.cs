@@ -81,7 +81,7 @@ public sealed partial class RestScreen
 
     private void ShowNight()
     {
-        var isInn = IsInn;
+        var isInn = Night.IsInn;
         _restIndicatorLabel.Key = isInn ? "Rest_Inn" : "Rest_Camping";
         _restIndicator.Picture = isInn ? "rest_bed01" : "rest_tent01";
         _restIndicatorAnimation.NamePrefix = isInn ? "rest_bed" : "rest_tent";

@@ -3,15 +3,12 @@ namespace FiveChairs.Screens;
 /// <summary>The party sleeps: in a bed where there is an inn, else in a tent, which may be attacked. It ends by itself.</summary>
 public sealed partial class RestScreen : GameScreen
 {
-    private const int MostTicks = 10;
-    private const float ShareATick = 0.1f;
     private const float TickSeconds = 0.25f;
     private const float WakeUpSeconds = 0.5f;
     private const float CloseSeconds = 0.65f;
     private const float SingleDieSeconds = 0.2f;
     private const float TalkChance = 0.5f;
 
-    private IReadOnlyList<bool> _rollSuccesses = [];
     private MediaLibrary.ActionWrapper? _stopMusic;
     private bool _isAmbushed;
 
@@ -30,11 +27,6 @@ public sealed partial class RestScreen : GameScreen
     = true;
 
     private static GameManager Session => GameManager.Instance;
-
-    private static bool IsInn => Session.CurrentPlace is { Elements.HaveInn: true };
-
-    /// <summary>Somebody would wake up fresher; the dead don't.</summary>
-    internal static bool NeedsRest => Session.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
 
     public override void Activated()
     {
@@ -67,29 +59,20 @@ public sealed partial class RestScreen : GameScreen
 
     private IEnumerator<Wait> StartRest()
     {
-        Session.IncreaseCampaignDuration(1);
-        foreach (var member in Session.TavernPlayers)
-            member.Rest(1f);
+        var night = Night.Begin();
         _stopMusic = MediaLibrary.PlayAudioUntilStopped("rest-loop", fadeMusic: true);
-        var isWatched = true;
-        if (!IsInn && IPartyDice.Current is { } dice)
-        {
-            yield return Wait.For(dice.RollPartyDices(
-                AttributeRollType.Senses, Session.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, successes => _rollSuccesses = [.. successes]));
-            isWatched = _rollSuccesses.Contains(true);
-        }
+        if (!Night.IsInn && IPartyDice.Current is { } dice)
+            yield return Wait.For(dice.RollPartyDices(AttributeRollType.Senses, Party.Current.GetBonusToRestRoll(), SingleDieSeconds, useLabelEffects: true, night.Watch));
 
         MakeRoom(forDice: false);
 
-        for (var tick = 0; tick < MostTicks && NeedsRest; tick++)
+        while (!night.IsOver)
         {
             yield return Wait.Seconds(TickSeconds);
-            foreach (var member in Session.Players.Values)
-                member.Rest(ShareATick);
+            night.Tick();
         }
 
-        // Where no monsters live, nobody attacks.
-        if (isWatched || Session.CurrentPlace is not { Monsters.Count: > 0 })
+        if (!night.IsAttacked)
         {
             yield return Wait.Seconds(WakeUpSeconds);
         }
@@ -111,8 +94,8 @@ public sealed partial class RestScreen : GameScreen
         // The player may be reading in a book that lies over the night; going back would only close that one.
         yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Rest);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
-        if (_isAmbushed)
-            BattleManager.Instance?.StartRandomEncounter("", Dice.Rules.Next(1, 6) / 10f);
+        if (_isAmbushed && BattleManager.Instance is { } battle)
+            battle.Run(battle.ChanceEncounter(""));
         Active = false;
     }
 

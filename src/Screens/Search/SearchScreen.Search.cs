@@ -20,7 +20,7 @@ public sealed partial class SearchScreen
     /// <summary>Sends the party looking.</summary>
     public void Search()
     {
-        if (_isSearching || !CanSearch || !Session.CanAfford(SearchCost) || ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is not { } dice)
+        if (_isSearching || !_search.IsPossible || ScreenHelper.Instance.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is not { } dice)
             return;
         _isSearching = true;
         _dice = dice;
@@ -37,18 +37,16 @@ public sealed partial class SearchScreen
         if (_clueEffects.Parent is null)
             Object.Add(_clueEffects);
         dice.DiceRolled += PlayClueFoundEffect;
-        // Gold and clues change in one moment, so that neither is lost when the game ends while the dice roll.
-        yield return Wait.For(dice.RollPartyDices(AttributeRollType.Mind, Session.GetBonusToInvestigateRoll(), SingleDieSeconds, useLabelEffects: false, successes =>
-            Find(successes.Count(static success => success))));
+        yield return Wait.For(dice.RollPartyDices(AttributeRollType.Mind, Party.Current.GetBonusToInvestigateRoll(), SingleDieSeconds, useLabelEffects: false, successes =>
+            _search.Find(successes.Count(static success => success))));
         dice.DiceRolled -= PlayClueFoundEffect;
 
         _secretsNest.Active = true;
         RemoveHighlight();
         yield return Wait.For(CollectClues());
-        var clues = CurrentClues;
         ShowStatus();
-        var before = _cluesBar.Value;
-        Scene.Current.Tweens.Start(_cluesBar, BarSeconds, share => _cluesBar.Value = float.Lerp(before, clues / (float)Math.Max(1, MaxClues), share), Ease.CubicOut);
+        var (before, after) = (_cluesBar.Value, ShareOfClues);
+        Scene.Current.Tweens.Start(_cluesBar, BarSeconds, share => _cluesBar.Value = float.Lerp(before, after, share), Ease.CubicOut);
         for (var i = 0; i < _secretSlots.Count; i++)
         {
             if (_secretSlots[i].Revealed)
@@ -68,47 +66,6 @@ public sealed partial class SearchScreen
 
         _isSearching = false;
         ShowStatus();
-    }
-
-    private void Find(int newClues)
-    {
-        if (!Session.SpendGold(SearchCost))
-            return;
-        StatsCenter.PartyUsedGold(new(SearchCost, "investicate", _place.Name, 1));
-        var clues = CurrentClues = Math.Clamp(CurrentClues + newClues, 0, MaxClues);
-        var found = Secrets.Where(secret => !secret.Found && secret.SuccessRate <= clues && GetSecret(secret)).ToList();
-        foreach (var secret in found)
-            StatsCenter.Searched(secret.SecretKey);
-        if (found.Count == 0)
-            StatsCenter.Searched(null);
-        if (clues == MaxClues)
-            StatsCenter.AllSearchCluesFound();
-    }
-
-    private static bool GetSecret(Secret secret)
-    {
-        const string source = "investigate";
-        switch (secret.Type)
-        {
-            case Secret.SecretType.gold:
-                Session.GainGold(secret.Amount);
-                StatsCenter.PartyGainedGold(new(secret.Amount, source, "gold", 1));
-                break;
-            case Secret.SecretType.recipe:
-                Session.AddRecipeUnlocked(secret.Parameter);
-                break;
-            case Secret.SecretType.treasure when secret.GetItem() is { } item:
-                Session.AddItemToInventory(item, secret.Amount);
-                StatsCenter.PartyGainedNewItem(item, secret.Amount);
-                StatsCenter.PartyGainedItem(item, source, secret.Amount);
-                break;
-            default:
-                Log.Error($"Secret {secret.SecretKey} is a {secret.Type}, which nobody can find");
-                return false;
-        }
-
-        Session.AddSecretFound(secret.SecretKey);
-        return true;
     }
 
     // A glass rises from the die and waits for the others.

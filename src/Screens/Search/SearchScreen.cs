@@ -5,9 +5,6 @@ namespace FiveChairs.Screens;
 /// <summary>The party looks around for what a place hides. Each who succeeds finds a clue, and each secret gives itself up at its number of clues.</summary>
 public sealed partial class SearchScreen : GameScreen
 {
-    /// <summary>Gold for one search.</summary>
-    public const int SearchCost = 300;
-
     private const float Width = 528; // the dice of five fall on it
     private const float Height = 228;
     private const float SlotGap = 58;
@@ -25,23 +22,14 @@ public sealed partial class SearchScreen : GameScreen
     private readonly Label _secretDescriptionLabel = Skin.Literal("");
     private WindowFrame? _window;
     private SimpleButton? _startButton;
-    private Place _place = new();
+    private Search _search = new(new());
     private int _selected = -1;
 
     private static GameManager Session => GameManager.Instance;
 
-    private List<Secret> Secrets => _place.Secrets;
+    private IReadOnlyList<Secret> Secrets => _search.Secrets;
 
-    /// <summary>With them everything here is found.</summary>
-    private int MaxClues => Secrets.Select(static secret => secret.SuccessRate).DefaultIfEmpty(0).Max();
-
-    private int CurrentClues
-    {
-        get => Session.GetCluesFound(_place);
-        set => Session.UpdateCluesFound(_place, value);
-    }
-
-    private bool CanSearch => Session.PlayersAlive() > 0 && Secrets.Any(static secret => !secret.Found);
+    private float ShareOfClues => _search.Clues / (float)Math.Max(1, _search.MaxClues);
 
     protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().IndexOf(_startButton!)); // made when the screen woke
 
@@ -69,15 +57,16 @@ public sealed partial class SearchScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _place = Session.CurrentPlace ?? new();
+        var place = Journey.Current.CurrentPlace ?? new();
+        _search = new(place);
         (_selected, _isSearching) = (-1, false);
-        _window?.Title.Text = Texts.Current.Get("Search_Title", Texts.DefaultSheet, _place.PlaceName);
+        _window?.Title.Text = Texts.Current.Get("Search_Title", Texts.DefaultSheet, place.PlaceName);
         _window?.Activated(); // the ribbon fits the title
-        _cluesBar.Value = MaxClues == 0 ? 0 : CurrentClues / (float)MaxClues;
+        _cluesBar.Value = ShareOfClues;
         for (var i = 0; i < Secrets.Count; i++)
         {
             _secretSlots.Add(_secretsNest.Add(new SecretSlot(Secrets[i], this, i) { Position = new((i - ((Secrets.Count - 1) / 2f)) * SlotGap, 0) }));
-            AddNotch(Secrets[i].SuccessRate / (float)MaxClues);
+            AddNotch(Secrets[i].SuccessRate / (float)_search.MaxClues);
         }
 
         ShowTexts("", Texts.Current.Get("Search_Description"));
@@ -145,16 +134,15 @@ public sealed partial class SearchScreen : GameScreen
 
     private void ShowStatus()
     {
-        _secretsStatusLabel.Text = Texts.Current.Get("Search_SecretsFound", Texts.DefaultSheet, CurrentClues, MaxClues);
+        _secretsStatusLabel.Text = Texts.Current.Get("Search_SecretsFound", Texts.DefaultSheet, _search.Clues, _search.MaxClues);
         _window?.Closer?.Active = !_isSearching;
-        var isDone = Secrets.All(static secret => secret.Found);
         if (_startButton is not { } button)
             return;
-        button.Active = !_isSearching && !isDone;
+        button.Active = !_isSearching && !_search.IsDone;
         button.Text = Session.PlayersAlive() > 0
-            ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Helper.PriceOnButton(SearchCost))
+            ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Helper.PriceOnButton(Game.Search.Cost))
             : Texts.Current.Get("Search_Button_MoreCharacters");
-        button.IsEnabled = CanSearch && Session.CanAfford(SearchCost);
+        button.IsEnabled = _search.IsPossible;
         button.ControllerHighlight(button.IsEnabled && !ControllerSelector.Instance.Initialized);
     }
 

@@ -63,8 +63,7 @@ public class RouteFinderTests
     private static TestGame World(params Place[] places)
     {
         var game = new TestGame().StartCampaign();
-        GameLibrary.Instance.Add(places);
-        Session.CurrentCampaign = new() { PlaceNames = [.. places.Select(static place => place.Name)] };
+        TestGame.Know(places);
         return game;
     }
 }

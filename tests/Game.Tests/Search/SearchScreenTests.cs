@@ -16,7 +16,7 @@ public class SearchScreenTests
         Search(game, successes);
         Assert.Equal(clues, Session.GetCluesFound(Session.CurrentPlace!));
         Assert.Equal(found, Save.SecretsFound);
-        Assert.Equal(500 - SearchScreen.SearchCost + (found.Length * 150), SaveManager.Instance.SharedSave.Gold);
+        Assert.Equal(500 - Game.Search.Cost + (found.Length * 150), SaveManager.Instance.SharedSave.Gold);
         if (found.Length > 0)
             Assert.EndsWith("(150 gold)", game.Read("Description"), StringComparison.Ordinal);
     }
@@ -39,13 +39,13 @@ public class SearchScreenTests
     [Fact]
     public void Nobody_looks_for_nothing_and_nobody_leaves_meanwhile()
     {
-        using var game = Open(gold: SearchScreen.SearchCost - 1, cluesBefore: 0);
+        using var game = Open(gold: Game.Search.Cost - 1, cluesBefore: 0);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains("[EE7A5C]300", StringComparison.Ordinal)); // the price tells why
         game.Strike(Key.Space);
-        Assert.Equal(SearchScreen.SearchCost - 1, SaveManager.Instance.SharedSave.Gold);
+        Assert.Equal(Game.Search.Cost - 1, SaveManager.Instance.SharedSave.Gold);
         Assert.True(GameManager.InputEnabled);
 
-        SaveManager.Instance.SharedSave.Gold = SearchScreen.SearchCost;
+        SaveManager.Instance.SharedSave.Gold = Game.Search.Cost;
         var screen = ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")!;
         screen.Search();
         screen.Search();

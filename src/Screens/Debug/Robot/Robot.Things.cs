@@ -95,7 +95,7 @@ public sealed partial class Robot
     /// <summary>Places hide more than their shops sell.</summary>
     private bool LookAround() => CanPaySearch && !SavesForFriend && Session.CurrentPlace?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
 
-    private static bool CanPaySearch => Gold - GoldKept > SearchScreen.SearchCost;
+    private static bool CanPaySearch => Gold - GoldKept > Game.Search.Cost;
 
     private bool Search() => (CanPaySearch && Press("Search")) || Strike(Key.Escape, "leave the search");
 

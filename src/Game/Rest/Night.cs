@@ -1,0 +1,46 @@
+namespace FiveChairs.Game;
+
+/// <summary>A night of the party: in beds where there is an inn, else in tents, where somebody has to keep watch.</summary>
+public sealed class Night
+{
+    private const int MostTicks = 10;
+    private const float ShareATick = 0.1f;
+
+    private int _ticks;
+    private bool _isWatched = true;
+
+    private Night()
+    {
+    }
+
+    public static bool IsInn => Journey.Current.CurrentPlace is { Elements.HaveInn: true };
+
+    /// <summary>Somebody would wake up fresher; the dead don't.</summary>
+    public static bool IsNeeded => Party.Current.Players.Values.Any(static member => !member.IsDead && (member.HpTarget < member.MaxHP || member.MpTarget < member.MaxMP));
+
+    /// <summary>Nobody kept watch. Where no monsters live, nobody attacks.</summary>
+    public bool IsAttacked => !_isWatched && Journey.Current.CurrentPlace is { Monsters.Count: > 0 };
+
+    /// <summary>Who waits in the tavern sleeps well at once.</summary>
+    public static Night Begin()
+    {
+        Journey.Current.IncreaseCampaignDuration(1);
+        foreach (var member in Party.Current.TavernPlayers)
+            member.Rest(1f);
+        return new();
+    }
+
+    /// <summary>In tents each member tries to stay awake.</summary>
+    public void Watch(IReadOnlyList<bool> successes) => _isWatched = successes.Contains(true);
+
+    /// <summary>Everybody is well, or it dawns.</summary>
+    public bool IsOver => _ticks == MostTicks || !IsNeeded;
+
+    /// <summary>Heals everybody a little.</summary>
+    public void Tick()
+    {
+        _ticks++;
+        foreach (var member in Party.Current.Players.Values)
+            member.Rest(ShareATick);
+    }
+}
