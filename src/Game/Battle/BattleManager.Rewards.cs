@@ -57,8 +57,8 @@ public sealed partial class BattleManager
 
         if (Session.CurrentQuest is { IsUnderWay: true } quest && quest.Wants(monster))
         {
-            monsterExp *= 1 + quest.IncreaseExperience;
-            monsterGold *= 1 + quest.IncreaseGold;
+            monsterExp *= 1 + quest.Kind.IncreaseExperience;
+            monsterGold *= 1 + quest.Kind.IncreaseGold;
         }
 
         monsterExp *= ExperienceBalance;
@@ -68,7 +68,7 @@ public sealed partial class BattleManager
     {
         if (quest.Wants(monster))
             _questKills++;
-        if (quest.QuestType == QuestType.Collect && quest.MonstersThatDrop.Contains(monster.Name)
+        if (quest.Kind.Searches(quest, monster)
             && (Dice.Rules.Share() < QuestItemChance || Session.CurrentPlace is { IsDungeon: true }))
             _questItemDrops++;
         if (monster.ItemDrops is [{ IsUnique: true } treasure, ..])

@@ -13,7 +13,7 @@ public sealed partial class BattleManager
         var claim = fight.Diamonds > 0 ? IBattleDiamonds.Current?.ClaimDiamondsAsync(fight.Difficulty) : null;
         if (claim is not null)
             Run(TakeDiamonds(claim));
-        var wanted = Session.CurrentQuest is { HasHowMany: true, RemainingObjectives: > 0 } quest ? quest : null;
+        var wanted = Session.CurrentQuest is { NeedsMore: true } quest ? quest : null;
         var levels = Session.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel);
         TakeQuestGains(fight);
 
@@ -87,7 +87,7 @@ public sealed partial class BattleManager
                 quest.CurrentHowMany += _questKills;
             if (_questItemDrops > 0 && quest.Item is { } wanted)
                 Drop(wanted, _questItemDrops, FromQuest);
-            if (fight.IsQuestBattle && quest is { QuestType: QuestType.Battle, FollowUpName.Length: > 0, PrizeItem: { } prize })
+            if (fight.IsQuestBattle && quest.Kind.HasPrizeInFight(quest) && quest.PrizeItem is { } prize)
                 Drop(prize, quest.PrizeItemCount, FromQuest);
         }
 

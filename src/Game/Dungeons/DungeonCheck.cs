@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>The rules that dungeons keep in content: what their texts name exists, and no quest ends before its last floor.</summary>
+/// <summary>The rules that dungeons keep in content: what their texts name exists.</summary>
 public sealed class DungeonCheck(ContentFolder content, TextFolder texts)
 {
     private const int LongestLine = 90;
@@ -11,8 +11,7 @@ public sealed class DungeonCheck(ContentFolder content, TextFolder texts)
     public ContentCheck AddTo(ContentCheck check) => check
         .Rule(() => texts.SheetNames.Select(texts.Sheet).OfType<TextSheet>().SelectMany(static sheet => sheet.Keys.Select(key => (Sheet: sheet, Key: key)))
             .SelectMany(row => RowProblems(row.Key, row.Sheet.Find(row.Key, Language.English.Column) ?? "")).Concat(SheetProblems())
-            .Select(static problem => new ContentProblem("texts", 0, problem)))
-        .Things<Quest>("quests", QuestProblems);
+            .Select(static problem => new ContentProblem("texts", 0, problem)));
 
     private IEnumerable<string> SheetProblems()
     {
@@ -50,14 +49,4 @@ public sealed class DungeonCheck(ContentFolder content, TextFolder texts)
         "conditions" => content.Load<Condition>(kind).Any(thing => thing.Name == name),
         _ => content.Load<Item>(kind).Any(thing => thing.Name == name),
     };
-
-    private IEnumerable<string> QuestProblems(Quest quest)
-    {
-        if (quest.QuestType != QuestType.Dungeon)
-            yield break;
-        if (content.Load<Place>("places").FirstOrDefault(place => place.Name == quest.WherePlaceName) is not Dungeon dungeon)
-            yield return $"at \"{quest.WherePlaceName}\" there is no dungeon";
-        else if (texts.SheetNames.All(sheet => texts.Sheet(sheet)?.Has($"{quest.Name}_Level{dungeon.FloorCount}_Endroom") != true))
-            yield return $"nothing waits at its end: \"{quest.Name}_Level{dungeon.FloorCount}_Endroom\" has no text";
-    }
 }

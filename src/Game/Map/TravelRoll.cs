@@ -18,13 +18,12 @@ public static class TravelRoll
             null => true,
             { DoNotMakeTravelRolls: true } => false,
             { QuestState: not QuestState.Started } => true,
-            { QuestType: QuestType.Rescue } => place.Name != quest.WherePlaceName,
-            _ => !IsHunted(quest),
+            _ => quest.Kind.AllowsTravelRoll(quest, place.Name),
         };
     }
 
     /// <summary>What the party escorts or delivers is wanted by others, too: each hop is an ambush, and the quest tells whose.</summary>
-    public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, QuestType: QuestType.Escort or QuestType.Deliver };
+    public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, Kind.IsHunted: true };
 
     /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
     public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Session.LevelAvg + 7, 2, 10);

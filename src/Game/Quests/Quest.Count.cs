@@ -12,31 +12,24 @@ public sealed partial class Quest
 
     public int RemainingObjectives => HowMany - CurrentHowMany;
 
-    public bool HasMonster => QuestType == QuestType.Slay;
-
-    public bool HasItem => QuestType is QuestType.Collect or QuestType.Craft;
-
-    public bool HasHowMany => HasMonster || HasItem;
-
-    public bool NeedsMoreSlaying => HasMonster && RemainingObjectives > 0;
+    /// <summary>There isn't enough yet.</summary>
+    public bool NeedsMore => Kind.IsCounted && RemainingObjectives > 0;
 
     public Item? Item => GameLibrary.Instance.FindItem(What);
 
+    /// <summary>What the party has to make now.</summary>
+    public Item? ItemToMake => QuestState == QuestState.Started ? Kind.WorkOf(this) : null;
+
     /// <summary>Whether this is one of those to be slain.</summary>
-    public bool Wants(MonsterCharacter monster) =>
-        HasMonster && (monster.Name.Equals(What, StringComparison.OrdinalIgnoreCase) || MonstersThatDrop.Contains(monster.Name));
+    public bool Wants(Character monster) => Kind.Wants(this, monster);
 
     /// <summary>Counts again what the party carries of the thing that it wants.</summary>
-    public void UpdateCollectibleCount()
-    {
-        if (HasItem && Item is { } wanted)
-            CurrentHowMany = GameManager.Instance.ItemInventory.GetValueOrDefault(wanted);
-    }
+    public void UpdateCollectibleCount() => Kind.Recount(this);
 
     /// <summary>Notices in each frame whether there is enough by now.</summary>
     public void CheckCount()
     {
-        if (QuestState != QuestState.Started || !InitialChatOver || !HasHowMany || RemainingObjectives > 0)
+        if (QuestState != QuestState.Started || !InitialChatOver || !Kind.IsCounted || NeedsMore)
             return;
         if (IsAtDeliveryPlace && FollowUpName.Length > 0)
             QuestCompleteAndDelivered();

@@ -29,11 +29,6 @@ public sealed partial class Quest
 
     public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
-    /// <summary>More of a fight's gold and experience for what the quest is about.</summary>
-    public float IncreaseGold => QuestType == QuestType.Collect ? 0.5f : 0;
-
-    public float IncreaseExperience => QuestType == QuestType.Slay ? 0.5f : 0;
-
     /// <summary>This quest and those that led to it, the latest first.</summary>
     public IEnumerable<Quest> Chain
     {
@@ -134,13 +129,7 @@ public sealed partial class Quest
             return [.. Enumerable.Repeat(prize, PrizeItemCount)];
         }
 
-        DropType? kind = QuestType switch
-        {
-            QuestType.Escort => DropType.Equipment,
-            QuestType.Rescue or QuestType.Deliver => DropType.Trinket | DropType.Usable,
-            _ => null,
-        };
-        if (kind is null || session.GiveRandomRewardItem(kind.Value, session.LevelAvg, includeUnique: false) is not { } found)
+        if (Kind.Drops == DropType.Nothing || session.GiveRandomRewardItem(Kind.Drops, session.LevelAvg, includeUnique: false) is not { } found)
             return [];
         StatsCenter.PartyGainedItem(found, "quest", 1);
         return [found];

@@ -45,11 +45,7 @@ public sealed partial class Quest
     public int NumPartyDeaths { get; set; }
 
     /// <summary>False while the opening talk of a scene holds it up.</summary>
-    public bool AllowQuestProceed => QuestType != QuestType.CutScene || QuestState == QuestState.Delivered || InitialChatOver
-        || ITalk.Current is not { IsInChat: true };
-
-    private bool TeleportToWhereAtStart => QuestType == QuestType.Credits
-        || (QuestType == QuestType.Dungeon && GameManager.Instance.CurrentPlace is { IsDungeon: true });
+    public bool AllowQuestProceed => Kind.MayProceed(this);
 
     /// <summary>The party sets out, or tries again.</summary>
     public void Startup()
@@ -67,36 +63,22 @@ public sealed partial class Quest
         else if (Name == "C1MQ02_Slay")
             StatsCenter.StartProcess("second_quest_start");
         QuestState = QuestState.Started; // last: with nothing to say, the quest goes on at once
-        if (QuestType == QuestType.Credits)
-            Run(OpenCredits());
+        Kind.Begin(this);
     }
 
     /// <summary>A saved campaign goes on. Whatever the quest had to say waits until the party asks.</summary>
     public void Restartup()
     {
         QuestAlert = true;
-        if (QuestType == QuestType.CutScene && QuestState == QuestState.Started && What == "outro")
-            ICutScenes.Current?.Play(this);
-        else if (QuestType == QuestType.Credits)
-            Run(OpenCredits());
+        Kind.Resume(this);
     }
 
     /// <summary>Nothing is left to do: the party hands over what it brought.</summary>
     public void QuestCompleteAndDelivered()
     {
         QuestState = QuestState.Delivered;
-        if (HasItem && !KeepCollectedItems && Item is { } brought)
-            GameManager.Instance.RemoveItemFromInventory(brought, HowMany);
+        Kind.HandOver(this);
         GameManager.Instance.CurrentPlace?.EnableQuestDependentBgAnimation(Name);
-    }
-
-    private void GoToBeginning()
-    {
-        // Only a quest that leads from one dungeon into the next needs a new one, even in the same place.
-        if (TeleportToWhereAtStart)
-            GameManager.Instance.ChangePlace(WherePlaceName, true, QuestType == QuestType.Dungeon);
-        else
-            GameManager.Instance.ChangePlace(OriginPlaceName, true, false);
     }
 
     // It rings when nobody is busy with anything else.
@@ -104,13 +86,5 @@ public sealed partial class Quest
     {
         yield return Wait.Until(static () => IScreens.Current is not { CurrentPanelState: not PanelStates.Background });
         MediaLibrary.PlayGainGoldSound();
-    }
-
-    private static IEnumerator<Wait> OpenCredits()
-    {
-        yield return Wait.Seconds(0.5f);
-        yield return Wait.Until(static () => !ITable.IsPlaceChanging);
-        if (TableState.Current is { IsAvailable: true })
-            IScreens.Current?.Trigger(PanelStates.Credits);
     }
 }

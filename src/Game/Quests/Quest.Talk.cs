@@ -35,7 +35,7 @@ public sealed partial class Quest : IChatOwner
             case QuestState.Started when !AllowQuestProceed:
                 break;
             case QuestState.Started when !InitialChatOver:
-                GoToBeginning();
+                Kind.GoToBeginning(this);
                 Say("Initial", isKnown: _isRetry);
                 break;
             case QuestState.Completed:
@@ -74,7 +74,7 @@ public sealed partial class Quest : IChatOwner
         var isDone = QuestState == QuestState.Completed && TableState.Current is { IsInBattleMode: true } && CantWinFight;
         if (isDone)
             GameManager.Instance.MonsterManager.Reset();
-        isDone |= QuestState == QuestState.Completed && QuestType == QuestType.Option && !HasOption && FollowUpName.Length == 0;
+        isDone |= QuestState == QuestState.Completed && Kind.EndsWithTalk(this);
         if (isDone)
             QuestCompleteAndDelivered();
         if (!wasExplained && ForceBattleAfterInitialChat && BattleNames.Count > 0)

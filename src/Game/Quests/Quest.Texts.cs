@@ -11,12 +11,12 @@ public sealed partial class Quest
     public string QuestName => Texts.Current.Get($"{Name}_Title", Sheet);
 
     /// <summary>In general words: what one does in quests of this kind.</summary>
-    public string TypeDescription => Texts.Current.Get($"Quest_Description_{ShownType}");
+    public string TypeDescription => Texts.Current.Get($"Quest_Description_{Kind.TextsOf(this)}");
 
     /// <summary>What it is about, in its own words where it has any.</summary>
     public string QuestDescription => Texts.Current.Has($"{Name}_Description", Sheet) ? Texts.Current.Get($"{Name}_Description", Sheet) : TypeDescription;
 
-    public string TypeName => Texts.Current.Get($"Quest_Type_{ShownType}");
+    public string TypeName => Texts.Current.Get($"Quest_Type_{Kind.TextsOf(this)}");
 
     public string WhatTranslated
     {
@@ -36,11 +36,6 @@ public sealed partial class Quest
     public string TypeIcon => this switch
     {
         { SeasonalEvent: ISeasonalEvents.Christmas } => "quest_event_winter",
-        { QuestType: QuestType.Travel, FollowUpOptions.Count: > 0 } or { QuestType: QuestType.Option } => "quest_branched",
-        { QuestType: QuestType.Waves or QuestType.CutScene or QuestType.Deliver or QuestType.Bribe } => "quest_slay",
-        { QuestType: QuestType.Craft } => "quest_collect",
-        _ => $"quest_{QuestType.ToString().ToLowerInvariant()}",
+        _ => Kind.SignOf(this),
     };
-
-    private QuestType ShownType => QuestType == QuestType.CutScene ? QuestType.Battle : QuestType;
 }

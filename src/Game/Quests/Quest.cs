@@ -8,6 +8,8 @@ public sealed partial class Quest : RoutineOwner, INamed
     [Authored("type")]
     public QuestType QuestType { get; set; }
 
+    public QuestKind Kind => QuestKind.Of(QuestType);
+
     /// <summary>The quest before it in its chain.</summary>
     [Authored("previous"), Refers("quests")]
     public string PreviousQuestName { get; set; } = "";

@@ -51,8 +51,7 @@ public sealed partial class SaveManager
             return null;
         }
 
-        // The scene that opens a campaign can't go on from its middle; it begins again.
-        if (quest.QuestType == QuestType.CutScene && !campaign.InitialQuestCompleted && record.State != QuestState.Delivered)
+        if (!quest.Kind.CanResume(record.State, isFirst: !campaign.InitialQuestCompleted))
             return null;
         (quest.QuestState, quest.InitialChatOver) = (record.State, record.InitialChatOver);
         (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany) = (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany);

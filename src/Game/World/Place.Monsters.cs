@@ -13,13 +13,7 @@ public partial class Place
         var met = monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
         if (GameManager.Instance.CurrentQuest is not { } quest || quest.WherePlaceName != Name)
             return met;
-        IEnumerable<string> targets = quest.QuestType switch
-        {
-            QuestType.Slay when !quest.WhatInMonstersThatDrop => [quest.What],
-            QuestType.Slay or QuestType.Collect => quest.MonstersThatDrop,
-            _ => [],
-        };
-        foreach (var name in targets)
+        foreach (var name in quest.Kind.MonstersOf(quest))
         {
             if (GameLibrary.Instance.GetMonster(name) is { } target && !met.Contains(target))
                 met.Add(target);

@@ -73,10 +73,14 @@ public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<str
 
     private IEnumerable<string> QuestProblems(Quest quest)
     {
-        if (quest.QuestType == QuestType.Slay && !quest.WhatInMonstersThatDrop && !content.Load<MonsterCharacter>("monsters").Any(monster => monster.Name == quest.What))
-            yield return $"what is \"{quest.What}\", which is not in content/monsters";
-        if (quest.QuestType is QuestType.Slay or QuestType.Collect or QuestType.Craft && quest.HowMany < 1)
-            yield return $"howMany is {quest.HowMany}, must be 1 or more";
+        var kind = quest.Kind.TextsOf(quest);
+        foreach (var problem in quest.Kind.Problems(quest, content, texts)
+            .Concat(Missing(Texts.DefaultSheet, $"Quest_Type_{kind}", $"Quest_Description_{kind}"))
+            .Concat(quest.HideInQuestMenu ? [] : Undrawn($"{quest.Kind.SignOf(quest)}-1")))
+        {
+            yield return problem;
+        }
+
         var sheet = quest.Campaign == CampaignPart.Main ? content.Load<Campaign>("campaigns")[0].Name : quest.Campaign.ToString();
         foreach (var problem in Unlisted("quests", quest.Name, static part => part.QuestNames))
             yield return problem;

@@ -64,7 +64,7 @@ public sealed partial class BattleScreen
         _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
         Place(card, _questLabel, -34, CardWidth - 30);
         _questLabel.Object.Attach(new HitBox());
-        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && Session.CurrentQuest is { } quest ? (quest.QuestName, Markup.Strip(QuestScreen.ThingsToDo(quest).Text)) : ("", "")));
+        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && Session.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task ? (quest.QuestName, Markup.Strip(QuestScreen.TextOf(quest, task))) : ("", "")));
         Place(card, _addRewards, -46, CardWidth - 24);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));

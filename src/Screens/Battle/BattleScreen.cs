@@ -156,10 +156,10 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     ];
 
     private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
-        && ((quest.QuestType == QuestType.Collect && quest.MonstersThatDrop.Contains(kind.Name)) || (kind is MonsterCharacter monster && quest.Wants(monster)));
+        && (quest.Wants(kind) || quest.Kind.Searches(quest, kind));
 
     // Whoever only ever presses the same key shall not fight more than the quest asks for.
-    private static bool IsJustEnough => Session.CurrentQuest is { IsUnderWay: true, NeedsMoreSlaying: true } quest
+    private static bool IsJustEnough => Session.CurrentQuest is { IsUnderWay: true, NeedsMore: true } quest
         && Formation.GetAllMonsters(includingDead: false).OfType<MonsterCharacter>().Count(quest.Wants) == quest.RemainingObjectives;
 
     private void Browse(int step)

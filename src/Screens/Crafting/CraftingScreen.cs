@@ -49,7 +49,7 @@ public sealed partial class CraftingScreen : GameScreen
         BuildRecipes();
         UpdateCraftTab();
         ShowInventoryInfo(0);
-        if (Session.CurrentQuest is { QuestType: QuestType.Craft, QuestState: QuestState.Started, Item: { } wanted })
+        if (Session.CurrentQuest is { ItemToMake: { } wanted })
             ChooseRecipe(_recipes.FindIndex(recipe => recipe is { MultiResult: false } and not GenericRecipe && recipe.ResultingItem?.Name == wanted.Name));
         WindowOpening.Open(_root);
         _decorations.Reveal(ResolutionChange.IsLandscape(), dontChangeDarkening: false);

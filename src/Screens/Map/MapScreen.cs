@@ -50,7 +50,7 @@ public sealed partial class MapScreen : GameScreen
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     // A fight awaits the party: the game master has nothing to offer first.
-    private static bool BattleOnArrival => Session.CurrentQuest is { IsUnderWay: true, QuestType: QuestType.Battle or QuestType.Waves };
+    private static bool BattleOnArrival => Session.CurrentQuest is { IsUnderWay: true, Kind.FightsOnArrival: true };
 
     private static bool IsLost => Session.CurrentPlace is { } here
         && (!here.ConnectedTo.Any(static way => way.TravelMethod != TravelMethod.ByTeleport && Session.IsPlaceVisible(way.PlaceName))

@@ -152,7 +152,7 @@ public sealed partial class MasterMainMenu
             _wayToRest = "Inn";
         else if (lacksFare)
             _advice = "Master_NoFare";
-        else if (!hasNews && quest is { QuestState: QuestState.Completed, HasHowMany: true })
+        else if (!hasNews && quest is { QuestState: QuestState.Completed, Kind.IsCounted: true })
             _advice = "Master_Report";
         else if (!hasNews && canVisitTavern && Session.TavernPlayers.Count > 0 && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
             _advice = "Master_FriendWaits";
@@ -191,7 +191,7 @@ public sealed partial class MasterMainMenu
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 
-    private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMoreSlaying: true, IsAtDestination: true }
+    private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMore: true, IsAtDestination: true }
         && place.GetMonsters().OfType<MonsterCharacter>().Any(quest.Wants);
 
     private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null

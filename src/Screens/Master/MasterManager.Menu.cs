@@ -94,7 +94,7 @@ public sealed partial class MasterManager
         session.IsMasterEnabled = true;
         if (session.CurrentPlace is { ShowOnMap: false } hidden)
             session.ChangePlace(hidden.WayOut, true, false);
-        if (quest.QuestType == QuestType.Dungeon && session.CurrentPlace is { IsDungeon: true } dungeon)
+        if (quest.Kind.IsInDungeon && session.CurrentPlace is { IsDungeon: true } dungeon)
             session.ChangePlace(dungeon.WayOut, true, false);
         for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
             session.RemoveQuestCompleted(before.Name);

@@ -54,20 +54,10 @@ public sealed partial class QuestScreen
     // Where the party has to do nothing more than be there.
     private bool GoesOnAlone(Quest quest)
     {
-        if (!quest.IsUnderWay || quest.HasHowMany || quest.QuestType == QuestType.Dungeon)
+        if (!quest.IsUnderWay || quest.Kind.TaskOf(quest) is not null)
             return false;
         Leave();
-        if (quest.QuestType != QuestType.Travel)
-        {
-            quest.ArrivingAt(Session.Place);
-            return true;
-        }
-
-        if (quest.FollowUpOptions.Count > 0 || !quest.IsAtDeliveryPlace)
-            quest.QuestState = QuestState.Completed;
-        else
-            quest.QuestCompleteAndDelivered();
-        quest.ShowChatAndUpdateQuestState();
+        quest.Kind.LookAround(quest);
         return true;
     }
 
@@ -79,20 +69,14 @@ public sealed partial class QuestScreen
         _typeIcon?.Show(quest.TypeIcon, isMoving: true);
         var (text, action, caption) = quest.QuestState switch
         {
-            QuestState.Started when quest.IsAtDestination => ThingsToDo(quest),
+            QuestState.Started when quest.IsAtDestination && quest.Kind.TaskOf(quest) is { } task => (TextOf(quest, task), task.Leads is null ? "" : nameof(BeginTask), task.Button),
             QuestState.Started => WayTo(quest.WherePlaceName),
             QuestState.Completed => WayTo(quest.DeliveryPlaceName),
             QuestState.Failed when quest.CanChooseAgain => (Restarting, nameof(ReChooseFollowUp), "Quest_Continue_Button"),
             QuestState.Failed when !quest.IsAtDestination && !quest.IsAtDeliveryPlace => (Restarting, nameof(Travel), "Quest_Travel_Button"),
             _ => (Restarting, nameof(Restart), "Quest_Continue_Button"),
         };
-        var more = quest switch
-        {
-            { QuestType: QuestType.Waves, QuestState: QuestState.Started or QuestState.Failed } => quest.FightsInARow,
-            { QuestType: QuestType.Craft, QuestState: QuestState.Started, Item: { } wanted } => CraftRecipeStorage.Instance.GetKnownRecipe(wanted)?.Needs,
-            _ => null,
-        };
-        _descriptionLabel?.Text = more is null ? text : $"{text}\n{more}";
+        _descriptionLabel?.Text = quest.Kind.NoteOf(quest) is { } note ? $"{text}\n{note}" : text;
         _acceptButton?.Active = action.Length > 0;
         if (action.Length > 0)
         {
@@ -127,20 +111,11 @@ public sealed partial class QuestScreen
         Session.OpenMenuSoon();
     });
 
-    internal static (string Text, string Action, string Caption) ThingsToDo(Quest quest)
+    internal static string TextOf(Quest quest, QuestTask task)
     {
-        var here = Session.CurrentPlace?.Elements;
-        var left = quest.RemainingObjectives;
-        return quest.QuestType switch
-        {
-            QuestType.Dungeon => (Texts.Current.Get("Quest_Description_Dungeon"), nameof(Dungeon), "Quest_Continue_Button"),
-            QuestType.Craft => (Details("Craft", "[item]", quest.Item?.ItemName(1)), here is { HaveCrafting: true } ? nameof(Crafting) : "", "Quest_Continue_Button"),
-            QuestType.Collect => (Details("Collect", "[item]", quest.Item?.ItemName(left)), Fight, "Quest_Battle_Button"),
-            _ => (Details("Battle", "[monster]", GameLibrary.Instance.FindMonster(quest.What)?.CharacterName(left)), Fight, "Quest_Battle_Button"),
-        };
-
-        string Details(string key, string sign, string? name) => Texts.Current.Get($"Quest_Description_{key}_Details")
-            .Replace("[X]", Marked($"{left}"), StringComparison.Ordinal).Replace(sign, Marked(name ?? quest.WhatTranslated), StringComparison.Ordinal);
+        var what = Marked(task.What ?? quest.WhatTranslated);
+        return Texts.Current.Get(task.TextKey).Replace("[X]", Marked($"{quest.RemainingObjectives}"), StringComparison.Ordinal)
+            .Replace("[item]", what, StringComparison.Ordinal).Replace("[monster]", what, StringComparison.Ordinal);
     }
 
     private static void AskForHelp(List<PlayerCharacter> fallen)
@@ -180,8 +155,6 @@ public sealed partial class QuestScreen
         Session.CurrentQuest?.QuestState = QuestState.Failed;
         Screens.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
     });
-
-    private static string Fight => Session.CurrentPlace is { Elements.CanBattle: true } ? nameof(Battle) : "";
 
     // Nobody could come back to where such a quest was offered, and the first one has to be done.
     private static bool CanBeAbandoned(Quest quest) => quest.Name != Session.CurrentCampaign?.InitialQuest

@@ -110,11 +110,12 @@ public sealed partial class QuestScreen : GameScreen
         Screens.GetScreen<MapScreen>("Panel-Map")?.SelectQuestPlace();
     }
 
-    public void Battle() => Screens.Trigger(PanelStates.CreateBattleMenu);
-
-    public void Dungeon() => Screens.Trigger(PanelStates.Dungeon);
-
-    public void Crafting() => Screens.Trigger(PanelStates.Crafting);
+    /// <summary>To the screen where the party does what the quest wants here.</summary>
+    public void BeginTask()
+    {
+        if (Session.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { Leads: { } screen })
+            Screens.Trigger(screen);
+    }
 
     /// <summary>Tries again. Whoever lies on the floor can be helped up first.</summary>
     public void Restart()

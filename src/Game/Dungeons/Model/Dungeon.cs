@@ -102,7 +102,7 @@ public partial class Dungeon : Place
     public string FloorText => FloorCount < 2 ? PlaceName : Texts.Current.Get("Dungeon_EnteredFloor", Texts.DefaultSheet, PlaceName, FloorIndex + StartingFloor);
 
     /// <summary>The current quest is about this dungeon.</summary>
-    public bool IsQuestDungeon => Session.CurrentQuest is { QuestType: QuestType.Dungeon, IsAtDestination: true };
+    public bool IsQuestDungeon => Session.CurrentQuest is { Kind.IsInDungeon: true, IsAtDestination: true };
 
     /// <summary>The game master lets the party in.</summary>
     public bool ShowDungeonIcon => DungeonQuest.Length == 0 || Session.IsQuestCompleted(DungeonQuest) || Session.CurrentQuest?.Name == DungeonQuest;

@@ -92,7 +92,7 @@ public sealed partial class PlayerBattleScreen
     private static string FleeQuestion()
     {
         if (BattleManager.Instance is { CurrentBattleIsQuestBattle: true }
-            && GameManager.Instance.CurrentQuest is { QuestType: QuestType.Waves or QuestType.Escort or QuestType.Battle }
+            && GameManager.Instance.CurrentQuest is { Kind.WarnsOfRunning: true }
             && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet))
             return "Character_Run_Quest";
         return GameManager.Instance.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";

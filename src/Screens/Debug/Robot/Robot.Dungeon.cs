@@ -14,7 +14,7 @@ public sealed partial class Robot
             return Strike(Key.Escape, "see to the party");
         if (NeedsTraining || Health < RetreatHealth)
             return Press("Exit");
-        if (Quest is { QuestType: QuestType.Dungeon, QuestState: QuestState.Started } || Quest is null)
+        if (Quest is { Kind.IsInDungeon: true, QuestState: QuestState.Started } || Quest is null)
         {
             if (NextRoom(here, floor) is { } next)
                 return PressOnMap(_scene.Root.AllBelow<DungeonRoomIcon>(hiddenToo: false).FirstOrDefault(icon => icon.Name == $"Room {next.RoomId}")?.Button);

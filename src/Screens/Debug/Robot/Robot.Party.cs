@@ -24,12 +24,8 @@ public sealed partial class Robot
     private static bool IsBeaten => Session.PlayersAlive() * 2 < Session.Players.Count;
 
     /// <summary>What the quest itself takes out of the purse.</summary>
-    private static int PriceOf(Quest quest) => quest.QuestType switch
-    {
-        QuestType.Bribe => quest.HowMany,
-        QuestType.Craft when RecipeFor(quest) is { } recipe => CraftingCost.Gold + MissingFor(recipe).Sum(static part => part.Price),
-        _ => 0,
-    };
+    private static int PriceOf(Quest quest) => quest.Kind.PriceOf(quest)
+        + (RecipeFor(quest) is { } recipe ? CraftingCost.Gold + MissingFor(recipe).Sum(static part => part.Price) : 0);
 
     /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
     private bool CareForParty()

@@ -6,7 +6,7 @@ public sealed partial class Robot
     // Times the price of a try at the workbench.
     private const int RichEnough = 4;
 
-    private static CraftRecipe? RecipeFor(Quest? quest) => quest is { QuestType: QuestType.Craft, Item: { } asked } && !Session.ItemInventory.ContainsKey(asked)
+    private static CraftRecipe? RecipeFor(Quest? quest) => quest?.Kind.WorkOf(quest) is { } asked && !Session.ItemInventory.ContainsKey(asked)
         ? GameLibrary.Instance.Recipes.Find(recipe => recipe.Results.Contains(asked))
         : null;
 

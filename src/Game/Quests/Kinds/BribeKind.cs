@@ -1,0 +1,25 @@
+namespace FiveChairs.Game;
+
+/// <summary>The party pays on arrival.</summary>
+public sealed class BribeKind : QuestKind
+{
+    public override string SignOf(Quest quest) => "quest_slay";
+
+    public override int PriceOf(Quest quest) => quest.HowMany;
+
+    public override bool Arrive(Quest quest, string place)
+    {
+        if (!quest.IsAtDestination)
+            return false;
+        if (GameManager.Instance.SpendGold(PriceOf(quest)))
+        {
+            StatsCenter.PartyUsedGold(new(PriceOf(quest), "quest_reward", quest.Name, 1));
+            quest.QuestCompleteAndDelivered();
+            return true;
+        }
+
+        IDialogs.Current?.Tell(new(Texts.Current.Get("Quest_Bribe_NotEnoughGold_Title"), Texts.Current.Get("Quest_Bribe_NotEnoughGold")));
+        quest.QuestState = QuestState.Failed;
+        return false;
+    }
+}

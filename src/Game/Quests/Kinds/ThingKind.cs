@@ -1,0 +1,17 @@
+namespace FiveChairs.Game;
+
+/// <summary>Quests that want so many of a thing in the party's bag.</summary>
+public abstract class ThingKind : CountedKind
+{
+    public override void Recount(Quest quest)
+    {
+        if (quest.Item is { } wanted)
+            quest.CurrentHowMany = GameManager.Instance.ItemInventory.GetValueOrDefault(wanted);
+    }
+
+    public override void HandOver(Quest quest)
+    {
+        if (!quest.KeepCollectedItems && quest.Item is { } brought)
+            GameManager.Instance.RemoveItemFromInventory(brought, quest.HowMany);
+    }
+}

@@ -1,0 +1,32 @@
+namespace FiveChairs.Game;
+
+/// <summary>The party wins several fights in a row.</summary>
+public sealed class WavesKind : FightKind
+{
+    private const float LevelsPerWave = 0.3f;
+
+    public override bool FightsOnArrival => true;
+
+    public override bool WarnsOfRunning => true;
+
+    public override string SignOf(Quest quest) => "quest_slay";
+
+    public override int LevelOf(Quest quest)
+    {
+        var levels = quest.Waves.SelectMany(static wave => wave.Monsters).Select(Quest.LevelOf).ToList();
+        return levels.Count == 0 ? 0 : (int)MathF.Floor(((quest.Waves.Count * LevelsPerWave) + 1) * (levels.Sum() / levels.Count));
+    }
+
+    public override string? NoteOf(Quest quest) => quest.QuestState is QuestState.Started or QuestState.Failed ? HowMany(quest) : null;
+
+    public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) =>
+    [
+        .. quest.Waves.Index().Select(wave => new QuestFight(wave.Item.Monsters)
+        {
+            Note = wave.Index == 0 ? HowMany(quest) : Texts.Current.Get("Quest_Waves_Fight", Texts.DefaultSheet, wave.Index + 1, quest.Waves.Count),
+            Script = $"Wave{wave.Index + 1}_",
+        }),
+    ];
+
+    private static string HowMany(Quest quest) => Texts.Current.Get("Quest_Waves_Total", Texts.DefaultSheet, quest.Waves.Count);
+}
