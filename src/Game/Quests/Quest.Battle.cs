@@ -60,8 +60,8 @@ public sealed partial class Quest
         TableState.Current?.IsAvailable = false;
         var isHere = arrivingAt == WherePlaceName;
         var fights = Kind.FightsAt(this, arrivingAt);
-        var outcome = BattleOutcome.Won; // where nobody stands in the way
-        for (var number = 0; number < fights.Count && outcome == BattleOutcome.Won; number++)
+        var outcome = fights is null ? BattleOutcome.None : BattleOutcome.Won; // where nobody stands in the way
+        for (var number = 0; number < fights?.Count && outcome == BattleOutcome.Won; number++)
         {
             // Talk before the last fight gave his menu free; it must not open between this one and its monsters.
             TableState.Current?.IsAvailable = false;

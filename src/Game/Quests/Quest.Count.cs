@@ -31,7 +31,7 @@ public sealed partial class Quest
     {
         if (QuestState != QuestState.Started || !InitialChatOver || !Kind.IsCounted || NeedsMore)
             return;
-        if (IsAtDeliveryPlace && FollowUpName.Length > 0)
+        if (Kind.IsCarried && IsAtDeliveryPlace && FollowUpName.Length > 0)
             QuestCompleteAndDelivered();
         else
             QuestState = QuestState.Completed;

@@ -103,6 +103,20 @@ public class QuestTalkTests
         Assert.False(Session.IsQuestCompleted("Q_Left"));
     }
 
+    [Fact]
+    public void Whoever_has_slain_enough_hears_of_it_before_the_next_quest_begins()
+    {
+        using var game = Begin(
+            new() { QuestType = QuestType.Slay, What = "Boar", HowMany = 1, FollowUpName = "Q_Next", WherePlace = QuestPlaces.Place_SpawnPointVillage, DeliveryPlace = QuestPlaces.Place_SpawnPointVillage },
+            "Q_Initial,Story,,,,", "Q_Middle,Done,,,,", "Q_Middle_1,well fought,,,,", "Q_End,Over,,,,", "Q_End_1,here is more,,,,");
+        TestGame.Know(new Quest { Name = "Q_Next", PreviousQuestName = "Q", QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_Forest });
+        game.Advance(0.5f);
+        Current.CurrentHowMany = 1;
+        List<string> said = [];
+        game.PlayUntil(static () => Current.Name == "Q_Next", "next quest", watch: () => said.AddRange(TestGame.Said is { } text && !said.Contains(text) ? [text] : []));
+        Assert.Equal(["well fought", "here is more"], said);
+    }
+
     private static TestGame Begin(Quest quest, params string[] texts)
     {
         var game = new TestGame().StartAdventure();

@@ -205,6 +205,17 @@ public class QuestTests
         bool Reads(string text) => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(label => label.PlainText.Contains(text, StringComparison.Ordinal));
     }
 
+    [Fact]
+    public void A_quest_whose_kind_has_no_fight_of_its_own_is_not_won_by_one()
+    {
+        var template = Place(new() { QuestType = QuestType.Slay, What = "Boar", HowMany = 1, BattleNames = ["Boar"], ForceBattleAfterInitialChat = true }, "Errand");
+        using var game = new TestGame().StartAdventure(template);
+        Session.TakeQuest(template);
+        game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
+        Assert.Equal(QuestState.Started, Session.CurrentQuest?.QuestState);
+        game.PlayUntil(static () => Session.IsQuestCompleted("Errand"), "the real fight");
+    }
+
     [Theory]
     [InlineData(3, 73, 80)]
     [InlineData(1, 25, 33)]

@@ -16,6 +16,9 @@ public abstract class QuestKind
     /// <summary>It is done when there is enough of something.</summary>
     public virtual bool IsCounted => false;
 
+    /// <summary>The party carries what is wanted: where the next quest of the chain waits for it, it is handed over without a word.</summary>
+    public virtual bool IsCarried => false;
+
     /// <summary>Others want what the party has with it: each part of a way is an ambush.</summary>
     public virtual bool IsHunted => false;
 
@@ -92,8 +95,8 @@ public abstract class QuestKind
     /// <summary>The party is at the quest's place, and there is nothing to do.</summary>
     public virtual void LookAround(Quest quest) => quest.ArrivingAt(GameManager.Instance.Place);
 
-    /// <summary>What stands in the party's way at a place, one after the other.</summary>
-    public virtual IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) => [];
+    /// <summary>What stands in the party's way at a place, one after the other. None: such a quest isn't won by its own fights.</summary>
+    public virtual IReadOnlyList<QuestFight>? FightsAt(Quest quest, string place) => null;
 
     /// <summary>Counts again what the party has of the thing that it wants.</summary>
     public virtual void Recount(Quest quest)

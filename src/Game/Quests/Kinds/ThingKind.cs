@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Quests that want so many of a thing in the party's bag.</summary>
 public abstract class ThingKind : CountedKind
 {
+    public override bool IsCarried => true;
+
     public override void Recount(Quest quest)
     {
         if (quest.Item is { } wanted)
