@@ -11,7 +11,7 @@ public sealed class BribeKind : QuestKind
     {
         if (!quest.IsAtDestination)
             return false;
-        if (GameManager.Instance.SpendGold(PriceOf(quest)))
+        if (Purse.Current.SpendGold(PriceOf(quest)))
         {
             StatsCenter.PartyUsedGold(new(PriceOf(quest), "quest_reward", quest.Name, 1));
             quest.QuestCompleteAndDelivered();

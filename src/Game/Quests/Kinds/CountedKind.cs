@@ -19,5 +19,5 @@ public abstract class CountedKind : QuestKind
 
     /// <summary>The party goes and fights those who live there.</summary>
     protected static QuestTask Hunt(string textKey, string? what) =>
-        new(textKey, what, GameManager.Instance.CurrentPlace is { Elements.CanBattle: true } ? PanelStates.CreateBattleMenu : null, "Quest_Battle_Button");
+        new(textKey, what, Journey.Current.CurrentPlace is { Elements.CanBattle: true } ? PanelStates.CreateBattleMenu : null, "Quest_Battle_Button");
 }

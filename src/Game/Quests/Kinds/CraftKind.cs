@@ -6,7 +6,7 @@ public sealed class CraftKind : ThingKind
     public override string SignOf(Quest quest) => "quest_collect";
 
     public override QuestTask TaskOf(Quest quest) => new("Quest_Description_Craft_Details", quest.Item?.ItemName(1),
-        GameManager.Instance.CurrentPlace is { Elements.HaveCrafting: true } ? PanelStates.Crafting : null);
+        Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } ? PanelStates.Crafting : null);
 
     public override string? NoteOf(Quest quest) => quest.ItemToMake is { } wanted ? CraftRecipeStorage.Instance.GetKnownRecipe(wanted)?.Needs : null;
 

@@ -12,8 +12,8 @@ public sealed class DungeonKind : QuestKind
     public override void GoToBeginning(Quest quest)
     {
         // Only a quest that leads from one dungeon into the next needs a new one, even in the same place.
-        if (GameManager.Instance.CurrentPlace is { IsDungeon: true })
-            GameManager.Instance.ChangePlace(quest.WherePlaceName, true, true);
+        if (Journey.Current.CurrentPlace is { IsDungeon: true })
+            Journey.Current.ChangePlace(quest.WherePlaceName, true, true);
         else
             base.GoToBeginning(quest);
     }

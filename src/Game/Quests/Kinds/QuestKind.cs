@@ -1,6 +1,9 @@
 namespace FiveChairs.Game;
 
-/// <summary>What one kind of quest does differently. It holds no state: all quests of the kind share it.</summary>
+/// <summary>
+/// What one kind of quest does differently. It holds no state: all quests of the kind share it.
+/// A new one says at least when it is done: in <see cref="Arrive"/>, or it derives from <see cref="FightKind"/> or <see cref="CountedKind"/>.
+/// </summary>
 public abstract class QuestKind
 {
     private static readonly QuestKind[] Kinds = [.. Enum.GetValues<QuestType>().Select(Make)];
@@ -66,7 +69,7 @@ public abstract class QuestKind
     public virtual bool HasPrizeInFight(Quest quest) => false;
 
     /// <summary>Takes the party to where its story begins.</summary>
-    public virtual void GoToBeginning(Quest quest) => GameManager.Instance.ChangePlace(quest.OriginPlaceName, true, false);
+    public virtual void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.OriginPlaceName, true, false);
 
     /// <summary>The party has taken it on.</summary>
     public virtual void Begin(Quest quest)
@@ -93,7 +96,7 @@ public abstract class QuestKind
     public virtual bool Pass(Quest quest, string place) => false;
 
     /// <summary>The party is at the quest's place, and there is nothing to do.</summary>
-    public virtual void LookAround(Quest quest) => quest.ArrivingAt(GameManager.Instance.Place);
+    public virtual void LookAround(Quest quest) => quest.ArrivingAt(Journey.Current.Place);
 
     /// <summary>What stands in the party's way at a place, one after the other. None: such a quest isn't won by its own fights.</summary>
     public virtual IReadOnlyList<QuestFight>? FightsAt(Quest quest, string place) => null;

@@ -8,12 +8,12 @@ public abstract class ThingKind : CountedKind
     public override void Recount(Quest quest)
     {
         if (quest.Item is { } wanted)
-            quest.CurrentHowMany = GameManager.Instance.ItemInventory.GetValueOrDefault(wanted);
+            quest.CurrentHowMany = Bag.Current.ItemInventory.GetValueOrDefault(wanted);
     }
 
     public override void HandOver(Quest quest)
     {
         if (!quest.KeepCollectedItems && quest.Item is { } brought)
-            GameManager.Instance.RemoveItemFromInventory(brought, quest.HowMany);
+            Bag.Current.RemoveItemFromInventory(brought, quest.HowMany);
     }
 }
