@@ -31,9 +31,9 @@ internal sealed class SimulatedTable
     /// <summary>Seats a fresh party of this level, its skill points spent evenly, in plain things that fit the level.</summary>
     public void Seat(int level, params IReadOnlyList<string> classes)
     {
-        foreach (var old in _session.Players.Values)
+        foreach (var old in Party.Current.Players.Values)
             old.Object.DestroyNow();
-        _session.Players.Clear();
+        Party.Current.Players.Clear();
         for (var chair = 0; chair < classes.Count; chair++)
         {
             var member = new PlayerCharacter
@@ -45,7 +45,7 @@ internal sealed class SimulatedTable
             member.PassiveSkill = null;
             member.Skills = [.. member.CharacterClass.Skills.Select(template => Learn(template, member))];
             _scene.Root.Add(member);
-            _session.Players[chair] = member;
+            Party.Current.Players[chair] = member;
             member.SeatIndex = chair;
             member.Initialize();
             member.Level = level;
@@ -62,7 +62,7 @@ internal sealed class SimulatedTable
     public (int Health, int Armour) HealthAndArmour(int level, string type)
     {
         Seat(level, type);
-        return (_session.Players[0]!.MaxHP, _session.Players[0]!.ResistDamage);
+        return (Party.Current.Players[0]!.MaxHP, Party.Current.Players[0]!.ResistDamage);
     }
 
     /// <summary>One battle from full health; its outcome and how many rounds it took.</summary>
@@ -70,7 +70,7 @@ internal sealed class SimulatedTable
     {
         _scene.Dice.Reseed(seed);
         _battle.Seed = seed;
-        foreach (var member in _session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             // Nobody learns from one battle for the next.
             member.GainedXP = 0;
@@ -80,7 +80,7 @@ internal sealed class SimulatedTable
             member.FullHeal();
         }
 
-        var formation = _session.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         foreach (var monster in monsters)
             formation.AddMonster(monster);

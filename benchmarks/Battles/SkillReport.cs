@@ -13,7 +13,7 @@ internal static class SkillReport
         {
             table.Seat(5, type.ClassName);
             Console.WriteLine($"\n{type.ClassName,-19}{"mana",-18}values at the levels {string.Join(", ", Levels)}");
-            foreach (var skill in GameManager.Instance.Players[0]!.Skills.Where(static skill => skill.MaxLevel > 1))
+            foreach (var skill in Party.Current.Players[0]!.Skills.Where(static skill => skill.MaxLevel > 1))
             {
                 var costs = string.Join(' ', Levels.Select(level => At(skill, level).ManaCostWithCb));
                 Skill[] sources = [skill, .. skill.CallbackSkills];

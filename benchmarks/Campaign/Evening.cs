@@ -53,7 +53,7 @@ internal sealed class Evening
             {
                 Tell();
                 Keep();
-                return goal.Length > 0 ? GameManager.NewGamePlusRound >= round && GameManager.Instance.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && GameManager.Instance.IsInitialQuestCompleted();
+                return goal.Length > 0 ? GameManager.NewGamePlusRound >= round && QuestBook.Current.IsQuestCompleted(goal) : GameManager.NewGamePlusRound > 0 && QuestBook.Current.IsInitialQuestCompleted();
             });
         }
         catch (RobotStuckException stuck)
@@ -95,7 +95,7 @@ internal sealed class Evening
                 File.WriteAllBytes(Path.Combine(folder, name), bytes);
         }
 
-        if (GameManager.Instance.CurrentQuest is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu)
+        if (QuestBook.Current.CurrentQuest is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu)
             _betweenQuests = [.. _disk.Files];
     }
 

@@ -97,7 +97,7 @@ public sealed partial class BackendManager : Component
     // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
     private void BringGifts()
     {
-        if (IScreens.Current is not { CurrentPanelState: PanelStates.DungeonMasterMenu } || !GameManager.Instance.IsInitialQuestCompleted()
+        if (IScreens.Current is not { CurrentPanelState: PanelStates.DungeonMasterMenu } || !QuestBook.Current.IsInitialQuestCompleted()
             || GameManager.Instance.IsInCutScene || ITalk.Current is { IsAnybodyTalking: true })
             return;
         _mayGiftsWait = false;

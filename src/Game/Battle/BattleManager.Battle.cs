@@ -9,7 +9,7 @@ public sealed partial class BattleManager
     /// <summary>The player went elsewhere and can't come back to it.</summary>
     private static bool PlayerWentElsewhere => TableState.Current is { IsInBattleMode: false };
 
-    private bool IsOver => Formation.MonstersAlive == 0 || Session.PlayersAlive() == 0 || HasFled;
+    private bool IsOver => Formation.MonstersAlive == 0 || Party.Current.PlayersAlive() == 0 || HasFled;
 
     /// <summary>Fights the monsters on the table to the end. While a battle runs, no other begins.</summary>
     /// <param name="isQuestBattle">It belongs to the quest or the secret encounter in progress.</param>
@@ -66,7 +66,7 @@ public sealed partial class BattleManager
 
     private static void ForgetWounds()
     {
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             (member.LevelUpNotice, member.HasDeathMark) = (false, false);
     }
 
@@ -80,7 +80,7 @@ public sealed partial class BattleManager
         PlayMusic(fight);
 
         Initiative.Reset();
-        Initiative.AddCharacters(Session.Players.Values);
+        Initiative.AddCharacters(Party.Current.Players.Values);
         Initiative.AddCharacters(fight.Monsters);
         if (!Cheats.PlayersAlwaysGoFirst)
             Initiative.Roll();
@@ -113,7 +113,7 @@ public sealed partial class BattleManager
 
     private static void ConfuseMonsters()
     {
-        var chance = Session.GetStartOfBattleConfusionBoth();
+        var chance = Party.Current.GetStartOfBattleConfusionBoth();
         if (chance <= 0 || GameLibrary.Instance.FindCondition(Condition.ConditionType.Confusion) is not { } confusion)
             return;
         foreach (var monster in Formation.GetAllMonsters(includingDead: false))

@@ -19,7 +19,7 @@ public sealed partial class BattleManager
         yield return Wait.For(Encounter(() => Ambush(targetDifficulty)));
         // The party gets there, however the ambush ended.
         if (arrivingAt.Length > 0)
-            Session.CurrentQuest?.ArrivingAt(arrivingAt);
+            QuestBook.Current.CurrentQuest?.ArrivingAt(arrivingAt);
     }
 
     /// <summary>What falls upon a party on the road or in its tents: a tenth to half of its strength.</summary>
@@ -34,12 +34,12 @@ public sealed partial class BattleManager
             Formation.AddMonster(Dice.Rules.Pick(monsters)); // whoever finds no room stays away
     });
 
-    private static List<Character> MonstersHere() => Session.CurrentPlace?.GetMonsters() ?? [];
+    private static List<Character> MonstersHere() => Journey.Current.CurrentPlace?.GetMonsters() ?? [];
 
     private static void Ambush(float targetDifficulty)
     {
-        var able = Session.PlayersAlive();
-        var place = Session.CurrentPlace;
+        var able = Party.Current.PlayersAlive();
+        var place = Journey.Current.CurrentPlace;
         var power = Session.GetPartyPowerLevel() * targetDifficulty * (1 + (0.1f * able)) * (1 + ((place?.PowerLevelModifier ?? 0) * able));
         var atLeast = place is { IsDungeon: true } ? 2 : 1;
         var monsters = MonstersHere().ConvertAll(static monster => (Template: monster, Power: PowerOf(monster)));
@@ -88,7 +88,7 @@ public sealed partial class BattleManager
             Log.Error("Tried to start random encounter with zero monster");
             Formation.Reset();
         }
-        else if (Session.PlayersAlive() > 0)
+        else if (Party.Current.PlayersAlive() > 0)
         {
             MediaLibrary.PlayBattleMusic(IsHard ? BattleMusic.Hard : BattleMusic.Easy);
             var monsters = Formation.GetAllMonsters(includingDead: false);

@@ -11,7 +11,7 @@ public sealed partial class BattleManager
         Formation.Table?.UpdateDepth(inBattle: false);
         if (Outcome != BattleOutcome.None || !PlayerWentElsewhere) // whoever left it halfway is elsewhere by now
             Screens?.Trigger(PanelStates.Background);
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             if (!member.IsFeared)
                 continue;
@@ -26,7 +26,7 @@ public sealed partial class BattleManager
     {
         if (TableState.Current is { } master)
             (master.ShowPlayerSheet, master.IsFleeing) = (true, false); // whoever changed them may have been stopped
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             member.StopCover();
             member.MyTurn = false;
@@ -34,7 +34,7 @@ public sealed partial class BattleManager
                 buff.Deactivate();
             foreach (var condition in member.Conditions.ToList())
                 condition.Deactivate();
-            if (Session.Chairs.Count > 0)
+            if (Party.Current.Chairs.Count > 0)
                 member.Position = PlayerCharacter.SeatPlace;
         }
 
@@ -46,9 +46,9 @@ public sealed partial class BattleManager
     private IEnumerator<Wait> End(Fight fight)
     {
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             RecoverAfterBattle(member);
-        Outcome = HasFled ? BattleOutcome.Fled : Session.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
+        Outcome = HasFled ? BattleOutcome.Fled : Party.Current.PlayersAlive() == 0 ? BattleOutcome.Lost : BattleOutcome.Won;
         WonLastFight = Outcome == BattleOutcome.Won;
         ClearCharHudAndStates();
         StatsCenter.BattleOver(fight.Rounds, WonLastFight); // whoever closes the window over the rewards has won all the same
@@ -60,10 +60,10 @@ public sealed partial class BattleManager
         });
 
         IBattleTelemetry.Current?.BattleEnd(TelemetryOf(fight));
-        Session.PlayMusicFromPlace(true);
-        Session.IncreaseCampaignDuration(1);
+        Journey.Current.PlayMusicFromPlace(true);
+        Journey.Current.IncreaseCampaignDuration(1);
         Formation.Reset();
-        if (fight.IsInAnotherWorld && Session.CurrentPlace is { } place)
+        if (fight.IsInAnotherWorld && Journey.Current.CurrentPlace is { } place)
             ITable.Current?.ShowWorld(place.BackgroundImage);
     }
 
@@ -74,7 +74,7 @@ public sealed partial class BattleManager
             return;
         if (WonLastFight)
             ITalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);
-        if (Session.PlayersAlive() < Session.Players.Count)
+        if (Party.Current.PlayersAlive() < Party.Current.Players.Count)
             ITalk.Current?.RandomChat(ChatCategory.TooTired, 0.2f);
     }
 
@@ -91,7 +91,7 @@ public sealed partial class BattleManager
         if (member.IsDead)
             return;
         var fullHeal = TimedGlobalBuffs.GetBuffValue(GlobalBuffType.FullHealAfterBattles, ignoreTime: true);
-        if (fullHeal > 0 && !HasFled && Session.PlayersAlive() > 0)
+        if (fullHeal > 0 && !HasFled && Party.Current.PlayersAlive() > 0)
             member.Heal(fullHeal, floaters: false);
         else
             member.Heal(member.HpRecoveryAfterBattle);
@@ -108,7 +108,7 @@ public sealed partial class BattleManager
         }
 
         if (fight.IsQuestBattle)
-            Session.CurrentSecretEncounter?.FailFight();
+            QuestBook.Current.CurrentSecretEncounter?.FailFight();
     }
 
     private static IEnumerator<Wait> Lose(Fight fight)
@@ -126,7 +126,7 @@ public sealed partial class BattleManager
         }
 
         if (fight.IsQuestBattle)
-            Session.CurrentSecretEncounter?.FailFight();
+            QuestBook.Current.CurrentSecretEncounter?.FailFight();
     }
 
     private BattleTelemetry TelemetryOf(Fight fight)
@@ -135,11 +135,11 @@ public sealed partial class BattleManager
         var (type, id) = fight switch
         {
             { IsQuestBattle: true, Quest: { } quest } => (quest.IsCampaignQuest ? "campaign" : "side", quest.Name),
-            _ when Session.CurrentPlace is { IsDungeon: true } => ("dungeon", "dungeon_floor"),
+            _ when Journey.Current.CurrentPlace is { IsDungeon: true } => ("dungeon", "dungeon_floor"),
             _ => ("custom", "none"),
         };
-        var location = Session.CurrentPlace?.Name.Replace("Place_", "", StringComparison.Ordinal) ?? "";
-        return new(outcome, type, id, location, Session.Players.Count, fight.PartyLevel);
+        var location = Journey.Current.CurrentPlace?.Name.Replace("Place_", "", StringComparison.Ordinal) ?? "";
+        return new(outcome, type, id, location, Party.Current.Players.Count, fight.PartyLevel);
     }
 
     private static void FadeIn(Character character, float seconds)

@@ -7,7 +7,7 @@ public sealed partial class BattleManager
     public static bool IsInBossBattle(Quest? quest, IReadOnlyList<Character> monsters) => quest is not null
         && (monsters.Any(IsBoss)
             || (quest.BossMonster is { } boss && monsters is [var first, ..] && KindOf(first) == KindOf(boss))
-            || Session.CurrentPlace is { IsDungeonBossRoom: true });
+            || Journey.Current.CurrentPlace is { IsDungeonBossRoom: true });
 
     public static bool IsInDragonBattle(IReadOnlyList<Character> monsters) => monsters.Any(static monster => monster.IsDragon);
 
@@ -21,29 +21,29 @@ public sealed partial class BattleManager
     internal static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 
     /// <summary>Comes and falls like a boss: one, or the leader whom the quest is about.</summary>
-    internal static bool IsVillain(Character monster) => IsBoss(monster) || (monster.IsElite && Session.CurrentQuest?.BossMonster?.Name == monster.Name);
+    internal static bool IsVillain(Character monster) => IsBoss(monster) || (monster.IsElite && QuestBook.Current.CurrentQuest?.BossMonster?.Name == monster.Name);
 
     /// <summary>Looks the battle over before its first step.</summary>
     private static Fight Size(bool isQuestBattle, int diamonds)
     {
         var monsters = Formation.GetAllMonsters(includingDead: false);
-        var isBoss = IsInBossBattle(Session.CurrentQuest, monsters);
+        var isBoss = IsInBossBattle(QuestBook.Current.CurrentQuest, monsters);
         var boss = isBoss ? monsters.Where(IsBoss).MaxBy(static monster => monster.Level) : null;
         var (isDragon, isVR) = (IsInDragonBattle(monsters), IsInVRBattle(monsters));
         return new()
         {
             IsQuestBattle = isQuestBattle,
             Diamonds = diamonds,
-            Quest = Session.CurrentQuest,
+            Quest = QuestBook.Current.CurrentQuest,
             Difficulty = Session.GetBattleDifficulty(clamped: false),
-            PartyLevel = Session.FloatLevelAvg,
+            PartyLevel = Party.Current.FloatLevelAvg,
             Monsters = monsters,
             MonsterMaxHP = monsters.Sum(static monster => monster.MaxHP),
             IsDragon = isDragon,
             IsVR = isVR,
             IsBoss = isBoss || isDragon || isVR,
             DropsLegendary = boss is { ItemDrops.Count: 0 },
-            Gold = GoldRules.Of(monsters, Session.FloatLevelAvg, boss),
+            Gold = GoldRules.Of(monsters, Party.Current.FloatLevelAvg, boss),
         };
     }
 }

@@ -25,15 +25,15 @@ public sealed partial class BattleManager
         var kind = KindOfLoot(luck, fight.IsBoss, standing);
         if (kind == DropType.Nothing)
             return;
-        var level = Session.GetBetterItemDropBonus() + (KilledMonsters.Sum(static monster => monster.Level) / Math.Max(1, fight.Monsters.Count));
-        if (Session.GetRandomRewardItem(kind, level, includeUnique: false) is { } item)
+        var level = Party.Current.GetBetterItemDropBonus() + (KilledMonsters.Sum(static monster => monster.Level) / Math.Max(1, fight.Monsters.Count));
+        if (Drops.Current.GetRandomRewardItem(kind, level, includeUnique: false) is { } item)
             Drop(item, 1, FromCombat);
     }
 
     private static DropType KindOfLoot(float luck, bool isBoss, int monsters)
     {
-        var charms = Session.GetCharmDropBonus() ? 2 : 1;
-        if (Session.GetCharmsAsItemDrops() && (luck < 0.01f * charms * monsters || (isBoss && luck < 0.1f * charms)))
+        var charms = Party.Current.GetCharmDropBonus() ? 2 : 1;
+        if (Party.Current.GetCharmsAsItemDrops() && (luck < 0.01f * charms * monsters || (isBoss && luck < 0.1f * charms)))
             return DropType.Charm;
         if (luck < 0.05f * monsters || (isBoss && luck < 0.5f))
             return DropType.Equipment;
@@ -45,7 +45,7 @@ public sealed partial class BattleManager
     /// <summary>One that fits the party; cheap ones turn up more often.</summary>
     private bool DropByPrice(Predicate<Item> which)
     {
-        var fitting = GameLibrary.Instance.Items.FindAll(item => item.ItemLevel <= Session.LevelAvg && which(item));
+        var fitting = GameLibrary.Instance.Items.FindAll(item => item.ItemLevel <= Party.Current.LevelAvg && which(item));
         if (new WeightedRandomizer([.. fitting.Select(static item => new WeightedRandomItem(item, WeighedPrice, hc: false))]).GetItem()?.Thing is not Item found)
             return false;
         Drop(found, 1, "");

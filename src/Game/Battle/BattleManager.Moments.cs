@@ -55,7 +55,7 @@ public sealed partial class BattleManager
         MediaLibrary.PlayMusic("music-battle-boss");
         Initiative.Reset();
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
-        Initiative.AddCharacters(Session.Players.Values);
+        Initiative.AddCharacters(Party.Current.Players.Values);
         Formation.UpdateDepths();
         Screens?.Trigger(PanelStates.BattleMode);
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
@@ -78,7 +78,7 @@ public sealed partial class BattleManager
         }
 
         BattleEvents.Current.Closed.Tell(static listener => listener());
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             member.ClearSummonedMinions();
             if (!member.HasDeathMark)

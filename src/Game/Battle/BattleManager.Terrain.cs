@@ -32,7 +32,7 @@ public sealed partial class BattleManager
     {
         get
         {
-            foreach (var member in Session.Players.Values)
+            foreach (var member in Party.Current.Players.Values)
             {
                 if (member.ProtectedFromTerrainEffects)
                     return true;
@@ -46,7 +46,7 @@ public sealed partial class BattleManager
     /// <param name="forceEnable">In another world: the effects act in any case, but the place has none.</param>
     public IEnumerator<Wait> InitTerrainEffects(bool forceEnable)
     {
-        UseTerrainEffects = ForceTerrainEffectsOn || forceEnable || !(Session.IsInCutScene || Session.FirstVisit || CurrentBattleIsQuestBattle);
+        UseTerrainEffects = ForceTerrainEffectsOn || forceEnable || !(Session.IsInCutScene || Journey.Current.FirstVisit || CurrentBattleIsQuestBattle);
         TerrainEffects.Clear();
         TerrainEffects.AddRange(TerrainEffectsAtStart(withPlace: !forceEnable));
         if (TerrainEffects.Exists(static effect => effect.OverrideAllOtherTerrainEffects))
@@ -92,14 +92,14 @@ public sealed partial class BattleManager
 
     private static IEnumerable<TerrainEffect> TerrainEffectsAtStart(bool withPlace)
     {
-        List<TerrainEffect> ofPlace = withPlace && Session.CurrentPlace is { } place ? place.TerrainEffects : [];
-        if (Session.CurrentPlace is { RandomizeOneTerrainEffect: true } && ofPlace.Count > 0)
+        List<TerrainEffect> ofPlace = withPlace && Journey.Current.CurrentPlace is { } place ? place.TerrainEffects : [];
+        if (Journey.Current.CurrentPlace is { RandomizeOneTerrainEffect: true } && ofPlace.Count > 0)
             ofPlace = [Dice.Rules.Pick(ofPlace)];
         return
         [
             .. ofPlace,
             .. Formation.GetAllMonsters(includingDead: true).SelectMany(static monster => monster.CausesTerrainEffects),
-            .. Session.Players.Values.SelectMany(static member => member.EquippedItemsFiltered).Select(static item => item.AddsTerrainEffect).OfType<TerrainEffect>(),
+            .. Party.Current.Players.Values.SelectMany(static member => member.EquippedItemsFiltered).Select(static item => item.AddsTerrainEffect).OfType<TerrainEffect>(),
         ];
     }
 

@@ -40,7 +40,7 @@ public sealed partial class BattleManager : Component
 
     private static GameManager Session => GameManager.Instance;
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     /// <summary>None in simulations.</summary>
     private static IScreens? Screens => IScreens.Current;

@@ -16,7 +16,7 @@ public sealed class MonsterManualEntry(string simpleName, int killCount = 0, int
         {
             var more = value - _killCount;
             _killCount = value;
-            Experience += Math.Max(0, GameManager.Instance.BestiaryXpBonus) * more;
+            Experience += Math.Max(0, Party.Current.BestiaryXpBonus) * more;
             EntryLevel = Math.Max(EntryLevel, MonsterManual.LevelFor(TotalExperience));
         }
     }

@@ -41,7 +41,7 @@ public sealed class GenericRecipe(string id, params IReadOnlyList<GenericIngType
         {
             if (_ingredients.Count > 0)
                 return _ingredients;
-            var bag = GameManager.Instance.ItemInventory.Keys;
+            var bag = Bag.Current.ItemInventory.Keys;
             List<Item> found = [.. GenericIngredients.Select(type => bag.FirstOrDefault(item => ItemMatchesGenericType(item, type))).OfType<Item>()];
             return found.Count == GenericIngredients.Count ? found : [];
         }

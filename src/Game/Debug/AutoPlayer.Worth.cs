@@ -50,7 +50,7 @@ public sealed partial class AutoPlayer
     {
         var others = skill.TargetType == SkillTargetType.TargetOthers;
         List<PlayerCharacter> friends = skill.TargetsSelf ? [member]
-            : [.. GameManager.Instance.Players.Values.Where(friend => friend is { IsFeared: false } && friend.IsDead == skill.Resurrect && (!others || friend != member))];
+            : [.. Party.Current.Players.Values.Where(friend => friend is { IsFeared: false } && friend.IsDead == skill.Resurrect && (!others || friend != member))];
         if (friends.Count == 0)
             return default;
         if (skill.Resurrect)

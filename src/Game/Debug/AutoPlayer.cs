@@ -6,7 +6,7 @@ public sealed partial class AutoPlayer : IBattleMenu
     private readonly HashSet<Skill> _tried = [];
     private (PlayerCharacter?, int Round) _turn;
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     public void Open(PlayerCharacter member)
     {

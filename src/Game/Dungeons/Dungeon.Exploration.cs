@@ -43,7 +43,7 @@ public partial class Dungeon
     public override void Begin()
     {
         for (var i = 0; i < VisitsEachTime; i++)
-            Session.AddPlaceVisited(Name);
+            Journey.Current.AddPlaceVisited(Name);
         TableState.AvailableSetTo += HandleAvailableSetTo;
         BattleEvents.Current.StatesCleared += CountBattle;
         CreateEndEvents();
@@ -93,7 +93,7 @@ public partial class Dungeon
     /// <summary>Leaves for good: next time it is another dungeon.</summary>
     public void Exit()
     {
-        Session.ChangePlace(WayOut, true, false);
+        Journey.Current.ChangePlace(WayOut, true, false);
         TableState.Current?.IsAvailable = true;
         if (Session.PlayersAlive() == 0 && !Revival.CanPayForOne())
             IScreens.Current?.Trigger(PanelStates.GameOver);
@@ -171,7 +171,7 @@ public partial class Dungeon
     private static void OpenMap()
     {
         if (ITalk.Current is not { IsStoryAhead: true } && IScreens.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
-            screens.Trigger(Session.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
+            screens.Trigger(Party.Current.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
     }
 
     private static void CloseMap()

@@ -65,7 +65,7 @@ public sealed class FurnitureStore : IFurnitureStore
 
     private static void Take(Goodie piece, int level, int price)
     {
-        GameManager.Instance.SpendHardCurrency(price);
+        Purse.Current.SpendHardCurrency(price);
         var owned = SaveManager.Instance.SharedSave.Goodies;
         owned.GoodieLevels[piece.Name] = Math.Max(level, piece.GetLevel);
         if (owned.UnlockedGoodies.AddOnce(piece.Name))

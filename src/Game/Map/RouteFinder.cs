@@ -10,8 +10,6 @@ public static class RouteFinder
         [TravelMethod.ByRoad, TravelMethod.ByAir, TravelMethod.ByTeleport],
     ];
 
-    private static GameManager Session => GameManager.Instance;
-
     public static TravelRoute FindOptimalPath(string originName, string destinationName)
     {
         var known = KnownPlaces();
@@ -38,20 +36,20 @@ public static class RouteFinder
         const int beginnersCost = 10;
         if (TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.FreeTravels, ignoreTime: true) == 1 || hop.From.IsDungeon || hop.To.IsDungeon)
             return 0;
-        return Session.Players.Count * (IsNearHome(hop) ? beginnersCost : IRemoteConfiguration.Current.CharacterTravelCost);
+        return Party.Current.Players.Count * (IsNearHome(hop) ? beginnersCost : IRemoteConfiguration.Current.CharacterTravelCost);
     }
 
     /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>
     public static bool HasToWalk(TravelRoute route)
     {
         const int beginnersLevel = 2;
-        return !Session.CanAfford(route.Price) && route.Path is [.., var last]
-            && (last.To.Name == Session.DefaultPlace || (Session.LevelAvg <= beginnersLevel && route.Path.All(IsNearHome)));
+        return !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
+            && (last.To.Name == Journey.Current.DefaultPlace || (Party.Current.LevelAvg <= beginnersLevel && route.Path.All(IsNearHome)));
     }
 
     private static bool IsNearHome(TravelPath hop) => hop.From.BaseLevel == 1 || hop.To.BaseLevel == 1;
 
-    private static bool HasOpenTeleporter(Place place) => place.TeleportUnlockQuest.Length == 0 || Session.IsQuestCompleted(place.TeleportUnlockQuest);
+    private static bool HasOpenTeleporter(Place place) => place.TeleportUnlockQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(place.TeleportUnlockQuest);
 
     // The party's own place may be one that the map doesn't show.
     private static Dictionary<string, Place> KnownPlaces()
@@ -59,7 +57,7 @@ public static class RouteFinder
         Dictionary<string, Place> known = [];
         foreach (var place in GameLibrary.Instance.Places)
         {
-            if (Session.IsPlaceVisible(place.Name))
+            if (Journey.Current.IsPlaceVisible(place.Name))
                 known.TryAdd(place.Name, place);
         }
 

@@ -47,8 +47,8 @@ public class TableState : Component
     public int LastSelectedChair { get; set; }
 
     public PlayerCharacter? SelectedPlayer =>
-        GameManager.Instance.Players[LastSelectedChair]
-        ?? GameManager.Instance.TavernPlayers.ElementAtOrDefault(LastSelectedChair - Constants.MaxPlayerCharacters);
+        Party.Current.Players[LastSelectedChair]
+        ?? Party.Current.TavernPlayers.ElementAtOrDefault(LastSelectedChair - Constants.MaxPlayerCharacters);
 
     /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
     public bool IsInBattleMode => IScreens.Current is { } screens
@@ -72,8 +72,8 @@ public class TableState : Component
     }
 
     /// <summary>Monsters live here, and somebody can fight them now.</summary>
-    public bool CanOfferBattle => IsFree && !InSecretEncounter && !IsInBattleMode && GameManager.Instance is { IsCampaignLoaded: true, CurrentPlace: { Elements.CanBattle: true, Monsters.Count: > 0 } } session
-        && session.PlayersAlive() > 0;
+    public bool CanOfferBattle => IsFree && !InSecretEncounter && !IsInBattleMode && GameManager.Instance.IsCampaignLoaded
+        && Journey.Current.CurrentPlace is { Elements.CanBattle: true, Monsters.Count: > 0 } && Party.Current.PlayersAlive() > 0;
 
     /// <summary>A party of two grows to five once it has proved itself. Games without a campaign have the whole table.</summary>
     public bool CanHave5Players => SaveManager.Current?.CampaignSave is not { } campaign

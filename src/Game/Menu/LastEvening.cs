@@ -38,7 +38,7 @@ public sealed class LastEvening : Component
 
     public override void EachFrame()
     {
-        if (_isMenu != GameManager.Instance.IsCampaignLoaded || GameManager.Instance.Chairs.Count == 0)
+        if (_isMenu != GameManager.Instance.IsCampaignLoaded || Party.Current.Chairs.Count == 0)
             return;
         _isMenu = !_isMenu;
         if (_isMenu)
@@ -72,7 +72,7 @@ public sealed class LastEvening : Component
         return library.PlayerTypes.OfType<PlayerCharacter>().FirstOrDefault(person => person.Name == record.CharacterName) is { } person
             && library.FindClass(record.ClassName ?? "") is { } type
             && library.PlayerRaces.Find(race => race.Name == record.RaceName) is { } race
-            ? GameManager.MakeMember(person, type, race)
+            ? Party.MakeMember(person, type, race)
             : null;
     }
 
@@ -81,7 +81,7 @@ public sealed class LastEvening : Component
         foreach (var record in Campaign?.TableCharacters ?? [])
         {
             Component? friend = record.IsDead ? new Sprite(Gravestone) { Depth = PlayerCharacter.SeatDepth } : FigureOf(record);
-            if (friend is null || GameManager.Instance.Chairs.ElementAtOrDefault(record.Position) is not { } chair)
+            if (friend is null || Party.Current.Chairs.ElementAtOrDefault(record.Position) is not { } chair)
                 continue;
             chair.Add(friend);
             friend.Position = PlayerCharacter.SeatPlace;

@@ -50,7 +50,7 @@ public sealed class AchievementService
     {
         if (SaveManager.Shared is not { } shared || !GameManager.Instance.IsCampaignLoaded)
             return;
-        var party = GameManager.Instance.Players.Values.ToList();
+        var party = Party.Current.Players.Values.ToList();
         var classes = party.Select(static member => member.CharacterClass.ClassName).Distinct().Count();
         Reach(Specialist, party.Count == Constants.MaxPlayerCharacters && classes == 1);
         Reach(ManyTalents, party.Count == Constants.MaxPlayerCharacters && classes == party.Count);
@@ -81,7 +81,7 @@ public sealed class AchievementService
         _paid.UnionWith(reached);
         foreach (var (id, diamonds) in response.ClaimedRewards)
         {
-            GameManager.Instance.GainHardCurrency(diamonds);
+            Purse.Current.GainHardCurrency(diamonds);
             StatsCenter.PartyGainedDiamonds(new(diamonds, "achievement", $"{id}"));
             Paid?.Invoke(AchievementTable.Of(id));
         }

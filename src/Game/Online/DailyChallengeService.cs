@@ -71,12 +71,12 @@ public sealed class DailyChallengeService(TimerService timers)
             return; // another time
         if (response.CurrencyReport is { DiamondsChange: > 0 and var diamonds })
         {
-            GameManager.Instance.GainHardCurrency(diamonds);
+            Purse.Current.GainHardCurrency(diamonds);
             StatsCenter.PartyGainedDiamonds(new(diamonds, "daily_challenge", challenge.Id ?? ""));
         }
 
         if (challenge.RewardGold > 0)
-            GameManager.Instance.GainGold(challenge.RewardGold);
+            Purse.Current.GainGold(challenge.RewardGold);
         Changed?.Invoke();
     }
 

@@ -47,7 +47,7 @@ public sealed class SeasonalEventsService : ISeasonalEvents
         foreach (var (name, count) in _event.FreeItems)
         {
             if (GameLibrary.Instance.FindItem(name) is { } item)
-                GameManager.Instance.AddItemToInventory(item, count, ignoreNotice: true);
+                Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
         }
 
         _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));

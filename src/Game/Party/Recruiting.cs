@@ -18,7 +18,7 @@ public static class Recruiting
     /// <param name="preview">Some have skills that make them cheaper.</param>
     public static int NewCharacterCost(Character preview)
     {
-        var further = Session.AllPlayers.Count - 1;
+        var further = Party.Current.AllPlayers.Count - 1;
         var steps = MathF.Min(MostSteps, MathF.Round(GoldPerStep * further * further * further));
         var discounted = MathF.Round(steps - (steps * preview.PassiveLessPlayerCost));
         return (int)MathF.Max(0, discounted) * StepPrice;
@@ -28,25 +28,25 @@ public static class Recruiting
     public static int ResetCost(Character member)
     {
         var (gold, exponent) = IRemoteConfiguration.Current.CharacterReset;
-        return Session.FormingInitialParty ? 0 : (int)MathF.Round(gold * MathF.Pow(member.Level, exponent));
+        return QuestBook.Current.FormingInitialParty ? 0 : (int)MathF.Round(gold * MathF.Pow(member.Level, exponent));
     }
 
     /// <summary>Nobody sits at the table twice.</summary>
     /// <param name="replaced">The member who is being made anew: what it has stays on offer.</param>
     public static bool IsOffered(Character person, PlayerCharacter? replaced) => person.Name == replaced?.Name
-        || ((person.QuestPreRequisite.Count == 0 || person.QuestPreRequisite.Exists(Session.HasQuestEverBeenCompleted))
+        || ((person.QuestPreRequisite.Count == 0 || person.QuestPreRequisite.Exists(QuestBook.Current.HasQuestEverBeenCompleted))
             && (person.MagazineArticlePreRequisite.Length == 0 || Session.IsMagazineContentUnlocked(person.MagazineArticlePreRequisite))
-            && !Session.AllPlayers.Exists(member => member.Name == person.Name));
+            && !Party.Current.AllPlayers.Exists(member => member.Name == person.Name));
 
     /// <summary>No two members share a class.</summary>
     public static bool IsOffered(CharacterClass type, PlayerCharacter? replaced) => type.Name == replaced?.CharacterClass.Name
-        || (type.IsUnlocked && !Session.AllPlayers.Exists(member => member.CharacterClass.Name == type.Name));
+        || (type.IsUnlocked && !Party.Current.AllPlayers.Exists(member => member.CharacterClass.Name == type.Name));
 
     /// <summary>What somebody would be like, without being anybody yet.</summary>
     public static PlayerCharacter Preview(Character person, CharacterClass type, CharacterRace race, int level, int experience)
     {
-        var preview = GameManager.MakeMember(person, type, race);
-        GameManager.LearnSkills(preview);
+        var preview = Party.MakeMember(person, type, race);
+        Party.LearnSkills(preview);
         (preview.Level, preview.Experience) = (level, experience);
         preview.Initialize();
         preview.SetHealth(preview.MaxHP, instant: true);
@@ -59,11 +59,11 @@ public static class Recruiting
     public static PlayerCharacter? Recruit(Character person, CharacterClass type, CharacterRace race, int chair)
     {
         var cost = NewCharacterCost(Preview(person, type, race, 1, 0));
-        if (!Session.IsFreeChair(chair) || !Session.SpendGold(cost))
+        if (!Party.Current.IsFreeChair(chair) || !Purse.Current.SpendGold(cost))
             return null;
-        var member = Session.CreateNewPlayer(person, type, race, chair, brannoc: false);
+        var member = Party.Current.CreateNewPlayer(person, type, race, chair, brannoc: false);
         AnnounceChange();
-        StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Session.AllPlayers.Count}"));
+        StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Party.Current.AllPlayers.Count}"));
         return member;
     }
 
@@ -78,22 +78,22 @@ public static class Recruiting
     /// <returns>Null, and nothing changes, when the gold doesn't suffice.</returns>
     public static PlayerCharacter? Rebuild(PlayerCharacter member, Character person, CharacterClass type, CharacterRace race)
     {
-        var isForming = Session.FormingInitialParty;
-        var place = isForming ? ChairOf(member) : Session.TavernPlayers.IndexOf(member);
+        var isForming = QuestBook.Current.FormingInitialParty;
+        var place = isForming ? ChairOf(member) : Party.Current.TavernPlayers.IndexOf(member);
         var cost = ResetCost(member);
-        if (place < 0 || !Session.SpendGold(cost))
+        if (place < 0 || !Purse.Current.SpendGold(cost))
             return null;
         var (level, experience) = (member.BaseLevel, member.Experience + member.GainedXP);
         List<Item> things = [.. member.EquippedItemsFiltered];
         if (isForming)
-            Session.Players.Remove(place);
+            Party.Current.Players.Remove(place);
         else
-            Session.TavernPlayers.RemoveAt(place);
+            Party.Current.TavernPlayers.RemoveAt(place);
         member.Destroy();
-        var reborn = Session.CreateResetNewPlayer(person, type, race, things, place, level, experience);
+        var reborn = Party.Current.CreateResetNewPlayer(person, type, race, things, place, level, experience);
         AnnounceChange();
         if (isForming)
-            StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Session.AllPlayers.Count}"));
+            StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Party.Current.AllPlayers.Count}"));
         else
             StatsCenter.PartyUsedGold(new(cost, "tavern"));
         return reborn;
@@ -103,23 +103,23 @@ public static class Recruiting
     /// <returns>False when too few would be left.</returns>
     public static bool Dismiss(PlayerCharacter member)
     {
-        if (!CanDismiss || !Session.TavernPlayers.Contains(member))
+        if (!CanDismiss || !Party.Current.TavernPlayers.Contains(member))
             return false;
         member.RemoveEquippedItems(forced: true);
-        Session.TavernPlayers.Remove(member);
+        Party.Current.TavernPlayers.Remove(member);
         member.Destroy();
         ITalk.Current?.RandomChat(ChatCategory.DeletePlayer, 1);
         AnnounceChange();
         return true;
     }
 
-    public static bool CanDismiss => Session.AllPlayers.Count > SmallestParty;
+    public static bool CanDismiss => Party.Current.AllPlayers.Count > SmallestParty;
 
     /// <summary>Gives all skill points back.</summary>
     /// <returns>False, and nothing changes, when the gold doesn't suffice.</returns>
     public static bool ResetSkills(PlayerCharacter member)
     {
-        if (!Session.SpendGold(SkillResetCost))
+        if (!Purse.Current.SpendGold(SkillResetCost))
             return false;
         StatsCenter.PartyUsedGold(new(SkillResetCost, "reset_skills", member.CharacterClass.ClassName));
         foreach (var skill in member.Skills)
@@ -130,7 +130,7 @@ public static class Recruiting
     }
 
     private static int ChairOf(PlayerCharacter member) =>
-        Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(chair => Session.Players[chair] == member, -1);
+        Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(chair => Party.Current.Players[chair] == member, -1);
 
     private static void AnnounceChange() => SessionEvents.Current.PartyChanged.Tell(static listener => listener());
 }

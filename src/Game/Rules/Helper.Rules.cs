@@ -26,7 +26,7 @@ public static partial class Helper
             return 0;
         var total = more + (sample ? target.Aggro : 0);
         var selected = sample ? TableState.Current?.SelectedPlayer : null;
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             if (member is { IsDead: false, IsFeared: false } && member != selected)
                 total += member.Aggro;
@@ -39,11 +39,11 @@ public static partial class Helper
     public static int GetNextPlayer(int playerSelected, bool isNext)
     {
         const int chairs = Constants.MaxPlayerCharacters;
-        var session = GameManager.Instance;
+        var party = Party.Current;
         var step = isNext ? 1 : -1;
         if (playerSelected >= chairs)
         {
-            var guests = session.TavernPlayers.Count;
+            var guests = party.TavernPlayers.Count;
             return guests == 0 ? playerSelected : chairs + ((playerSelected - chairs + step + guests) % guests);
         }
 
@@ -51,7 +51,7 @@ public static partial class Helper
         for (var tries = 0; tries < chairs; tries++)
         {
             chair = (chair + step + chairs) % chairs;
-            if (session.Players.ContainsKey(chair))
+            if (party.Players.ContainsKey(chair))
                 return chair;
         }
 
@@ -66,7 +66,7 @@ public static partial class Helper
     {
         foreach (var chair in ChairsByPreference)
         {
-            if (GameManager.Instance.IsFreeChair(chair))
+            if (Party.Current.IsFreeChair(chair))
                 return chair;
         }
 

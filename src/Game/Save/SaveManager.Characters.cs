@@ -6,11 +6,11 @@ public sealed partial class SaveManager
     private static void SaveCharacters(SaveData.Campaign campaign, GameManager session)
     {
         var count = 0;
-        foreach (var member in session.Players.Seated)
+        foreach (var member in Party.Current.Players.Seated)
             Fill(NextOf(campaign.TableCharacters, ref count), member, member.SeatIndex);
         Cut(campaign.TableCharacters, count);
         count = 0;
-        foreach (var member in session.TavernPlayers)
+        foreach (var member in Party.Current.TavernPlayers)
             Fill(NextOf(campaign.TavernCharacters, ref count), member, count - 1);
         Cut(campaign.TavernCharacters, count);
     }
@@ -67,8 +67,8 @@ public sealed partial class SaveManager
 
     private static void RestoreParty(SaveData.Campaign campaign, GameManager session)
     {
-        session.Players.Clear();
-        session.TavernPlayers.Clear();
+        Party.Current.Players.Clear();
+        Party.Current.TavernPlayers.Clear();
         var levels = campaign.TableCharacters.Where(static record => record.Level >= 1).Select(static record => record.Level).ToList();
         var usualLevel = levels.Count == 0 ? 1 : levels.Sum() / levels.Count;
         var party = new List<(PlayerCharacter Member, SaveData.Character Record)>();
@@ -77,8 +77,8 @@ public sealed partial class SaveManager
             var member = MemberFrom(record, usualLevel, campaign.UnknownStash);
             party.Add((member, record));
             // Two on one chair can't be, but nobody is lost for it.
-            if (record.Position is >= 0 and < Constants.MaxPlayerCharacters && !session.Players.ContainsKey(record.Position))
-                session.SitDown(member, record.Position);
+            if (record.Position is >= 0 and < Constants.MaxPlayerCharacters && !Party.Current.Players.ContainsKey(record.Position))
+                Party.Current.SitDown(member, record.Position);
             else
                 SendToTavern(member);
         }
@@ -100,7 +100,7 @@ public sealed partial class SaveManager
             member.AddXp(0); // what was still being counted may be worth a level
         }
 
-        foreach (var skill in session.Players.Values.SelectMany(static member => member.Skills))
+        foreach (var skill in Party.Current.Players.Values.SelectMany(static member => member.Skills))
         {
             if (skill is { PermanentEffect: true, LearntLevel: > 0 })
                 skill.CreatePermanentVisualEffect();
@@ -108,8 +108,8 @@ public sealed partial class SaveManager
 
         void SendToTavern(PlayerCharacter member)
         {
-            session.TavernPlayers.Add(member);
-            member.SeatIndex = session.TavernPlayers.Count - 1;
+            Party.Current.TavernPlayers.Add(member);
+            member.SeatIndex = Party.Current.TavernPlayers.Count - 1;
             member.Active = false;
         }
     }
@@ -123,9 +123,9 @@ public sealed partial class SaveManager
             || library.GetClassByName(record.ClassName ?? "") is not { } type
             || library.GetRaceByName(record.RaceName ?? "") is not { } race)
             throw new InvalidDataException($"There is nobody like {record.CharacterName}, {record.RaceName} {record.ClassName}");
-        var member = GameManager.MakeMember(template, type, race);
+        var member = Party.MakeMember(template, type, race);
         member.StandsInFor = UnknownOf(record, member);
-        GameManager.LearnSkills(member);
+        Party.LearnSkills(member);
         foreach (var (skill, level) in member.Skills.Zip(record.SkillLevels))
             skill.LearntLevel = level;
         member.Level = record.Level >= 0 ? record.Level : LevelFromSkills(record, usualLevel);

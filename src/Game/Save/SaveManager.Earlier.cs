@@ -34,7 +34,7 @@ public sealed partial class SaveManager
             yield break;
         var thanks = dialogs.Tell(new(Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"), Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message")));
         yield return Wait.For(thanks.Result);
-        GameManager.Instance.GainGold(Compensation);
+        Purse.Current.GainGold(Compensation);
 
         // The old files go last: until then either set is whole.
         bool Take(SaveFileCollection? saves) => TryOrTell(() =>

@@ -33,8 +33,8 @@ public sealed partial class SaveManager
 
     private static void SaveItems(SaveData.Campaign campaign, GameManager session)
     {
-        Copy(session.ItemInventory, campaign.UnknownInventory, campaign.Inventory);
-        Copy(session.ItemStash, campaign.UnknownStash, campaign.Stash);
+        Copy(Bag.Current.ItemInventory, campaign.UnknownInventory, campaign.Inventory);
+        Copy(Bag.Current.ItemStash, campaign.UnknownStash, campaign.Stash);
 
         static void Copy(Dictionary<Item, int> items, List<SaveData.Item> unknown, List<SaveData.Item> records)
         {
@@ -64,14 +64,14 @@ public sealed partial class SaveManager
 
     private static void RestoreItems(SaveData.Campaign campaign, GameManager session)
     {
-        session.ItemInventory.Clear();
-        session.ItemStash.Clear();
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.ItemStash.Clear();
         campaign.UnknownInventory.Clear();
         campaign.UnknownStash.Clear();
         foreach (var (item, count) in Known(campaign.Stash, campaign.UnknownStash))
-            session.ItemStash.AddOrIncrement(item, count);
+            Bag.Current.ItemStash.AddOrIncrement(item, count);
         foreach (var (item, count) in Known(campaign.Inventory, campaign.UnknownInventory))
-            (session.CanAddItemToInventory(item) ? session.ItemInventory : session.ItemStash).AddOrIncrement(item, count);
+            (Bag.Current.CanAddItemToInventory(item) ? Bag.Current.ItemInventory : Bag.Current.ItemStash).AddOrIncrement(item, count);
 
         static IEnumerable<(Item Item, int Count)> Known(List<SaveData.Item> records, List<SaveData.Item> unknown)
         {
@@ -100,7 +100,7 @@ public sealed partial class SaveManager
         {
             if ((!isNew && reward.GivenToSave.Contains(slot)) || GameLibrary.Instance.FindItem(reward.Name ?? "") is not { } item)
                 continue;
-            GameManager.Instance.AddItemToInventory(item, reward.Quantity, ignoreNotice: true);
+            Bag.Current.AddItemToInventory(item, reward.Quantity, ignoreNotice: true);
             if (!reward.GivenToSave.Contains(slot))
                 reward.GivenToSave.Add(slot);
         }

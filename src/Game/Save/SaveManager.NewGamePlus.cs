@@ -7,12 +7,12 @@ public sealed partial class SaveManager
     public Victory? PrepareCurrentSaveForNGPlus()
     {
         var session = GameManager.Instance;
-        if (CampaignSave is not { } campaign || session.CurrentQuest is not { } quest)
+        if (CampaignSave is not { } campaign || QuestBook.Current.CurrentQuest is not { } quest)
             return null; // the ending is shown again when it is continued there
         campaign.Place = quest.DeliveryPlaceName;
         quest.QuestState = QuestState.Delivered;
         var reward = quest.Name == session.CurrentCampaign?.EndQuest ? quest.Finish() : null;
-        session.CurrentQuest = null;
+        QuestBook.Current.CurrentQuest = null;
         campaign.CurrentQuest = null;
         StatsCenter.GameCompleted();
         return reward;

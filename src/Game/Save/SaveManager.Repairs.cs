@@ -16,7 +16,7 @@ public sealed partial class SaveManager
     {
         foreach (var (quest, choices) in QuestsWithChoice)
         {
-            if (GameManager.Instance.CurrentQuest is null && !campaign.CompletedQuests.Exists(choices.Contains))
+            if (QuestBook.Current.CurrentQuest is null && !campaign.CompletedQuests.Exists(choices.Contains))
                 campaign.CompletedQuests.Remove(quest);
         }
 

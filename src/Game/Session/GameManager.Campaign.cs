@@ -36,18 +36,18 @@ public sealed partial class GameManager
         RememberLastPlayed(index);
         if (ICutScenes.Current is { } story && !campaign.IntroShown)
         {
-            OpenTable(MenuPlace);
+            OpenTable(Journey.MenuPlace);
             StartCutScene(story.Intro());
             return;
         }
 
         // Whoever hasn't had the first lesson forms the party, and has it from its beginning.
-        OpenTable(campaign.TutorialShown ? campaign.Place ?? FirstPlace : MenuPlace);
+        OpenTable(campaign.TutorialShown ? campaign.Place ?? FirstPlace : Journey.MenuPlace);
         if (!campaign.TutorialShown)
-            AllPlayers.ForEach(static member => member.FullHeal());
-        else if (AllPlayers.Count == 0)
-            SeatFirstParty();
-        CurrentQuest?.Restartup();
+            Party.Current.AllPlayers.ForEach(static member => member.FullHeal());
+        else if (Party.Current.AllPlayers.Count == 0)
+            Party.Current.SeatFirstParty();
+        QuestBook.Current.CurrentQuest?.Restartup();
         Run(OpenMenu());
         Run(CheckNGRewards(campaign.NewGamePlus));
     }
@@ -68,14 +68,14 @@ public sealed partial class GameManager
         LeaveBattle();
         ITalk.Current?.Abort();
         IsMasterEnabled = true;
-        Run(EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
-        SetChairColliders(false);
+        Run(Party.Current.EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
+        Party.Current.SetChairColliders(false);
         TableState.Current?.InSecretEncounter = false;
         ITable.Current?.FadeToBlack(0, 0.25f);
         EnableInput(true);
-        ChangePlace(MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
         MediaLibrary.PlayMenuMusic();
-        (CurrentCampaign, CurrentQuest, CurrentSecretEncounter) = (null, null, null);
+        (CurrentCampaign, QuestBook.Current.CurrentQuest, QuestBook.Current.CurrentSecretEncounter) = (null, null, null);
         EmptyTable();
         IScreens.Current?.Trigger(PanelStates.MainMenu);
     }
@@ -96,12 +96,12 @@ public sealed partial class GameManager
         RememberLastPlayed(index);
         campaign.IntroShown = campaign.TutorialShown = !withOpening;
         campaign.UnlockedRecipes = CraftRecipeStorage.Instance.GetDefaultUnlocks();
-        ItemInventory.Clear();
-        ItemStash.Clear();
-        (CurrentQuest, CurrentSecretEncounter) = (null, null);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.ItemStash.Clear();
+        (QuestBook.Current.CurrentQuest, QuestBook.Current.CurrentSecretEncounter) = (null, null);
         TableState.Current?.InSecretEncounter = false;
-        campaign.Place = MenuPlace; // also when the table stands there already
-        OpenTable(withOpening ? MenuPlace : FirstPlace);
+        campaign.Place = Journey.MenuPlace; // also when the table stands there already
+        OpenTable(withOpening ? Journey.MenuPlace : FirstPlace);
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
         GiveTreasures();
         if (withOpening && ICutScenes.Current is { } story)
@@ -110,7 +110,7 @@ public sealed partial class GameManager
             yield break;
         }
 
-        SeatFirstParty();
+        Party.Current.SeatFirstParty();
         yield return Wait.For(OpenMenu());
     }
 
@@ -118,9 +118,9 @@ public sealed partial class GameManager
     {
         TableState.Current?.IsAvailable = true;
         IScreens.Current?.Trigger(PanelStates.Background);
-        EnableAvailableChairs(false);
-        ChangePlace(place, true, false);
-        PlayMusicFromPlace(true);
+        Party.Current.EnableAvailableChairs(false);
+        Journey.Current.ChangePlace(place, true, false);
+        Journey.Current.PlayMusicFromPlace(true);
     }
 
     private static void RememberLastPlayed(int index)
@@ -136,7 +136,7 @@ public sealed partial class GameManager
         yield return Wait.Seconds(MenuDelaySeconds);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current?.CurrentPanelState != PanelStates.Popup);
         if (TableState.Current is { IsAvailable: true } && IScreens.Current?.CurrentPanelState == PanelStates.Background)
-            IScreens.Current?.Trigger(Instance.Place == EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
+            IScreens.Current?.Trigger(Journey.Current.Place == Journey.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
     }
 
     // It may be in the middle of anything.
@@ -149,10 +149,10 @@ public sealed partial class GameManager
             battle.InBattle = false;
             battle.TerrainEffects.Clear();
             BattleManager.ClearCharHudAndStates();
-            MonsterManager.Table?.UpdateDepth(inBattle: false);
+            MonsterManager.Current.Table?.UpdateDepth(inBattle: false);
         }
 
-        MonsterManager.Reset();
+        MonsterManager.Current.Reset();
         IBattleMenu.Current?.Close();
         BattleEvents.Current.Closed.Tell(static listener => listener());
         ITable.Current?.ClearEffects();
@@ -160,15 +160,15 @@ public sealed partial class GameManager
 
     private void EmptyTable()
     {
-        foreach (var member in AllPlayers)
+        foreach (var member in Party.Current.AllPlayers)
         {
             member.Summon?.Destroy();
             member.Destroy();
         }
 
-        Players.Clear();
-        TavernPlayers.Clear();
-        ItemInventory.Clear();
-        ItemStash.Clear();
+        Party.Current.Players.Clear();
+        Party.Current.TavernPlayers.Clear();
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.ItemStash.Clear();
     }
 }

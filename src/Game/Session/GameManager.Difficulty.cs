@@ -9,15 +9,15 @@ public sealed partial class GameManager
 
     public static float GetPowerLevelFor(IEnumerable<Character> characters) => characters.Sum(static character => character.PowerLevel);
 
-    public float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.GetAllMonsters(false));
+    public float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(false));
 
     /// <summary>Of those who can fight.</summary>
-    public float GetPartyPowerLevel() => GetPowerLevelFor(GetAlivePlayers());
+    public float GetPartyPowerLevel() => GetPowerLevelFor(Party.Current.GetAlivePlayers());
 
     /// <summary>Of the battle on the table; clamped it lies between 0 and 1.</summary>
     public float GetBattleDifficulty(bool clamped)
     {
-        var monsters = MonsterManager.MonstersAlive;
+        var monsters = MonsterManager.Current.MonstersAlive;
         if (monsters == 0)
             return 0;
         return clamped

@@ -25,11 +25,11 @@ public sealed partial class GameManager : Component
             return; // the player is told to update the game, and there is nothing else to do
         MediaLibrary.PlayMenuMusic();
         IScreens.Current?.Trigger(PanelStates.MainMenu);
-        SetChairColliders(false);
-        ChangePlace(MenuPlace, true, false);
+        Party.Current.SetChairColliders(false);
+        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
     }
 
-    public override void EachFrame() => CurrentQuest?.CheckCount();
+    public override void EachFrame() => QuestBook.Current.CurrentQuest?.CheckCount();
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 }

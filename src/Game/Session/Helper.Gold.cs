@@ -9,7 +9,7 @@ public static partial class Helper
     public static void CalculateCharacterGoldBonuses(float goldGained, out int bonus)
     {
         var rate = 0f;
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             rate += member.PassiveExtraGold;
         if (GoodieManager.Instance is { } furniture)
         {

@@ -12,7 +12,7 @@ public sealed partial class BattleManager
         (_halfHealthTalk, _quarterHealthTalk) = ([], []);
         MediaLibrary.PlayMusic("music-battle-boss");
         Initiative.Reset();
-        Initiative.AddCharacters(Session.Players.Values);
+        Initiative.AddCharacters(Party.Current.Players.Values);
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
         Initiative.Roll();
         Formation.UpdateDepths();

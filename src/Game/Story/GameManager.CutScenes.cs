@@ -9,7 +9,7 @@ public sealed partial class GameManager
     public bool IsInCutScene => _cutScene is not null;
 
     /// <summary>The opening of a new campaign.</summary>
-    public bool IsInStartCutScene => IsInCutScene && CurrentQuest is null;
+    public bool IsInStartCutScene => IsInCutScene && QuestBook.Current.CurrentQuest is null;
 
     /// <summary>The story has the game master at the table, whether or not there is room for his figure right now.</summary>
     public bool IsMasterEnabled

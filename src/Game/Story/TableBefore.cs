@@ -4,11 +4,9 @@ namespace FiveChairs.Game;
 internal sealed class TableBefore
 {
     private readonly List<(PlayerCharacter Member, int Hp, int Mp, bool IsDead, List<int> Skills)> _party =
-        [.. Session.Players.Values.Select(static member => (member, member.HpTarget, member.MpTarget, member.IsDead, member.Skills.ConvertAll(static skill => skill.LearntLevel)))];
+        [.. Party.Current.Players.Values.Select(static member => (member, member.HpTarget, member.MpTarget, member.IsDead, member.Skills.ConvertAll(static skill => skill.LearntLevel)))];
 
-    private readonly Dictionary<Item, int> _items = new(Session.ItemInventory);
-
-    private static GameManager Session => GameManager.Instance;
+    private readonly Dictionary<Item, int> _items = new(Bag.Current.ItemInventory);
 
     public void Restore()
     {
@@ -22,9 +20,9 @@ internal sealed class TableBefore
             (member.HpTarget, member.MpTarget) = (hp, mp);
         }
 
-        Session.ItemInventory.Clear();
+        Bag.Current.ItemInventory.Clear();
         foreach (var (item, count) in _items)
-            Session.ItemInventory[item] = count;
+            Bag.Current.ItemInventory[item] = count;
         SessionEvents.Current.PartyChanged.Tell(static listener => listener()); // the bars still show what the scene did
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class GoodieManager
         if (attribute == ItemAttributeType.GroupXPBonus)
             sum += TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXp, ignoreTime: true) + TimedGlobalBuffs.GetBuffValue(GlobalBuffType.ExtraXpStackable, ignoreTime: true);
         if (attribute is ItemAttributeType.GroupXPBonus or ItemAttributeType.GroupGoldBonus)
-            sum += GameManager.Current?.GetFloatInstrumentBonus(attribute) ?? 0;
+            sum += Party.Current.GetFloatInstrumentBonus(attribute);
         return sum;
     }
 

@@ -38,7 +38,7 @@ public static class Script
     private static (string Key, int Chair)? OwnWords(string key, string sheet)
     {
         var able = new List<(string Key, int Chair)>();
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             var own = $"{key}_{member.Name.Split('-')[^1].ToLowerInvariant()}";
             if (Texts.Current.Has(own, sheet))

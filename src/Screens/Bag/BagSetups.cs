@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>A party with some of everything, for looking at the screens of things.</summary>
 public static class BagSetups
 {
-    private static readonly (string Name, int Count)[] Bag =
+    private static readonly (string Name, int Count)[] Packed =
     [
         ("Star Wand", 1), ("Stop Sign_1", 1), ("Loaded Die", 1), ("Quiet Boots", 1), ("Copper Ring_1", 1), ("Travel Lute", 1),
         ("Healing Broth", 12), ("Bottled Moonlight", 4), ("Bread Roll", 3), ("Carrot", 9), ("Pepper Bomb", 2), ("Fortune Cookie", 5),
@@ -27,21 +27,20 @@ public static class BagSetups
 
     public static void Fill()
     {
-        var session = GameManager.Instance;
         var library = GameLibrary.Instance;
         SaveManager.Instance.SharedSave.Gold = 1240;
-        foreach (var (name, count) in Bag)
+        foreach (var (name, count) in Packed)
         {
             if (library.FindItem(name) is { } item)
-                session.AddItemToInventory(item, count);
+                Bag.Current.AddItemToInventory(item, count);
         }
 
         foreach (var item in library.Items.Where(static item => item.ItemLevel is > 3 and < 9))
-            session.AddItemToStash(item, 1 + (item.BasePrice % 3));
+            Bag.Current.AddItemToStash(item, 1 + (item.BasePrice % 3));
         if (library.FindItem("Loaded Die") is { } seen)
             StatsCenter.PartyGainedNewItem(seen, 1);
         MasterManager.Instance?.LastSelectedChair = Helper.GetNextPlayer(-1, true);
-        foreach (var member in session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 12;
             foreach (var name in (string[])["Practice Wand", "Pot Lid", "Bathrobe", "Reading Glasses", "Copper Ring"])
@@ -63,13 +62,13 @@ public static class BagSetups
             () =>
             {
                 Fill();
-                for (var level = 50; session.ItemStash.Count < kinds; level++)
+                for (var level = 50; Bag.Current.ItemStash.Count < kinds; level++)
                 {
-                    foreach (var item in GameLibrary.Instance.Items.Take(kinds - session.ItemStash.Count))
+                    foreach (var item in GameLibrary.Instance.Items.Take(kinds - Bag.Current.ItemStash.Count))
                     {
                         var other = item.Copy();
                         other.ItemLevel = level;
-                        session.AddItemToStash(other, 2);
+                        Bag.Current.AddItemToStash(other, 2);
                     }
                 }
 

@@ -10,7 +10,7 @@ public abstract partial class DollScreen
     /// <summary>Over the member's face.</summary>
     protected Sprite Mouth { get; } = new("mouth01") { Name = "Mouth", Depth = 5, Active = false };
 
-    private static bool IsInDungeon => GameManager.Instance.CurrentPlace is { IsDungeon: true };
+    private static bool IsInDungeon => Journey.Current.CurrentPlace is { IsDungeon: true };
 
     public void ConsumeItem(Item item)
     {
@@ -53,7 +53,7 @@ public abstract partial class DollScreen
         var answer = PopupQuestion.Show(new() { Title = asking, Message = question, IsCareful = isWasted }).Result;
         yield return Wait.For(answer);
         // Meanwhile it may have gone, or somebody else may be looked at.
-        if (!answer.Data || Selected is not { } member || !CanConsume(item) || !GameManager.Instance.ItemInventory.ContainsKey(item))
+        if (!answer.Data || Selected is not { } member || !CanConsume(item) || !Bag.Current.ItemInventory.ContainsKey(item))
             yield break;
         item.UseItem(member, member, showFX: true);
         UpdateStash();

@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>What the party carries, a kind a slot. Its screen says what a click does and when to look again.</summary>
 public sealed partial class PartyInventory : Component
 {
-    public const int NumSlots = GameManager.InventorySlots;
+    public const int NumSlots = Bag.InventorySlots;
 
     private readonly int _slotsPerLine;
     private readonly Vector2 _slotSize;
@@ -68,7 +68,7 @@ public sealed partial class PartyInventory : Component
     public int UpdateInventory(List<Item>? excludeItems = null)
     {
         _currentInventory.Clear();
-        foreach (var (item, count) in GameManager.Instance.ItemInventory)
+        foreach (var (item, count) in Bag.Current.ItemInventory)
         {
             var left = count;
             for (var i = (excludeItems?.Count ?? 0) - 1; i >= 0 && left > 0; i--)

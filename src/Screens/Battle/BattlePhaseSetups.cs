@@ -35,7 +35,7 @@ internal static class BattlePhaseSetups
         Fight(static () =>
         {
             foreach (var condition in GameLibrary.Instance.Conditions.Take(5))
-                Condition.Create(GameManager.Instance.Players[0], condition, 2);
+                Condition.Create(Party.Current.Players[0], condition, 2);
             Menu.OnKeyPress(InputEvents.BattleShield, true);
             GameManager.Instance.Run(Press());
         });
@@ -54,7 +54,7 @@ internal static class BattlePhaseSetups
     {
         Fight(static () =>
         {
-            var party = GameManager.Instance.Players;
+            var party = Party.Current.Players;
             var skill = party[1]!.Skills.Find(static skill => skill.Resurrect)!; // a cleric
             skill.LearntLevel = 2;
             party[3]!.ApplyDamage(9999, "", false, true, null, null);
@@ -78,10 +78,10 @@ internal static class BattlePhaseSetups
     [Setup("battle-spread")]
     private static void ShowSpread()
     {
-        GameManager.Instance.AddItemToInventory(GameLibrary.Instance.FindItem("Sneeze in a Jar")!, 2);
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.FindItem("Sneeze in a Jar")!, 2);
         Fight(static () =>
         {
-            Condition.Create(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[1], GameLibrary.Instance.Conditions[0], 2);
+            Condition.Create(MonsterManager.Current.GetAllMonsters(includingDead: false)[1], GameLibrary.Instance.Conditions[0], 2);
             Menu.OnKeyPress(InputEvents.BattleConsumables, true);
             GameManager.Instance.DelayedAction(static () => Scene.Current.Find<PlayerUseItemScreen>()!.SelectItem(0), 0.6f);
         });
@@ -92,8 +92,8 @@ internal static class BattlePhaseSetups
     private static void ShowWorn() => Fight(static () =>
     {
         var conditions = GameLibrary.Instance.Conditions;
-        var party = GameManager.Instance.Players;
-        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var party = Party.Current.Players;
+        var monsters = MonsterManager.Current.GetAllMonsters(includingDead: false);
         foreach (var (victim, count) in new (Character, int)[] { (party[0]!, 2), (party[3]!, 5), (monsters[0], 3), (monsters[1], 2), (monsters[4], 1) })
         {
             foreach (var condition in conditions.Where(static condition => condition.Type != Condition.ConditionType.Stun).Take(count))
@@ -147,7 +147,7 @@ internal static class BattlePhaseSetups
     private static void ShowItems()
     {
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Usable).Take(9))
-            GameManager.Instance.AddItemToInventory(item, 2);
+            Bag.Current.AddItemToInventory(item, 2);
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }
 
@@ -155,9 +155,9 @@ internal static class BattlePhaseSetups
     [Setup("battle-thrown")]
     private static void ShowThrown()
     {
-        GameManager.Instance.ItemInventory.Clear();
+        Bag.Current.ItemInventory.Clear();
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetEnemies, IsGreen: false }))
-            GameManager.Instance.AddItemToInventory(item, 5);
+            Bag.Current.AddItemToInventory(item, 5);
         Fight(static () => Menu.OnKeyPress(InputEvents.BattleConsumables, true));
     }
 

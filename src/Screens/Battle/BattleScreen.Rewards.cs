@@ -20,14 +20,14 @@ public sealed partial class BattleScreen
     {
         var kinds = monsters.Select(static monster => monster.BaseSpriteName).Distinct().Count();
         var all = own + (int)((monsters.Count - 1) * 0.1f * own) + (int)((kinds - 1) * 0.1f * own);
-        var rate = Session.PlayerAverageXPBonus() + (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
+        var rate = Party.Current.PlayerAverageXPBonus() + (GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0);
         return all + (int)MathF.Round(rate * all);
     }
 
     private static int GoldFor(float tally, IReadOnlyList<MonsterCharacter> monsters)
     {
         var rules = IRemoteConfiguration.Current.BattleGold;
-        var gold = rules.Of(monsters, Session.FloatLevelAvg, boss: null);
+        var gold = rules.Of(monsters, Party.Current.FloatLevelAvg, boss: null);
         if (rules.LegacyMultiplier is { } factor)
             gold = MathF.Round(((((monsters.Count - 1) * 0.1f) + 1) * tally + MathF.Round(monsters.Count * 0.5f)) * Helper.GoldPct) * factor;
         Helper.CalculateCharacterGoldBonuses(gold, out var bonus);

@@ -4,7 +4,7 @@ namespace FiveChairs.Screens;
 internal static class BattleSetups
 {
     /// <summary>One on each chair.</summary>
-    internal static readonly (string Person, string Class, string Race)[] Party =
+    internal static readonly (string Person, string Class, string Race)[] Heroes =
     [
         ("Player-Rocker", "Class-Barbarian", "Race-Dwarf"),
         ("Player-Goth", "Class-Cleric", "Race-Elf"),
@@ -42,7 +42,7 @@ internal static class BattleSetups
             for (var course = 0; course < 2; course++)
             {
                 yield return Wait.Seconds(5 + (4 * course));
-                GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", false, true, null, null));
+                MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static piece => piece.ApplyDamage(99999, "", false, true, null, null));
             }
         }
     }
@@ -61,11 +61,11 @@ internal static class BattleSetups
         var session = GameManager.Instance;
         SaveManager.Instance.CreateNewSave(0); // nobody answers a press on a chair without a campaign
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        session.ChangePlace(place, false, false);
-        session.FirstVisit = false; // then the terrain wouldn't act
-        for (var chair = 0; chair < Party.Length; chair++)
+        Journey.Current.ChangePlace(place, false, false);
+        Journey.Current.FirstVisit = false; // then the terrain wouldn't act
+        for (var chair = 0; chair < Heroes.Length; chair++)
         {
-            if (session.CreateNewPlayer(Party[chair].Person, Party[chair].Class, Party[chair].Race, chair) is not { } member)
+            if (Party.Current.CreateNewPlayer(Heroes[chair].Person, Heroes[chair].Class, Heroes[chair].Race, chair) is not { } member)
                 continue;
             member.Level = level;
             while (member.Skills.Find(static skill => !skill.IsMaxLevel) is { } next && member.UpgradeSkill(next))
@@ -75,20 +75,20 @@ internal static class BattleSetups
             member.FullHeal();
         }
 
-        session.Run(session.EnableChairs(Party.Length, animate: false)); // in the main menu nobody could press them, nor a gravestone
+        session.Run(Party.Current.EnableChairs(Heroes.Length, animate: false)); // in the main menu nobody could press them, nor a gravestone
     }
 
     internal static void Begin(string place, int level, params string[] monsters)
     {
         SeatParty(place, level);
-        var session = GameManager.Instance;
+        var formation = MonsterManager.Current;
         foreach (var monster in monsters)
         {
             if (GameLibrary.Instance.GetMonster(monster) is { } template)
-                session.MonsterManager.AddMonster(template);
+                formation.AddMonster(template);
         }
 
-        session.MonsterManager.UpdateAllPositions(sort: true);
+        formation.UpdateAllPositions(sort: true);
         BattleManager.Instance?.StartBattle(0);
     }
 }

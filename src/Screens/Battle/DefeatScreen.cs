@@ -33,13 +33,12 @@ public sealed class DefeatScreen : GameScreen
 
     /// <summary>Somebody in the best of health may have lost, too.</summary>
     private static string WhoIsOut() =>
-        GameManager.Instance.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hiding") : "";
+        Party.Current.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hiding") : "";
 
     /// <summary>What the cheapest way back to life costs.</summary>
     private static string HowToGetUp()
     {
-        var session = GameManager.Instance;
-        var dead = session.Players.Values.Where(static member => member.IsDead).ToList();
+        var dead = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
         if (dead.Count == 0)
             return "";
         var cost = dead.Min(static member => Revival.CostOf(member));
@@ -69,7 +68,7 @@ public sealed class DefeatScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        GameManager.Instance.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(true);
     }
 
     public override void EachFrame() => _timerToClose += Clock.Current.GameDelta;
@@ -85,14 +84,14 @@ public sealed class DefeatScreen : GameScreen
     private static void Show()
     {
         GameManager.Instance.CreateNewGame(0);
-        GameManager.Instance.GainGold(300);
+        Purse.Current.GainGold(300);
         GameManager.Instance.DelayedAction(
             static () =>
             {
-                foreach (var member in GameManager.Instance.Players.Values)
+                foreach (var member in Party.Current.Players.Values)
                 {
                     member.Level = 5;
-                    if (member.SeatIndex == GameManager.Instance.Players.Values[0].SeatIndex)
+                    if (member.SeatIndex == Party.Current.Players.Values[0].SeatIndex)
                         member.ApplyDamage(9999, "", false, true, null, null);
                     else
                         member.IsFeared = true;

@@ -132,9 +132,9 @@ public sealed class GameOverScreen : GameScreen
     private void DropHats()
     {
         var delay = FadeSeconds;
-        foreach (var member in Session.Players.Seated)
+        foreach (var member in Party.Current.Players.Seated)
         {
-            if (!member.IsDead || member.CharacterClass.ClassSprite.Length == 0 || Session.Chairs.ElementAtOrDefault(member.SeatIndex) is not { } chair)
+            if (!member.IsDead || member.CharacterClass.ClassSprite.Length == 0 || Party.Current.Chairs.ElementAtOrDefault(member.SeatIndex) is not { } chair)
                 continue;
             var hat = _hats.Object.Add(new SceneObject("Hat"));
             foreach (var part in (string[])["edge", "fill"])
@@ -169,11 +169,11 @@ public sealed class GameOverScreen : GameScreen
         Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
-            Session.AddItemToInventory(pancake, 1);
+            Bag.Current.AddItemToInventory(pancake, 1);
         Session.DelayedAction(
             () =>
             {
-                foreach (var member in Session.Players.Values)
+                foreach (var member in Party.Current.Players.Values)
                     member.ApplyDamage(9999, "", false, true, null, null);
                 Session.DelayedAction(show, 2f);
             },

@@ -23,7 +23,7 @@ public sealed partial class VictoryScreen
     {
         { Type: VictoryType.Quest } => "Victory_Quest_Title",
         { Type: VictoryType.SecretEncounter } => "Victory_SecretEncounter_Title",
-        _ when GameManager.Instance.CurrentPlace is { IsDailyDungeonBossRoom: true } => "Place_DailyDungeon_Completed",
+        _ when Journey.Current.CurrentPlace is { IsDailyDungeonBossRoom: true } => "Place_DailyDungeon_Completed",
         { Type: VictoryType.Treasure } => "Victory_Treasure_Title",
         _ => "Victory_Battle_Title",
     };
@@ -31,7 +31,7 @@ public sealed partial class VictoryScreen
     /// <summary>Everybody who reaches a new level; else who is closest to one, and how far that is.</summary>
     private static IEnumerable<string> NextLevels(Victory victory)
     {
-        var party = GameManager.Instance.Players.Values
+        var party = Party.Current.Players.Values
             .Where(static member => !member.IsDead)
             .Select(static member => (Member: member, Left: Helper.ExpToNextLevel(member.BaseLevel) - member.Experience - member.GainedXP))
             .ToList();

@@ -83,7 +83,7 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         GameManager.Instance.DelayedAction(
             static () =>
             {
-                GameManager.Instance.DistributeExp(100);
+                Party.Current.DistributeExp(100);
                 GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) // part of every game
                 {
                     Experience = 100, ExperienceBonuses = [new("Victory_PartyGroupBonus", 20)],

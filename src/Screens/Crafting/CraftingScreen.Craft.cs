@@ -27,7 +27,7 @@ public sealed partial class CraftingScreen
             yield break;
         }
 
-        if (!Session.CanAfford(CraftingCost.Gold))
+        if (!Purse.Current.CanAfford(CraftingCost.Gold))
         {
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Crafting_OutOfGold"));
             yield break;
@@ -46,9 +46,9 @@ public sealed partial class CraftingScreen
     private void ConfirmCrafting(List<Item> ingredients)
     {
         // What lay there may have gone another way meanwhile.
-        if (ingredients.GroupBy(static item => item).Any(static part => Session.ItemInventory.GetValueOrDefault(part.Key) < part.Count()))
+        if (ingredients.GroupBy(static item => item).Any(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) < part.Count()))
             return;
-        if (!Session.SpendGold(CraftingCost.Gold))
+        if (!Purse.Current.SpendGold(CraftingCost.Gold))
             return;
         var isKnown = KnownRecipeSelected;
         var recipe = Table.GetRecipeWithIngredients(ingredients);
@@ -69,7 +69,7 @@ public sealed partial class CraftingScreen
     {
         foreach (var ingredient in ingredients)
         {
-            Session.RemoveItemFromInventory(ingredient, 1);
+            Bag.Current.RemoveItemFromInventory(ingredient, 1);
             StatsCenter.Item(ingredient, "crafting", true);
         }
 
@@ -77,8 +77,8 @@ public sealed partial class CraftingScreen
         {
             StatsCenter.Item(result, "crafting", false);
             StatsCenter.PartyGainedNewItem(result, 1);
-            Session.AddItemToInventory(result, 1);
-            Session.AddRecipeUnlocked(recipe.Id ?? "");
+            Bag.Current.AddItemToInventory(result, 1);
+            Journey.Current.AddRecipeUnlocked(recipe.Id ?? "");
         }
 
         if (piece is not null)
@@ -101,11 +101,11 @@ public sealed partial class CraftingScreen
 
     private bool CheckRoomForResultingItem(List<Item> ingredients)
     {
-        if (_selectedRecipe is { ResultingGoodie: not null } || !Session.InventoryFull)
+        if (_selectedRecipe is { ResultingGoodie: not null } || !Bag.Current.InventoryFull)
             return true;
-        if (KnownRecipeSelected && _selectedRecipe is { MultiResult: false, ResultingItem: { } result } && Session.ItemInventory.ContainsKey(result))
+        if (KnownRecipeSelected && _selectedRecipe is { MultiResult: false, ResultingItem: { } result } && Bag.Current.ItemInventory.ContainsKey(result))
             return true;
-        return ingredients.GroupBy(static item => item).Any(static part => Session.ItemInventory.GetValueOrDefault(part.Key) == part.Count());
+        return ingredients.GroupBy(static item => item).Any(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) == part.Count());
     }
 
     private IEnumerator<Wait> CraftingAnimation(Item? result, Goodie? piece)

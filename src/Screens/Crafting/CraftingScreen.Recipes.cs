@@ -42,7 +42,7 @@ public sealed partial class CraftingScreen
         if (_chosenRecipe is not { } recipe || !CanUse(recipe))
             return;
         var parts = recipe.Ingredients;
-        if (!Session.CanAddMultipleItemsToInventory(parts))
+        if (!Bag.Current.CanAddMultipleItemsToInventory(parts))
         {
             Alert("Crafting_NoRoomForItem_Title", "Crafting_NoRoomForStashIngredients_Text");
             return;
@@ -50,9 +50,9 @@ public sealed partial class CraftingScreen
 
         foreach (var part in parts.GroupBy(static part => part))
         {
-            var missing = part.Count() - Session.ItemInventory.GetValueOrDefault(part.Key);
-            if (missing > 0 && Session.TryRemoveFromStash(part.Key, missing))
-                Session.AddItemToInventory(part.Key, missing);
+            var missing = part.Count() - Bag.Current.ItemInventory.GetValueOrDefault(part.Key);
+            if (missing > 0 && Bag.Current.TryRemoveFromStash(part.Key, missing))
+                Bag.Current.AddItemToInventory(part.Key, missing);
         }
 
         EmptySlots();
@@ -70,7 +70,7 @@ public sealed partial class CraftingScreen
     /// <summary>The chosen one; without one, what lies on the bench.</summary>
     private ICraftRecipe? MarkedRecipe => _chosenRecipe ?? (KnownRecipeSelected ? _selectedRecipe : null);
 
-    private static int CountOwned(Item item) => Session.ItemInventory.GetValueOrDefault(item) + Session.ItemStash.GetValueOrDefault(item);
+    private static int CountOwned(Item item) => Bag.Current.ItemInventory.GetValueOrDefault(item) + Bag.Current.ItemStash.GetValueOrDefault(item);
 
     private static int CountNumberOfUnOwnedIngredients(ICraftRecipe recipe) =>
         recipe.Ingredients.GroupBy(static item => item).Sum(static part => Math.Max(0, part.Count() - CountOwned(part.Key)));

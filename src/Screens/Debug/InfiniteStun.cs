@@ -17,7 +17,7 @@ public sealed class InfiniteStun(MonsterCharacter monster, Condition stunConditi
         Setups.Open("battle-menu");
         if (GameLibrary.Instance.FindCondition(Condition.ConditionType.Stun) is not { } stun)
             return;
-        foreach (var monster in GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false))
+        foreach (var monster in MonsterManager.Current.GetAllMonsters(includingDead: false))
             Scene.Current.Root.Attach(new InfiniteStun(monster, stun));
     }
 }

@@ -183,7 +183,7 @@ public partial class Effect
     {
         if (part.Delay - _skipped is > 0 and var delay)
             yield return Wait.Seconds(delay / _pace);
-        var table = part.Place == EffectPlace.Above ? null : GameManager.Current?.MonsterManager.Table;
+        var table = part.Place == EffectPlace.Above ? null : MonsterManager.Current.Table;
         var prop = new Prop(PictureOf(part)) { Depth = table is null ? PartDepth : BehindAll, Position = part.At, Scale = new(part.Size) };
         prop.Object.Rotation = part.Turn;
         if (table is null)

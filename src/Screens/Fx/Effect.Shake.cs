@@ -31,7 +31,7 @@ public partial class Effect
         var state = Scene.Current.Find<ShakeState>() ?? Scene.Current.Provide(new ShakeState());
         state.Current = this;
         _shaken = [.. ShakeLayers.Select(static name => Scene.Current.Root.Child(name)).OfType<SceneObject>()];
-        if (GameManager.Current?.MonsterManager.Table is { } monsters)
+        if (MonsterManager.Current.Table is { } monsters)
             _shaken.Add(monsters.Object);
         if (ShakeDelay > 0)
             yield return Wait.Seconds(ShakeDelay);

@@ -9,7 +9,7 @@ internal static class EffectSetups
     [Setup("effect:")]
     private static void ShowEffect(string name) => BattlePhaseSetups.Fight(() =>
     {
-        var party = GameManager.Instance.Players;
+        var party = Party.Current.Players;
         var monster = FirstMonster();
         var atParty = name.StartsWith("party/", StringComparison.Ordinal);
         Begin(() =>
@@ -27,11 +27,11 @@ internal static class EffectSetups
     {
         var template = GameLibrary.Instance.FindSkill(name) ?? throw new ArgumentException($"There is no skill \"{name}\"; see content/skills");
         var isMonsters = GameLibrary.Instance.MonsterTypes.Exists(monster => monster is MonsterCharacter { SkillList: var own } && own.Exists(skill => skill.Skill == name));
-        Character user = isMonsters ? FirstMonster() : GameManager.Instance.Players.Values[3];
-        Character enemy = isMonsters ? GameManager.Instance.Players.Values[1] : FirstMonster();
+        Character user = isMonsters ? FirstMonster() : Party.Current.Players.Values[3];
+        Character enemy = isMonsters ? Party.Current.Players.Values[1] : FirstMonster();
         var skill = template.Copy();
         (skill.Caster, skill.LearntLevel) = (user, Math.Max(1, skill.LearntLevel));
-        user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : GameManager.Instance.Players.Values[1]) : enemy;
+        user.Target = skill.TargetsSelf ? user : skill.TargetsParty ? (isMonsters ? user : Party.Current.Players.Values[1]) : enemy;
         user.Skills.Add(skill); // what follows it bears its name
         if (skill.Resurrect)
             user.Target.ApplyDamage(9999, "", false, true, null, null);
@@ -46,7 +46,7 @@ internal static class EffectSetups
     private static void ShowItem(string name) => BattlePhaseSetups.Fight(() =>
     {
         var item = GameLibrary.Instance.FindItem(name) ?? throw new ArgumentException($"There is no item \"{name}\"; see content/items");
-        var party = GameManager.Instance.Players.Values;
+        var party = Party.Current.Players.Values;
         Character target = item.TargetType == ItemTargetType.TargetEnemies ? FirstMonster() : party[1];
         Begin(() =>
         {
@@ -61,7 +61,7 @@ internal static class EffectSetups
     private static void ShowNumbers() => BattlePhaseSetups.Fight(static () =>
     {
         IBattleMenu.Current?.Close();
-        foreach (var victim in new Character[] { GameManager.Instance.Players.Values[1], GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[0] })
+        foreach (var victim in new Character[] { Party.Current.Players.Values[1], MonsterManager.Current.GetAllMonsters(includingDead: false)[0] })
         {
             Condition.Create(victim, GameLibrary.Instance.FindCondition(Condition.ConditionType.Confusion), 2);
             victim.ApplyDamage(79, "", false, true, null, null);
@@ -82,7 +82,7 @@ internal static class EffectSetups
             string[] heavy = ["skill-fx/fireball", "skill/WinterBreath", "skill-fx/hailofarrows", "critical"];
             for (var round = 0; ; round++)
             {
-                foreach (var character in GameManager.Instance.GetAllCharacters())
+                foreach (var character in Party.Current.GetAllCharacters())
                     character.CreateEffect(heavy[round % heavy.Length]);
                 yield return Wait.Seconds(0.8f);
             }
@@ -92,12 +92,12 @@ internal static class EffectSetups
     // Whoever is called needs a free place.
     private static void MakeRoom(MonsterCharacter except)
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         foreach (var monster in formation.GetAllMonsters(includingDead: true).Where(monster => monster != except))
             formation.RemoveMonster(monster.SeatIndex, updateFillOrder: true);
     }
 
-    private static MonsterCharacter FirstMonster() => GameManager.Instance.MonsterManager.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
+    private static MonsterCharacter FirstMonster() => MonsterManager.Current.GetFirstTargetableMonster() ?? throw new InvalidOperationException("No monster is left to aim at.");
 
     // The strip of buttons would stand before the table's edge.
     private static void Begin(Action show)

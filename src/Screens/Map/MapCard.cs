@@ -52,7 +52,7 @@ public sealed class MapCard : Component
     {
         PlaceShown = place.Name;
         _picture.Picture = Place.PictureOf(place.BackgroundImage) + "-small";
-        var isHard = place.Level > GameManager.Instance.LevelAvg;
+        var isHard = place.Level > Party.Current.LevelAvg;
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = place.PlaceName;

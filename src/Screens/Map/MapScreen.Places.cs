@@ -27,7 +27,7 @@ public sealed partial class MapScreen
             return;
         if (placeName == PlaceSelected)
         {
-            if (placeName == Session.Place)
+            if (placeName == Journey.Current.Place)
                 _scrollView.SpringTo(FocusPoint(marker.Position), SpringStrength);
             else if (!_isFocusing)
                 StartTravel();
@@ -40,7 +40,7 @@ public sealed partial class MapScreen
         _card.Show(marker.Place);
         MoveRing(marker);
         BringIntoView(marker.Position);
-        _route = RouteFinder.FindOptimalPath(Session.Place, placeName);
+        _route = RouteFinder.FindOptimalPath(Journey.Current.Place, placeName);
         _filling?.Stop();
         _filling = Run(FillWay(marker));
         UpdateTravelButton();
@@ -72,12 +72,12 @@ public sealed partial class MapScreen
         _nest.DestroyAllChildren();
         _markers.Clear();
         _roads.Clear();
-        var shown = GameLibrary.Instance.Places.FindAll(static place => Session.IsPlaceVisible(place.Name));
+        var shown = GameLibrary.Instance.Places.FindAll(static place => Journey.Current.IsPlaceVisible(place.Name));
         var quested = QuestPlace();
         foreach (var place in shown)
         {
             var marker = _nest.Add(new MapMarker(place, this));
-            marker.IsParty = place.Name == Session.Place;
+            marker.IsParty = place.Name == Journey.Current.Place;
             marker.Notice = NoticeOf(place, quested);
             marker.HasTeleport = place.ConnectedByTeleport.Count > 0 && RouteFinder.CanUseTravelMethod(TravelMethod.ByTeleport, place, place);
             _markers.TryAdd(place.Name, marker);
@@ -107,7 +107,7 @@ public sealed partial class MapScreen
     private MapRoad? RoadBetween(string one, string other) =>
         _roads.Find(road => (road.Origin == one && road.Destination == other) || (road.Origin == other && road.Destination == one));
 
-    private static string? QuestPlace() => Session.CurrentQuest switch
+    private static string? QuestPlace() => QuestBook.Current.CurrentQuest switch
     {
         { QuestState: QuestState.Started or QuestState.Failed } quest => quest.WherePlaceName,
         { QuestState: QuestState.Completed } quest => quest.DeliveryPlaceName,
@@ -115,21 +115,21 @@ public sealed partial class MapScreen
     };
 
     // The nearest where the story goes on, if not here; or where there is anything to do; or home.
-    private static string? NextQuestPlace() => Session.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
-        : GameLibrary.Instance.Places.Where(static place => place.Name != Session.Place && Session.IsPlaceVisible(place.Name) && place.GetQuests().Any())
-            .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Session.Place, place.Name)))
+    private static string? NextQuestPlace() => Journey.Current.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
+        : GameLibrary.Instance.Places.Where(static place => place.Name != Journey.Current.Place && Journey.Current.IsPlaceVisible(place.Name) && place.GetQuests().Any())
+            .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Journey.Current.Place, place.Name)))
             .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
-            .Select(static way => way.Name).FirstOrDefault(Session.DefaultPlace);
+            .Select(static way => way.Name).FirstOrDefault(Journey.Current.DefaultPlace);
 
     // Today's dungeon was beaten; tomorrow there is another.
     private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;
 
     private static string NoticeOf(Place place, string? quested)
     {
-        if (place.Name == DungeonDaily.PlaceKey && place.Name != Session.Place)
+        if (place.Name == DungeonDaily.PlaceKey && place.Name != Journey.Current.Place)
             return IsClosed(place.Name) ? "" : SideMark;
         var isWinter = ISeasonalEvents.ChristmasActive;
-        if (Session.CurrentQuest is { } quest)
+        if (QuestBook.Current.CurrentQuest is { } quest)
             return place.Name != quested ? "" : isWinter && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;
         if (isWinter && place.GetQuests().Any(static offer => offer.SeasonalEvent == ISeasonalEvents.Christmas))
             return SeasonalMark;
@@ -163,11 +163,11 @@ public sealed partial class MapScreen
             return;
         var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
         var isFree = _route.Price < 1 || !mayGo;
-        button.Text = Texts.Current.Get(!HasToWalk ? "Map_Travel_Button" : PlaceSelected == Session.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
+        button.Text = Texts.Current.Get(!HasToWalk ? "Map_Travel_Button" : PlaceSelected == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
             + (isFree || HasToWalk ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
         button.IsEnabled = mayGo;
         // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
-        button.ControllerHighlight(mayGo && (HasToWalk || Session.CanAfford(_route.Price)));
+        button.ControllerHighlight(mayGo && (HasToWalk || Purse.Current.CanAfford(_route.Price)));
     }
 
     private void MoveRing(MapMarker marker)

@@ -38,7 +38,7 @@ public sealed partial class MapScreen
     {
         if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
-        if (Session.CanAfford(_route.Price) || HasToWalk)
+        if (Purse.Current.CanAfford(_route.Price) || HasToWalk)
             Run(Travel());
         else
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"));
@@ -70,7 +70,7 @@ public sealed partial class MapScreen
         for (var i = 0; i < path.Count; i++)
         {
             var hop = path[i];
-            isNew = Session.IsPlaceNew(hop.To.Name);
+            isNew = Journey.Current.IsPlaceNew(hop.To.Name);
             var isLast = i == path.Count - 1;
             if (isLast)
                 _stopBtn.Active = false;
@@ -91,7 +91,7 @@ public sealed partial class MapScreen
     {
         var middle = (hop.From.Position + hop.To.Position) / 2;
         var start = Clock.Current.Game;
-        var quest = Session.CurrentQuest;
+        var quest = QuestBook.Current.CurrentQuest;
         BeginHop(hop, middle);
 
         var result = TravelResult.Null;
@@ -100,7 +100,7 @@ public sealed partial class MapScreen
         {
             var ambushUpTo = TravelRoll.AmbushUpTo(hop.To);
             _odds = _frame.Add(new TravelOdds(value => TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _)) { Position = OddsPlace });
-            yield return Wait.For(dice.RollSingleDie(ambushUpTo + 1, Session.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
+            yield return Wait.For(dice.RollSingleDie(ambushUpTo + 1, Party.Current.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
                 {
                     result = TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _secretEncounter);
                     _odds.Light(value);
@@ -121,7 +121,7 @@ public sealed partial class MapScreen
         if (quest?.Name == "C1MQ02_Slay" && hop.To.Name == "Place_Meadows")
             StatsCenter.StartProcess("travelled_meadows");
         if (result != TravelResult.SpecialFail)
-            Session.ChangePlace(hop.To.Name, result != TravelResult.Ambush, false);
+            Journey.Current.ChangePlace(hop.To.Name, result != TravelResult.Ambush, false);
         yield return Wait.Seconds((HopSeconds / 2) - (float)(Clock.Current.Game - start));
         yield return Wait.For(EndHop(hop, result, (float)(Clock.Current.Game - start)));
         Decide(hop, result, isHunted, isLast, middle, goesOn);
@@ -195,7 +195,7 @@ public sealed partial class MapScreen
     private IEnumerator<Wait> BeLucky(Vector2 middle, Action ridesFree)
     {
         const int item = 3;
-        var luck = Dice.Rules.Next(2, Session.GetIncreasedSecretEncounterChance() + 5);
+        var luck = Dice.Rules.Next(2, Party.Current.GetIncreasedSecretEncounterChance() + 5);
         if (luck == item)
         {
             Float("TravelResult_FoundItem", middle, Special);
@@ -203,7 +203,7 @@ public sealed partial class MapScreen
             yield break;
         }
 
-        _secretEncounter = luck > item ? Session.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20) : "";
+        _secretEncounter = luck > item ? QuestBook.Current.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20) : "";
         Float(_secretEncounter.Length > 0 ? "TravelResult_Secret" : "TravelResult_FreeTravel", middle, _secretEncounter.Length > 0 ? Special : Free);
         if (_secretEncounter.Length == 0)
             ridesFree();
@@ -211,11 +211,11 @@ public sealed partial class MapScreen
 
     private static IEnumerator<Wait> FindItem()
     {
-        if (Session.GetRandomRewardItem(DropType.All, Session.LevelAvg, includeUnique: false) is not { } item)
+        if (Drops.Current.GetRandomRewardItem(DropType.All, Party.Current.LevelAvg, includeUnique: false) is not { } item)
             yield break;
         // First the thing, then the news of it: nothing is lost when the game ends meanwhile.
-        var toStash = Session.CanAddItemToInventory(item) ? "" : "\n" + Texts.Current.Get("Inventory_Full_SentToStash_Text");
-        Session.AddItemToInventory(item, 1, ignoreNotice: true);
+        var toStash = Bag.Current.CanAddItemToInventory(item) ? "" : "\n" + Texts.Current.Get("Inventory_Full_SentToStash_Text");
+        Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
         StatsCenter.PartyGainedNewItem(item, 1);
         StatsCenter.PartyGainedItem(item, "travel", 1);
         yield return Wait.For(PopupAlert.Show(new()
@@ -228,7 +228,7 @@ public sealed partial class MapScreen
 
     private static void Pay(TravelPath hop, int price)
     {
-        if (price > 0 && Session.SpendGold(price))
+        if (price > 0 && Purse.Current.SpendGold(price))
             StatsCenter.PartyUsedGold(new(price, "travel", GetTravelInfo(hop), 1));
     }
 
@@ -244,7 +244,7 @@ public sealed partial class MapScreen
         }
 
         StopRider();
-        if (_markers.GetValueOrDefault(Session.Place) is { } here)
+        if (_markers.GetValueOrDefault(Journey.Current.Place) is { } here)
             here.IsParty = true;
         StatsCenter.TravelledRoute();
     }
@@ -263,12 +263,12 @@ public sealed partial class MapScreen
     {
         if (_secretEncounter.Length > 0)
         {
-            Session.CreateSecretEncounter(_secretEncounter);
+            QuestBook.Current.CreateSecretEncounter(_secretEncounter);
             Screens.Trigger(PanelStates.SecretEncounter);
             return;
         }
 
-        Session.IncreaseCampaignDuration(1);
+        Journey.Current.IncreaseCampaignDuration(1);
         if (result == TravelResult.Ambush && !isHunted)
         {
             Float("TravelResult_Ambush", middle, Bad);
@@ -276,7 +276,7 @@ public sealed partial class MapScreen
                 battle.Run(Ambush(battle, hop.To, isLast));
             Run(LeaveTheRestToOthers(AttackSeconds));
         }
-        else if (Session.CurrentQuest is { } quest && (isLast ? quest.ArrivingAt(hop.To.Name) : quest.PlaceHasBattle(hop.To.Name)))
+        else if (QuestBook.Current.CurrentQuest is { } quest && (isLast ? quest.ArrivingAt(hop.To.Name) : quest.PlaceHasBattle(hop.To.Name)))
         {
             Run(LeaveTheRestToOthers(isHunted ? AttackSeconds : 0));
         }
@@ -290,7 +290,7 @@ public sealed partial class MapScreen
     private static IEnumerator<Wait> Ambush(BattleManager battle, Place here, bool isLast)
     {
         yield return Wait.For(battle.RandomEncounter(here.Name, Dice.Rules.Next(1, 6) / 10f));
-        if (isLast || battle.Outcome != BattleOutcome.Won || Session.Place != here.Name)
+        if (isLast || battle.Outcome != BattleOutcome.Won || Journey.Current.Place != here.Name)
             yield break;
         SceneSubPanels.Instance?.ShowPlaceName(here.PlaceName);
         ChatManager.Instance?.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });

@@ -21,12 +21,12 @@ public sealed partial class MasterMainMenu : GameScreen
         {
             if (_lastSelected >= 0)
                 return _lastSelected;
-            var isParty = Session.Players.Count >= SmallestParty;
-            var fallen = isParty ? Session.Players.Values.Where(static member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
+            var isParty = Party.Current.Players.Count >= SmallestParty;
+            var fallen = isParty ? Party.Current.Players.Values.Where(static member => CanRaise(member.SeatIndex)).MinBy(PriceOf) : null;
             if (fallen is null && _shown.Count > 0)
                 return Math.Max(0, _shown.FindIndex(static button => button.Highlight));
-            var chair = fallen?.SeatIndex ?? (isParty ? Session.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Session.IsFreeChair, -1));
-            return _shown.Count + Session.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
+            var chair = fallen?.SeatIndex ?? (isParty ? Party.Current.Players.Values.MinBy(PriceOf)!.SeatIndex /* somebody sits there */ : Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(Party.Current.IsFreeChair, -1));
+            return _shown.Count + Party.Current.Chairs.Take(Math.Max(0, chair)).Count(static before => before.IsActiveInScene);
         }
     }
 
@@ -42,7 +42,7 @@ public sealed partial class MasterMainMenu : GameScreen
     {
         base.Activated();
         HideAll();
-        if (Session.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
+        if (Party.Current.Players.Count < SmallestParty || MasterManager.Instance is not { } master)
             return;
         if (!master.IsAvailable)
         {
@@ -50,7 +50,7 @@ public sealed partial class MasterMainMenu : GameScreen
             return;
         }
 
-        if (Session.CurrentQuest is null && Session.HasSecretEncounter())
+        if (QuestBook.Current.CurrentQuest is null && QuestBook.Current.HasSecretEncounter())
         {
             ScreenHelper.Instance.Trigger(PanelStates.Background);
             return;
@@ -67,7 +67,7 @@ public sealed partial class MasterMainMenu : GameScreen
     {
         base.Deactivated();
         ControllerSelector.Instance.Close(false);
-        if (Session.PlayersAlive() == 0)
+        if (Party.Current.PlayersAlive() == 0)
             HUD.Instance?.PunchPlayerHud(); // there lies what to do next
     }
 
@@ -75,7 +75,7 @@ public sealed partial class MasterMainMenu : GameScreen
     public override void Close()
     {
         _lastSelected = -1;
-        if (Session.IsInitialQuestCompleted())
+        if (QuestBook.Current.IsInitialQuestCompleted())
             MasterManager.Instance?.ToggleMenu();
         else
             ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
@@ -104,7 +104,7 @@ public sealed partial class MasterMainMenu : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. _shown,
-        .. Session.Chairs.Where(static chair => chair.IsActiveInScene)
+        .. Party.Current.Chairs.Where(static chair => chair.IsActiveInScene)
             .Select(static chair => chair.FindBelow<SimpleButton>(hiddenToo: false)).OfType<SimpleButton>().Where(static chair => chair.IsEnabled),
     ];
 
@@ -158,9 +158,9 @@ public sealed partial class MasterMainMenu : GameScreen
     private static void ShowGraves()
     {
         BattleSetups.SeatParty("Place_Meadows", level: 8);
-        Session.GainGold(600);
+        Purse.Current.GainGold(600);
         var level = 8;
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             member.Level = level--;
             member.ApplyDamage(9999, "", false, true, null, null);
@@ -172,7 +172,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private static void ShowFallen(int level)
     {
         BattleSetups.SeatParty("Place_Meadows", level);
-        foreach (var member in Session.Players.Values.Skip(1))
+        foreach (var member in Party.Current.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
@@ -184,7 +184,7 @@ public sealed partial class MasterMainMenu : GameScreen
         BattleSetups.SeatParty("Place_Meadows", level: 8);
         var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // part of the campaign
         errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
-        Session.CurrentQuest = errand;
+        QuestBook.Current.CurrentQuest = errand;
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);
     }
 }

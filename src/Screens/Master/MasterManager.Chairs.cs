@@ -10,7 +10,7 @@ public sealed partial class MasterManager
     {
         if (!GameManager.Instance.IsCampaignLoaded)
             return;
-        if (GameManager.Instance.Players[index] is not { IsFeared: false } member)
+        if (Party.Current.Players[index] is not { IsFeared: false } member)
         {
             if (!IsAvailable && Screens.CurrentPanelState != PanelStates.Tavern)
                 return;
@@ -38,7 +38,7 @@ public sealed partial class MasterManager
     {
         if (!Screens.IsPanelActive("Panel-HUD") || !HaveMembersSheets)
             return false;
-        var players = GameManager.Instance.Players;
+        var players = Party.Current.Players;
         if (players.Count == 0)
         {
             LastSelectedChair = 1;

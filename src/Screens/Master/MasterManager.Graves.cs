@@ -4,9 +4,9 @@ namespace FiveChairs.Screens;
 public sealed partial class MasterManager
 {
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
-    private static Item? BargainAgainst(int cost) => GameManager.Instance is { HasMobileShop: false } session // he alone knows what he carries
+    private static Item? BargainAgainst(int cost) => !Merchant.Current.HasMobileShop // he alone knows what he carries
         ? ShopSpecialization.Goods.Keys
-            .Where(item => Revival.Wakes(item) && item.PriceWithDiscounts < cost && session.CanAfford(item.PriceWithDiscounts))
+            .Where(item => Revival.Wakes(item) && item.PriceWithDiscounts < cost && Purse.Current.CanAfford(item.PriceWithDiscounts))
             .MinBy(static item => item.PriceWithDiscounts)
         : null;
 
@@ -70,7 +70,7 @@ public sealed partial class MasterManager
 
     private void RenewMenu()
     {
-        if (GameManager.Instance.PlayersAlive() != 1 && Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
+        if (Party.Current.PlayersAlive() != 1 && Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
             return;
         // The first one back on its feet can use the menu again, and with each further one its advice may change.
         ToggleMenu();
@@ -84,15 +84,15 @@ public sealed partial class MasterManager
     {
         BattleSetups.SeatParty("Place_Meadows", level: 8);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
-        GameManager.Instance.GainGold(1000);
+        Purse.Current.GainGold(1000);
         if (GameLibrary.Instance.FindItem("Wake-Up Pancake") is { } pancake)
-            GameManager.Instance.AddItemToInventory(pancake, 2);
+            Bag.Current.AddItemToInventory(pancake, 2);
         GameManager.Instance.DelayedAction(
             static () =>
             {
-                foreach (var member in GameManager.Instance.Players.Values)
+                foreach (var member in Party.Current.Players.Values)
                     member.ApplyDamage(9999, "", false, true, null, null);
-                GameManager.Instance.DelayedAction(static () => Instance?.Chair(GameManager.Instance.Players.Values[0].SeatIndex), 2);
+                GameManager.Instance.DelayedAction(static () => Instance?.Chair(Party.Current.Players.Values[0].SeatIndex), 2);
             },
             1.5f);
     }

@@ -40,7 +40,7 @@ public sealed class WinterEventScreen : GameScreen
     private static IEnumerable<string> GiftsInBag() => !GameManager.Instance.IsCampaignLoaded ? []
         : from gift in IRemoteConfiguration.Current.Economy.SeasonalEvents.FreeItems
           let item = GameLibrary.Instance.FindItem(gift.Key)
-          let count = item is null ? 0 : GameManager.Instance.ItemInventory.GetValueOrDefault(item)
+          let count = item is null ? 0 : Bag.Current.ItemInventory.GetValueOrDefault(item)
           where count > 0
           select $"{count} x {item.ItemName(count)}";
 

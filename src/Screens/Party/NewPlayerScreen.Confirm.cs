@@ -16,7 +16,7 @@ public sealed partial class NewPlayerScreen
             return;
         }
 
-        if (!Session.CanAfford(custom.CostOf(Recruiting.Preview(person, type, race, custom.Level, custom.Experience))))
+        if (!Purse.Current.CanAfford(custom.CostOf(Recruiting.Preview(person, type, race, custom.Level, custom.Experience))))
         {
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("NewPlayer_OutOfGold"));
             return;

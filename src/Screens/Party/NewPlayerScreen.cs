@@ -28,8 +28,6 @@ public sealed partial class NewPlayerScreen : GameScreen
 
     private PlayerStats Stats => field ??= new(isSheet: false) { Position = StatsPlace };
 
-    private static GameManager Session => GameManager.Instance;
-
     private static GameLibrary Library => GameLibrary.Instance;
 
     public override void Wake()
@@ -156,9 +154,9 @@ public sealed partial class NewPlayerScreen : GameScreen
         if (_custom is null)
             return;
         var cost = _custom.CostOf(preview);
-        _addButton.Look = Session.CanAfford(cost) ? _custom.ButtonLook : ButtonLook.Brown; // as at the merchant's
+        _addButton.Look = Purse.Current.CanAfford(cost) ? _custom.ButtonLook : ButtonLook.Brown; // as at the merchant's
         _addButton.Text = _custom.AddButtonText(cost);
-        _addButton.IsEnabled = _custom is not ResetPlayerCustomization || Session.CanAfford(cost);
+        _addButton.IsEnabled = _custom is not ResetPlayerCustomization || Purse.Current.CanAfford(cost);
     }
 
     private void FollowGold(int amount)
@@ -171,7 +169,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     private void LightChair()
     {
         var chair = _custom is NewPlayerCustomization { HasChair: true }
-            ? Session.Chairs.ElementAtOrDefault(MasterManager.Instance?.LastSelectedChair ?? -1)
+            ? Party.Current.Chairs.ElementAtOrDefault(MasterManager.Instance?.LastSelectedChair ?? -1)
             : null;
         _chair.Active = chair is not null;
         _chair.Position = chair?.Position ?? default;

@@ -62,7 +62,7 @@ internal static class PartySetups
     {
         ShowSheet();
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Usable).Take(9))
-            Session.AddItemToInventory(item, 2);
+            Bag.Current.AddItemToInventory(item, 2);
         Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.UseItem(), 3 * Settled);
     }
 
@@ -70,8 +70,8 @@ internal static class PartySetups
     private static void ShowCreation()
     {
         SeatParty();
-        Session.Players[2]?.Destroy();
-        Session.Players.Remove(2);
+        Party.Current.Players[2]?.Destroy();
+        Party.Current.Players.Remove(2);
         Open(chair: 2, PanelStates.CreateCharacter);
     }
 
@@ -89,13 +89,13 @@ internal static class PartySetups
     private static void ShowTavern()
     {
         SeatParty();
-        Session.RemoveCharacterFromGroup(2, 1);
+        Party.Current.RemoveCharacterFromGroup(2, 1);
         Open(chair: 0, PanelStates.Tavern);
     }
 
     private static void Open(int chair, params PanelStates[] screens)
     {
-        if (Session.Players.Count == 0)
+        if (Party.Current.Players.Count == 0)
             SeatParty();
         Session.DelayedAction(() =>
         {
@@ -117,10 +117,10 @@ internal static class PartySetups
         }
 
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Session.ChangePlace("Place_BigTown", true, false);
+        Journey.Current.ChangePlace("Place_BigTown", true, false);
         for (var chair = 0; chair < Table.Length; chair++)
         {
-            if (Session.CreateNewPlayer(Table[chair].Person, Table[chair].Class, Table[chair].Race, chair) is not { } member)
+            if (Party.Current.CreateNewPlayer(Table[chair].Person, Table[chair].Class, Table[chair].Race, chair) is not { } member)
                 continue;
             (member.Level, member.Experience) = (Level, 700);
             foreach (var skill in member.Skills.Take(4))
@@ -132,7 +132,7 @@ internal static class PartySetups
         foreach (var (person, type, race) in Guests)
         {
             if (GameLibrary.Instance is var library && library.GetPlayerByName(person) is { } template && library.FindClass(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace)
-                Session.CreateResetNewPlayer(template, ofClass, ofRace, [], Session.TavernPlayers.Count, Level, experience: 0);
+                Party.Current.CreateResetNewPlayer(template, ofClass, ofRace, [], Party.Current.TavernPlayers.Count, Level, experience: 0);
         }
     }
 }

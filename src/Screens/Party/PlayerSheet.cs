@@ -22,8 +22,6 @@ public sealed partial class PlayerSheet : GameScreen
 
     public PlayerStats Stats => field ??= new(isSheet: true); // hundreds of parts: not before they are needed
 
-    private static GameManager Session => GameManager.Instance;
-
     private static MasterManager? Master => MasterManager.Instance;
 
     private static PlayerCharacter? SelectedPlayer => Master?.SelectedPlayer;
@@ -76,10 +74,10 @@ public sealed partial class PlayerSheet : GameScreen
             return;
         Stats.SetCharacter(member, visualFX: false);
         _title?.Show(member);
-        _inventoryButton.Active = !IsInBattle && !Session.FormingInitialParty;
+        _inventoryButton.Active = !IsInBattle && !QuestBook.Current.FormingInitialParty;
         _editCharButton.Active = !IsInBattle && Helper.CanEditSelected;
         _useItemButton.Active = !IsInBattle && !Helper.CanEditSelected;
-        _useItemButton.IsEnabled = Session.NumberOfUsableItemsOutsideBattle() > 0;
+        _useItemButton.IsEnabled = Bag.Current.NumberOfUsableItemsOutsideBattle() > 0;
         LeadDown();
     }
 
@@ -93,7 +91,7 @@ public sealed partial class PlayerSheet : GameScreen
 
     public void UseItem()
     {
-        if (Session.NumberOfUsableItemsOutsideBattle() > 0)
+        if (Bag.Current.NumberOfUsableItemsOutsideBattle() > 0)
             SelectedPlayer?.StartUseItem();
     }
 

@@ -91,7 +91,7 @@ public sealed partial class PlayerStats : Component
     /// <summary>How much it draws the enemies, with what a shield adds for as long as it holds, and its share of their attention.</summary>
     private static string AggroOf(PlayerCharacter member)
     {
-        var isGuest = !GameManager.Instance.Players.Values.Contains(member);
+        var isGuest = !Party.Current.Players.Values.Contains(member);
         var exposure = member.IsDead ? 0 : Helper.Exposure(member, isGuest) * 100;
         var fromShields = member.Buffs.Where(static buff => buff.EndsOn == Buff.DeactivateCondition.DamageDepletesValue)
             .Sum(static buff => (int)MathF.Round(buff.GetBonus(SkillsEnum.Aggro, Condition.AttributeRollType.None)));

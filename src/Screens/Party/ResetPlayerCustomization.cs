@@ -9,7 +9,7 @@ internal sealed class ResetPlayerCustomization(PlayerCharacter member) : ICustom
 
     public int Experience => member.Experience;
 
-    public bool ShowDeleteButton => !GameManager.Instance.FormingInitialParty;
+    public bool ShowDeleteButton => !QuestBook.Current.FormingInitialParty;
 
     public string HeadingKey => "ResetPlayer_Heading";
 
@@ -24,9 +24,9 @@ internal sealed class ResetPlayerCustomization(PlayerCharacter member) : ICustom
     /// <summary>While the first party forms it costs nothing, and the caption ends before the price.</summary>
     public string AddButtonText(int cost)
     {
-        var price = GameManager.Instance.CanAfford(cost) ? $"{cost}" : $"[8D2A3B]{cost}[-]";
+        var price = Purse.Current.CanAfford(cost) ? $"{cost}" : $"[8D2A3B]{cost}[-]";
         var text = Texts.Current.Get("NewPlayer_Reset_Button", parameters: price);
-        return GameManager.Instance.FormingInitialParty ? text.Split('[')[0].Replace("\\n", "", StringComparison.Ordinal).Trim() : text;
+        return QuestBook.Current.FormingInitialParty ? text.Split('[')[0].Replace("\\n", "", StringComparison.Ordinal).Trim() : text;
     }
 
     public PlayerCharacter? ConfirmAddPlayer(Character person, CharacterClass type, CharacterRace race) =>

@@ -10,6 +10,6 @@ public static class SheetChoice
 
         /// <summary>Whoever isn't in the adventure yet, or sits in the tavern, can still become somebody else.</summary>
         public static bool CanEditSelected =>
-            GameManager.Instance.FormingInitialParty || MasterManager.Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters };
+            QuestBook.Current.FormingInitialParty || MasterManager.Instance is { LastSelectedChair: >= Constants.MaxPlayerCharacters };
     }
 }

@@ -21,8 +21,8 @@ public sealed partial class TavernScreen
     {
         if (Selected is not { } member)
             return;
-        Session.AddCharacterToGroup(chairIndex, _selectedPlayer);
-        if (Session.Players[chairIndex] != member)
+        Party.Current.AddCharacterToGroup(chairIndex, _selectedPlayer);
+        if (Party.Current.Players[chairIndex] != member)
             return;
         MediaLibrary.PlayTapSound();
         RemoveAddHighlight(chairIndex);
@@ -34,7 +34,7 @@ public sealed partial class TavernScreen
     /// <summary>Sends whoever sits there to the bar, beside the chosen one.</summary>
     public void RemoveFromGroup(int chairIndex)
     {
-        Session.RemoveCharacterFromGroup(chairIndex, _selectedPlayer);
+        Party.Current.RemoveCharacterFromGroup(chairIndex, _selectedPlayer);
         RearrangePlayersPosition();
     }
 
@@ -44,7 +44,7 @@ public sealed partial class TavernScreen
 
     private static void LightUp(int chair, float brightness)
     {
-        if (Session.Chairs.ElementAtOrDefault(chair)?.Child("Back")?.Find<Sprite>() is { } back)
+        if (Party.Current.Chairs.ElementAtOrDefault(chair)?.Child("Back")?.Find<Sprite>() is { } back)
             back.Brightness = brightness;
     }
 
@@ -68,8 +68,8 @@ public sealed partial class TavernScreen
     {
         for (var chair = 0; chair < _addBtns.Count; chair++)
         {
-            _removeBtns[chair].Active = Session.Players.ContainsKey(chair);
-            _addBtns[chair].Active = Session.IsFreeChair(chair) && Guests.Count > 0;
+            _removeBtns[chair].Active = Party.Current.Players.ContainsKey(chair);
+            _addBtns[chair].Active = Party.Current.IsFreeChair(chair) && Guests.Count > 0;
         }
     }
 

@@ -21,11 +21,9 @@ public sealed partial class TavernScreen : GameScreen
     private TavernBackdrop? _backdrop;
     private int _chairSelection;
 
-    private static GameManager Session => GameManager.Instance;
-
     private static MasterManager? Master => MasterManager.Instance;
 
-    private static List<PlayerCharacter> Guests => Session.TavernPlayers;
+    private static List<PlayerCharacter> Guests => Party.Current.TavernPlayers;
 
     private static bool IsOnTop => ScreenHelper.Instance.CurrentPanelState == PanelStates.Tavern;
 
@@ -74,7 +72,7 @@ public sealed partial class TavernScreen : GameScreen
 
     public override void EachFrame()
     {
-        if (_exitButton.IsEnabled != Session.Players.Count >= SmallestParty)
+        if (_exitButton.IsEnabled != Party.Current.Players.Count >= SmallestParty)
             _exitButton.IsEnabled = !_exitButton.IsEnabled;
         FollowSheet();
         BendRow();
@@ -83,10 +81,10 @@ public sealed partial class TavernScreen : GameScreen
     /// <summary>Goes to the table, unless somebody would sit there alone.</summary>
     public override void Close()
     {
-        if (Session.Players.Count < SmallestParty || !IsOnTop)
+        if (Party.Current.Players.Count < SmallestParty || !IsOnTop)
             return;
         NoteChanges();
-        Session.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(false);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
     }
 
@@ -145,7 +143,7 @@ public sealed partial class TavernScreen : GameScreen
         .. HUD.Instance?.PlayerButtons.Where(static seat => seat.IsActiveInScene) ?? [],
     ];
 
-    private static string ClassOn(int chair) => Session.Players[chair]?.CharacterClass.Name ?? "";
+    private static string ClassOn(int chair) => Party.Current.Players[chair]?.CharacterClass.Name ?? "";
 
     // Stepping on in a sheet over the tavern moves the choice here as well.
     private void FollowSheet()

@@ -19,7 +19,7 @@ public sealed partial class RestScreen : GameScreen
         private set
         {
             field = value;
-            Session.SetChairColliders(value && Session.IsCampaignLoaded); // the main menu shows chairs that nobody presses
+            Party.Current.SetChairColliders(value && Session.IsCampaignLoaded); // the main menu shows chairs that nobody presses
             HUD.Instance?.ActivateColliders(value);
         }
     }
@@ -111,7 +111,7 @@ public sealed partial class RestScreen : GameScreen
         Session.DelayedAction(
             static () =>
             {
-                foreach (var member in Session.Players.Values)
+                foreach (var member in Party.Current.Players.Values)
                     (member.HpTarget, member.MpTarget) = (1, 0);
                 ScreenHelper.Instance.Trigger(PanelStates.Rest);
             },

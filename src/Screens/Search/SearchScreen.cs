@@ -158,14 +158,14 @@ public sealed partial class SearchScreen : GameScreen
     private static void ShowSearch()
     {
         BattleSetups.SeatParty("Place_BigTown", level: 6);
-        Session.GainGold(1140);
+        Purse.Current.GainGold(1140);
         Session.DelayedAction(
             static () =>
             {
-                if (Session.CurrentPlace is not { Secrets: [var first, ..] } place)
+                if (Journey.Current.CurrentPlace is not { Secrets: [var first, ..] } place)
                     return;
-                Session.UpdateCluesFound(place, first.SuccessRate + 1);
-                Session.AddSecretFound(first.SecretKey);
+                Journey.Current.UpdateCluesFound(place, first.SuccessRate + 1);
+                Journey.Current.AddSecretFound(first.SecretKey);
                 ScreenHelper.Instance.Trigger(PanelStates.Search);
                 ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")?.UpdateInfo(0);
             },
@@ -177,7 +177,7 @@ public sealed partial class SearchScreen : GameScreen
     private static void ShowPoor()
     {
         ShowSearch();
-        Session.SpendGold(1000);
+        Purse.Current.SpendGold(1000);
     }
 
     /// <summary>The same while the party looks around.</summary>

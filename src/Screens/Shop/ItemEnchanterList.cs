@@ -62,7 +62,7 @@ public sealed class ItemEnchanterList : Component
         if (!HasPrice)
             return;
         var price = item.PriceWithDiscounts;
-        IsTooDear = !GameManager.Instance.CanAfford(price);
+        IsTooDear = !Purse.Current.CanAfford(price);
         _price.Text = $"[icon_gold] {Helper.NumberToHuman(price)}";
         ShowTag();
     }

@@ -118,9 +118,9 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         }
     }
 
-    public int Held(Item item) => GameManager.Instance.ItemInventory.GetValueOrDefault(item);
+    public int Held(Item item) => Bag.Current.ItemInventory.GetValueOrDefault(item);
 
-    public void TakeAway(Item item, int count) => GameManager.Instance.RemoveItemFromInventory(item, count);
+    public void TakeAway(Item item, int count) => Bag.Current.RemoveItemFromInventory(item, count);
 
     public void SelectItem(Item item)
     {
@@ -197,7 +197,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
     [Setup("stash-empty")]
     private static void ShowEmptyStash() => BagSetups.Show(PanelStates.Stash, static () =>
     {
-        GameManager.Instance.ItemStash.Clear();
+        Bag.Current.ItemStash.Clear();
         ScreenHelper.Instance.GetScreen<NewShopScreen>("Panel-NewShop")?.UpdateScreen();
     });
 

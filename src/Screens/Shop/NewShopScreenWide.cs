@@ -176,13 +176,13 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
     public void BuyBulkButtonPressed() => Trade(static (custom, item, origin) => custom.PressedBulkButton(item, origin));
 
     /// <summary>Of a thing that is worn there is this one.</summary>
-    public int Held(Item item) => IsWorn(item) ? 1 : GameManager.Instance.ItemInventory.GetValueOrDefault(item);
+    public int Held(Item item) => IsWorn(item) ? 1 : Bag.Current.ItemInventory.GetValueOrDefault(item);
 
     public void TakeAway(Item item, int count)
     {
         if (!IsWorn(item) || Selected is not { } member)
         {
-            GameManager.Instance.RemoveItemFromInventory(item, count);
+            Bag.Current.RemoveItemFromInventory(item, count);
             return;
         }
 

@@ -6,13 +6,13 @@ public sealed partial class ShopSpecialization
     {
         var texts = Texts.Current;
         var cost = item.PriceWithDiscounts * count;
-        if (!Session.CanAddItemToInventory(item))
+        if (!Bag.Current.CanAddItemToInventory(item))
         {
             PopupAlert.Show(new() { Title = texts.Get("Inventory_Full_Blocked_Title"), Message = texts.Get("Inventory_Full_Blocked_Text") });
             return;
         }
 
-        if (!Session.CanAfford(cost))
+        if (!Purse.Current.CanAfford(cost))
         {
             Helper.ShowGetMoreGoldQuestion(texts.Get("Shop_OutOfGold"));
             return;
@@ -31,10 +31,10 @@ public sealed partial class ShopSpecialization
     private void ConfirmPurchaseItem(Item item, int count, int cost)
     {
         // Neither the purse nor the bag may have changed meanwhile.
-        if (!Session.CanAddItemToInventory(item) || !Session.SpendGold(cost))
+        if (!Bag.Current.CanAddItemToInventory(item) || !Purse.Current.SpendGold(cost))
             return;
         ShopRef.SomethingWasBought = true;
-        Session.AddItemToInventory(item, count);
+        Bag.Current.AddItemToInventory(item, count);
         StatsCenter.PartyGainedNewItem(item, count);
         StatsCenter.BoughtItem(item);
         StatsCenter.Item(item, "vendor", false);
@@ -59,7 +59,7 @@ public sealed partial class ShopSpecialization
     private void ConfirmSellItem(Item item, int count, int price)
     {
         ShopRef.TakeAway(item, count);
-        Session.GainGold(price);
+        Purse.Current.GainGold(price);
         StatsCenter.SoldItem(item);
         StatsCenter.Item(item, "vendor", true);
         StatsCenter.PartyGainedGold(new(price, "sold_item", item.Name, count));

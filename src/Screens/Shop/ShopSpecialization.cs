@@ -17,9 +17,9 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
         {
             if (Session.CurrentCampaign is null)
                 return [];
-            if (Session.HasMobileShop)
+            if (Merchant.Current.HasMobileShop)
                 return MerchantItems();
-            var seller = Session.CurrentPlace?.Elements.SellerType ?? SoldAtShop.All;
+            var seller = Journey.Current.CurrentPlace?.Elements.SellerType ?? SoldAtShop.All;
             return GameLibrary.Instance.Items
                 .Where(item => !item.HideOnStore && (item.SoldAt == SoldAtShop.All || item.SoldAt == seller))
                 .ToDictionary(static item => item, static _ => 1);
@@ -47,25 +47,25 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
 
     public override string Refusal(ItemOrigin origin, Item item) => IsButtonActive(origin, item) ? "" : Texts.Current.Get("Shop_Sell_Never");
 
-    public override bool IsAffordable(ItemOrigin origin, Item item) => origin == ItemOrigin.Stash || Session.CanAfford(item.PriceWithDiscounts);
+    public override bool IsAffordable(ItemOrigin origin, Item item) => origin == ItemOrigin.Stash || Purse.Current.CanAfford(item.PriceWithDiscounts);
 
     public override bool CanBulk(Item item, ItemOrigin origin) => origin == ItemOrigin.ItemView
-        ? item.ItemType == ItemType.Usable && Session.CanAfford(item.Price * Bulk)
-        : item.CanBeSold && HasTen(Session.ItemInventory, item);
+        ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
+        : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
     private static Dictionary<Item, int> MerchantItems()
     {
         var interval = TimeSpan.FromMinutes(IRemoteConfiguration.Current.ItemShop.ResetIntervalMin);
         var now = Clock.Current.UtcNow;
-        if (Session.LastMerchantInventoryResetTime > now)
-            Session.LastMerchantInventoryResetTime = now; // the clock was ahead
-        if (Session.MerchantItems.Count == 0 || Session.LastMerchantInventoryResetTime + interval < now)
+        if (Merchant.Current.LastMerchantInventoryResetTime > now)
+            Merchant.Current.LastMerchantInventoryResetTime = now; // the clock was ahead
+        if (Merchant.Current.MerchantItems.Count == 0 || Merchant.Current.LastMerchantInventoryResetTime + interval < now)
         {
-            Session.GenerateMerchantItemList();
-            Session.LastMerchantInventoryResetTime = now;
+            Merchant.Current.GenerateMerchantItemList();
+            Merchant.Current.LastMerchantInventoryResetTime = now;
         }
 
-        return Session.MerchantItems;
+        return Merchant.Current.MerchantItems;
     }
 
     private void Trade(Item item, ItemOrigin origin, int count)

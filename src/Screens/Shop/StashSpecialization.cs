@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>The party's stash: things go in and out without a question.</summary>
 public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
 {
-    public override Dictionary<Item, int> Items => Session.ItemStash;
+    public override Dictionary<Item, int> Items => Bag.Current.ItemStash;
 
     public override int MinItemSlots => 16;
 
@@ -15,7 +15,7 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     public override string ButtonLabel(Item? item, ItemOrigin origin) => Texts.Current.Get(origin == ItemOrigin.ItemView ? "System_Take" : "System_Stash");
 
-    public override bool CanBulk(Item item, ItemOrigin origin) => HasTen(origin == ItemOrigin.ItemView ? Session.ItemStash : Session.ItemInventory, item);
+    public override bool CanBulk(Item item, ItemOrigin origin) => HasTen(origin == ItemOrigin.ItemView ? Bag.Current.ItemStash : Bag.Current.ItemInventory, item);
 
     private void Move(Item item, ItemOrigin origin, int count)
     {
@@ -32,7 +32,7 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
         if (count < 1)
             return;
         ShopRef.TakeAway(item, count);
-        Session.AddItemToStash(item, count);
+        Bag.Current.AddItemToStash(item, count);
         ShopRef.ShowStashInfo(ShopRef.Inventory.UpdateInventory());
         if (ShopRef.Inventory.CheckIfLastAndSelect())
             ShopRef.ShowStashInfo(ShopRef.Inventory.SelectedIndex);
@@ -41,14 +41,14 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     private void WithdrawItem(Item item, int count)
     {
-        if (!Session.CanAddItemToInventory(item))
+        if (!Bag.Current.CanAddItemToInventory(item))
         {
             PopupAlert.Show(new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") });
             return;
         }
 
-        if (Session.TryRemoveFromStash(item, count))
-            Session.AddItemToInventory(item, count);
+        if (Bag.Current.TryRemoveFromStash(item, count))
+            Bag.Current.AddItemToInventory(item, count);
         ShopRef.UpdateScreen();
     }
 }

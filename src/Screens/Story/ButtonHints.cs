@@ -8,11 +8,9 @@ public sealed class ButtonHints
 
     public static ButtonHints Current => Scene.Current.Find<ButtonHints>() ?? Scene.Current.Provide(new ButtonHints());
 
-    private static GameManager Session => GameManager.Instance;
-
     public IEnumerator<Wait> Attack() => PointAt("Attack button",
-        Session.MonsterManager.MonstersAlive == 1 ? "Hint_Attack_One" // it is hit at once
-        : Session.AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
+        MonsterManager.Current.MonstersAlive == 1 ? "Hint_Attack_One" // it is hit at once
+        : Party.Current.AllPlayers.Exists(static member => member is { MyTurn: true, HasWeapon: true }) ? "Hint_Attack" : "Hint_Attack_Barehand");
 
     /// <summary>The way to the carrot, then the carrot.</summary>
     public IEnumerator<Wait> Consumable() =>

@@ -8,7 +8,7 @@ public sealed partial class CutsceneManager
     /// <summary>Two editions collide over the monsters, and they are gone.</summary>
     private IEnumerator<Wait> ClashAway(TerrainEffect? clash, float secondsToSmoke)
     {
-        var formation = Session.MonsterManager;
+        var formation = MonsterManager.Current;
         if (clash is not null && BattleManager.Instance is { } battle)
         {
             var second = Clock.Current.Game + BetweenClashes;

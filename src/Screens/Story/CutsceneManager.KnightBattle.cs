@@ -12,10 +12,10 @@ public sealed partial class CutsceneManager
 
     private IEnumerator<Wait> KnightBattle()
     {
-        if (BattleManager.Instance is not { } battle || Session.CurrentQuest is not { } quest)
+        if (BattleManager.Instance is not { } battle || QuestBook.Current.CurrentQuest is not { } quest)
             yield break;
         yield return Wait.Until(static () => ChatManager.Instance is not { IsInChat: true } && ScreenHelper.Current is not { CurrentPanelState: not PanelStates.Background });
-        var formation = Session.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         foreach (var monster in quest.BattleNames.Select(GameLibrary.Instance.GetMonster).OfType<Character>())
             formation.AddMonster(monster);

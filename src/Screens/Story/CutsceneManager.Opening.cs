@@ -16,9 +16,9 @@ public sealed partial class CutsceneManager
 
     private StoryScene? _opening;
 
-    private static PlayerCharacter? Guest => Session.Players[KnightChair];
+    private static PlayerCharacter? Guest => Party.Current.Players[KnightChair];
 
-    private static MonsterCharacter? Beast => Session.MonsterManager.GetAllMonsters(includingDead: true).FirstOrDefault();
+    private static MonsterCharacter? Beast => MonsterManager.Current.GetAllMonsters(includingDead: true).FirstOrDefault();
 
     public IEnumerator<Wait> Intro() => Perform(_opening ??= new(Opening, EndOpening));
 
@@ -29,7 +29,7 @@ public sealed partial class CutsceneManager
             return null;
         knight.ClassSprite = ""; // his armour is his own
         var template = new PlayerCharacter { Name = "Player-Brannoc", BaseSpriteName = "brannoc", BaseDmgRange = 0.1f, Body = 1 };
-        var guest = Session.CreateNewPlayer(template, knight, human, KnightChair, brannoc: true);
+        var guest = Party.Current.CreateNewPlayer(template, knight, human, KnightChair, brannoc: true);
         if (library.GetItem("Greatsword", false)?.Copy() is { } sword)
             guest.Equipment.EquipItem(sword, -1, false, false);
         guest.Level = KnightLevel;
@@ -41,7 +41,7 @@ public sealed partial class CutsceneManager
     /// <summary>The beast hangs down from above, boots first.</summary>
     internal static MonsterCharacter? HangBeast()
     {
-        var formation = Session.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         if (GameLibrary.Instance.GetMonster(BeastName)?.Copy() is not MonsterCharacter template)
             return null;
@@ -54,17 +54,17 @@ public sealed partial class CutsceneManager
 
     private IEnumerator<Wait> Opening()
     {
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.Destroy();
-        Session.Players.Clear();
-        Run(Session.EnableChairs(Constants.MaxPlayerCharacters, animate: false));
-        Session.SetChairColliders(false);
+        Party.Current.Players.Clear();
+        Run(Party.Current.EnableChairs(Constants.MaxPlayerCharacters, animate: false));
+        Party.Current.SetChairColliders(false);
         Blackness.Current.FadeTo(1, 0.5f);
         yield return Wait.Seconds(1);
-        Session.ChangePlace(GameManager.MenuPlace, true, true);
+        Journey.Current.ChangePlace(Journey.MenuPlace, true, true);
         SeatKnight();
         SessionEvents.Current.PartyChanged.Tell(static listener => listener());
-        Session.SetChairColliders(false);
+        Party.Current.SetChairColliders(false);
         HUD.Instance?.ActivateColliders(false);
         yield return Wait.Seconds(1);
         Blackness.Current.FadeTo(0, 4);
@@ -76,7 +76,7 @@ public sealed partial class CutsceneManager
         StatusBar.Instance?.StopPointing();
         yield return Wait.Seconds(0.5f);
 
-        Session.ChangePlace(OpeningPlace, true, false);
+        Journey.Current.ChangePlace(OpeningPlace, true, false);
         yield return Wait.Seconds(1.3f);
         Darken(true);
         if (HangBeast() is { } beast)
@@ -90,23 +90,23 @@ public sealed partial class CutsceneManager
 
         MasterManager.Instance?.InBattleChat = true;
         yield return Wait.For(Say(OpeningLines, 15, Speaker.Monster));
-        if (Session.MonsterManager.MonstersAlive > 0 && Beast is { } leaving)
+        if (MonsterManager.Current.MonstersAlive > 0 && Beast is { } leaving)
             yield return Wait.For(leaving.Blink());
         Guest?.ShowBattleMenu(false);
-        Session.MonsterManager.Reset();
+        MonsterManager.Current.Reset();
         Darken(false);
         yield return Wait.Seconds(1.5f);
 
-        Session.ChangePlace(GameManager.MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
         yield return Wait.Seconds(1);
-        Session.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(true);
         yield return Wait.Seconds(1);
         MasterManager.Instance?.InBattleChat = false;
         yield return Wait.For(Say(OpeningLines, 16, Speaker.Player5, Speaker.Master, Speaker.Player2));
         Guest?.Destroy();
-        Session.Players.Clear();
+        Party.Current.Players.Clear();
         SessionEvents.Current.PartyChanged.Tell(static listener => listener());
-        Session.EnableAvailableChairs(false);
+        Party.Current.EnableAvailableChairs(false);
         yield return Wait.Seconds(0.5f);
         yield return Wait.For(Say(OpeningLines, 19, Speaker.Master, Speaker.Master));
         EndOpening();
@@ -178,13 +178,13 @@ public sealed partial class CutsceneManager
         var saves = SaveManager.Instance;
         MasterManager.Instance?.InBattleChat = false;
         TidyUpOpening();
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.Destroy();
-        Session.Players.Clear();
+        Party.Current.Players.Clear();
         SessionEvents.Current.PartyChanged.Tell(static listener => listener());
-        Session.ChangePlace(GameManager.MenuPlace, true, false);
-        Session.PlayMusicFromPlace(true);
-        Session.EnableAvailableChairs(false); // they can be pressed again
+        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
+        Journey.Current.PlayMusicFromPlace(true);
+        Party.Current.EnableAvailableChairs(false); // they can be pressed again
         saves.IntroShown = true;
         saves.CampaignSave?.PlacesVisited.Remove(OpeningPlace); // the party itself was never there
         Session.OpenMenuSoon();

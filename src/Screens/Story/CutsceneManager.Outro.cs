@@ -18,7 +18,7 @@ public sealed partial class CutsceneManager
     private static IEnumerator<Wait> Outro()
     {
         ScreenHelper.Current?.Trigger(PanelStates.Background);
-        Session.ChangePlace(GameManager.MenuPlace, true, false);
+        Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
         yield return Wait.Seconds(1);
         Session.IsMasterEnabled = true;
         yield return Wait.For(Say(OutroLines, 1, Speaker.Master, Speaker.Master));
@@ -46,7 +46,7 @@ public sealed partial class CutsceneManager
 
         if (beast is not null)
             yield return BeastDescent.Leave(beast);
-        Session.MonsterManager.Reset();
+        MonsterManager.Current.Reset();
         MasterManager.Instance?.InBattleChat = false;
         yield return Wait.Seconds(SilenceSeconds);
         yield return Wait.For(Say(OutroLines, 9, Speaker.Master, Speaker.Master, Speaker.Player, Speaker.Master, Speaker.Player));
@@ -55,7 +55,7 @@ public sealed partial class CutsceneManager
 
     private static void EndOutro()
     {
-        if (Session.CurrentQuest is not { } quest)
+        if (QuestBook.Current.CurrentQuest is not { } quest)
             return;
         quest.QuestState = QuestState.Delivered;
         quest.ShowChatAndUpdateQuestState();

@@ -27,7 +27,7 @@ public sealed partial class CutsceneManager
     private static void Deliver()
     {
         Session.StopCutScene();
-        Session.CurrentQuest?.QuestCompleteAndDelivered();
+        QuestBook.Current.CurrentQuest?.QuestCompleteAndDelivered();
         ScreenHelper.Current?.Trigger(PanelStates.QuestMenu);
     }
 

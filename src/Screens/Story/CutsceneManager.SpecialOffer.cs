@@ -19,7 +19,7 @@ public sealed partial class CutsceneManager
 
     private Routine? _specialOfferRoutine;
 
-    private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, CurrentQuest: null, IsInCutScene: false }
+    private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, IsInCutScene: false } && QuestBook.Current.CurrentQuest is null
         && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens
         && !screens.IsPanelActive(CampaignComplete.PanelName);
 

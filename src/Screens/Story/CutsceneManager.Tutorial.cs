@@ -25,7 +25,7 @@ public sealed partial class CutsceneManager
         yield return Wait.Until(() => choice.Selection >= 0 || !choice.IsAlive());
         var wantsToLearn = choice.Selection == 0;
         choice.Destroy();
-        if (!wantsToLearn || BattleManager.Instance is not { } battle || Session.GetPlayersByInitiative() is not [var fastest, var second, ..])
+        if (!wantsToLearn || BattleManager.Instance is not { } battle || Party.Current.GetPlayersByInitiative() is not [var fastest, var second, ..])
         {
             yield return Wait.For(SayLine($"{Lesson}_Skip", Speaker.Master));
             SkipTutorial();
@@ -42,7 +42,7 @@ public sealed partial class CutsceneManager
         for (var i = 0; i < LightBlows; i++)
         {
             PassTurn();
-            yield return Wait.For(Blow(Session.GetPlayerWithHighestHP(), LightBlow, crit: false));
+            yield return Wait.For(Blow(Party.Current.GetPlayerWithHighestHP(), LightBlow, crit: false));
         }
 
         yield return Wait.For(LearnSkill(fastest));
@@ -52,13 +52,13 @@ public sealed partial class CutsceneManager
     private static IEnumerator<Wait> SetUpLesson(BattleManager battle, PlayerCharacter fastest, PlayerCharacter second)
     {
         MediaLibrary.PlayMusic("music-battle-easy");
-        var formation = Session.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         foreach (var man in RemovalMen.Select(GameLibrary.Instance.GetMonster).OfType<Character>())
             formation.AddMonster(man);
         MasterManager.Instance?.RunFromBattle = false;
         formation.UpdateDepths();
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             (member.LevelUpNotice, member.HasDeathMark) = (false, false);
         var men = formation.PlacesInFillOrder.Select(static place => place.Monster).OfType<MonsterCharacter>().ToList();
         men.ForEach(static man => man.LeastHealth = 1); // each has a line at the end
@@ -77,7 +77,7 @@ public sealed partial class CutsceneManager
     private IEnumerator<Wait> LearnPoisonAndDice(PlayerCharacter fastest)
     {
         PassTurn();
-        Session.MonsterManager.SetMonsterGraphicsDarkening(true);
+        MonsterManager.Current.SetMonsterGraphicsDarkening(true);
         yield return Wait.Seconds(0.4f);
         yield return Wait.For(SayInFight(Lesson, 4, Speaker.Monster1));
         yield return Wait.For(Blow(fastest, FirstBlow, crit: true));
@@ -123,7 +123,7 @@ public sealed partial class CutsceneManager
 
     private IEnumerator<Wait> LearnFood(PlayerCharacter second)
     {
-        var loudest = Session.GetPlayersByThreat().FirstOrDefault();
+        var loudest = Party.Current.GetPlayersByThreat().FirstOrDefault();
         if (WithTurn is MonsterCharacter man)
             yield return Wait.For(Blow(loudest, man.GetRandomAttackValue(), crit: false));
         PassTurn();
@@ -133,7 +133,7 @@ public sealed partial class CutsceneManager
         MasterManager.Instance?.InBattleChat = false;
         if (GameLibrary.Instance.GetItem("Carrot", false) is { } carrot)
         {
-            Session.AddItemToInventory(carrot, 1);
+            Bag.Current.AddItemToInventory(carrot, 1);
             StatsCenter.PartyGainedItem(carrot, "tutorial", 1);
         }
 

@@ -20,7 +20,7 @@ public sealed partial class EndingScreen
     private const float UsualRollSeconds = 80;
 
     private static bool IsEndKnown => GameLibrary.Instance.Campaigns.Exists(static campaign =>
-        GameLibrary.Instance.GetQuest(campaign.EndQuest)?.PreviousQuestName is { Length: > 0 } last && Session.HasQuestEverBeenCompleted(last));
+        GameLibrary.Instance.GetQuest(campaign.EndQuest)?.PreviousQuestName is { Length: > 0 } last && QuestBook.Current.HasQuestEverBeenCompleted(last));
 
     private IEnumerator<Wait> ShowCredits()
     {
@@ -68,7 +68,7 @@ public sealed partial class EndingScreen
         Blackness.Current.FadeTo(0, FadeSeconds);
         yield return Wait.Seconds(FadeSeconds);
 
-        var quest = Session.CurrentQuest?.Name;
+        var quest = QuestBook.Current.CurrentQuest?.Name;
         var groups = Enumerable.Range(1, rolls.Count).Select(number => Script.Read($"{quest}_Dialogue_{number}", Sheet)).ToList();
         var pace = LineSeconds(groups.Count(static group => group.Count > 0), groups.Sum(static group => group.Count));
         for (var i = 0; i < rolls.Count; i++)

@@ -46,7 +46,7 @@ public sealed partial class EndingScreen : GameScreen
     {
         base.Activated();
         MasterManager.Instance?.IsAvailable = false;
-        _skipChat = Session.CurrentQuest is not { } quest || quest.Name != Session.CurrentCampaign?.EndQuest;
+        _skipChat = QuestBook.Current.CurrentQuest is not { } quest || quest.Name != Session.CurrentCampaign?.EndQuest;
         _isOver = false;
         _skip.Alpha = 0;
         _skipButton?.Text = Texts.Current.Get("Endscreen_Skip");
@@ -116,12 +116,12 @@ public sealed partial class EndingScreen : GameScreen
         // Whoever looked in here in the middle of a fight goes on with it.
         var isAtTable = Session.IsCampaignLoaded && MasterManager.Instance is not { IsInBattleMode: true };
         ScreenHelper.Instance.Trigger(isAtTable ? PanelStates.Background : PanelStates.Back);
-        if (Session.Place == GameManager.EndPlace)
-            Session.ChangePlace(GameLibrary.FallbackPlace, true, forceChange: true);
+        if (Journey.Current.Place == Journey.EndPlace)
+            Journey.Current.ChangePlace(GameLibrary.FallbackPlace, true, forceChange: true);
         if (!Session.IsCampaignLoaded)
             MediaLibrary.PlayMenuMusic();
         else if (isAtTable)
-            Session.PlayMusicFromPlace(true);
+            Journey.Current.PlayMusicFromPlace(true);
         if (reward is not null)
             Session.Run(QuestScreen.ShowReward(reward, isEnd: true));
         else if (isAtTable)
@@ -161,9 +161,9 @@ public sealed partial class EndingScreen : GameScreen
     [Setup("ending")]
     private static void ShowEnding()
     {
-        BattleSetups.SeatParty(GameManager.EndPlace, level: 20);
+        BattleSetups.SeatParty(Journey.EndPlace, level: 20);
         Session.CurrentCampaign = GameLibrary.Instance.Campaigns[0];
-        Session.CurrentQuest = GameLibrary.Instance.GetQuest(Session.CurrentCampaign.EndQuest)?.Copy();
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest(Session.CurrentCampaign.EndQuest)?.Copy();
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.Credits), 1);
     }
 }

@@ -130,14 +130,14 @@ public sealed class EveningTable : Component
     // Those of this evening, or of the last; whoever has never played sees what it could be like.
     private static PlayerCharacter? FriendAt(int seat)
     {
-        var chairs = GameManager.Instance.Chairs;
+        var chairs = Party.Current.Chairs;
         if (chairs.Any(static chair => chair.FindBelow<PlayerCharacter>() is not null))
             return chairs.ElementAtOrDefault(seat)?.FindBelow<PlayerCharacter>();
         var (person, type, race) = Strangers[seat];
         var library = GameLibrary.Instance;
         if (library.GetPlayerByName(person) is not { } template || library.GetClassByName(type) is not { } role || library.GetRaceByName(race) is not { } people)
             return null;
-        var stranger = GameManager.MakeMember(template, role, people);
+        var stranger = Party.MakeMember(template, role, people);
         stranger.UpdateSprites();
         return stranger;
     }

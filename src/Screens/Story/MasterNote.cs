@@ -201,7 +201,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
             yield return (menu, 4);
         if (root.Child(ChatBalloon.ObjectName) is { IsActiveInScene: true } balloon)
             yield return (FigureBounds.OfPictures(balloon), 4);
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             yield return (FigureBounds.OfBody(member.Object), 4);
         foreach (var bar in HUD.Instance is { } hud ? [.. hud.PlayerHUDs, .. hud.MonsterHUDs] : Array.Empty<CharacterHUD>())
         {
@@ -209,7 +209,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
                 yield return (FigureBounds.OfPictures(bar.Object), 4);
         }
 
-        foreach (var monster in GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false))
+        foreach (var monster in MonsterManager.Current.GetAllMonsters(includingDead: false))
             yield return (FigureBounds.OfPictures(monster.Object), 4);
     }
 }

@@ -87,7 +87,7 @@ internal static class StorySetups
     [Setup("last-page")]
     private static void ShowLastPage()
     {
-        Begin("C6MQ01_Battle_FollowUp2", GameManager.MenuPlace);
+        Begin("C6MQ01_Battle_FollowUp2", Journey.MenuPlace);
         Session.Run(Read(6));
     }
 
@@ -108,7 +108,7 @@ internal static class StorySetups
                 ChatManager.Instance?.GoToNextChat(); // the first completes the line
                 lines--;
             }
-            else if (turns > 0 && Scene.Current.Find<PlayerBattleScreen>() is { IsChoosing: true } && Session.MonsterManager.GetFirstTargetableMonster() is { } foe)
+            else if (turns > 0 && Scene.Current.Find<PlayerBattleScreen>() is { IsChoosing: true } && MonsterManager.Current.GetFirstTargetableMonster() is { } foe)
             {
                 Messenger.Send(new MessageChooseMonster(foe.SeatIndex));
                 turns--;
@@ -123,19 +123,19 @@ internal static class StorySetups
         Session.DelayedAction(
             () =>
             {
-                foreach (var member in Session.Players.Values)
+                foreach (var member in Party.Current.Players.Values)
                 {
                     member.Level = level;
                     member.FullHeal();
                 }
 
                 ScreenHelper.Instance.Trigger(PanelStates.Background);
-                Session.ChangePlace(place, true, false);
+                Journey.Current.ChangePlace(place, true, false);
                 if (GameLibrary.Instance.GetQuest(name)?.Copy() is not { } quest)
                     return;
                 quest.QuestState = QuestState.Started;
                 quest.InitialChatOver = true;
-                Session.CurrentQuest = quest;
+                QuestBook.Current.CurrentQuest = quest;
                 quest.ArrivingAt(place);
             },
             1.5f);

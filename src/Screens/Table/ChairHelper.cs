@@ -24,7 +24,7 @@ public sealed class ChairHelper(int chair) : Component
     }
 
     // An empty chair and a gravestone are lower than a player. Whoever sits there has a card, which hides what lies behind it.
-    private Rect? Shape() => GameManager.Instance.Players[chair] switch
+    private Rect? Shape() => Party.Current.Players[chair] switch
     {
         null or { IsFeared: true } => new Rect(-35, -22, Reach.X, 57),
         { IsDead: true } => new Rect(-CardSide, CardFoot, 2 * CardSide, 55),

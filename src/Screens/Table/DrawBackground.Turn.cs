@@ -12,7 +12,7 @@ public sealed partial class DrawBackground
     /// <summary>Everyone ducks, card by card, from the left.</summary>
     private static IEnumerator<Wait> SendFiguresAway()
     {
-        var members = GameManager.Instance.Players.Values;
+        var members = Party.Current.Players.Values;
         for (var i = 0; i < members.Count; i++)
         {
             members[i].Object.StopTweens();
@@ -28,14 +28,14 @@ public sealed partial class DrawBackground
     private static void ShowChange()
     {
         GameManager.Instance.CreateNewGame(0);
-        GameManager.Instance.DelayedAction(static () => GameManager.Instance.ChangePlace("Place_Graveyard", false, false), 2f);
+        GameManager.Instance.DelayedAction(static () => Journey.Current.ChangePlace("Place_Graveyard", false, false), 2f);
     }
 
     /// <summary>They are back before the player has read the name of the place.</summary>
     /// <returns>The seconds that it takes.</returns>
     private static float BringFiguresBack()
     {
-        var members = GameManager.Instance.Players.Values;
+        var members = Party.Current.Players.Values;
         for (var i = 0; i < members.Count; i++)
         {
             members[i].Object.StopTweens();

@@ -57,13 +57,13 @@ public sealed partial class DrawBackground : Component
             Run(ChangeBackground(place));
     }
 
-    public void ForceBackgroundRefresh() => StartChangeBackground(GameManager.Instance.CurrentPlace);
+    public void ForceBackgroundRefresh() => StartChangeBackground(Journey.Current.CurrentPlace);
 
     /// <summary>Swaps in another picture at once, such as that of a dragon's battle.</summary>
     public void DoBackgroundSwapString(string name)
     {
         Show(name);
-        if (GameManager.Instance.CurrentPlace is { } place && place.BackgroundImage == name)
+        if (Journey.Current.CurrentPlace is { } place && place.BackgroundImage == name)
             ShowQuestEffect(place);
         SessionEvents.Current.BackgroundChanged.Tell(listener => listener(name));
     }
@@ -113,15 +113,15 @@ public sealed partial class DrawBackground : Component
 
     /// <summary>The menu shows the place of the last evening.</summary>
     private static string ImageOf(Place place) =>
-        place.Name == GameManager.MenuPlace && !GameManager.Instance.IsCampaignLoaded && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
+        place.Name == Journey.MenuPlace && !GameManager.Instance.IsCampaignLoaded && LastEvening.Current?.Place is { } last ? last.BackgroundImage : place.BackgroundImage;
 
     private void DoBackgroundSwap(Place place, string image)
     {
         Show(image);
         SessionEvents.Current.BackgroundChanged.Tell(listener => listener(image));
-        var session = GameManager.Instance;
-        if (session.VisitsOf(place.Name) is { } visits)
-            Background?.ShowRandomVariation(visits > session.PlaceVariationVisitRequirement);
+        var journey = Journey.Current;
+        if (journey.VisitsOf(place.Name) is { } visits)
+            Background?.ShowRandomVariation(visits > journey.PlaceVariationVisitRequirement);
         ShowQuestEffect(place);
     }
 

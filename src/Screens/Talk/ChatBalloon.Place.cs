@@ -99,14 +99,14 @@ public sealed partial class ChatBalloon
         foreach (var figure in NPCScreen.Instance?.ShownFigures ?? [])
             yield return figure;
         // The crowd speaks past the knight.
-        foreach (var knight in GameManager.Instance is { IsInStartCutScene: true } opening ? opening.Players.Values : [])
+        foreach (var knight in GameManager.Instance.IsInStartCutScene ? Party.Current.Players.Values : [])
             yield return knight.Object;
         // A monster of the front row leaves those behind it in sight.
         foreach (var monster in IsFromMonster || ShownOptions.IsUnseen ? Monsters : [])
             yield return monster.Object;
     }
 
-    private static List<Character> Monsters => [.. GameManager.Instance?.MonsterManager.GetAllMonsters(includingDead: false) ?? []];
+    private static List<Character> Monsters => [.. MonsterManager.Current.GetAllMonsters(includingDead: false)];
 
     // The plate at a monster's feet.
     private static Rect? LifeOf(SceneObject? speaker) => Monsters.Find(monster => monster.Object == speaker) is { } foe
@@ -152,7 +152,7 @@ public sealed partial class ChatBalloon
     // Beside a friend it hides no other, as long as the tail still comes from his hat.
     private Rect AboveNeighbours(Rect body, Rect speaker)
     {
-        var friends = GameManager.Instance.Players.Values;
+        var friends = Party.Current.Players.Values;
         if (!friends.Any(member => member.Object == ShownOptions.Speaker))
             return body;
         var top = friends.Where(member => member.Object != ShownOptions.Speaker).Select(static member => FigureBounds.OfBody(member.Object))

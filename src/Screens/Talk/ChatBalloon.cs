@@ -84,7 +84,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
             _seen.Terrain || FightStrip.TerrainInSight is not null,
             SceneSubPanels.Instance?.MasterPanel is { IsActiveInScene: true },
             NPCScreen.Instance?.ShownCount ?? 0,
-            Math.Max(_seen.Monsters, GameManager.Instance?.MonsterManager.MonstersAlive ?? 0));
+            Math.Max(_seen.Monsters, MonsterManager.Current.MonstersAlive));
         if (_seen != now)
         {
             _seen = now;

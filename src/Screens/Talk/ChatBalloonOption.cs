@@ -78,7 +78,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
         if (Question is not { } line || ChatManager.Instance?.GetChatBalloonOptions(line) is not { } said)
             return;
         // What a friend says would lie on the answers.
-        if (!GameManager.Instance.Players.Values.Any(member => member.Object == said.Speaker))
+        if (!Party.Current.Players.Values.Any(member => member.Object == said.Speaker))
             _question = ChatBalloon.Create(said with { ShowNextButton = false, IsQuestion = true });
     }
 
@@ -109,9 +109,9 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
             return;
         Destroy();
         if (fakeOptions)
-            GameManager.Instance.CurrentQuest?.CompleteWithAnyAnswer();
+            QuestBook.Current.CurrentQuest?.CompleteWithAnyAnswer();
         else
-            GameManager.Instance.CurrentQuest?.CompleteWithAnswer(optionIndex);
+            QuestBook.Current.CurrentQuest?.CompleteWithAnswer(optionIndex);
     }
 
     /// <summary>An answer has to be given; the way out is out of the game.</summary>

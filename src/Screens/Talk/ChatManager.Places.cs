@@ -36,7 +36,7 @@ public sealed partial class ChatManager
             case Speaker.Monster:
                 return FromMonster(options with { NpcSprite = line.NPCSprite }, line.Index);
             case >= Speaker.Monster1 and <= Speaker.Monster7:
-                var formation = GameManager.Instance.MonsterManager;
+                var formation = MonsterManager.Current;
                 var place = line.Speaker - Speaker.Monster1;
                 return options with
                 {
@@ -68,7 +68,7 @@ public sealed partial class ChatManager
             // He looks on from behind his monsters; past one that stands where he sits he speaks on the left.
             var behind = new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - StatusBar.Height);
             options = options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = behind, IsUnseen = true };
-            var tallest = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).MaxBy(static monster => FigureBounds.OfBody(monster.Object).Top);
+            var tallest = MonsterManager.Current.GetAllMonsters(includingDead: false).MaxBy(static monster => FigureBounds.OfBody(monster.Object).Top);
             return tallest is not null && FigureBounds.OfBody(tallest.Object).Contains(behind with { Y = tallest.Object.ScenePosition.Y })
                 ? options with { Speaker = tallest.Object, Target = behind - new Vector2(BehindMonster, 0) }
                 : options;
@@ -79,7 +79,7 @@ public sealed partial class ChatManager
 
     private static ChatBalloon.Options FromMonster(ChatBalloon.Options options, int index)
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         var visible = formation.GetAllMonsters(includingDead: true).FindAll(static monster => monster.Sprite is not { IsActiveInScene: false });
         if (visible.Count == 0)
             return options;
@@ -96,10 +96,10 @@ public sealed partial class ChatManager
         // Before anybody has a hero, friends speak up from where they sit.
         var session = GameManager.Instance;
         var seat = session.IsInStartCutScene && !line.CallbackType ? Dice.Looks.Pick([0, 1, 3, 4]) : line.Index; // the crowd has remarks of its own
-        if (session.IsInStartCutScene && !session.Players.ContainsKey(seat) && session.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
+        if (session.IsInStartCutScene && !Party.Current.Players.ContainsKey(seat) && Party.Current.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
             return options with { SpeakerName = Texts.Current.Get("NewPlayer_Person"), Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
         var chair = ChairOf(line);
-        if (GameManager.Instance.Players[chair] is not { } member)
+        if (Party.Current.Players[chair] is not { } member)
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
         return options with { SpeakerName = session.IsInStartCutScene ? "" : member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
@@ -111,12 +111,12 @@ public sealed partial class ChatManager
         var chair = line.Index;
         if (chair >= 0 && line.IndexFromInitiative && MasterManager.Instance is { IsInBattleMode: true } && BattleManager.Instance is { } battle)
             chair = battle.Initiative.GetInitiativePosition(chair);
-        if (session.Players.ContainsKey(chair))
+        if (Party.Current.Players.ContainsKey(chair))
             return chair;
         if (line.Speaker >= Speaker.Bookworm && CheckIfPlayer(line.Speaker, out var own))
             return own;
 
-        IReadOnlyList<PlayerCharacter> able = line.SayEvenIfDead ? session.Players.Values : session.GetAlivePlayers();
+        IReadOnlyList<PlayerCharacter> able = line.SayEvenIfDead ? Party.Current.Players.Values : Party.Current.GetAlivePlayers();
         // Nobody talks twice in a row while others could.
         if (!session.IsInCutScene && able.Any(member => member.SeatIndex != _lastPlayerThatTalked))
             able = [.. able.Where(member => member.SeatIndex != _lastPlayerThatTalked)];

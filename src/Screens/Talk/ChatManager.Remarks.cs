@@ -60,7 +60,7 @@ public sealed partial class ChatManager
             return true;
         if (!CheckIfPlayer(line.Speaker, out var chair))
             return false;
-        return index >= 0 ? chair == index : SuitsTheDead(line.Category) || GameManager.Instance.Players[chair] is { IsDead: false, IsFeared: false };
+        return index >= 0 ? chair == index : SuitsTheDead(line.Category) || Party.Current.Players[chair] is { IsDead: false, IsFeared: false };
     }
 
     private IEnumerator<Wait> InstantiateBalloonPub(Chat line)

@@ -38,7 +38,7 @@ public sealed partial class ChatManager
                 HighlightInMenu("Stash");
                 break;
             case "[ResurrectAll]":
-                session.AllPlayers.ForEach(static member => member.Resurrect(100));
+                Party.Current.AllPlayers.ForEach(static member => member.Resurrect(100));
                 break;
             case "[ClashOfEditions]":
                 return session.ClashOfEditions();

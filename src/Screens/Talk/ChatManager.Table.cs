@@ -25,7 +25,7 @@ public sealed partial class ChatManager
         {
             // By the name that is the same in all languages.
             >= Speaker.Bookworm and <= Speaker.Surfer => ChairOf(speaker.ToString()),
-            >= Speaker.Paladin => GameManager.Instance.PlayersHasClass(speaker.ToString()),
+            >= Speaker.Paladin => Party.Current.PlayersHasClass(speaker.ToString()),
             _ => -1,
         };
         index = Math.Max(-1, index);
@@ -73,7 +73,7 @@ public sealed partial class ChatManager
     private void Refresh(Place place)
     {
         RenewRemarks();
-        if (place.Name == GameManager.MenuPlace)
+        if (place.Name == Journey.MenuPlace)
             _chatMap = null;
     }
 
@@ -81,7 +81,7 @@ public sealed partial class ChatManager
     private static bool HasVoice(Speaker speaker) => speaker < Speaker.Bookworm || CheckIfPlayer(speaker);
 
     private static int ChairOf(string person) =>
-        GameManager.Instance.Players.Values.FirstOrDefault(member => member.Name.Contains(person, StringComparison.Ordinal))?.SeatIndex ?? -1;
+        Party.Current.Players.Values.FirstOrDefault(member => member.Name.Contains(person, StringComparison.Ordinal))?.SeatIndex ?? -1;
 
     private static Dictionary<ChatCategory, List<Chat>> CreateChatMap() => Enum.GetValues<ChatCategory>()
         .Where(static category => category != ChatCategory.None)

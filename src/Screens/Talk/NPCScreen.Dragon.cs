@@ -21,10 +21,10 @@ public sealed partial class NPCScreen
     /// <summary>The place is itself again.</summary>
     public void HideDragon()
     {
-        if (!IsActiveInScene || GameManager.Instance.CurrentPlace is not { } place)
+        if (!IsActiveInScene || Journey.Current.CurrentPlace is not { } place)
             return;
         DrawBackground.Instance?.DoBackgroundSwapString(place.BackgroundImage);
-        GameManager.Instance.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(false);
     }
 
     private static RoomBackground? RoomBackground => ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background");
@@ -32,14 +32,13 @@ public sealed partial class NPCScreen
     private static bool IsDragon(string spriteName) => spriteName.Contains("dragon", StringComparison.Ordinal);
 
     private static bool IsHuge(string spriteName) => HugeFigures.Any(name => spriteName.Contains(name, StringComparison.Ordinal))
-        && GameManager.Instance.CurrentQuest is { Name: not "Credits" };
+        && QuestBook.Current.CurrentQuest is { Name: not "Credits" };
 
     private static bool HasDragonAhead()
     {
-        var session = GameManager.Instance;
         if (MasterManager.Instance is { IsInBattleMode: true }
-            && session.MonsterManager.GetAllMonsters(includingDead: false).Exists(static monster => IsDragon(monster.SpriteName)))
+            && MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(static monster => IsDragon(monster.SpriteName)))
             return true;
-        return session.CurrentQuest?.BattleNames.Exists(static name => IsDragon(GameLibrary.Instance.FindMonster(name)?.SpriteName ?? "")) == true;
+        return QuestBook.Current.CurrentQuest?.BattleNames.Exists(static name => IsDragon(GameLibrary.Instance.FindMonster(name)?.SpriteName ?? "")) == true;
     }
 }

@@ -144,7 +144,7 @@ public sealed partial class NPCScreen : Component
     /// <summary>Before or behind the others, as the moment asks.</summary>
     public void UpdateDepth() => Get<Panel>().Depth = MasterManager.Instance is { IsInBattleMode: true }
         ? 55
-        : GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).Count > 0
+        : MonsterManager.Current.GetAllMonsters(includingDead: false).Count > 0
             ? 64
             : ScreenHelper.Instance.CurrentPanelState == PanelStates.Credits ? ScreenList.ScreenDepth + 2 : 10;
 

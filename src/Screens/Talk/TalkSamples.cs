@@ -21,7 +21,7 @@ internal static class TalkSamples
     [Setup("talk-dragon")]
     private static void ShowDragon() => Begin(static () =>
     {
-        GameManager.Instance.CurrentQuest = new();
+        QuestBook.Current.CurrentQuest = new();
         ChatManager.Instance?.AddChat([Line("Taunt_15", Speaker.NPCRight, "ice-dragon")]);
     });
 

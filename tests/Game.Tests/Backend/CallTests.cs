@@ -12,7 +12,7 @@ public sealed class CallTests : IDisposable
     {
         _backend = _game.BreakBackend();
         SaveManager.Instance.SharedSave.HardCurrency = 0;
-        GameManager.Instance.GainHardCurrency(1000);
+        Purse.Current.GainHardCurrency(1000);
     }
 
     private static SaveData.General Shared => SaveManager.Instance.SharedSave;
@@ -102,7 +102,7 @@ public sealed class CallTests : IDisposable
     [InlineData("gold_04", 200, BackendError.CantAffordPurchase)]
     public void A_wrong_purchase_costs_nothing(string item, int price, BackendError expected)
     {
-        GameManager.Instance.SpendHardCurrency(900);
+        Purse.Current.SpendHardCurrency(900);
         var response = _game.Finish(BackendManager.Call(b => b.PurchaseWithDiamonds(StoreIds.CurrencyExchange, item, price, "any")));
         Assert.Equal((expected, 100), (response.ErrorCode, DiamondLedger.Current?.Balance));
     }

@@ -31,9 +31,9 @@ public sealed class KilledWhileBuyingTests
         game.StartGame(disk);
         GameManager.Instance.CreateNewGame(0);
         game.Advance(2);
-        GameManager.Instance.ItemInventory.Clear();
+        Bag.Current.ItemInventory.Clear();
         SaveManager.Instance.SharedSave.Gold = Gold;
-        GameManager.Instance.GainHardCurrency(Diamonds - DiamondLedger.Current!.Balance);
+        Purse.Current.GainHardCurrency(Diamonds - DiamondLedger.Current!.Balance);
         game.Frame();
         return disk.Files.ToDictionary();
     }
@@ -99,13 +99,13 @@ public sealed class KilledWhileBuyingTests
     private static async Task Earn()
     {
         var response = await BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100));
-        GameManager.Instance.GainHardCurrency(response.CurrencyReport?.DiamondsChange ?? 0);
+        Purse.Current.GainHardCurrency(response.CurrencyReport?.DiamondsChange ?? 0);
     }
 
     private static Task Shop()
     {
-        if (GameManager.Instance.SpendGold(ThingPrice))
-            GameManager.Instance.AddItemToInventory(GameLibrary.Instance.FindItem(Thing)!, 1, true);
+        if (Purse.Current.SpendGold(ThingPrice))
+            Bag.Current.AddItemToInventory(GameLibrary.Instance.FindItem(Thing)!, 1, true);
         return Task.CompletedTask;
     }
 

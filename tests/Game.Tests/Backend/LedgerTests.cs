@@ -15,7 +15,7 @@ public class LedgerTests
         {
             GameManager.Instance.CreateNewGame(0);
             game.Advance(1);
-            GameManager.Instance.GainHardCurrency(diamonds - DiamondLedger.Current!.Balance);
+            Purse.Current.GainHardCurrency(diamonds - DiamondLedger.Current!.Balance);
             game.Frame();
         }
 
@@ -54,7 +54,7 @@ public class LedgerTests
         disk.Files["shared.sav"] = cipher.Encrypt(RecordFormat.Encode(new SaveData.General { Gold = int.MinValue }));
 
         using var next = new TestGame().StartGame(disk);
-        GameManager.Instance.GainGold(50);
+        Purse.Current.GainGold(50);
         Assert.Equal(50, SaveManager.Instance.SharedSave.Gold);
         Assert.Equal(5, next.Finish(BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100))).CurrencyReport?.DiamondsChange);
         Assert.InRange(next.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1))).Data.Tokens, 1, 99);
@@ -83,7 +83,7 @@ public class LedgerTests
     public void Furniture_is_sold_level_by_level()
     {
         using var game = new TestGame().RollFreely().StartGame();
-        GameManager.Instance.GainHardCurrency(1000 - DiamondLedger.Current!.Balance);
+        Purse.Current.GainHardCurrency(1000 - DiamondLedger.Current!.Balance);
         Assert.Equal(
             [BackendError.None, BackendError.ItemAlreadyOwned, BackendError.ArgumentOutOfRange, BackendError.PriceMismatch, BackendError.None],
             [Buy(1, 60), Buy(1, 60), Buy(3, 140), Buy(2, 1), Buy(2, 100)]);

@@ -130,8 +130,7 @@ public class CountedThingsTests
         private static Dictionary<string, int> Count()
         {
             Dictionary<string, int> things = [];
-            var session = GameManager.Instance;
-            foreach (var (item, count) in session.ItemInventory.Concat(session.ItemStash).Concat(session.AllPlayers.SelectMany(
+            foreach (var (item, count) in Bag.Current.ItemInventory.Concat(Bag.Current.ItemStash).Concat(Party.Current.AllPlayers.SelectMany(
                 static member => member.Equipment.GetAllEquippedItems().OfType<Item>().Select(static worn => KeyValuePair.Create(worn, 1)))))
                 things[item.Name] = things.GetValueOrDefault(item.Name) + count;
             return things;

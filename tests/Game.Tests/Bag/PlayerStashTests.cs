@@ -13,7 +13,7 @@ public sealed class PlayerStashTests : IDisposable
 
     private static PlayerCharacter Member => MasterManager.Instance!.SelectedPlayer!; // the campaign has a party
 
-    private static Dictionary<Item, int> Bag => GameManager.Instance.ItemInventory;
+    private static Dictionary<Item, int> Carried => Bag.Current.ItemInventory;
 
     public void Dispose() => _game.Dispose();
 
@@ -55,7 +55,7 @@ public sealed class PlayerStashTests : IDisposable
         _game.Drag(robe, Slot("Weapon"));
         Assert.Null(Member.MainHand);
         _game.Drag(robe, null);
-        Assert.Equal(3, Bag.Count(static entry => entry.Value == 1 && entry.Key.IsEquippable));
+        Assert.Equal(3, Carried.Count(static entry => entry.Value == 1 && entry.Key.IsEquippable));
         _game.Advance(0.3f);
         Assert.Equal(default, robe.Position);
 
@@ -66,7 +66,7 @@ public sealed class PlayerStashTests : IDisposable
         Assert.False(_screen.Object.FindNamed("Shield")!.Active); // part of the screen
         _game.Drag(Slot("Armor"), Slot("Slot 9"));
         Assert.Null(Member.Armor);
-        Assert.Contains(TestGame.Thing("Bathrobe"), Bag.Keys);
+        Assert.Contains(TestGame.Thing("Bathrobe"), Carried.Keys);
     }
 
     [Fact]
@@ -96,15 +96,15 @@ public sealed class PlayerStashTests : IDisposable
         Assert.Equal(PanelStates.Inventory, ScreenHelper.Instance.CurrentPanelState);
         Feed("Carrot");
         _game.Press("Button-Cancel");
-        Assert.Equal(2, Bag[TestGame.Thing("Carrot")]);
+        Assert.Equal(2, Carried[TestGame.Thing("Carrot")]);
         Feed("Carrot");
         _game.Press("Button-Ok");
-        Assert.Equal(1, Bag[TestGame.Thing("Carrot")]);
+        Assert.Equal(1, Carried[TestGame.Thing("Carrot")]);
         Assert.Equal(36, Member.HpTarget);
         Member.HpTarget = Member.MaxHP;
         Feed("Carrot");
         _game.Strike(Key.Enter); // it would be wasted, so "No" has the focus
-        Assert.Equal(1, Bag[TestGame.Thing("Carrot")]);
+        Assert.Equal(1, Carried[TestGame.Thing("Carrot")]);
 
         void Feed(string name)
         {
@@ -131,7 +131,7 @@ public sealed class PlayerStashTests : IDisposable
             _game.Advance(0.4f);
         }
 
-        Assert.DoesNotContain(TestGame.Thing("Carrot"), Bag.Keys);
+        Assert.DoesNotContain(TestGame.Thing("Carrot"), Carried.Keys);
         Assert.Equal("Rusty Rapier", Member.MainHand?.Name);
     }
 

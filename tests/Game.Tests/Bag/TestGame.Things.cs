@@ -8,14 +8,13 @@ public sealed partial class TestGame
     public TestGame StartCampaignWith(int gold, params IEnumerable<(string Name, int Count)> bag)
     {
         StartCampaign();
-        var session = GameManager.Instance;
-        session.ItemInventory.Clear();
-        session.ItemStash.Clear();
-        foreach (var member in session.AllPlayers)
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.ItemStash.Clear();
+        foreach (var member in Party.Current.AllPlayers)
             member.Equipment.Init(member);
         SaveManager.Instance.SharedSave.Gold = gold;
         foreach (var (name, count) in bag)
-            session.AddItemToInventory(Thing(name), count);
+            Bag.Current.AddItemToInventory(Thing(name), count);
         MasterManager.Instance?.LastSelectedChair = Helper.GetNextPlayer(-1, true);
         return this;
     }

@@ -5,7 +5,7 @@ public sealed class BattleManagerTests
 {
     private static BattleManager Battle => BattleManager.Instance!; // part of every game
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     [Fact]
     public void Going_elsewhere_in_the_middle_of_a_turn_ends_the_battle_without_an_outcome()
@@ -14,7 +14,7 @@ public sealed class BattleManagerTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Until(static () => !Battle.InBattle, "the table", 1);
         Assert.Equal((BattleOutcome.None, 0, PanelStates.Background), (Battle.Outcome, Formation.MonsterCount, ScreenHelper.Instance.CurrentPanelState));
-        Assert.All(GameManager.Instance.Players.Values, static member => Assert.False(member.MyTurn));
+        Assert.All(Party.Current.Players.Values, static member => Assert.False(member.MyTurn));
         Formation.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
         Battle.StartBattle(0);
         game.AwaitMenu();
@@ -50,8 +50,8 @@ public sealed class BattleManagerTests
         using var game = Table();
         game.Member();
         game.Monster();
-        game.Table.ChangePlace("Place_Forest", false, false);
-        game.Table.CurrentPlace!.TerrainEffects = [new() { Name = "Doom", DamageAll = 9999 }];
+        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.CurrentPlace!.TerrainEffects = [new() { Name = "Doom", DamageAll = 9999 }];
         game.Fight(10, "the end of all");
         Assert.Equal(BattleOutcome.Lost, game.Battle.Outcome);
     }
@@ -71,8 +71,8 @@ public sealed class BattleManagerTests
         });
         game.Monster();
         Cheats.PlayersAlwaysGoFirst = true;
-        game.Table.ChangePlace("Place_Forest", false, false);
-        game.Table.CurrentPlace!.TerrainEffects = [storm];
+        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.CurrentPlace!.TerrainEffects = [storm];
         game.Fight(60, "the storm");
         Assert.Equal((BattleOutcome.Won, 1, 2), (game.Battle.Outcome, commands, game.Battle.Initiative.RoundNumber));
         Assert.False(member.IsDead);
@@ -95,7 +95,7 @@ public sealed class BattleManagerTests
     public void A_lost_battle_cannot_be_undone_by_closing_the_window()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "the defeat", 10);
         Devices.Current.Window.Close();

@@ -8,7 +8,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        var foe = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        var foe = MonsterManager.Current.GetAllMonsters(false)[0];
         Throw(foe);
         Assert.False(Card().Active); // somebody chooses what to do
 
@@ -30,7 +30,7 @@ public sealed class BattleMomentTests
         Throw(foe); // at once: each has its sign over its own figure
         Assert.False(Card().Active);
         game.Advance(0.1f);
-        GameManager.Instance.MonsterManager.GetAllMonsters(false)[1].ShowThrow("None", success: false); // a wound heals by itself
+        MonsterManager.Current.GetAllMonsters(false)[1].ShowThrow("None", success: false); // a wound heals by itself
         Assert.False(Card().Active);
 
         SceneObject Card() => strip.Object.Child("Strip")!;
@@ -48,7 +48,7 @@ public sealed class BattleMomentTests
     public void A_boss_has_the_last_word_also_when_the_command_itself_fells_it()
     {
         using var game = new TestGame().StartFight("Forest Dragon");
-        var boss = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        var boss = MonsterManager.Current.GetAllMonsters(false)[0];
         BattleManager.Instance!.MonsterKilled(boss); // the commands are still there
         game.Frame();
         Assert.False(IsHeard());
@@ -65,7 +65,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
-        var (foe, member) = (GameManager.Instance.MonsterManager.GetAllMonsters(false)[0], GameManager.Instance.Players.Values[0]);
+        var (foe, member) = (MonsterManager.Current.GetAllMonsters(false)[0], Party.Current.Players.Values[0]);
         var skill = TestGame.Skill(foe, "HotTake");
         skill.CallbackSkills.Add(TestGame.Follower(SkillTriggerType.SelectTarget));
         var second = skill.CallbackSkills[0].Copy();
@@ -80,7 +80,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
-        var (foe, member) = (GameManager.Instance.MonsterManager.GetAllMonsters(false)[0], GameManager.Instance.Players.Values[0]);
+        var (foe, member) = (MonsterManager.Current.GetAllMonsters(false)[0], Party.Current.Players.Values[0]);
         var skill = GameLibrary.Instance.FindSkill("ByTheBook")!.Copy(); // the game has one
         (skill.Caster, skill.LearntLevel, foe.Target) = (foe, 1, member);
         foe.Skills.Add(skill);
@@ -104,7 +104,7 @@ public sealed class BattleMomentTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        List<Character> throwers = ofMonsters ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(false)] : [.. GameManager.Instance.Players.Values];
+        List<Character> throwers = ofMonsters ? [.. MonsterManager.Current.GetAllMonsters(false)] : [.. Party.Current.Players.Values];
         game.Dice.Add(19);
         Throw(throwers[0]);
         game.Dice.Add(18);
@@ -128,7 +128,7 @@ public sealed class BattleMomentTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        var members = GameManager.Instance.Players.Values;
+        var members = Party.Current.Players.Values;
         IBattleMenu.Current!.Close();
         Throw(members[0]);
         Assert.NotNull(strip.ShownCard);
@@ -150,7 +150,7 @@ public sealed class BattleMomentTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
         var strip = game.Scene.Root.AllBelow<FightStrip>().Single();
-        var foe = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        var foe = MonsterManager.Current.GetAllMonsters(false)[0];
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, -30));
         game.Advance(0.6f);
         Assert.False(strip.IsShowingDie);
@@ -163,8 +163,8 @@ public sealed class BattleMomentTests
     public void The_leader_whom_a_quest_is_about_enters_like_a_boss(string quest, bool enters)
     {
         using var game = new TestGame().StartCampaign();
-        GameManager.Instance.CurrentQuest = GameLibrary.Instance.GetQuest(quest)!.Copy();
-        GameManager.Instance.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Caveman Leader")!);
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest(quest)!.Copy();
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Caveman Leader")!);
         Cheats.PlayersAlwaysGoFirst = true;
         BattleManager.Instance!.StartBattle(0);
         var hasEntered = false;
@@ -187,7 +187,7 @@ public sealed class BattleMomentTests
         game.Scene.Root.Add(new ChatManager());
         var happened = game.Scene.Root.Add(new Reader()).Happened;
         game.Member(level: 9);
-        game.Table.CurrentQuest = new()
+        QuestBook.Current.CurrentQuest = new()
         {
             Name = "Quest",
             ChatBattleHalfHP = [new Chat { Key = "half", Sheet = "Chat" }],
@@ -198,12 +198,12 @@ public sealed class BattleMomentTests
         game.Monster("Giant", level: 5, body: 40);
         game.Command(member =>
         {
-            var victim = game.Table.MonsterManager.GetAllMonsters(false).MinBy(static monster => monster.MaxHP)!; // one is left, or the turn is over
+            var victim = MonsterManager.Current.GetAllMonsters(false).MinBy(static monster => monster.MaxHP)!; // one is left, or the turn is over
             happened.Add(victim.Name);
             victim.ApplyDamage(9999, "", false, true, null, null);
             member.EndTurn = true;
         });
-        game.Table.CurrentQuest.ChatBattleHalfHP[0].Index = game.Table.MonsterManager.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
+        QuestBook.Current.CurrentQuest.ChatBattleHalfHP[0].Index = MonsterManager.Current.GetAllMonsters(false).Find(static monster => monster.Name == "Small")!.ChatIndex;
         Cheats.PlayersAlwaysGoFirst = Cheats.DisableEnemyAI = true;
         game.Finish(game.Battle.BattleMode(true, 0));
         Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], happened);
@@ -231,8 +231,8 @@ public sealed class BattleMomentTests
     {
         using var game = Table();
         game.Member();
-        game.Table.ChangePlace("Place_Forest", false, false);
-        game.Table.CurrentPlace!.TerrainEffects = [new() { Name = "A" }, new() { Name = "B", OverrideAllOtherTerrainEffects = true }, new() { Name = "C", DisableThreat = true }];
+        Journey.Current.ChangePlace("Place_Forest", false, false);
+        Journey.Current.CurrentPlace!.TerrainEffects = [new() { Name = "A" }, new() { Name = "B", OverrideAllOtherTerrainEffects = true }, new() { Name = "C", DisableThreat = true }];
         game.Finish(game.Battle.InitTerrainEffects(forceEnable: false));
         Assert.Equal(["B"], game.Battle.TerrainEffects.Select(static effect => effect.Name));
         Assert.False(game.Battle.DisableThreat);
@@ -248,22 +248,22 @@ public sealed class BattleMomentTests
         using var game = Table();
         var seen = 0;
         game.Member(level: 8);
-        game.Table.ChangePlace("Place_SpawnPointVillage", false, false);
+        Journey.Current.ChangePlace("Place_SpawnPointVillage", false, false);
         game.Command(member =>
         {
-            seen = game.Table.MonsterManager.MonstersAlive;
+            seen = MonsterManager.Current.MonstersAlive;
             member.StartRun();
         });
-        game.Table.CurrentQuest = Errand();
+        QuestBook.Current.CurrentQuest = Errand();
         Cheats.PlayersAlwaysGoFirst = true;
         game.Finish(game.Battle.RandomEncounter("Place_SpawnPointVillage", difficulty));
-        Assert.Equal((monsters, QuestState.Completed, BattleOutcome.Fled), (seen, game.Table.CurrentQuest.QuestState, game.Battle.Outcome));
+        Assert.Equal((monsters, QuestState.Completed, BattleOutcome.Fled), (seen, QuestBook.Current.CurrentQuest.QuestState, game.Battle.Outcome));
 
         // A beaten party arrives without another fight.
-        game.Table.Players.Values[0].IsDead = true;
-        game.Table.CurrentQuest = Errand();
+        Party.Current.Players.Values[0].IsDead = true;
+        QuestBook.Current.CurrentQuest = Errand();
         game.Finish(game.Battle.RandomEncounter("Place_SpawnPointVillage", difficulty));
-        Assert.Equal((QuestState.Completed, BattleOutcome.None), (game.Table.CurrentQuest.QuestState, game.Battle.Outcome));
+        Assert.Equal((QuestState.Completed, BattleOutcome.None), (QuestBook.Current.CurrentQuest.QuestState, game.Battle.Outcome));
 
         static Quest Errand() => new() { QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
     }

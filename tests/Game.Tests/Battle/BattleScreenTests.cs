@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class BattleScreenTests
 {
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     [Fact]
     public void Monsters_are_added_sent_away_by_a_press_and_gone_when_the_screen_closes()
@@ -52,10 +52,10 @@ public class BattleScreenTests
     public void One_key_alone_adds_what_the_quest_asks_for_and_begins()
     {
         using var game = new TestGame().StartCampaign();
-        GameManager.Instance.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
         var boars = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // three
         (boars.QuestState, boars.InitialChatOver) = (QuestState.Started, true);
-        GameManager.Instance.CurrentQuest = boars;
+        QuestBook.Current.CurrentQuest = boars;
         ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
         game.Advance(0.5f);
         for (var strikes = 0; !BattleManager.Instance!.InBattle; strikes++)
@@ -121,9 +121,8 @@ public class BattleScreenTests
     public void A_victory_tells_who_reached_a_level_and_that_the_quest_has_enough()
     {
         using var game = new TestGame().StartFight("Bat");
-        var session = GameManager.Instance;
-        session.CurrentQuest = new() { Name = "Bats", QuestType = QuestType.Slay, What = "Bat", HowMany = 1, QuestState = QuestState.Started, WherePlace = Enum.Parse<QuestPlaces>(session.Place) };
-        var (first, second) = (session.Players.Values[0], session.Players.Values[1]);
+        QuestBook.Current.CurrentQuest = new() { Name = "Bats", QuestType = QuestType.Slay, What = "Bat", HowMany = 1, QuestState = QuestState.Started, WherePlace = Enum.Parse<QuestPlaces>(Journey.Current.Place) };
+        var (first, second) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
         first.Experience = Helper.ExpToNextLevel(first.BaseLevel) - 1; // full long before the screen comes
         Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
@@ -157,9 +156,9 @@ public class BattleScreenTests
     public void What_found_no_room_in_the_bags_is_told_after_the_victory()
     {
         using var game = new TestGame().StartFight("Bat");
-        var session = GameManager.Instance;
-        var things = GameLibrary.Instance.Items.Where(static item => !item.IsUnique).Take(GameManager.InventorySlots + 1).ToList();
-        things.Take(GameManager.InventorySlots).ToList().ForEach(thing => session.AddItemToInventory(thing, 1));
+        var bag = Bag.Current;
+        var things = GameLibrary.Instance.Items.Where(static item => !item.IsUnique).Take(Bag.InventorySlots + 1).ToList();
+        things.Take(Bag.InventorySlots).ToList().ForEach(thing => bag.AddItemToInventory(thing, 1));
         var foe = Formation.GetFirstTargetableMonster()!;
         foe.ItemDrops = [things[^1]];
         things[^1].IsUnique = true; // so that it surely drops
@@ -175,7 +174,7 @@ public class BattleScreenTests
                     ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.Close();
                 if (state == PanelStates.Popup)
                 {
-                    var notice = Assert.IsType<PopupAlert>(session.InventoryFullPopup);
+                    var notice = Assert.IsType<PopupAlert>(bag.InventoryFullPopup);
                     Assert.Contains(notice.Object.AllBelow<Label>(), label => label.Text.Contains(things[^1].ItemName(1), StringComparison.Ordinal));
                     notice.ButtonPressed(true);
                 }
@@ -185,7 +184,7 @@ public class BattleScreenTests
             "the game master's menu",
             20);
         Assert.Equal([PanelStates.BattleMode, PanelStates.Victory, PanelStates.Popup], seen.Distinct().Take(3));
-        Assert.Equal(1, session.ItemStash[things[^1]]);
+        Assert.Equal(1, bag.ItemStash[things[^1]]);
     }
 
     [Fact]
@@ -210,12 +209,12 @@ public class BattleScreenTests
     public void Everybody_who_reaches_a_new_level_is_named()
     {
         using var game = new TestGame().StartCampaign();
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.GainedXP = 10_000;
         GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.Battle) { Experience = 10_000 }));
         game.Frame();
         var lines = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.Text).ToList();
-        Assert.All(GameManager.Instance.Players.Values, member => Assert.Contains(Texts.Current.Get("Victory_LevelUp", parameters: member.CharacterName(1)), lines));
+        Assert.All(Party.Current.Players.Values, member => Assert.Contains(Texts.Current.Get("Victory_LevelUp", parameters: member.CharacterName(1)), lines));
     }
 
     [Fact]

@@ -8,7 +8,7 @@ public class DefeatScreenTests
     public void A_healthy_member_who_lost_learns_that_hiding_counts(bool hides)
     {
         using var game = new TestGame().StartCampaign();
-        var members = GameManager.Instance.Players.Values;
+        var members = Party.Current.Players.Values;
         members[0].Die();
         members[1].IsFeared = hides;
         ScreenHelper.Instance.Trigger(PanelStates.Defeat);

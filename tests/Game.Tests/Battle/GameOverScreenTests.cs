@@ -2,8 +2,6 @@ namespace FiveChairs.Game.Tests;
 
 public class GameOverScreenTests
 {
-    private static GameManager Session => GameManager.Instance;
-
     private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
 
     [Theory]
@@ -16,8 +14,8 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen);
         game.Press("Button-Ok");
         game.Advance(3);
-        Assert.Equal((PanelStates.DungeonMasterMenu, place), (Screen, Session.Place));
-        Assert.All(Session.Players.Values, static member => Assert.Equal((false, 1, 0, 3), (member.IsDead, member.HpTarget, member.Experience, member.Level)));
+        Assert.Equal((PanelStates.DungeonMasterMenu, place), (Screen, Journey.Current.Place));
+        Assert.All(Party.Current.Players.Values, static member => Assert.Equal((false, 1, 0, 3), (member.IsDead, member.HpTarget, member.Experience, member.Level)));
         game.Press(isOnTheWay ? "Button-Inn" : "Button-Rest");
     }
 
@@ -28,7 +26,7 @@ public class GameOverScreenTests
         game.Press("GameOver_Continue_Button");
         game.Press("Button-Cancel");
         game.Advance(1);
-        Assert.All(Session.Players.Values, static member => Assert.True(member.IsDead));
+        Assert.All(Party.Current.Players.Values, static member => Assert.True(member.IsDead));
         MasterManager.Instance!.Chair(1);
         Assert.Equal(PanelStates.GameOver, Screen);
     }
@@ -37,15 +35,15 @@ public class GameOverScreenTests
     public void Gold_for_gems_leads_back_to_the_graves()
     {
         using var game = Lose(isOnTheWay: true);
-        Session.GainHardCurrency(20);
+        Purse.Current.GainHardCurrency(20);
         game.Press("GameOver_Gold_Button");
         game.Advance(1);
         Assert.Equal(PanelStates.MallScreen, Screen);
-        Session.GainGold(60);
+        Purse.Current.GainGold(60);
         game.Strike(Key.Escape);
         game.Advance(1);
         Assert.Equal(PanelStates.DungeonMasterMenu, Screen);
-        Assert.Equal(Session.Players.Count, ScreenHelper.Instance.GetScreen("Panel-Master")!.AllBelow<GravePrice>(hiddenToo: false).Count());
+        Assert.Equal(Party.Current.Players.Count, ScreenHelper.Instance.GetScreen("Panel-Master")!.AllBelow<GravePrice>(hiddenToo: false).Count());
         game.Strike(Key.Enter);
         game.Advance(0.5f);
         Assert.Equal(PanelStates.Popup, Screen); // the first gravestone asks
@@ -62,7 +60,7 @@ public class GameOverScreenTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 0;
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 3;
             member.ApplyDamage(9999, "", false, true, null, null);
@@ -76,7 +74,7 @@ public class GameOverScreenTests
         ScreenHelper.Instance.Trigger(further);
         game.Advance(3);
         Assert.Equal(further, Screen);
-        Session.GainGold(60);
+        Purse.Current.GainGold(60);
         game.Strike(Key.Escape);
         if (further != PanelStates.MallScreen)
         {
@@ -87,7 +85,7 @@ public class GameOverScreenTests
 
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu && !BattleManager.Instance!.InBattle, "the graves", 10);
         game.Advance(1);
-        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
         Assert.Equal(PanelStates.Popup, Screen);
     }
 
@@ -95,7 +93,7 @@ public class GameOverScreenTests
     public void Who_gets_up_for_nothing_does_so_though_the_others_cannot_be_paid_for()
     {
         using var game = Lose(isOnTheWay: true);
-        var (free, dear) = (Session.Players.Values[0], Session.Players.Values[1]);
+        var (free, dear) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
         free.Level = 1;
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         MasterManager.Instance!.Chair(dear.SeatIndex);
@@ -118,22 +116,22 @@ public class GameOverScreenTests
         using var game = Lose(isOnTheWay: true);
         SaveManager.Instance.SharedSave.Gold = gold;
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
         game.Press(answer);
         game.Advance(1);
         if (answer == "Button-2")
         {
             game.Press("Button-Cancel"); // it costs experience: one may think again
             game.Advance(1);
-            Assert.Equal((PanelStates.DungeonMasterMenu, 0), (Screen, Session.PlayersAlive()));
-            MasterManager.Instance.Chair(Session.Players.Values[0].SeatIndex);
+            Assert.Equal((PanelStates.DungeonMasterMenu, 0), (Screen, Party.Current.PlayersAlive()));
+            MasterManager.Instance.Chair(Party.Current.Players.Values[0].SeatIndex);
             game.Press(answer);
             game.Press("Button-Ok");
             game.Advance(3);
         }
 
         Assert.Equal(standing > 0, game.Scene.Root.FindNamed("Button-Map", hiddenToo: false) is not null); // the journey goes on
-        Assert.Equal((PanelStates.DungeonMasterMenu, left, standing), (Screen, SaveManager.Instance.SharedSave.Gold, Session.PlayersAlive()));
+        Assert.Equal((PanelStates.DungeonMasterMenu, left, standing), (Screen, SaveManager.Instance.SharedSave.Gold, Party.Current.PlayersAlive()));
     }
 
     [Theory]
@@ -168,11 +166,11 @@ public class GameOverScreenTests
         using var game = Lose(isOnTheWay: true);
         SaveManager.Instance.SharedSave.Gold = gold;
         if (pancakes > 0)
-            Session.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
+            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), pancakes);
         if (isOneUp)
-            Session.Players.Values[1].IsDead = false;
+            Party.Current.Players.Values[1].IsDead = false;
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
         game.Advance(0.3f);
         var buttons = Assert.Single(game.Scene.Root.AllBelow<Popup>(hiddenToo: false)).Object.AllBelow<SimpleButton>(hiddenToo: false).ToList();
         Assert.Equal(ways, string.Join('|', buttons.Select(static button => button.Text)));
@@ -181,7 +179,7 @@ public class GameOverScreenTests
         game.Press(all.Name);
         game.Press("Button-Ok");
         game.Advance(3);
-        Assert.Equal((gold, 2, Session.DefaultPlace), (SaveManager.Instance.SharedSave.Gold, Session.PlayersAlive(), Session.Place));
+        Assert.Equal((gold, 2, Journey.Current.DefaultPlace), (SaveManager.Instance.SharedSave.Gold, Party.Current.PlayersAlive(), Journey.Current.Place));
     }
 
     [Theory]
@@ -190,13 +188,13 @@ public class GameOverScreenTests
     public void The_merchant_is_named_when_he_helps_for_less(int gold, bool isNamed)
     {
         using var game = Lose(isOnTheWay: true);
-        Session.ChangePlace(Session.DefaultPlace, false, false);
-        foreach (var member in Session.Players.Values)
+        Journey.Current.ChangePlace(Journey.Current.DefaultPlace, false, false);
+        foreach (var member in Party.Current.Players.Values)
             member.Level = 12;
-        Session.Players.Values[1].IsDead = false;
+        Party.Current.Players.Values[1].IsDead = false;
         SaveManager.Instance.SharedSave.Gold = gold;
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex);
+        MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex);
         game.Advance(0.3f);
         Assert.Equal(isNamed, game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("Wake-Up Pancake", StringComparison.Ordinal)));
     }
@@ -208,7 +206,7 @@ public class GameOverScreenTests
     {
         using var game = Lose(isOnTheWay: true);
         if (isInBag)
-            Session.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), 1);
+            Bag.Current.AddItemToInventory(TestGame.Thing("Wake-Up Pancake"), 1);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         ScreenHelper.Instance.Trigger(PanelStates.GameOver);
         game.Advance(2);
@@ -222,7 +220,7 @@ public class GameOverScreenTests
         game.Advance(0.5f);
         game.Press("Button-1");
         game.Advance(1);
-        Assert.Equal((1, 0), (Session.PlayersAlive(), Session.ItemInventory.Count(static held => held.Key.Name == "Wake-Up Pancake")));
+        Assert.Equal((1, 0), (Party.Current.PlayersAlive(), Bag.Current.ItemInventory.Count(static held => held.Key.Name == "Wake-Up Pancake")));
     }
 
     private static TestGame Lose(bool isOnTheWay)
@@ -230,8 +228,8 @@ public class GameOverScreenTests
         var game = new TestGame().StartCampaign();
         SaveManager.Instance.SharedSave.Gold = 0;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = isOnTheWay;
-        Session.ChangePlace("Place_Meadows", false, false);
-        foreach (var member in Session.Players.Values)
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        foreach (var member in Party.Current.Players.Values)
         {
             (member.Level, member.Experience) = (3, 20);
             member.ApplyDamage(9999, "", false, true, null, null);

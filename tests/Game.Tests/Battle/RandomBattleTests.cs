@@ -42,10 +42,10 @@ public sealed class RandomBattleTests
             AwaitTable(game, $"{i} of {seed}");
             Log.Info($"Battle {i}");
             var place = choice.Pick(GameLibrary.Instance.Places.FindAll(static place => place.Monsters.Count > 0));
-            GameManager.Instance.ChangePlace(place.Name, false, true);
+            Journey.Current.ChangePlace(place.Name, false, true);
             if (choice.Next(0, 2) == 0)
-                GameManager.Instance.CurrentPlace!.Monsters = [choice.Pick(Enemies).Name, choice.Pick(Enemies).Name]; // just entered
-            foreach (var member in GameManager.Instance.Players.Values)
+                Journey.Current.CurrentPlace!.Monsters = [choice.Pick(Enemies).Name, choice.Pick(Enemies).Name]; // just entered
+            foreach (var member in Party.Current.Players.Values)
             {
                 (member.IsDead, member.Level) = (false, choice.Next(1, 20));
                 member.FullHeal();
@@ -96,7 +96,7 @@ public sealed class RandomBattleTests
                 Devices.Current.Window.Close();
                 break;
             case 8:
-                foreach (var character in GameManager.Instance.GetAllCharacters())
+                foreach (var character in Party.Current.GetAllCharacters())
                     character.ApplyDamage(9999, "", false, true, null, null);
                 break;
         }
@@ -138,27 +138,27 @@ public sealed class RandomBattleTests
         var level = choice.Next(1, 25);
         for (var members = choice.Next(1, 6); members > 0; members--)
             game.Member(choice.Pick(classes), level);
-        game.Table.ChangePlace(choice.Pick([.. library.Places]).Name, false, false);
+        Journey.Current.ChangePlace(choice.Pick([.. library.Places]).Name, false, false);
         game.Command(member => Act(game, choice, member));
         game.Scene.Provide<IItemMenu>(new Pockets(choice));
         if (choice.Next(0, 3) == 0)
-            game.Table.CurrentPlace!.TerrainEffects = [.. game.Table.CurrentPlace.TerrainEffects, choice.Pick([.. library.TerrainEffects])]; // just entered
+            Journey.Current.CurrentPlace!.TerrainEffects = [.. Journey.Current.CurrentPlace.TerrainEffects, choice.Pick([.. library.TerrainEffects])]; // just entered
 
         List<string> names = [];
         for (var count = choice.Next(1, 8); count > 0; count--)
         {
             var template = choice.Pick(Enemies);
-            if (game.Table.MonsterManager.AddMonster(template) >= 0)
+            if (MonsterManager.Current.AddMonster(template) >= 0)
                 names.Add(template.Name);
         }
 
-        game.Table.MonsterManager.UpdateAllPositions(sort: true);
-        var what = $"battle {seed} in {game.Table.Place} at level {level} with {string.Join(", ", names)}";
+        MonsterManager.Current.UpdateAllPositions(sort: true);
+        var what = $"battle {seed} in {Journey.Current.Place} at level {level} with {string.Join(", ", names)}";
         try
         {
             game.Fight(MostSeconds, what);
             Assert.True(battle.Outcome != BattleOutcome.None, "It has no outcome.");
-            Assert.Equal(0, game.Table.MonsterManager.MonsterCount);
+            Assert.Equal(0, MonsterManager.Current.MonsterCount);
             Assert.Equal(0, battle.ResolvingSummons);
             game.CheckLog();
         }
@@ -170,7 +170,7 @@ public sealed class RandomBattleTests
 
     private static void Act(TestGame game, Dice choice, PlayerCharacter member)
     {
-        var formation = game.Table.MonsterManager;
+        var formation = MonsterManager.Current;
         if (game.Battle.Initiative.RoundNumber > LongestStand || choice.Next(0, 100) == 0)
         {
             member.StartRun();
@@ -202,9 +202,9 @@ public sealed class RandomBattleTests
     // At the first who will do; a skill that suits nobody is given up.
     private static void Aim(TestGame game, PlayerCharacter member)
     {
-        if (game.Table.MonsterManager.GetFirstTargetableMonster() is { } monster)
+        if (MonsterManager.Current.GetFirstTargetableMonster() is { } monster)
             Messenger.Send(new MessageChooseMonster(monster.SeatIndex));
-        foreach (var other in game.Table.Players.Values)
+        foreach (var other in Party.Current.Players.Values)
         {
             if (member.WaitingForTarget)
                 Messenger.Send(new MessageChoosePlayer(other.SeatIndex));
@@ -222,13 +222,12 @@ public sealed class RandomBattleTests
         public IEnumerator<Wait> UseItem(PlayerCharacter user)
         {
             yield return Wait.NextFrame;
-            var session = GameManager.Instance;
             var item = choice.Pick(GameLibrary.Instance.Items.FindAll(static item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true }));
             Character? target = item.TargetType switch
             {
-                ItemTargetType.TargetEnemies => session.MonsterManager.GetRandomAliveMonster(),
+                ItemTargetType.TargetEnemies => MonsterManager.Current.GetRandomAliveMonster(),
                 ItemTargetType.TargetSelf => user,
-                _ => choice.Pick([.. session.Players.Values]),
+                _ => choice.Pick([.. Party.Current.Players.Values]),
             };
             if (target is null)
                 yield break;

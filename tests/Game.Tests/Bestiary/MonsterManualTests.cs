@@ -29,7 +29,7 @@ public class MonsterManualTests
         Kill("DornelGanster1_Tutorial"); // isn't in the book
         Kill("Loyal Wolf"); // a friend
         Assert.Equal((true, "Rat"), (Manual.Unlocked, Manual.LastKilled));
-        TestGame.Wear(GameManager.Instance.Players.Values[0], new ItemAttribute { Type = ItemAttributeType.BestiaryXpBonus, FloatValue = 2 });
+        TestGame.Wear(Party.Current.Players.Values[0], new ItemAttribute { Type = ItemAttributeType.BestiaryXpBonus, FloatValue = 2 });
         Kill("Rat");
         Assert.Equal("Rat:2:2|", $"{Manual.GetMonsterInfo("Rat")}");
         Assert.Null(Manual.GetMonsterInfo("Loyal Wolf"));
@@ -65,8 +65,7 @@ public class MonsterManualTests
     public void A_fight_that_nobody_finished_taught_nothing()
     {
         using var game = new TestGame().StartCampaign();
-        var session = GameManager.Instance;
-        session.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Rat")!);
         BattleManager.Instance!.StartBattle(0);
         game.Advance(1);
         Kill("Rat");

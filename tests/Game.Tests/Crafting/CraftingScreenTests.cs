@@ -9,8 +9,6 @@ public sealed class CraftingScreenTests : IDisposable
 
     public CraftingScreenTests() => _screen = _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
 
-    private static GameManager Session => GameManager.Instance;
-
     private static int Gold => SaveManager.Instance.SharedSave.Gold;
 
     private static List<string> Learned => SaveManager.Instance.CampaignSave!.UnlockedRecipes; // a campaign is running
@@ -19,7 +17,7 @@ public sealed class CraftingScreenTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static int Held(string name) => Session.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
+    private static int Held(string name) => Bag.Current.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
 
     private void Lay(params string[] names)
     {
@@ -65,7 +63,7 @@ public sealed class CraftingScreenTests : IDisposable
     {
         Lay("Second Verse of Enchantment", "Rusty Rapier");
         Craft();
-        var made = Session.ItemInventory.Keys.Single(static item => item.Name == "Rusty Rapier");
+        var made = Bag.Current.ItemInventory.Keys.Single(static item => item.Name == "Rusty Rapier");
         Assert.Equal(2, made.EnchantmentLevel);
         Assert.Equal(0, TestGame.Thing("Rusty Rapier").EnchantmentLevel);
     }
@@ -73,13 +71,13 @@ public sealed class CraftingScreenTests : IDisposable
     [Fact]
     public void A_known_recipe_fetches_its_parts_from_the_stash()
     {
-        Session.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
+        Bag.Current.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.1f);
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
         _screen.ChooseRecipe(Learned.IndexOf("Bristle Vest"));
         _game.Press("Button-Craft"); // now it uses the recipe
-        Assert.Equal(1, Session.ItemStash[TestGame.Thing("Goblin Thread")]);
+        Assert.Equal(1, Bag.Current.ItemStash[TestGame.Thing("Goblin Thread")]);
         Assert.Equal("item-bristlevest", Result);
         Assert.Equal("Bristle Vest", Assert.Single(_screen.Object.AllBelow<RecipeListItem>(), static row => row.Object.Get<Sprite>().Picture == Skin.RowSelected).Recipe?.Id);
         Craft();
@@ -89,10 +87,10 @@ public sealed class CraftingScreenTests : IDisposable
     [Fact]
     public void What_a_quest_wants_made_is_chosen_already()
     {
-        Session.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
+        Bag.Current.AddItemToStash(TestGame.Thing("Goblin Thread"), 2);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.1f);
-        Session.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
+        QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
         Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text == "Parts: Boar Bristle x2, Goblin Thread");
         _game.Press("Button-Craft");
@@ -104,7 +102,7 @@ public sealed class CraftingScreenTests : IDisposable
     {
         var saved = SaveManager.Instance.SharedSave.Goodies;
         saved.GoodieLevels["Snowman"] = 3;
-        Session.AddItemToInventory(TestGame.Thing("Snowball"), 3);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Snowball"), 3);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.1f);
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");

@@ -11,7 +11,7 @@ public class RobotTests
     {
         using var game = new TestGame().RollFreely(seed).StartGame();
         var robot = new Robot(game.Scene, new(classes, isCareful));
-        robot.PlayUntil(static () => GameManager.Instance.IsQuestCompleted("C1MQ06_Deliver"));
+        robot.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("C1MQ06_Deliver"));
         Assert.Equal("C1MQ06_Deliver", robot.Diary.Entries[^1].Quest);
     }
 }

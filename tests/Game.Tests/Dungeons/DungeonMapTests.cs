@@ -9,7 +9,7 @@ public class DungeonMapTests
         var dungeon = game.GoDown("Place_Sewer");
         SaveManager.Instance.SharedSave.Gold = 1_000_000;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.IsDead = true;
         dungeon.GoToRoom(dungeon.RoomIndex); // as after a fight that was lost
         game.Advance(4);
@@ -22,7 +22,7 @@ public class DungeonMapTests
     {
         using var game = new TestGame().StartParty();
         game.GoDown("Place_Sewer");
-        var (hurt, fallen) = (GameManager.Instance.Players.Values[0], GameManager.Instance.Players.Values[1]);
+        var (hurt, fallen) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
         hurt.HpTarget = 7;
         fallen.Die();
         game.Advance(2);
@@ -105,12 +105,12 @@ public class DungeonMapTests
         Screen.Exit();
         game.Advance(0.5f);
         game.Strike(Key.Enter); // "no" has the focus
-        Assert.Same(dungeon, GameManager.Instance.CurrentPlace);
+        Assert.Same(dungeon, Journey.Current.CurrentPlace);
         Screen.Exit();
         game.Advance(0.5f);
         game.Press("Button-Ok");
         game.Advance(1);
-        Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
+        Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
         Assert.True(MasterManager.Instance!.IsAvailable); // part of every game
     }
 
@@ -180,7 +180,7 @@ public class DungeonMapTests
         {
             game.Answer();
             if (BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.None })
-                GameManager.Instance.Players.Values.ToList().ForEach(member => member.IsFeared = true);
+                Party.Current.Players.Values.ToList().ForEach(member => member.IsFeared = true);
             if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat)
                 ScreenHelper.Instance.GetScreen<GameScreen>("Panel-Defeat")!.Close(); // it is shown
         }

@@ -77,18 +77,18 @@ public class GenerationTests
         StatsCenter.Events.EndedDungeonEvent += won => wins += won ? 1 : 0;
         for (; done < 2000; done++)
         {
-            for (var steps = 0; steps < 60 && game.Table.CurrentPlace == dungeon; steps++)
+            for (var steps = 0; steps < 60 && Journey.Current.CurrentPlace == dungeon; steps++)
             {
                 Answer(game, dungeon);
-                if (game.Table.CurrentPlace == dungeon)
+                if (Journey.Current.CurrentPlace == dungeon)
                     dungeon.GoToRoom(Dice.Rules.Pick(dungeon.CurrentRoom!.NearbyRooms).RoomId); // it is in one
             }
 
-            foreach (var member in game.Table.Players.Values)
+            foreach (var member in Party.Current.Players.Values)
                 (member.IsDead, member.HpTarget) = (false, member.MaxHP);
-            game.Table.ChangePlace("Place_SpawnPointVillage", false, false);
-            game.Table.ChangePlace(done % 2 == 0 ? "Place_DailyDungeon" : "Place_Sewer", false, false);
-            dungeon = (Dungeon)game.Table.CurrentPlace!; // just entered
+            Journey.Current.ChangePlace("Place_SpawnPointVillage", false, false);
+            Journey.Current.ChangePlace(done % 2 == 0 ? "Place_DailyDungeon" : "Place_Sewer", false, false);
+            dungeon = (Dungeon)Journey.Current.CurrentPlace!; // just entered
         }
 
         Assert.InRange(wins, 100, 2000);
@@ -96,7 +96,7 @@ public class GenerationTests
 
     private static void Answer(TestGame game, Dungeon dungeon)
     {
-        while (!dungeon.AllowMasterMenu && game.Table.CurrentPlace == dungeon)
+        while (!dungeon.AllowMasterMenu && Journey.Current.CurrentPlace == dungeon)
         {
             game.Scene.Frame(0.5f);
             if (game.Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } question)

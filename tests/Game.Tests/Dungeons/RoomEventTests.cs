@@ -6,7 +6,7 @@ public class RoomEventTests
     public void A_trap_hurts_who_fails_and_remembers_them_by_chair()
     {
         using var game = Begin(out var dungeon, failing: [0, 2, 4]);
-        var party = game.Table.Players;
+        var party = Party.Current.Players;
         party[0]!.SetHealth(1, instant: true); // dies of it: nobody may take its place
         Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone());
 
@@ -44,13 +44,13 @@ public class RoomEventTests
     public void Rewards_heal_hurt_show_the_map_and_end_the_traps()
     {
         using var game = Begin(out var dungeon, failing: [0, 1, 2, 3, 4]);
-        var mira = game.Table.Players[0]!;
+        var mira = Party.Current.Players[0]!;
         Meet(game, dungeon, Outcome("[Damage][40]"), Outcome("[DamageEnergy][30]"));
         Assert.Equal((-40, -30), (mira.HpTarget - mira.MaxHP, mira.MpTarget - mira.MaxMP));
         Meet(game, dungeon, Outcome("[Heal][25]"), Outcome("[HealEnergy][99]"), Outcome("[ShowMap]"), Outcome("[RemoveTraps]"), Outcome("[Item][Carrot][3]"));
         Assert.Equal((-15, 0), (mira.HpTarget - mira.MaxHP, mira.MpTarget - mira.MaxMP));
         Assert.True(dungeon is { ShowMap: true, TrapsRemoved: true });
-        Assert.Equal(3, game.Table.ItemInventory[GameLibrary.Instance.FindItem("Carrot")!]); // in the content
+        Assert.Equal(3, Bag.Current.ItemInventory[GameLibrary.Instance.FindItem("Carrot")!]); // in the content
 
         Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone());
         Assert.Equal(-15, mira.HpTarget - mira.MaxHP);
@@ -60,10 +60,10 @@ public class RoomEventTests
     public void A_party_that_a_trap_wipes_out_leaves_the_dungeon()
     {
         using var game = Begin(out var dungeon, failing: [0, 1, 2, 3, 4]);
-        foreach (var member in game.Table.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.SetHealth(1, instant: true);
         Meet(game, dungeon, DungeonEventsContainer.Instance.Traps[0].Clone());
-        Assert.Equal("Place_SpawnPointVillage", game.Table.Place);
+        Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
         Assert.Null(SaveManager.Instance.CampaignSave!.CurrentDungeon); // begun with the test
     }
 

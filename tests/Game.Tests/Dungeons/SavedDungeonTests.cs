@@ -38,7 +38,7 @@ public class SavedDungeonTests
             GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
             game.Frame();
             var isPaid = SaveManager.Instance.SharedSave.Gold > 0;
-            Assert.True(isPaid == ((Dungeon)GameManager.Instance.CurrentPlace!).CurrentRoom!.IsDone, $"At {moment:0.0} s the party has {SaveManager.Instance.SharedSave.Gold} gold.");
+            Assert.True(isPaid == ((Dungeon)Journey.Current.CurrentPlace!).CurrentRoom!.IsDone, $"At {moment:0.0} s the party has {SaveManager.Instance.SharedSave.Gold} gold.");
             (before, after) = isPaid ? (before, after + 1) : (before + 1, after);
         }
 
@@ -64,7 +64,7 @@ public class SavedDungeonTests
 
         using var next = new TestGame().RollFreely().StartGame(_disk);
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
-        Assert.Equal(before, Describe((Dungeon)GameManager.Instance.CurrentPlace!));
+        Assert.Equal(before, Describe((Dungeon)Journey.Current.CurrentPlace!));
     }
 
     [Theory]
@@ -86,7 +86,7 @@ public class SavedDungeonTests
         using var next = new TestGame().RollFreely().StartGame(_disk);
         next.Expected.Add("doesn't fit");
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
-        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!;
+        var dungeon = (Dungeon)Journey.Current.CurrentPlace!;
         Assert.Equal((2, 0, 0), (dungeon.Floors.Count, dungeon.FloorIndex, dungeon.RoomIndex));
     }
 
@@ -105,7 +105,7 @@ public class SavedDungeonTests
         next.Scene.Provide<IBattleMenu>(new AutoPlayer());
         next.StartGame(_disk);
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // begun above
-        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // closed above
+        var dungeon = (Dungeon)Journey.Current.CurrentPlace!; // closed above
         next.Rest(dungeon);
         dungeon.GoToRoom(dungeon.CurrentRoom!.NearbyRooms[0].RoomId);
         next.Rest(dungeon);

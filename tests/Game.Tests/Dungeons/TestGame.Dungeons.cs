@@ -12,14 +12,14 @@ public sealed partial class TestGame
         Scene.Root.Add(new InputManager());
         Battle.Destroy();
         Frame();
-        while (Table.Players.Count < 5)
-            Member($"Member {Table.Players.Count}", level);
-        Table.ChangePlace(place, false, false);
-        return (Dungeon)Table.CurrentPlace!; // the test wants one
+        while (Party.Current.Players.Count < 5)
+            Member($"Member {Party.Current.Players.Count}", level);
+        Journey.Current.ChangePlace(place, false, false);
+        return (Dungeon)Journey.Current.CurrentPlace!; // the test wants one
     }
 
     /// <summary>Waits until the party can go on; its dice show what they are told to.</summary>
-    public void PlayRoom(Dungeon dungeon) => Skip(() => dungeon.AllowMasterMenu || Table.CurrentPlace != dungeon, $"{dungeon.CurrentRoom} of floor {dungeon.FloorIndex}");
+    public void PlayRoom(Dungeon dungeon) => Skip(() => dungeon.AllowMasterMenu || Journey.Current.CurrentPlace != dungeon, $"{dungeon.CurrentRoom} of floor {dungeon.FloorIndex}");
 
     /// <summary>Begins a campaign of the whole game with a party that wins its fights by itself.</summary>
     public TestGame StartParty(SaveDisk? disk = null)
@@ -29,7 +29,7 @@ public sealed partial class TestGame
         StartGame(disk);
         GameManager.Instance.CreateNewGame(0);
         Until(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu");
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 60;
             member.UpdateStats();
@@ -44,8 +44,8 @@ public sealed partial class TestGame
     public Dungeon GoDown(string place)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        GameManager.Instance.ChangePlace(place, false, false);
-        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // the test wants one
+        Journey.Current.ChangePlace(place, false, false);
+        var dungeon = (Dungeon)Journey.Current.CurrentPlace!; // the test wants one
         Rest(dungeon);
         return dungeon;
     }
@@ -54,7 +54,7 @@ public sealed partial class TestGame
     public void Rest(Dungeon dungeon)
     {
         var end = Clock.Current.Real + 600;
-        while (!dungeon.AllowMasterMenu && GameManager.Instance.CurrentPlace == dungeon)
+        while (!dungeon.AllowMasterMenu && Journey.Current.CurrentPlace == dungeon)
         {
             Answer();
             Assert.True(Clock.Current.Real < end, $"{ScreenHelper.Instance.CurrentPanelState}, \"{Said}\" in {dungeon.CurrentRoom} of floor {dungeon.FloorIndex}, battle {BattleManager.Instance?.Outcome}");
@@ -64,7 +64,7 @@ public sealed partial class TestGame
     public void Answer()
     {
         Frame();
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             (member.HpTarget, member.IsFeared) = (member.MaxHP, false); // the party always wins
         ChatManager.Instance?.GoToNextChat();
         Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>()?.SelectOption(0);
@@ -80,7 +80,7 @@ public sealed partial class TestGame
         public IEnumerator<Wait> RollPartyDices(
             AttributeRollType rollType, int[]? rollBonuses, float singleDieDuration, bool useLabelEffects, Action<IReadOnlyList<bool>> rolled, bool isDungeonTrap = false)
         {
-            rolled([.. GameManager.Instance.Players.Values.Where(member => !member.IsDead).Select(member => succeeds(member.SeatIndex))]);
+            rolled([.. Party.Current.Players.Values.Where(member => !member.IsDead).Select(member => succeeds(member.SeatIndex))]);
             yield break;
         }
 

@@ -4,7 +4,7 @@ public sealed class ChestTests : IDisposable
 {
     private readonly TestGame _game = new TestGame().RollFreely().StartCampaignWith(10_000);
 
-    public ChestTests() => GameManager.Instance.GainHardCurrency(5000 - Diamonds);
+    public ChestTests() => Purse.Current.GainHardCurrency(5000 - Diamonds);
 
     private static int Diamonds => SaveManager.Instance.SharedSave.HardCurrency;
 
@@ -66,17 +66,17 @@ public sealed class ChestTests : IDisposable
     public void New_kinds_without_room_go_to_the_stash_and_the_player_is_told_once()
     {
         foreach (var item in GameLibrary.Instance.Items.Where(static item => !item.AvailableInGachaChest).Take(18))
-            GameManager.Instance.AddItemToInventory(item, 1, ignoreNotice: true);
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
         var chest = new GachaChest();
         chest.GrantRewards(new GachaChest.BasicChestPurchase(10, 1, 0));
         Assert.Equal(chest.RolledItemList.Count, chest.ItemsMovedToStash);
-        Assert.Equal(chest.RolledItemList.Values.Sum(), GameManager.Instance.ItemStash.Values.Sum());
+        Assert.Equal(chest.RolledItemList.Values.Sum(), Bag.Current.ItemStash.Values.Sum());
     }
 
     [Fact]
     public void Whoever_lacks_gold_is_led_to_the_gold_merchant_also_before_the_first_visit()
     {
-        GameManager.Instance.GainHardCurrency(1000);
+        Purse.Current.GainHardCurrency(1000);
         Helper.ShowGetMoreGoldQuestion("");
         _game.Advance(0.2f);
         _game.Press("Button-Ok");
@@ -127,7 +127,7 @@ public sealed class ChestTests : IDisposable
     public void Paid_chests_wait_and_open_for_nothing()
     {
         _game.Finish(BackendManager.Call(static backend => backend.BuyPremiumChests(10, 175, 5000, "before")));
-        GameManager.Instance.SpendHardCurrency(175);
+        Purse.Current.SpendHardCurrency(175);
         _game.Finish(Done(Chests.UpdateUnclaimedChests()));
         var waiting = Assert.Single(Chests.UnclaimedPurchases);
         var claim = new GachaChest.ClaimPreviousPremiumPurchase(Chests, waiting);
@@ -142,7 +142,7 @@ public sealed class ChestTests : IDisposable
     public void Opened_chests_are_reported_again_and_not_offered()
     {
         _game.Finish(BackendManager.Call(static backend => backend.BuyPremiumChests(1, 20, 5000, "before")));
-        GameManager.Instance.SpendHardCurrency(20);
+        Purse.Current.SpendHardCurrency(20);
         SaveManager.Instance.SharedSave.ReceivedRewards.Add("before");
         _game.Finish(Done(Chests.UpdateUnclaimedChests()));
         Assert.Empty(Chests.UnclaimedPurchases);

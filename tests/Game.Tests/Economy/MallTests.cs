@@ -7,7 +7,7 @@ public sealed class MallTests : IDisposable
 
     public MallTests()
     {
-        GameManager.Instance.GainHardCurrency(1000 - Shared.HardCurrency);
+        Purse.Current.GainHardCurrency(1000 - Shared.HardCurrency);
         _mall = _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
     }
 
@@ -85,7 +85,7 @@ public sealed class MallTests : IDisposable
     [Fact]
     public void A_rich_player_gets_everything_for_what_it_says()
     {
-        GameManager.Instance.GainHardCurrency(100_000);
+        Purse.Current.GainHardCurrency(100_000);
         var backend = BackendManager.Current!; // the whole game has one
         var spent = 0;
         var before = Shared.HardCurrency;
@@ -217,12 +217,12 @@ public sealed class MallTests : IDisposable
         _ = screen.OnClaimItemPressed();
         Assert.Equal((1, 0), (Held(reward), VIPLocalCache.Count));
         Assert.NotEqual(reward, VIPLocalCache.CurrentReward);
-        GameManager.Instance.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
+        Bag.Current.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
         GameManager.Instance.GiveTreasures();
         Assert.Equal(1, Held(reward));
     }
 
-    private static int Held(string name) => GameManager.Instance.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
+    private static int Held(string name) => Bag.Current.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
 
     private void CloseDialogs()
     {

@@ -7,7 +7,7 @@ public class EffectShowTests
 
     private static SceneObject Layer => ScreenHelper.Instance.GetScreen("Panel-CombatEffects")!; // part of every game
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     [Theory]
     [InlineData(1)]
@@ -23,7 +23,7 @@ public class EffectShowTests
         List<ShownEffect> lasting = [];
         for (var i = 0; i < Effects; i++)
         {
-            Character[] fighters = [.. GameManager.Instance.Players.Values, .. Formation.GetAllMonsters(includingDead: true)];
+            Character[] fighters = [.. Party.Current.Players.Values, .. Formation.GetAllMonsters(includingDead: true)];
             var template = choice.Pick(templates);
             var shown = choice.Next(0, 6) == 0 ? AsTerrain(template) : choice.Pick(fighters).CreateEffect(template.Name, loop: choice.Next(0, 4) == 0, caster: choice.Pick(fighters));
             game.Advance(choice.Range(0, 0.6f));
@@ -49,7 +49,7 @@ public class EffectShowTests
         foreach (var template in EffectTemplates.Current!.Values.Where(static effect => effect.Scripts.Count > 0).ToList())
         {
             var monster = Formation.GetFirstTargetableMonster()!; // nobody is hurt here
-            var effect = monster.CreateEffect(template.Name, caster: GameManager.Instance.Players.Values[0])!;
+            var effect = monster.CreateEffect(template.Name, caster: Party.Current.Players.Values[0])!;
             if (effect.Find<ScriptedEffect>() is null or { IsLasting: true })
             {
                 effect.Destroy();
@@ -110,7 +110,7 @@ public class EffectShowTests
     {
         using var game = FightWithFigures();
         var monster = Formation.GetFirstTargetableMonster()!; // nobody is hurt here
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         monster.CreateEffect(name, caster: member);
         game.Advance(9); // all code is warm now
         monster.CreateEffect(name, caster: member);
@@ -140,7 +140,7 @@ public class EffectShowTests
         Assert.Empty(Layer.AllBelow<Effect>().Select(static effect => effect.Name));
         Assert.Empty(Scene.Current.Root.AllBelow<Spot>().Select(static spot => spot.Figure.Name));
         Assert.Empty(Scene.Current.Root.AllBelow<RoomLight>());
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             Assert.True(member.BlinkWithDamage);
             Assert.All(FigureParts.Of(member), static part => Assert.Equal((new Rect(0, 0, 1, 1), 1f, Colour.White), (part.Shown, part.Alpha, part.Colour)));

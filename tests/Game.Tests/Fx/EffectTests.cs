@@ -16,7 +16,7 @@ public class EffectTests
             Points = [new(0, -50), default, default], Targets = [new(0, 0), new(10, 0), new(20, 0)], Times = [0.2f, 0.3f, 0.5f],
             Easings = [Ease.Linear, Ease.Linear, Ease.Linear],
         };
-        var monster = GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!;
+        var monster = MonsterManager.Current.GetFirstTargetableMonster()!;
         var comet = monster.CreateEffect("comet")!;
         var start = comet.Position;
         game.Advance(0.2f);
@@ -31,7 +31,7 @@ public class EffectTests
     public void One_that_stays_goes_when_its_buff_ends()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         var glow = member.CreateEffect("item-fx/eyes", loop: true)!;
         game.Advance(12);
         Assert.False(glow.IsDestroyed);
@@ -47,7 +47,7 @@ public class EffectTests
     {
         using var game = new TestGame().StartFight("Bat");
         var room = ScreenHelper.Instance.GetScreen("Panel-Scene")!;
-        var bang = GameManager.Instance.Players.Values[0].CreateEffect("critical")!;
+        var bang = Party.Current.Players.Values[0].CreateEffect("critical")!;
         game.Advance(0.05f);
         Assert.True(Effect.ScreenShakeActive);
         Assert.NotEqual(default, room.Position);
@@ -67,7 +67,7 @@ public class EffectTests
             Name = "claw", MirrorWhenUsedOnPlayers = true, CanNotInvert = true, Parts = [new EffectPart { Picture = "icon_gold", Seconds = 1.2f }],
             Scripts = [new EffectScript { Does = EffectScript.Script.AlphaFadeInOut }],
         };
-        var (member, monster) = (GameManager.Instance.Players.Values[0], GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!);
+        var (member, monster) = (Party.Current.Players.Values[0], MonsterManager.Current.GetFirstTargetableMonster()!);
         var atMember = member.CreateEffect("claw", caster: monster)!;
         var atMonster = monster.CreateEffect("claw", caster: member)!;
         game.Advance(0.6f);
@@ -93,8 +93,8 @@ public class EffectTests
             Name = "ash", Lifetime = 5, Parts = [new EffectPart { Picture = "icon_gold", Seconds = 5 }],
             Scripts = [new EffectScript { Does = EffectScript.Script.StopAnimationAndFade, StopsAfter = 0.5f, Picture = "icon_diamond", FadesAfter = 0.5f, FadeSeconds = 0.5f }],
         };
-        var member = GameManager.Instance.Players.Values[0];
-        var enemy = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        var member = Party.Current.Players.Values[0];
+        var enemy = MonsterManager.Current.GetAllMonsters(false)[0];
         Assert.Empty(member.CreateEffect("shout", caster: enemy)!.Find<SpeechBubbleCustomAnimationEffect>()!.Text.Text); // that is no reason to cheer
         var words = member.CreateEffect("shout")!.Find<SpeechBubbleCustomAnimationEffect>()!.Text;
         Assert.Equal("Ha!", words.Text);
@@ -113,7 +113,7 @@ public class EffectTests
     public void Numbers_over_one_fighter_never_cover_each_other()
     {
         using var game = new TestGame().StartFight("Bat", "Rat", "Bat");
-        foreach (var monster in GameManager.Instance.MonsterManager.GetAllMonsters(false))
+        foreach (var monster in MonsterManager.Current.GetAllMonsters(false))
         {
             for (var i = 0; i < 5; i++)
                 ICombatLabels.Current!.Show(monster, new FloaterInfo($"-{i}48", Colour.White, 0, true, false));
@@ -135,7 +135,7 @@ public class EffectTests
     public void Damage_stays_the_largest_and_free_whatever_else_is_told(bool ofMember)
     {
         using var game = new TestGame().StartFight("Bat");
-        Character figure = ofMember ? GameManager.Instance.Players.Values[0] : GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        Character figure = ofMember ? Party.Current.Players.Values[0] : MonsterManager.Current.GetAllMonsters(false)[0];
         Show("CONFUSION", Colour.White);
         Show("-973", Colour.Hex("FF0000"));
         Show("+58", new(0.4f, 0.4f, 0.9f));
@@ -180,7 +180,7 @@ public class EffectTests
     public void Of_many_words_at_once_two_are_seen_at_a_time_and_all_can_be_read()
     {
         using var game = new TestGame().StartFight("Bat");
-        var hero = GameManager.Instance.Players.Values[0];
+        var hero = Party.Current.Players.Values[0];
         string[] words = ["WOUND", "BURN", "RAGE", "STUN", "POISON"];
         foreach (var word in words)
             ICombatLabels.Current!.Show(hero, new FloaterInfo(word, Colour.White, 0, false, false));
@@ -204,8 +204,8 @@ public class EffectTests
         using var game = new TestGame().StartFight("Ogre", "Ogre", "Ogre");
         TestGame.HoldFight();
         var skill = GameLibrary.Instance.FindSkill(name)!.Copy();
-        (skill.Caster, skill.LearntLevel) = (GameManager.Instance.Players.Values[0], 1);
-        skill.Caster.Target = GameManager.Instance.MonsterManager.GetAllMonsters(false)[0];
+        (skill.Caster, skill.LearntLevel) = (Party.Current.Players.Values[0], 1);
+        skill.Caster.Target = MonsterManager.Current.GetAllMonsters(false)[0];
         game.Dice.Add(20, 20, 20);
         skill.Caster.Run(skill.UseSkill());
         game.Until(static () => Rolling() > 0, "the first die");
@@ -247,10 +247,10 @@ public class EffectTests
     public void A_fallen_monster_stays_out_of_sight()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        var victim = GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!;
+        var victim = MonsterManager.Current.GetFirstTargetableMonster()!;
         victim.ApplyDamage(9999, "", false, true, null, null);
         game.Advance(2.5f);
-        GameManager.Instance.MonsterManager.SetMonsterGraphicsDarkening(true);
+        MonsterManager.Current.SetMonsterGraphicsDarkening(true);
         game.Advance(0.5f);
         Assert.True(victim.Sprite is null or { IsActiveInScene: false });
     }

@@ -4,7 +4,7 @@ namespace FiveChairs.Game.Tests;
 
 public class FigureTests
 {
-    private static MonsterCharacter Monster => GameManager.Instance.MonsterManager.GetFirstTargetableMonster()!; // each test has some
+    private static MonsterCharacter Monster => MonsterManager.Current.GetFirstTargetableMonster()!; // each test has some
 
     private static TestGame FightWithFigures(params string[] others)
     {
@@ -64,7 +64,7 @@ public class FigureTests
     public void Whoever_was_raised_for_one_fight_wears_a_halo_and_loses_it_even_when_the_fight_was_left_halfway()
     {
         using var game = FightWithFigures();
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         member.HasDeathMark = true;
         game.Advance(1.5f);
         Assert.NotNull(Halo());
@@ -99,7 +99,7 @@ public class FigureTests
     public void A_boss_is_drawn_larger_than_its_goblins()
     {
         using var game = FightWithFigures("Polite Mummy");
-        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(false);
+        var monsters = MonsterManager.Current.GetAllMonsters(false);
         Assert.True(monsters.MaxBy(static monster => monster.Scale.Y) is { IsEndBoss: true });
     }
 
@@ -109,9 +109,9 @@ public class FigureTests
         using var game = new TestGame();
         game.StartCampaign();
         (Cheats.PlayersAlwaysGoFirst, Cheats.DisableEnemyAI) = (true, true);
-        var monsters = GameManager.Instance.MonsterManager;
+        var monsters = MonsterManager.Current;
         monsters.AddMonster(GameLibrary.Instance.GetMonster("Eye Lord")!);
-        GameManager.Instance.CurrentQuest = new() { Name = "Quest", ChatBattleHalfHP = [new Chat { Key = "half", Sheet = "Chat" }] };
+        QuestBook.Current.CurrentQuest = new() { Name = "Quest", ChatBattleHalfHP = [new Chat { Key = "half", Sheet = "Chat" }] };
         BattleManager.Instance!.Run(BattleManager.Instance.BattleMode(true, 0));
         game.AwaitMenu();
         var boss = monsters.GetAllMonsters(false)[0];
@@ -128,7 +128,7 @@ public class FigureTests
     {
         using var game = new TestGame().StartFight("Polite Mummy", "Ogre");
         Cheats.DisableEnemyAI = true;
-        var boss = GameManager.Instance.MonsterManager.GetAllMonsters(false).Find(static monster => monster.IsEndBoss)!;
+        var boss = MonsterManager.Current.GetAllMonsters(false).Find(static monster => monster.IsEndBoss)!;
         var remark = Texts.Current.Get("Boss_Half_Polite Mummy", "Monsters");
         Hurt(boss.MaxHP * 6 / 10);
         game.Until(IsSaid, "the remark of the boss");

@@ -6,8 +6,6 @@ public class MapScreenTests
     private const string Meadows = "Place_Meadows";
     private const string Swamp = "Place_Swamp";
 
-    private static GameManager Session => GameManager.Instance;
-
     private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
 
     [Fact]
@@ -20,7 +18,7 @@ public class MapScreenTests
         Assert.Equal(PanelStates.TravelMode, Screen);
         game.Dice.Add(15);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
-        Assert.Equal((Meadows, 80), (Session.Place, SaveManager.Instance.SharedSave.Gold));
+        Assert.Equal((Meadows, 80), (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
     }
 
     [Fact]
@@ -32,14 +30,14 @@ public class MapScreenTests
         game.Press("Map_Travel_Button");
         Assert.Equal("item-boots", game.Scene.Root.FindNamed("Rider")?.Find<Sprite>()?.Picture);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 6);
-        Assert.Equal((Meadows, 13), (Session.Place, SaveManager.Instance.SharedSave.Gold));
+        Assert.Equal((Meadows, 13), (Journey.Current.Place, SaveManager.Instance.SharedSave.Gold));
     }
 
     [Fact]
     public void A_party_without_gold_is_sent_to_the_monsters_and_can_only_walk_home()
     {
         using var game = Open(gold: 0);
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.Level = 5;
         game.Press(Meadows);
         Assert.EndsWith("[EE7A5C]20[-]", game.Scene.Root.FindNamed("Map_Travel_Button")!.Get<SimpleButton>().Text, StringComparison.Ordinal); // the map has it
@@ -50,13 +48,13 @@ public class MapScreenTests
         Assert.Equal(PanelStates.CreateBattleMenu, Screen);
         game.Press("Close button");
 
-        Session.ChangePlace(Meadows, false, false);
+        Journey.Current.ChangePlace(Meadows, false, false);
         game.Advance(3);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Press(Home);
         game.Dice.Add(15);
         game.Strike(Key.Space);
-        game.Until(static () => Session.Place == Home && Screen == PanelStates.DungeonMasterMenu, "home", 6);
+        game.Until(static () => Journey.Current.Place == Home && Screen == PanelStates.DungeonMasterMenu, "home", 6);
     }
 
     [Theory]
@@ -68,8 +66,8 @@ public class MapScreenTests
         game.Press(Meadows);
         game.Dice.Add(die);
         game.Strike(Key.Space);
-        game.Until(die == 2 ? static () => Screen == PanelStates.BattleMode : static () => Session.CurrentSecretEncounter is not null, "the trouble", 12);
-        Assert.Equal(place, Session.Place);
+        game.Until(die == 2 ? static () => Screen == PanelStates.BattleMode : static () => QuestBook.Current.CurrentSecretEncounter is not null, "the trouble", 12);
+        Assert.Equal(place, Journey.Current.Place);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-Map"));
         if (die == 2)
             game.Until(static () => ControllerSelector.Instance.CurrentSelection is not null, "the focus on the first command", 20);
@@ -85,7 +83,7 @@ public class MapScreenTests
         game.Strike(Key.Space);
         Assert.Equal(PanelStates.TravelMode, Screen);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 8);
-        Assert.Equal(Meadows, Session.Place);
+        Assert.Equal(Meadows, Journey.Current.Place);
         game.Advance(0.1f);
         Assert.NotNull(ControllerSelector.Instance.CurrentSelection); // the menu can be used at once
     }
@@ -94,9 +92,9 @@ public class MapScreenTests
     public void Whoever_lacks_the_fare_spends_no_diamonds_by_accident_and_keeps_the_goal()
     {
         using var game = Open(gold: 0);
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.Level = 5; // no more walking
-        Session.GainHardCurrency(100);
+        Purse.Current.GainHardCurrency(100);
         var diamonds = SaveManager.Instance.SharedSave.HardCurrency;
         game.Press(Swamp);
         for (var i = 0; i < 12; i++)
@@ -124,8 +122,8 @@ public class MapScreenTests
     {
         using var game = Open(gold: 500);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // boars in the meadows
-        Session.CurrentQuest.QuestState = QuestState.Started;
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // boars in the meadows
+        QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
     }
@@ -166,7 +164,7 @@ public class MapScreenTests
         game.Advance(0.5f);
         game.Press("Map_Stop_Button");
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the stop", 8);
-        Assert.Equal(Meadows, Session.Place);
+        Assert.Equal(Meadows, Journey.Current.Place);
     }
 
     [Fact]
@@ -178,7 +176,7 @@ public class MapScreenTests
         game.Strike(Key.Space);
         game.Until(static () => Screen == PanelStates.BattleMode, "the ambush", 12);
         game.RollFreely(seed: 3);
-        foreach (var attacker in Session.MonsterManager.GetAllMonsters(includingDead: false))
+        foreach (var attacker in MonsterManager.Current.GetAllMonsters(includingDead: false))
             attacker.HpTarget = 1;
         game.Scene.Provide<IBattleMenu>(new AutoPlayer());
         game.Until(static () => Screen == PanelStates.Victory, "the victory", 120);
@@ -188,7 +186,7 @@ public class MapScreenTests
             game.Frame();
         }
 
-        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Session.CurrentPlace?.PlaceName), "the place", 5);
+        game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Journey.Current.CurrentPlace?.PlaceName), "the place", 5);
         game.Until(static () => ChatBalloon.Shown is not null, "what the game master says", 10);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => Texts.Current.Get("Map_Halfway").StartsWith(label.Text, StringComparison.Ordinal));
     }
@@ -209,17 +207,17 @@ public class MapScreenTests
             game.Strike(Key.Down);
         game.Strike(Key.Space);
         game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the arrival", 12);
-        Assert.Equal(end, Session.Place);
+        Assert.Equal(end, Journey.Current.Place);
     }
 
     [Fact]
     public void The_map_leads_out_of_places_that_it_does_not_show()
     {
         using var game = new TestGame().StartCampaign();
-        Session.ChangePlace("Place_EndScreen", false, false);
+        Journey.Current.ChangePlace("Place_EndScreen", false, false);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Advance(3);
-        Assert.Equal((Home, PanelStates.DungeonMasterMenu), (Session.Place, Screen));
+        Assert.Equal((Home, PanelStates.DungeonMasterMenu), (Journey.Current.Place, Screen));
     }
 
     [Fact]
@@ -228,7 +226,7 @@ public class MapScreenTests
         using var game = Open(gold: 0);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         GameLibrary.Instance.GetAllQuests().ForEach(static quest => SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce(quest.Name)); // a way leads there
-        Session.ChangePlace("Place_CrystalCaverns", false, false);
+        Journey.Current.ChangePlace("Place_CrystalCaverns", false, false);
         game.Advance(3);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Scene.Root.AllBelow<ScrollView>(hiddenToo: false).First(static view => view.Name == "Land").Share = new(1, 0.5f);
@@ -243,7 +241,7 @@ public class MapScreenTests
         var game = new TestGame().StartCampaign();
         SaveManager.Instance.SharedSave.Gold = gold;
         foreach (var place in (string[])[Meadows, Swamp])
-            Session.AddPlaceVisited(place);
+            Journey.Current.AddPlaceVisited(place);
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         game.Advance(0.5f);
         return game;

@@ -26,9 +26,9 @@ public class RouteFinderTests
         gate.TeleportUnlockQuest = "Portal";
         using var game = World(Place("A", road: ["H", "B"], teleport: ["Z"]), hidden, gate, Place("B", road: ["A", "C"]), Place("C", road: ["B", "Z"]));
         Assert.Equal("A B C Z", Way("A", "Z"));
-        Session.AddPlaceVisited("H");
+        Journey.Current.AddPlaceVisited("H");
         Assert.Equal("A H Z", Way("A", "Z"));
-        Session.AddQuestCompleted("Portal");
+        QuestBook.Current.AddQuestCompleted("Portal");
         Assert.Equal("A Z", Way("A", "Z"));
     }
 

@@ -9,7 +9,7 @@ public class TravelRollTests
     public void The_stronger_the_place_the_likelier_an_ambush(int party, int place, int upTo)
     {
         using var game = new TestGame().StartCampaign();
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.Level = party;
         Assert.Equal(upTo, TravelRoll.AmbushUpTo(new Place { BaseLevel = place }));
     }

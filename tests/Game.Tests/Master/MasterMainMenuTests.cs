@@ -81,13 +81,13 @@ public class MasterMainMenuTests
         using var game = new TestGame().StartCampaign();
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
         Assert.Equal("Button-Quests", Hinted());
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.SetHealth(1, instant: true);
         Assert.Equal("Button-Inn", Hinted());
-        foreach (var fallen in Session.Players.Values.Skip(1))
+        foreach (var fallen in Party.Current.Players.Values.Skip(1))
             (fallen.IsDead, fallen.Level) = (true, 30); // most of the party's health is theirs
         Assert.Equal("Button-Inn", Hinted());
-        Session.Players.Values[0].FullHeal(); // no bed helps the others
+        Party.Current.Players.Values[0].FullHeal(); // no bed helps the others
         Assert.Equal("Button-Quests", Hinted());
 
         string Hinted()
@@ -105,10 +105,10 @@ public class MasterMainMenuTests
     public void After_a_defeat_the_way_out_is_named(int level, string tip)
     {
         using var game = new TestGame().StartCampaign();
-        Session.ChangePlace("Place_Meadows", false, false);
-        foreach (var member in Session.Players.Values)
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        foreach (var member in Party.Current.Players.Values)
             member.Level = level;
-        Session.Players.Values[1].IsDead = true;
+        Party.Current.Players.Values[1].IsDead = true;
         SaveManager.Instance.SharedSave.Gold = 0;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
@@ -116,7 +116,7 @@ public class MasterMainMenuTests
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Key == tip);
         Assert.Equal("Button-Map", Assert.Single(Offers, static button => button.Highlight).Name);
         game.Press("Button-Map");
-        Assert.Equal(Session.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        Assert.Equal(Journey.Current.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
     }
 
     [Theory]
@@ -127,7 +127,7 @@ public class MasterMainMenuTests
         using var game = new TestGame().StartWithParty(guests: 0);
         SaveManager.Instance.CampaignSave!.CompletedQuests.AddRange(["C1MQ01_Slay", "C1MQ02_Slay"]); // opens the tavern
         if (guests > 0)
-            Session.RemoveCharacterFromGroup(2, 0);
+            Party.Current.RemoveCharacterFromGroup(2, 0);
         ScreenHelper.Instance.Trigger(PanelStates.Tavern);
         game.Advance(0.3f);
         game.Strike(Key.Escape);
@@ -139,11 +139,11 @@ public class MasterMainMenuTests
     public void With_the_fallen_raised_nothing_sends_the_party_home_any_more()
     {
         using var game = new TestGame().StartCampaign();
-        Session.ChangePlace("Place_Forest", false, false);
+        Journey.Current.ChangePlace("Place_Forest", false, false);
         var errand = GameLibrary.Instance.GetQuest("C1MQ02_Slay")!.Copy(); // right here
         errand.QuestState = QuestState.Started;
-        Session.CurrentQuest = errand;
-        var fallen = Session.Players.Values[1];
+        QuestBook.Current.CurrentQuest = errand;
+        var fallen = Party.Current.Players.Values[1];
         fallen.IsDead = true;
         SaveManager.Instance.SharedSave.Gold = 1000;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
@@ -163,19 +163,19 @@ public class MasterMainMenuTests
     public void A_gravestone_offers_what_lies_in_the_bag(string choice, int gold, int pancakesLeft)
     {
         using var game = new TestGame().StartCampaign();
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             (member.Level, member.IsDead) = (6, true);
         SaveManager.Instance.SharedSave.Gold = gold;
         var pancake = TestGame.Thing("Wake-Up Pancake");
-        Session.AddItemToInventory(pancake, 1);
+        Bag.Current.AddItemToInventory(pancake, 1);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        var fallen = Session.Players.Values[0];
+        var fallen = Party.Current.Players.Values[0];
         MasterManager.Instance!.Chair(fallen.SeatIndex);
         game.Advance(0.3f);
         game.Press(choice);
         game.Advance(0.5f);
-        Assert.Equal((false, pancakesLeft, PanelStates.DungeonMasterMenu), (fallen.IsDead, Session.ItemInventory.GetValueOrDefault(pancake), Screen));
+        Assert.Equal((false, pancakesLeft, PanelStates.DungeonMasterMenu), (fallen.IsDead, Bag.Current.ItemInventory.GetValueOrDefault(pancake), Screen));
         Assert.NotEmpty(Offers);
     }
 
@@ -183,15 +183,15 @@ public class MasterMainMenuTests
     public void A_beaten_party_has_a_gravestone_in_focus_not_the_empty_chair()
     {
         using var game = new TestGame().StartCampaign();
-        Session.ChangePlace("Place_Meadows", false, false);
-        foreach (var member in Session.Players.Values)
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
+        foreach (var member in Party.Current.Players.Values)
             member.IsDead = true;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(1);
         ControllerSelector.Instance.Close(false);
         game.Strike(Key.Space);
-        Assert.Same(Session.Chairs[Session.Players.Values[0].SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
+        Assert.Same(Party.Current.Chairs[Party.Current.Players.Values[0].SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
     }
 
     /// <summary>Before anything that leads on, as long as somebody can be raised.</summary>
@@ -199,17 +199,17 @@ public class MasterMainMenuTests
     public void The_focus_goes_from_one_gravestone_to_the_next_and_then_to_what_leads_on()
     {
         using var game = new TestGame().StartCampaign();
-        Session.ChangePlace("Place_Forest", false, false);
-        foreach (var member in Session.Players.Values)
+        Journey.Current.ChangePlace("Place_Forest", false, false);
+        foreach (var member in Party.Current.Players.Values)
             (member.Level, member.IsDead) = (1, true); // beginners get up for nothing
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(1);
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             ControllerSelector.Instance.Close(false);
             game.Strike(Key.Space); // shows the focus
-            Assert.Same(Session.Chairs[member.SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
+            Assert.Same(Party.Current.Chairs[member.SeatIndex], ControllerSelector.Instance.CurrentSelection?.Object.Parent);
             game.Strike(Key.Space);
             game.Press("Button-Ok");
             game.Advance(0.5f);
@@ -233,7 +233,7 @@ public class MasterMainMenuTests
         Assert.Equal("Quests Battle Map Tavern Crafting Enchanter Stash Inn", Reopen());
         save.CompletedQuests.Clear();
         save.NewGamePlus = 1;
-        Session.CurrentPlace!.Name = "Place_BigTown"; // at home the tavern is open in a new round
+        Journey.Current.CurrentPlace!.Name = "Place_BigTown"; // at home the tavern is open in a new round
         Assert.Equal("Quests Battle Map Crafting Enchanter Stash Search Inn", Reopen());
 
         string Reopen()

@@ -41,13 +41,13 @@ public class MainMenuTests
         game.Scene.Provide(menu);
         game.Scene.ProvideLater(library);
         game.StartGame(disk).Advance(0.5f);
-        Assert.Equal(2, GameManager.Instance.Chairs.Sum(static chair => chair.AllBelow<PlayerCharacter>().Count()));
+        Assert.Equal(2, Party.Current.Chairs.Sum(static chair => chair.AllBelow<PlayerCharacter>().Count()));
         Assert.False(library.IsValueCreated);
 
         game.Strike(Key.Enter);
         game.Advance(0.1f);
-        Assert.All(GameManager.Instance.AllPlayers, static member => Assert.NotNull(member.CharacterRace?.PassiveSkill));
-        Assert.All(GameManager.Instance.AllPlayers, static member => Assert.NotEmpty(member.Skills));
+        Assert.All(Party.Current.AllPlayers, static member => Assert.NotNull(member.CharacterRace?.PassiveSkill));
+        Assert.All(Party.Current.AllPlayers, static member => Assert.NotEmpty(member.Skills));
         Assert.Empty(content.Problems);
     }
 
@@ -59,14 +59,14 @@ public class MainMenuTests
         {
             GameManager.Instance.CreateNewGame(0);
             first.Advance(2);
-            GameManager.Instance.Players.Values[0].Die();
+            Party.Current.Players.Values[0].Die();
             Devices.Current.Window.Close();
         }
 
         using var game = new TestGame().RollFreely().StartGame(disk);
         game.Advance(0.5f);
-        Assert.Single(GameManager.Instance.Chairs, static chair => chair.FindBelow<PlayerCharacter>() is not null);
-        Assert.Single(GameManager.Instance.Chairs, static chair => chair.AllBelow<Sprite>().Any(static sprite => sprite.Picture.StartsWith("tabletop_playerdeath", StringComparison.Ordinal)));
+        Assert.Single(Party.Current.Chairs, static chair => chair.FindBelow<PlayerCharacter>() is not null);
+        Assert.Single(Party.Current.Chairs, static chair => chair.AllBelow<Sprite>().Any(static sprite => sprite.Picture.StartsWith("tabletop_playerdeath", StringComparison.Ordinal)));
     }
 
     [Fact]
@@ -77,7 +77,7 @@ public class MainMenuTests
         {
             GameManager.Instance.CreateNewGame(1);
             first.Advance(2);
-            GameManager.Instance.ChangePlace("Place_Forest", false, false);
+            Journey.Current.ChangePlace("Place_Forest", false, false);
             Devices.Current.Window.Close();
         }
 
@@ -85,10 +85,10 @@ public class MainMenuTests
         game.Advance(0.5f);
         Assert.Equal("place-forest", ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place);
         Assert.Equal([1, 3], Taken());
-        Assert.Equal(0, GameManager.Instance.Players.Count);
+        Assert.Equal(0, Party.Current.Players.Count);
         game.Strike(Key.Enter);
         game.Advance(0.1f);
-        Assert.Equal(("Place_Forest", 2), (GameManager.Instance.Place, GameManager.Instance.Players.Count));
+        Assert.Equal(("Place_Forest", 2), (Journey.Current.Place, Party.Current.Players.Count));
         Assert.Equal([1, 3], Taken()); // nobody sits on anybody's lap
 
         GameManager.Instance.ExitGame(save: true);
@@ -101,7 +101,7 @@ public class MainMenuTests
         Assert.Empty(Taken());
         Assert.Equal("place-throneroom", ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!.Place);
 
-        static IEnumerable<int> Taken() => GameManager.Instance.Chairs.SelectMany((chair, i) => chair.AllBelow<PlayerCharacter>().Select(_ => i));
+        static IEnumerable<int> Taken() => Party.Current.Chairs.SelectMany((chair, i) => chair.AllBelow<PlayerCharacter>().Select(_ => i));
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public class MainMenuTests
         using var game = new TestGame().RollFreely().StartGame();
         GameManager.Instance.CreateNewGame(0);
         game.Advance(1);
-        GameManager.Instance.MonsterManager.AddMonster(GameManager.Instance.CurrentPlace!.GetMonsters()[0]);
+        MonsterManager.Current.AddMonster(Journey.Current.CurrentPlace!.GetMonsters()[0]);
         BattleManager.Instance!.StartBattle(0);
         game.Advance(3);
         Assert.False(SceneSubPanels.Instance!.MasterPanel!.Active);
@@ -217,6 +217,6 @@ public class MainMenuTests
         SaveManager.Instance.UnloadSave();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
         ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")!.ChooseButton(0);
-        Assert.Equal(GameManager.MenuPlace, SaveManager.Instance.CampaignSave?.Place); // there the story opens
+        Assert.Equal(Journey.MenuPlace, SaveManager.Instance.CampaignSave?.Place); // there the story opens
     }
 }

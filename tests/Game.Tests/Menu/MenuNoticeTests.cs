@@ -12,7 +12,7 @@ public class MenuNoticeTests
             session.CreateNewGame(0);
             game.Until(() => screens.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
             game.Advance(1);
-            Assert.Equal((PanelStates.DungeonMasterMenu, 0), (screens.CurrentPanelState, session.ItemInventory.Count));
+            Assert.Equal((PanelStates.DungeonMasterMenu, 0), (screens.CurrentPanelState, Bag.Current.ItemInventory.Count));
 
             SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
             screens.Trigger(PanelStates.Background);
@@ -21,7 +21,7 @@ public class MenuNoticeTests
             Assert.Contains(News(), static text => text.Contains("10 x Snowballs", StringComparison.Ordinal));
 
             screens.Trigger(PanelStates.Back);
-            session.ItemInventory.Clear();
+            Bag.Current.ItemInventory.Clear();
             screens.Trigger(PanelStates.WinterEventInfo);
             Assert.DoesNotContain(News(), static text => text.Contains(" x ", StringComparison.Ordinal));
             game.Frame();

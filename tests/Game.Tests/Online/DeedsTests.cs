@@ -13,7 +13,7 @@ public sealed class DeedsTests : IDisposable
         _game = new TestGame().RollFreely().StartGame(_disk);
         GameManager.Instance.CreateNewGame(0);
         _game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
-        GameManager.Instance.SpendHardCurrency(Shared.HardCurrency);
+        Purse.Current.SpendHardCurrency(Shared.HardCurrency);
     }
 
     private static SaveData.General Shared => SaveManager.Instance.SharedSave;
@@ -131,7 +131,7 @@ public sealed class DeedsTests : IDisposable
     public void What_was_thrown_in_a_fight_and_the_deed_are_saved_together()
     {
         var (session, snowball) = (GameManager.Instance, GameLibrary.Instance.FindItem("Snowball")!);
-        session.AddItemToInventory(snowball, 9);
+        Bag.Current.AddItemToInventory(snowball, 9);
         Shared.ActiveDailyChallenges = [new() { Id = "snowballs#1", Type = ChallengeType.UseConsumable, ChallengeTarget = "Snowball", TotalRequired = 9 }];
         _game.Scene.Provide<IBattleMenu>(new AutoPlayer());
         BeginFight();
@@ -154,7 +154,7 @@ public sealed class DeedsTests : IDisposable
             _game.Press("Add");
             _game.Press("Start");
             _game.Until(static () => BattleManager.Instance is { InBattle: true, ActiveCharacter: not null }, "the first turn");
-            snowball.ShowFx(session.Players.Values[0], session.MonsterManager.GetAllMonsters(includingDead: false).First());
+            snowball.ShowFx(Party.Current.Players.Values[0], MonsterManager.Current.GetAllMonsters(includingDead: false).First());
             _game.Advance(1);
         }
 
@@ -282,7 +282,7 @@ public sealed class DeedsTests : IDisposable
         Assert.True(ISeasonalEvents.ChristmasActive);
         for (var i = 0; i < 2; i++)
             Backend.SeasonalEvents.TryClaimChristmasItems();
-        Assert.Equal(10, GameManager.Instance.ItemInventory[GameLibrary.Instance.FindItem("Snowball")!]);
+        Assert.Equal(10, Bag.Current.ItemInventory[GameLibrary.Instance.FindItem("Snowball")!]);
         _game.Calendar.Pass(TimeSpan.FromDays(5));
         Assert.False(ISeasonalEvents.ChristmasActive);
     }

@@ -4,8 +4,6 @@ public sealed class PartyScreenTests : IDisposable
 {
     private readonly TestGame _game = new();
 
-    private static GameManager Session => GameManager.Instance;
-
     private static PanelStates State => ScreenHelper.Instance.CurrentPanelState;
 
     public void Dispose() => _game.Dispose();
@@ -14,8 +12,8 @@ public sealed class PartyScreenTests : IDisposable
     public void A_free_chair_is_filled_by_the_friend_one_chose()
     {
         _game.StartWithParty(guests: 0);
-        Session.Players[2]!.Destroy(); // five were seated
-        Session.Players.Remove(2);
+        Party.Current.Players[2]!.Destroy(); // five were seated
+        Party.Current.Players.Remove(2);
         _game.OpenScreens(2, PanelStates.CreateCharacter);
         _game.Press("Choice Class");
         _game.Press("Warrior");
@@ -28,20 +26,20 @@ public sealed class PartyScreenTests : IDisposable
         Assert.Contains("17,500", _game.Read("Confirm"));
         _game.Press("Confirm");
         _game.Press("Button-Ok");
-        Assert.Equal(("Class-Warrior", 82_500), (Session.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
+        Assert.Equal(("Class-Warrior", 82_500), (Party.Current.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
         Assert.Equal(PanelStates.DungeonMasterMenu, State);
 
         _game.Until(static () => ChatBalloon.Shown is not null, "a greeting");
         var words = FigureBounds.OfPictures(ChatBalloon.Shown!.GetBalloon().Object);
-        Assert.False(words.Overlaps(FigureBounds.OfBody(Session.Players[2]!.Object)), "The friend hides behind his own words.");
+        Assert.False(words.Overlaps(FigureBounds.OfBody(Party.Current.Players[2]!.Object)), "The friend hides behind his own words.");
     }
 
     [Fact]
     public void Until_the_first_quest_members_change_for_nothing_and_keep_their_chairs()
     {
         _game.StartCampaign();
-        Assert.True(Session.FormingInitialParty);
-        var member = Session.Players.Values[0];
+        Assert.True(QuestBook.Current.FormingInitialParty);
+        var member = Party.Current.Players.Values[0];
         var (seat, gold) = (member.SeatIndex, SaveManager.Shared!.Gold);
         _game.OpenScreens(seat, PanelStates.CharacterSheet);
         _game.Press("PlayerSheet_Edit");
@@ -52,7 +50,7 @@ public sealed class PartyScreenTests : IDisposable
         _game.Press("Mage");
         _game.Press("Confirm");
         _game.Press("Button-Ok");
-        Assert.Equal(("Class-Mage", 2, gold), (Session.Players[seat]?.CharacterClass.Name, Session.AllPlayers.Count, SaveManager.Shared.Gold));
+        Assert.Equal(("Class-Mage", 2, gold), (Party.Current.Players[seat]?.CharacterClass.Name, Party.Current.AllPlayers.Count, SaveManager.Shared.Gold));
         Assert.False(member.IsAlive());
         Assert.Equal((PanelStates.CharacterSheet, "Mage"), (State, _game.Read("Kind").Split(' ')[^1]));
     }
@@ -93,15 +91,15 @@ public sealed class PartyScreenTests : IDisposable
     {
         _game.StartWithParty(guests: 1);
         var sword = GameLibrary.Instance.FindItem("Greatsword")!;
-        Session.TavernPlayers[0].Equipment.EquipItem(sword, -1, false, false);
+        Party.Current.TavernPlayers[0].Equipment.EquipItem(sword, -1, false, false);
         _game.OpenScreens(5, PanelStates.Tavern, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
         _game.Press("ResetPlayer_Delete_Button");
         _game.Press("Button-Ok");
-        Assert.Equal((0, 1, PanelStates.Tavern), (Session.TavernPlayers.Count, Session.ItemInventory.GetValueOrDefault(sword), State));
+        Assert.Equal((0, 1, PanelStates.Tavern), (Party.Current.TavernPlayers.Count, Bag.Current.ItemInventory.GetValueOrDefault(sword), State));
 
         foreach (var chair in new[] { 0, 1, 4 })
-            Session.Players.Remove(chair);
-        Session.RemoveCharacterFromGroup(2, 0);
+            Party.Current.Players.Remove(chair);
+        Party.Current.RemoveCharacterFromGroup(2, 0);
         _game.Frame();
         _game.OpenScreens(5, PanelStates.CharacterSheet, PanelStates.ResetPlayer);
         _game.Press("ResetPlayer_Delete_Button");
@@ -112,7 +110,7 @@ public sealed class PartyScreenTests : IDisposable
     public void A_point_improves_the_chosen_skill()
     {
         _game.StartWithParty();
-        var member = Session.Players[3]!; // five were seated
+        var member = Party.Current.Players[3]!; // five were seated
         member.Level = 3;
         _game.OpenScreens(3, PanelStates.CharacterSheet);
         var points = member.AvailableSkillPoints;
@@ -132,7 +130,7 @@ public sealed class PartyScreenTests : IDisposable
     public void Shields_and_exposure_stand_beside_the_threat()
     {
         _game.StartWithParty();
-        var member = Session.Players[0]!; // five were seated
+        var member = Party.Current.Players[0]!; // five were seated
         var plain = member.Aggro;
         var shield = new Buff { Name = "Shield", EndsOn = Buff.DeactivateCondition.DamageDepletesValue };
         shield.SetBonus(SkillsEnum.Aggro, 3);
@@ -146,7 +144,7 @@ public sealed class PartyScreenTests : IDisposable
     public void Only_a_fight_shows_ailments_and_those_that_hurt_stand_apart()
     {
         _game.StartFight("Boar");
-        var member = Session.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         foreach (var type in new[] { Condition.ConditionType.Wound, Condition.ConditionType.Stun, Condition.ConditionType.Burn })
             Condition.Create(member, GameLibrary.Instance.FindCondition(type)!, 2); // in the content
         _game.OpenScreens(member.SeatIndex, PanelStates.CharacterSheet);
@@ -164,8 +162,8 @@ public sealed class PartyScreenTests : IDisposable
     public void Keys_alone_make_a_friend_and_improve_a_skill()
     {
         _game.StartWithParty(guests: 0);
-        Session.Players[2]!.Destroy(); // five were seated
-        Session.Players.Remove(2);
+        Party.Current.Players[2]!.Destroy(); // five were seated
+        Party.Current.Players.Remove(2);
         _game.OpenScreens(2, PanelStates.CreateCharacter);
         Walk(Key.A, "Choice Class"); // from the seat that is ready to be taken
         Walk(Key.W, "Choice Race");
@@ -178,24 +176,24 @@ public sealed class PartyScreenTests : IDisposable
         Walk(Key.D, "Confirm", Key.S);
         _game.Strike(Key.Space);
         _game.Strike(Key.Space);
-        Assert.Equal(after, Session.Players[2]?.CharacterRace?.TranslatedRaceName);
+        Assert.Equal(after, Party.Current.Players[2]?.CharacterRace?.TranslatedRaceName);
 
-        Session.Players[2]!.Level = 3; // just made
+        Party.Current.Players[2]!.Level = 3; // just made
         _game.Advance(0.5f);
         _game.OpenScreens(2, PanelStates.CharacterSheet);
         Walk(Key.D, "Skill 4");
         _game.Strike(Key.Space);
         _game.Strike(Key.Space);
-        Assert.Equal(1, Session.Players[2]!.Skills[1].LearntLevel);
+        Assert.Equal(1, Party.Current.Players[2]!.Skills[1].LearntLevel);
     }
 
     [Fact]
     public void The_wide_sheet_explains_what_was_chosen_last_a_thing_or_a_skill()
     {
         _game.StartWithParty();
-        var (sword, member) = (GameLibrary.Instance.FindItem("Greatsword")!, Session.Players[2]!); // in the content; five were seated
-        Session.ItemInventory.Clear();
-        Session.AddItemToInventory(sword, 1);
+        var (sword, member) = (GameLibrary.Instance.FindItem("Greatsword")!, Party.Current.Players[2]!); // in the content; five were seated
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(sword, 1);
         _game.OpenScreens(2, PanelStates.PlayerSheetWide);
         Assert.Equal(sword.ItemName(1), _game.Read("ItemName"));
         _game.Press("Skill 2");
@@ -212,20 +210,20 @@ public sealed class PartyScreenTests : IDisposable
     public void Somebody_drinks_a_potion_at_the_table()
     {
         _game.StartWithParty();
-        var member = Session.Players[1]!; // five were seated
+        var member = Party.Current.Players[1]!; // five were seated
         member.Level = 5;
         member.SetHealth(10, instant: true);
         var potion = GameLibrary.Instance.Items.Find(static item => item is { ItemType: ItemType.Usable, UsableOutsideBattle: true }
             && item.GetIntAttribute(ItemAttributeType.Heal) > 0)!; // there are several
-        Session.ItemInventory.Clear();
-        Session.AddItemToInventory(potion, 1);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(potion, 1);
         _game.OpenScreens(1, PanelStates.CharacterSheet);
         _game.Press("PlayerSheet_UseItem");
         _game.Press($"Item {potion.Name}");
         _game.Press("Button-Ok");
         _game.Until(static () => State == PanelStates.CharacterSheet, "the sheet to be back", 5);
         Assert.True(member.HpTarget > 10);
-        Assert.Empty(Session.ItemInventory);
+        Assert.Empty(Bag.Current.ItemInventory);
         Assert.Throws<InvalidOperationException>(() => _game.Press("PlayerSheet_UseItem")); // nothing is left
     }
 
@@ -233,15 +231,15 @@ public sealed class PartyScreenTests : IDisposable
     public void Keys_alone_seat_a_guest_and_lead_back_to_the_table()
     {
         _game.StartWithParty(guests: 2);
-        Session.RemoveCharacterFromGroup(4, 0);
+        Party.Current.RemoveCharacterFromGroup(4, 0);
         var changes = SaveManager.Instance.CampaignSave!.NumPartyChanges;
         _game.OpenScreens(0, PanelStates.Tavern);
         var tavern = TestGame.Screen<TavernScreen>("Panel-Tavern");
         _game.Press("Slot 1");
-        var guest = Session.TavernPlayers[0];
+        var guest = Party.Current.TavernPlayers[0];
         _game.Press("Button-Add 5");
-        Assert.Same(guest, Session.Players[4]);
-        Assert.Equal(2, Session.TavernPlayers.Count);
+        Assert.Same(guest, Party.Current.Players[4]);
+        Assert.Equal(2, Party.Current.TavernPlayers.Count);
 
         tavern.Step(5);
         tavern.Step(5); // the end of the row opens nothing
@@ -270,7 +268,7 @@ public sealed class PartyScreenTests : IDisposable
     {
         _game.StartWithParty(guests: 1);
         foreach (var chair in new[] { 0, 1, 2, 3 })
-            Session.RemoveCharacterFromGroup(chair, 0);
+            Party.Current.RemoveCharacterFromGroup(chair, 0);
         _game.Until(static () => State == PanelStates.Tavern, "the lone member to be sent to the tavern", 3);
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.Tavern, State);

@@ -13,38 +13,37 @@ public sealed class PartyThingsTests
     {
         using var game = new TestGame().RollFreely(seed).StartWithParty(guests: 3, gold: 100_000_000);
         var choice = new Dice(seed);
-        var session = GameManager.Instance;
         var things = GameLibrary.Instance.Items.FindAll(static item => item.IsEquippable);
         for (var i = 0; i < 18; i++)
-            session.AddItemToInventory(choice.Pick(things), choice.Next(1, 3));
+            Bag.Current.AddItemToInventory(choice.Pick(things), choice.Next(1, 3));
         foreach (var ring in things.Where(static item => item.ItemType == ItemType.Trinket).Take(9))
-            session.AddItemToInventory(ring, 2);
+            Bag.Current.AddItemToInventory(ring, 2);
 
         var owned = Owned();
         for (var step = 0; step < Steps; step++)
         {
-            var member = choice.Pick([.. session.AllPlayers]);
+            var member = choice.Pick([.. Party.Current.AllPlayers]);
             var what = $"Step {step}, {Act(choice, member)} {member.CharacterClass.Name}";
             game.Frame();
             Assert.True(owned == Owned(), $"{what}:\n{owned}\n{Owned()}");
-            Assert.All(session.AllPlayers, one => Assert.True(one.Trinkets.Length <= one.Equipment.TrinketSlotCount, $"{what}: {one} wears {one.Trinkets.Length} trinkets"));
+            Assert.All(Party.Current.AllPlayers, one => Assert.True(one.Trinkets.Length <= one.Equipment.TrinketSlotCount, $"{what}: {one} wears {one.Trinkets.Length} trinkets"));
         }
     }
 
-    private static string Owned() => string.Join(", ", GameManager.Instance.ItemInventory.Concat(GameManager.Instance.ItemStash)
+    private static string Owned() => string.Join(", ", Bag.Current.ItemInventory.Concat(Bag.Current.ItemStash)
         .SelectMany(static pair => Enumerable.Repeat(pair.Key.Name, pair.Value))
-        .Concat(GameManager.Instance.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered).Select(static item => item.Name))
+        .Concat(Party.Current.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered).Select(static item => item.Name))
         .Order(StringComparer.Ordinal));
 
     private static string Act(Dice choice, PlayerCharacter member)
     {
         var (session, library) = (GameManager.Instance, GameLibrary.Instance);
         member.Level = 30;
-        var isGuest = session.TavernPlayers.Contains(member);
+        var isGuest = Party.Current.TavernPlayers.Contains(member);
         var worn = member.EquippedItemsFiltered;
         switch (choice.Next(0, 11))
         {
-            case < 4 when session.ItemInventory.Keys.ToList() is { Count: > 0 } bag:
+            case < 4 when Bag.Current.ItemInventory.Keys.ToList() is { Count: > 0 } bag:
                 member.Equip(choice.Pick(bag), choice.Next(-1, 4));
                 return "dressing";
             case 4 when worn.Count > 0:
@@ -59,14 +58,14 @@ public sealed class PartyThingsTests
             case 7 when isGuest && library.PlayerClasses.FindAll(type => Recruiting.IsOffered(type, member)) is { Count: > 0 } types:
                 Recruiting.Rebuild(member, library.PlayerTypes.Find(person => Recruiting.IsOffered(person, member))!, choice.Pick(types), choice.Pick([.. library.PlayerRaces])); // at least the same one
                 return "changing";
-            case 8 when isGuest && session.AllPlayers.Count > 6:
+            case 8 when isGuest && Party.Current.AllPlayers.Count > 6:
                 Recruiting.Dismiss(member);
                 return "sending home";
             case 9 when isGuest:
-                session.AddCharacterToGroup(-1, session.TavernPlayers.IndexOf(member));
+                Party.Current.AddCharacterToGroup(-1, Party.Current.TavernPlayers.IndexOf(member));
                 return "seating";
-            case 9 when session.Players.Count > 2:
-                session.RemoveCharacterFromGroup(member.SeatIndex, 0);
+            case 9 when Party.Current.Players.Count > 2:
+                Party.Current.RemoveCharacterFromGroup(member.SeatIndex, 0);
                 return "sending to the bar";
             default:
                 while (member.Skills.FindAll(static skill => !skill.IsMaxLevel) is { Count: > 0 } open && member.UpgradeSkill(choice.Pick(open)))

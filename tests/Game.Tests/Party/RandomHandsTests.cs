@@ -7,8 +7,6 @@ public sealed class RandomHandsTests
 
     private static readonly Key[] Keys = [Key.Escape, Key.Enter, Key.Left, Key.Right, Key.Up, Key.Down, Key.Q, Key.E, Key.Space];
 
-    private static GameManager Session => GameManager.Instance;
-
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
@@ -19,7 +17,7 @@ public sealed class RandomHandsTests
         var dice = new Dice(seed);
         DressAll(dice);
         var things = Things();
-        var heads = Session.AllPlayers.Count;
+        var heads = Party.Current.AllPlayers.Count;
         var (joined, left) = (0, 0);
         var gold = SaveManager.Shared!.Gold; // given above
         GameManager.PartyChanged += Follow;
@@ -29,10 +27,10 @@ public sealed class RandomHandsTests
             Assert.Equal(things, Things());
             Assert.True(SaveManager.Shared.Gold is >= 0 and var held && held <= gold, $"gold went from {gold} to {SaveManager.Shared.Gold}");
             gold = SaveManager.Shared.Gold;
-            Assert.Equal(heads + joined - left, Session.AllPlayers.Count);
-            Assert.Equal(Session.AllPlayers.Count, Session.AllPlayers.Distinct().Count());
-            Assert.True(Session.AllPlayers.Count >= 2);
-            Assert.All(Session.AllPlayers, static member => Assert.True(member.IsAlive() && member.AvailableSkillPoints >= 0, $"{member}"));
+            Assert.Equal(heads + joined - left, Party.Current.AllPlayers.Count);
+            Assert.Equal(Party.Current.AllPlayers.Count, Party.Current.AllPlayers.Distinct().Count());
+            Assert.True(Party.Current.AllPlayers.Count >= 2);
+            Assert.All(Party.Current.AllPlayers, static member => Assert.True(member.IsAlive() && member.AvailableSkillPoints >= 0, $"{member}"));
         }
 
         GameManager.PartyChanged -= Follow;
@@ -41,7 +39,7 @@ public sealed class RandomHandsTests
         // One at a time, and only through the screens that ask.
         void Follow()
         {
-            var change = Session.AllPlayers.Count - (heads + joined - left);
+            var change = Party.Current.AllPlayers.Count - (heads + joined - left);
             Assert.InRange(change, -1, 1);
             (joined, left) = (joined + Math.Max(0, change), left + Math.Max(0, -change));
         }
@@ -55,7 +53,7 @@ public sealed class RandomHandsTests
         {
             MasterManager.Instance!.LastSelectedChair = dice.Next(0, 5);
             var seat = MasterManager.Instance.LastSelectedChair;
-            ScreenHelper.Instance.Trigger(dice.Next(0, 3) > 0 || Session.Players[seat] is null ? PanelStates.Tavern : PanelStates.CharacterSheet);
+            ScreenHelper.Instance.Trigger(dice.Next(0, 3) > 0 || Party.Current.Players[seat] is null ? PanelStates.Tavern : PanelStates.CharacterSheet);
         }
         else if (dice.Next(0, 4) == 0)
         {
@@ -93,7 +91,7 @@ public sealed class RandomHandsTests
     private static void DressAll(Dice dice)
     {
         var equipment = GameLibrary.Instance.Items.FindAll(static item => item.IsEquippable);
-        foreach (var member in Session.AllPlayers)
+        foreach (var member in Party.Current.AllPlayers)
         {
             foreach (var skill in member.Skills)
                 skill.LearntLevel = 1; // some give room for more things
@@ -107,9 +105,9 @@ public sealed class RandomHandsTests
     private static SortedDictionary<string, int> Things()
     {
         var all = new SortedDictionary<string, int>(StringComparer.Ordinal);
-        foreach (var (item, count) in Session.ItemInventory.Concat(Session.ItemStash).Where(static held => held.Key.IsEquippable))
+        foreach (var (item, count) in Bag.Current.ItemInventory.Concat(Bag.Current.ItemStash).Where(static held => held.Key.IsEquippable))
             all.AddOrIncrement(item.Name, count);
-        foreach (var item in Session.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered))
+        foreach (var item in Party.Current.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered))
             all.AddOrIncrement(item.Name, 1);
         return all;
     }

@@ -27,7 +27,7 @@ public sealed class RecruitingTests
     {
         using var game = new TestGame().StartCampaign();
         var library = GameLibrary.Instance;
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         var (person, type) = (library.PlayerTypes.Find(p => p.Name == member.Name)!, library.FindClass(member.CharacterClass.Name)!); // of the first party
         Assert.False(Recruiting.IsOffered(person, replaced: null) || Recruiting.IsOffered(type, replaced: null));
         Assert.True(Recruiting.IsOffered(person, replaced: member) && Recruiting.IsOffered(type, replaced: member));
@@ -45,17 +45,16 @@ public sealed class RecruitingTests
         using var game = new TestGame().StartCampaign();
         var library = GameLibrary.Instance;
         SaveManager.Shared!.Gold = 5000;
-        var taken = GameManager.Instance.Players.Values[0].SeatIndex;
+        var taken = Party.Current.Players.Values[0].SeatIndex;
         Assert.Null(Recruiting.Recruit(library.PlayerTypes[0], library.PlayerClasses[0], library.PlayerRaces[0], taken));
-        Assert.Equal((5000, 2), (SaveManager.Shared.Gold, GameManager.Instance.AllPlayers.Count));
+        Assert.Equal((5000, 2), (SaveManager.Shared.Gold, Party.Current.AllPlayers.Count));
     }
 
     [Fact]
     public void Who_forgets_where_the_fourth_ring_went_gives_it_back()
     {
         using var game = new TestGame().StartWithParty(guests: 1);
-        var session = GameManager.Instance;
-        var guest = session.TavernPlayers[0];
+        var guest = Party.Current.TavernPlayers[0];
         TestGame.Skill(guest, "Deep Pockets", 1, (SkillsEnum.ExtraTrinketSlots, 1)).TriggerType = SkillTriggerType.PassiveAlwaysOn;
         for (var ring = 1; ring <= 4; ring++)
             guest.Equipment.EquipItem(TestGame.Thing($"Ring {ring}", ItemType.Trinket), -1, load: false, fromInventory: false);
@@ -63,7 +62,7 @@ public sealed class RecruitingTests
 
         Assert.True(Recruiting.ResetSkills(guest));
         Assert.Equal((3, 3), (guest.EquippedItemsCount, guest.Trinkets.Length));
-        Assert.Contains(session.ItemInventory.Keys, static item => item.Name == "Ring 4");
+        Assert.Contains(Bag.Current.ItemInventory.Keys, static item => item.Name == "Ring 4");
     }
 
     [Fact]
@@ -72,10 +71,10 @@ public sealed class RecruitingTests
         using var game = new TestGame().StartWithParty();
         var session = GameManager.Instance;
         var next = GameLibrary.Instance.GetAllQuests().Find(quest => quest.PreviousQuestName == session.CurrentCampaign!.PartyUnlockQuest)!; // in the content
-        session.TakeQuest(next);
+        QuestBook.Current.TakeQuest(next);
         MasterManager.Instance!.AbandonQuest();
-        Assert.False(session.IsQuestCompleted(next.PreviousQuestName));
-        session.EnableAvailableChairs(false); // as whenever the campaign is continued
-        Assert.All(session.Players.Values, static member => Assert.True(member.IsActiveInScene, member.Name));
+        Assert.False(QuestBook.Current.IsQuestCompleted(next.PreviousQuestName));
+        Party.Current.EnableAvailableChairs(false); // as whenever the campaign is continued
+        Assert.All(Party.Current.Players.Values, static member => Assert.True(member.IsActiveInScene, member.Name));
     }
 }

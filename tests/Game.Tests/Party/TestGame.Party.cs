@@ -12,16 +12,16 @@ public sealed partial class TestGame
         var (session, library, campaign) = (GameManager.Instance, GameLibrary.Instance, SaveManager.Instance.CampaignSave!);
         campaign.InitialQuestCompleted = true;
         campaign.CompletedQuests.AddOnce(session.CurrentCampaign!.PartyUnlockQuest);
-        session.EnableAvailableChairs(false);
+        Party.Current.EnableAvailableChairs(false);
         SaveManager.Shared!.Gold = gold;
-        while (session.AllPlayers.Count < 5 + guests)
+        while (Party.Current.AllPlayers.Count < 5 + guests)
         {
             var person = library.PlayerTypes.Find(static p => Recruiting.IsOffered(p, null))!; // ten people, thirteen classes
             var type = library.PlayerClasses.Find(static c => Recruiting.IsOffered(c, null))!;
-            if (session.Players.Count < 5)
-                session.CreateNewPlayer(person, type, library.PlayerRaces[0], Helper.GetFirstEmptyChair(), brannoc: false);
+            if (Party.Current.Players.Count < 5)
+                Party.Current.CreateNewPlayer(person, type, library.PlayerRaces[0], Helper.GetFirstEmptyChair(), brannoc: false);
             else
-                session.CreateResetNewPlayer(person, type, library.PlayerRaces[0], [], session.TavernPlayers.Count, 3, 0);
+                Party.Current.CreateResetNewPlayer(person, type, library.PlayerRaces[0], [], Party.Current.TavernPlayers.Count, 3, 0);
         }
 
         Frame();

@@ -2,15 +2,13 @@ namespace FiveChairs.Game.Tests;
 
 public class RestScreenTests
 {
-    private static GameManager Session => GameManager.Instance;
-
     private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
 
     [Fact]
     public void A_night_at_the_inn_heals_all_but_the_dead_and_leads_back_to_the_menu()
     {
         using var game = new TestGame().StartCampaign();
-        var (hurt, dead) = (Session.Players[1]!, Session.Players[3]!);
+        var (hurt, dead) = (Party.Current.Players[1]!, Party.Current.Players[3]!);
         (hurt.HpTarget, hurt.MpTarget) = (1, 0);
         dead.ApplyDamage(9999, "", false, true, null, null);
         game.Press("Button-Inn");
@@ -32,7 +30,7 @@ public class RestScreenTests
     public void Nobody_sleeps_longer_than_needed()
     {
         using var game = new TestGame().StartCampaign();
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.HpTarget = member.MaxHP - (member.MaxHP / 4); // three ticks
         var start = Clock.Current.Game;
         game.Press("Button-Inn");
@@ -59,7 +57,7 @@ public class RestScreenTests
     {
         using var game = new TestGame().StartCampaign();
         game.Scene.Provide<IPartyDice>(new Watch([false, isWatched]));
-        Session.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(3); // the place changes, and nobody can press anything meanwhile
@@ -75,7 +73,7 @@ public class RestScreenTests
         game.Press("Button-Ok");
         game.Until(static () => Screen == PanelStates.BattleMode, "the fight", 5);
         game.Advance(1);
-        Assert.True(Session.MonsterManager.MonstersAlive > 0);
+        Assert.True(MonsterManager.Current.MonstersAlive > 0);
         Assert.Equal(PanelStates.BattleMode, Screen);
     }
 

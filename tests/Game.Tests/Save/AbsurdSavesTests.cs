@@ -34,10 +34,10 @@ public class AbsurdSavesTests
         }
 
         Assert.True(GameManager.Instance.IsCampaignLoaded);
-        Assert.NotEmpty(GameManager.Instance.AllPlayers);
-        Assert.DoesNotContain(GameManager.Instance.ItemInventory, pair => pair.Value < 1);
-        Assert.All(GameManager.Instance.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered), static item => Assert.InRange(item.RawEnchantmentLevel, 0, 999));
-        Assert.NotEqual(SecretEncounterState.None, GameManager.Instance.CurrentSecretEncounter?.QuestState);
+        Assert.NotEmpty(Party.Current.AllPlayers);
+        Assert.DoesNotContain(Bag.Current.ItemInventory, pair => pair.Value < 1);
+        Assert.All(Party.Current.AllPlayers.SelectMany(static member => member.EquippedItemsFiltered), static item => Assert.InRange(item.RawEnchantmentLevel, 0, 999));
+        Assert.NotEqual(SecretEncounterState.None, QuestBook.Current.CurrentSecretEncounter?.QuestState);
     }
 
     public static TheoryData<Action<SaveData.Campaign>> Masses => new(

@@ -11,17 +11,17 @@ public class ContinuedCampaignTests
         using (var game = Begin())
         {
             var session = GameManager.Instance;
-            var hero = session.Players.Values[0];
+            var hero = Party.Current.Players.Values[0];
             var sword = Item("Greatsword").GetCopyWithModifiers("", 2);
             hero.Equipment.EquipItem(sword, -1, false, false);
             hero.Level = 4;
             hero.Experience = 17;
             hero.Skills[1].LearntLevel = 3;
             hero.SetHealth(hero.MaxHP - 5, instant: true);
-            session.Players.Values[1].IsDead = true;
-            session.AddItemToInventory(Item("Carrot"), 12);
-            session.AddItemToStash(Item("Lettuce"), 3);
-            session.RemoveCharacterFromGroup(session.Players.Values[1].SeatIndex, 0);
+            Party.Current.Players.Values[1].IsDead = true;
+            Bag.Current.AddItemToInventory(Item("Carrot"), 12);
+            Bag.Current.AddItemToStash(Item("Lettuce"), 3);
+            Party.Current.RemoveCharacterFromGroup(Party.Current.Players.Values[1].SeatIndex, 0);
             SaveManager.Instance.SharedSave.Gold = 777;
             before = Describe(session);
             Devices.Current.Window.Close();
@@ -42,7 +42,7 @@ public class ContinuedCampaignTests
             game.Scene.Provide<IBattleMenu>(new AutoPlayer());
             game.StartGame(_disk);
             GameManager.Instance.CreateNewGame(0);
-            GameManager.Instance.AddItemToInventory(Item("Carrot"), 4);
+            Bag.Current.AddItemToInventory(Item("Carrot"), 4);
             safe.Add(Describe(GameManager.Instance));
             Play(() => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu);
             game.Press("Button-Battle");
@@ -85,13 +85,13 @@ public class ContinuedCampaignTests
     {
         using (Begin())
         {
-            GameManager.Instance.Players.Values[0].GainExp(70);
+            Party.Current.Players.Values[0].GainExp(70);
             Devices.Current.Window.Close();
         }
 
         using var game = Open();
         Continue(game);
-        var hero = GameManager.Instance.Players.Values[0];
+        var hero = Party.Current.Players.Values[0];
         Assert.Equal((2, 10, 0), (hero.Level, hero.Experience, hero.GainedXP));
     }
 
@@ -102,7 +102,7 @@ public class ContinuedCampaignTests
         using (Begin())
         {
             SaveManager.Instance.CampaignSave!.NewGamePlus = 2; // begun above
-            var hero = GameManager.Instance.Players.Values[0];
+            var hero = Party.Current.Players.Values[0];
             hero.Skills[0] = Toughness(hero, SkillsEnum.Hp, [.. Enumerable.Range(1, 39).Select(static level => level * 100f)]);
             hero.Skills[0].LearntLevel = 30;
             hero.UpdateStats();
@@ -122,8 +122,7 @@ public class ContinuedCampaignTests
     {
         using (Begin())
         {
-            var session = GameManager.Instance;
-            var hero = session.Players.Values[0];
+            var hero = Party.Current.Players.Values[0];
             hero.Skills[0] = Toughness(hero, SkillsEnum.ExtraTrinketSlots, [1]);
             hero.Skills[0].LearntLevel = 1;
             foreach (var ring in Rings())
@@ -134,7 +133,7 @@ public class ContinuedCampaignTests
 
         using var game = Open();
         Continue(game); // jugglers have only the usual pockets here
-        Assert.All(Rings(), static ring => Assert.True(GameManager.Instance.PlayerHasItem(ring), ring.Name));
+        Assert.All(Rings(), static ring => Assert.True(Bag.Current.PlayerHasItem(ring), ring.Name));
 
         static IEnumerable<Item> Rings() => GameLibrary.Instance.Items.Where(static item => item.ItemType == ItemType.Trinket).Take(4);
     }
@@ -144,9 +143,8 @@ public class ContinuedCampaignTests
     {
         using (Begin())
         {
-            var session = GameManager.Instance;
             var quest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
-            session.CurrentQuest = quest;
+            QuestBook.Current.CurrentQuest = quest;
             (quest.QuestState, quest.NumPartyDeaths, quest.CurrentHowMany) = (QuestState.Started, 1, 2);
             Devices.Current.Window.Close();
         }
@@ -154,7 +152,7 @@ public class ContinuedCampaignTests
         using (var game = Open())
         {
             Continue(game);
-            var quest = GameManager.Instance.CurrentQuest;
+            var quest = QuestBook.Current.CurrentQuest;
             Assert.Equal(("C1MQ01_Slay", QuestState.Started, 1, 2), (quest?.Name, quest?.QuestState, quest?.NumPartyDeaths, quest?.CurrentHowMany));
             MasterManager.Instance?.AbandonQuest();
             game.Frame();
@@ -162,7 +160,7 @@ public class ContinuedCampaignTests
 
         using var last = Open();
         Continue(last);
-        Assert.Null(GameManager.Instance.CurrentQuest);
+        Assert.Null(QuestBook.Current.CurrentQuest);
     }
 
     [Fact]
@@ -181,7 +179,7 @@ public class ContinuedCampaignTests
         var library = GameLibrary.Instance.PlayerTypes;
         library[library.IndexOf(oswin)] = null!; // Mira sits already when this is noticed
         Choose();
-        Assert.Equal((PanelStates.Popup, 0, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.AllPlayers.Count, GameManager.Instance.IsCampaignLoaded));
+        Assert.Equal((PanelStates.Popup, 0, false), (ScreenHelper.Instance.CurrentPanelState, Party.Current.AllPlayers.Count, GameManager.Instance.IsCampaignLoaded));
         ScreenHelper.Instance.Trigger(PanelStates.Back); // the player has read why
         game.Frame();
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
@@ -220,14 +218,14 @@ public class ContinuedCampaignTests
     {
         using (Begin())
         {
-            GameManager.Instance.RemoveCharacterFromGroup(1, 0);
-            GameManager.Instance.RemoveCharacterFromGroup(3, 0);
+            Party.Current.RemoveCharacterFromGroup(1, 0);
+            Party.Current.RemoveCharacterFromGroup(3, 0);
             Devices.Current.Window.Close();
         }
 
         using var game = Open();
         Continue(game);
-        Assert.Equal((0, 2), (GameManager.Instance.Players.Count, GameManager.Instance.TavernPlayers.Count));
+        Assert.Equal((0, 2), (Party.Current.Players.Count, Party.Current.TavernPlayers.Count));
     }
 
     [Fact]
@@ -243,7 +241,7 @@ public class ContinuedCampaignTests
         {
             using var game = Open();
             Continue(game);
-            Assert.Equal(2, GameManager.Instance.ItemInventory[Item("Carrot")]);
+            Assert.Equal(2, Bag.Current.ItemInventory[Item("Carrot")]);
             Assert.Equal([0], SaveManager.Instance.SharedSave.RewardedItems[0].GivenToSave);
         }
     }
@@ -269,10 +267,9 @@ public class ContinuedCampaignTests
         using var next = Open();
         next.Expected.AddRange(["No such thing", "Somebody in the party is \"x\""]);
         Continue(next);
-        var session = GameManager.Instance;
-        Assert.Equal((1, 2), (session.Players.Count, session.TavernPlayers.Count));
-        Assert.Equal([4, 6, 4], session.AllPlayers.Select(member => member.Level));
-        Assert.Equal((18, 2), (session.ItemInventory.Count, session.ItemStash.Count));
+        Assert.Equal((1, 2), (Party.Current.Players.Count, Party.Current.TavernPlayers.Count));
+        Assert.Equal([4, 6, 4], Party.Current.AllPlayers.Select(member => member.Level));
+        Assert.Equal((18, 2), (Bag.Current.ItemInventory.Count, Bag.Current.ItemStash.Count));
         Assert.Single(SaveManager.Instance.CampaignSave!.UnlockedRecipes, "Kimono"); // continued
     }
 
@@ -281,11 +278,10 @@ public class ContinuedCampaignTests
     {
         using (Begin())
         {
-            var session = GameManager.Instance;
-            session.AddItemToInventory(Item("Carrot"), 5);
-            session.Players.Values[0].Equipment.EquipItem(Item("Greatsword"), -1, false, false);
-            session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
-            session.CurrentQuest.QuestState = QuestState.Started;
+            Bag.Current.AddItemToInventory(Item("Carrot"), 5);
+            Party.Current.Players.Values[0].Equipment.EquipItem(Item("Greatsword"), -1, false, false);
+            QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // in the content
+            QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
             Devices.Current.Window.Close();
         }
 
@@ -294,9 +290,8 @@ public class ContinuedCampaignTests
         {
             game.Expected.Add("which the game doesn't know");
             Continue(game);
-            var session = GameManager.Instance;
-            Assert.Equal((0, null), (session.ItemInventory.Count, session.CurrentQuest));
-            session.AddItemToInventory(Item("Lettuce"), 1);
+            Assert.Equal((0, null), (Bag.Current.ItemInventory.Count, QuestBook.Current.CurrentQuest));
+            Bag.Current.AddItemToInventory(Item("Lettuce"), 1);
             game.Advance(1);
             Devices.Current.Window.Close();
         }
@@ -304,9 +299,8 @@ public class ContinuedCampaignTests
         Rename("Carrrot", "Carrot", "Gratesword", "Greatsword", "C1MQ01_Sly", "C1MQ01_Slay");
         using var last = Open();
         Continue(last);
-        var found = GameManager.Instance;
-        Assert.Equal((5, 1), (found.ItemInventory[Item("Carrot")], found.ItemInventory[Item("Lettuce")]));
-        Assert.Equal((1, "C1MQ01_Slay"), (found.ItemStash[Item("Greatsword")], found.CurrentQuest?.Name));
+        Assert.Equal((5, 1), (Bag.Current.ItemInventory[Item("Carrot")], Bag.Current.ItemInventory[Item("Lettuce")]));
+        Assert.Equal((1, "C1MQ01_Slay"), (Bag.Current.ItemStash[Item("Greatsword")], QuestBook.Current.CurrentQuest?.Name));
 
         void Rename(params string[] names)
         {
@@ -330,7 +324,7 @@ public class ContinuedCampaignTests
         string before;
         using (Begin())
         {
-            var hero = GameManager.Instance.Players.Values[0];
+            var hero = Party.Current.Players.Values[0];
             (hero.Level, hero.Skills[0].LearntLevel, hero.Skills[2].LearntLevel) = (5, 1, 2);
             before = Describe();
             Devices.Current.Window.Close();
@@ -347,7 +341,7 @@ public class ContinuedCampaignTests
             Continue(game);
             Assert.DoesNotContain(name, Describe());
             if (name == "Juggler")
-                GameManager.Instance.Players.Values[0].Skills[0].LearntLevel++; // one that no juggler has
+                Party.Current.Players.Values[0].Skills[0].LearntLevel++; // one that no juggler has
             game.Frame();
             Devices.Current.Window.Close();
         }
@@ -358,7 +352,7 @@ public class ContinuedCampaignTests
 
         static string Describe()
         {
-            var hero = GameManager.Instance.Players.Values[0];
+            var hero = Party.Current.Players.Values[0];
             var skills = hero.CharacterClass.Name == "Juggler" ? string.Join(' ', hero.Skills.Select(static skill => skill.LearntLevel)) : "";
             return $"{hero.Name} {hero.CharacterRace?.Name} {hero.CharacterClass.Name} {hero.Level} {skills}";
         }
@@ -420,11 +414,11 @@ public class ContinuedCampaignTests
         var game = Open();
         GameManager.Instance.CreateNewGame(0);
         game.Advance(2);
-        var session = GameManager.Instance;
-        session.Players.Clear();
+        var party = Party.Current;
+        party.Players.Clear();
         var library = GameLibrary.Instance;
         foreach (var (name, chair) in new[] { ("Mira", 1), ("Oswin", 3) })
-            session.CreateNewPlayer(library.GetPlayerByName(name)!, library.FindClass("Juggler")!, library.GetRaceByName("Race-Elf")!, chair, false);
+            party.CreateNewPlayer(library.GetPlayerByName(name)!, library.FindClass("Juggler")!, library.GetRaceByName("Race-Elf")!, chair, false);
         return game;
     }
 
@@ -442,10 +436,10 @@ public class ContinuedCampaignTests
     private static string Describe(GameManager session) => string.Join(
         '\n',
         [
-            $"{session.Place} {SaveManager.Instance.SharedSave.Gold}",
-            .. session.ItemInventory.Concat(session.ItemStash).Select(pair => SaveManager.ItemToString(pair.Key, pair.Value)),
-            .. session.AllPlayers.Select(member =>
-                $"{(session.Players.Values.Contains(member) ? member.SeatIndex : "tavern")} {member.Name} {member.CharacterRace?.Name} {member.CharacterClass.Name} {member.Level} {member.Experience + member.GainedXP}"
+            $"{Journey.Current.Place} {SaveManager.Instance.SharedSave.Gold}",
+            .. Bag.Current.ItemInventory.Concat(Bag.Current.ItemStash).Select(pair => SaveManager.ItemToString(pair.Key, pair.Value)),
+            .. Party.Current.AllPlayers.Select(member =>
+                $"{(Party.Current.Players.Values.Contains(member) ? member.SeatIndex : "tavern")} {member.Name} {member.CharacterRace?.Name} {member.CharacterClass.Name} {member.Level} {member.Experience + member.GainedXP}"
                 + $" {member.HpTarget}/{member.MaxHP} {member.MpTarget}/{member.MaxMP} {member.IsDead}"
                 + $" [{string.Join(' ', member.Skills.Select(skill => skill.LearntLevel))}]"
                 + $" [{string.Join(' ', member.EquippedItemsFiltered.Select(item => SaveManager.ItemToString(item, 1)))}]"),

@@ -55,7 +55,7 @@ public sealed class EarlierSavesTests : IDisposable
         {
             Assert.Equal((diamonds, diamonds, tokens), (SaveManager.Instance.SharedSave.HardCurrency, DiamondLedger.Current!.Balance, VIPLocalCache.Count));
             Assert.Empty(Directory.GetFiles(_earlier, "*.sav*")); // nor can they be moved twice
-            GameManager.Instance.GainHardCurrency(5);
+            Purse.Current.GainHardCurrency(5);
             Devices.Current.Window.Close();
         }
 

@@ -38,7 +38,7 @@ public sealed class ForeignSavesTests : IDisposable
             {
                 Saves.Load(Saves.GetCampaignSave(0)!); // begun above
                 Saves.CampaignSave!.CampaignDuration++; // just loaded
-                GameManager.Instance.GainHardCurrency(5);
+                Purse.Current.GainHardCurrency(5);
                 Saves.SaveEverythingNow();
                 Saves.UnloadSave();
                 Saves.DeleteSave(0);
@@ -164,7 +164,7 @@ public sealed class ForeignSavesTests : IDisposable
                 GameManager.Instance.CreateNewGame(slot);
                 id = Saves.CampaignSave!.PlaythroughId; // just begun
                 (Saves.SharedSave.Gold, Saves.SharedSave.LifeTimePlayed) = (gold, seconds);
-                GameManager.Instance.GainHardCurrency(diamonds - DiamondLedger.Current!.Balance);
+                Purse.Current.GainHardCurrency(diamonds - DiamondLedger.Current!.Balance);
             },
             expected);
         return id;

@@ -22,24 +22,24 @@ public sealed class NoticedChangesTests : IDisposable
 
     private static SaveData.Campaign Campaign => Saves.CampaignSave!; // begun above
 
-    private static PlayerCharacter Hero => Session.Players.Values[0];
+    private static PlayerCharacter Hero => Party.Current.Players.Values[0];
 
     public static TheoryData<string, string, Action> Changes => new()
     {
         { "a wound", Slot, () => Hero.SetHealth(Hero.HpTarget - 1, instant: true) },
         { "a learnt skill", Slot, () => Hero.Skills[0].LearntLevel++ },
         { "a worn item", Slot, () => Hero.Equipment.EquipItem(Item("Greatsword"), -1, false, false) },
-        { "a change of seats", Slot, () => Session.RemoveCharacterFromGroup(Hero.SeatIndex, 0) },
-        { "an item in the bag", Slot, () => Session.AddItemToInventory(Item("Carrot"), 1) },
-        { "an item in the stash", Slot, () => Session.ItemStash.Add(Item("Carrot"), 1) },
-        { "a quest", Slot, () => Session.CurrentQuest = new() { Name = "C1MQ01_Slay" } },
-        { "a secret encounter", Slot, () => Session.CurrentSecretEncounter = new() { Name = "Any" } },
+        { "a change of seats", Slot, () => Party.Current.RemoveCharacterFromGroup(Hero.SeatIndex, 0) },
+        { "an item in the bag", Slot, () => Bag.Current.AddItemToInventory(Item("Carrot"), 1) },
+        { "an item in the stash", Slot, () => Bag.Current.ItemStash.Add(Item("Carrot"), 1) },
+        { "a quest", Slot, () => QuestBook.Current.CurrentQuest = new() { Name = "C1MQ01_Slay" } },
+        { "a secret encounter", Slot, () => QuestBook.Current.CurrentSecretEncounter = new() { Name = "Any" } },
         { "a place's clues", Slot, () => Campaign.CluesFound["Place_Cave"] = 1 },
-        { "a secret", Slot, () => Session.AddSecretFound("Any") },
-        { "a recipe", Slot, () => Session.AddRecipeUnlocked("Kimono") },
+        { "a secret", Slot, () => Journey.Current.AddSecretFound("Any") },
+        { "a recipe", Slot, () => Journey.Current.AddRecipeUnlocked("Kimono") },
         { "a monster that is known", Slot, () => MonsterManual.Current!.Entries[0].KillCount++ },
         { "a dungeon", Slot, () => Campaign.CurrentDungeon = new() { Floors = [new()] } },
-        { "gold", Shared, () => Session.GainGold(1) },
+        { "gold", Shared, () => Purse.Current.GainGold(1) },
         { "furniture", Shared, () => Saves.SharedSave.Goodies.ActiveGoodies[default] = "Golden Table" },
         { "an achievement", Shared, () => Saves.SharedSave.Achievements.Progress[AchievementID.King] = 1 },
         { "a setting", Shared, () => Saves.SharedSave.ShowHotkeys ^= true },
@@ -69,8 +69,8 @@ public sealed class NoticedChangesTests : IDisposable
     [Fact]
     public void Where_nothing_happens_nothing_is_written_or_allocated()
     {
-        Session.AddItemToInventory(Item("Greatsword").GetCopyWithModifiers("", 2), 1);
-        Session.CurrentQuest = new() { Name = "C1MQ01_Slay" };
+        Bag.Current.AddItemToInventory(Item("Greatsword").GetCopyWithModifiers("", 2), 1);
+        QuestBook.Current.CurrentQuest = new() { Name = "C1MQ01_Slay" };
         _game.Advance(12); // the time played goes along with the next save
         _written.Clear();
         long least = long.MaxValue;
@@ -89,14 +89,14 @@ public sealed class NoticedChangesTests : IDisposable
     [Fact]
     public void A_fight_counts_once_it_is_decided()
     {
-        Session.AddItemToInventory(Item("Carrot"), 2);
+        Bag.Current.AddItemToInventory(Item("Carrot"), 2);
         _game.Advance(0.1f);
         _written.Clear();
         BattleManager.Instance!.InBattle = true; // the game has one
-        Session.AddItemToInventory(Item("Carrot"), 1); // found on the way to it
+        Bag.Current.AddItemToInventory(Item("Carrot"), 1); // found on the way to it
         _game.Frame();
         Hero.SetHealth(1, instant: true);
-        Session.RemoveItemFromInventory(Item("Carrot"), 1);
+        Bag.Current.RemoveItemFromInventory(Item("Carrot"), 1);
         _game.Frame();
         Devices.Current.Window.Focus(false);
         Assert.NotEqual(1, Campaign.TableCharacters[0].Health);

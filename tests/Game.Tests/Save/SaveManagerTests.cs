@@ -112,10 +112,10 @@ public class SaveManagerTests
         using var game = new TestGame().StartCampaign();
         var (saves, session) = (SaveManager.Instance, GameManager.Instance);
         saves.PrepareCurrentSaveForNGPlus();
-        Assert.Equal(session.Place, saves.CampaignSave?.Place);
+        Assert.Equal(Journey.Current.Place, saves.CampaignSave?.Place);
 
         session.CurrentCampaign = new() { EndQuest = "End" };
-        session.CurrentQuest = new() { Name = "End", DeliveryPlace = QuestPlaces.Place_EndScreen };
+        QuestBook.Current.CurrentQuest = new() { Name = "End", DeliveryPlace = QuestPlaces.Place_EndScreen };
         saves.PrepareCurrentSaveForNGPlus();
         Assert.Equal(("Place_EndScreen", null), (saves.CampaignSave?.Place, saves.CampaignSave?.CurrentQuest));
         Assert.Contains(session.CurrentCampaign.EndQuest, saves.CampaignSave!.CompletedQuests);

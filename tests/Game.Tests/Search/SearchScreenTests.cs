@@ -2,8 +2,6 @@ namespace FiveChairs.Game.Tests;
 
 public class SearchScreenTests
 {
-    private static GameManager Session => GameManager.Instance;
-
     private static SaveData.Campaign Save => SaveManager.Instance.CampaignSave!;
 
     [Theory]
@@ -14,7 +12,7 @@ public class SearchScreenTests
     {
         using var game = Open(gold: 500, cluesBefore: 2);
         Search(game, successes);
-        Assert.Equal(clues, Session.GetCluesFound(Session.CurrentPlace!));
+        Assert.Equal(clues, Journey.Current.GetCluesFound(Journey.Current.CurrentPlace!));
         Assert.Equal(found, Save.SecretsFound);
         Assert.Equal(500 - Game.Search.Cost + (found.Length * 150), SaveManager.Instance.SharedSave.Gold);
         if (found.Length > 0)
@@ -28,8 +26,8 @@ public class SearchScreenTests
         var isAll = false;
         StatsCenter.Events.AllSearchCluesFoundEvent += () => isAll = true;
         Search(game, successes: 2);
-        Assert.Equal(5, Session.GetCluesFound(Session.CurrentPlace!)); // no more than there are
-        Assert.Equal(2, Session.ItemInventory[GameLibrary.Instance.GetItem("Lettuce", false)!]);
+        Assert.Equal(5, Journey.Current.GetCluesFound(Journey.Current.CurrentPlace!)); // no more than there are
+        Assert.Equal(2, Bag.Current.ItemInventory[GameLibrary.Instance.GetItem("Lettuce", false)!]);
         Assert.True(isAll);
         Assert.Throws<InvalidOperationException>(() => game.Press("Search"));
         game.Strike(Key.Escape);
@@ -59,14 +57,14 @@ public class SearchScreenTests
     {
         var game = new TestGame().StartCampaign();
         SaveManager.Instance.SharedSave.Gold = gold;
-        Session.CurrentPlace!.Secrets =
+        Journey.Current.CurrentPlace!.Secrets =
         [
             new() { SecretKey = "Purse", Type = Secret.SecretType.gold, SuccessRate = 3, Amount = 150 },
             new() { SecretKey = "Salad", Parameter = "Lettuce", SuccessRate = 5, Amount = 2 },
         ];
-        Session.UpdateCluesFound(Session.CurrentPlace!, cluesBefore);
+        Journey.Current.UpdateCluesFound(Journey.Current.CurrentPlace!, cluesBefore);
         if (cluesBefore >= 3)
-            Session.AddSecretFound("Purse");
+            Journey.Current.AddSecretFound("Purse");
         ScreenHelper.Instance.Trigger(PanelStates.Search);
         game.Advance(0.5f);
         return game;

@@ -7,10 +7,10 @@ public class CampaignTests
     {
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
-        Assert.Equal("Place_SpawnPointVillage", session.Place);
-        Assert.Equal(2, session.PlayersAlive());
-        Assert.All(session.Players.Values, member => Assert.True(session.GetCharacterChair(member)!.IsActiveInScene));
-        Assert.Equal([false, true, false, true, false], session.Chairs.Select(chair => chair.Active));
+        Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
+        Assert.Equal(2, Party.Current.PlayersAlive());
+        Assert.All(Party.Current.Players.Values, member => Assert.True(Party.Current.GetCharacterChair(member)!.IsActiveInScene));
+        Assert.Equal([false, true, false, true, false], Party.Current.Chairs.Select(chair => chair.Active));
         Assert.False(session.IsInCutScene);
 
         game.Press("Button-Battle");
@@ -22,18 +22,18 @@ public class CampaignTests
     {
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
-        session.AddItemToInventory(GameLibrary.Instance.Items[0], 3);
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.Items[0], 3);
         game.Advance(2); // what greets the newcomers is over
-        var chairs = session.Chairs.Sum(chair => chair.Children.Count);
+        var chairs = Party.Current.Chairs.Sum(chair => chair.Children.Count);
         session.ExitGame(save: false);
         game.Advance(2);
-        Assert.Equal((PanelStates.MainMenu, GameManager.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, session.Place, session.Players.Count));
-        Assert.All(session.Chairs, chair => Assert.True(chair.Active));
+        Assert.Equal((PanelStates.MainMenu, Journey.MenuPlace, 0), (ScreenHelper.Instance.CurrentPanelState, Journey.Current.Place, Party.Current.Players.Count));
+        Assert.All(Party.Current.Chairs, chair => Assert.True(chair.Active));
 
         session.CreateNewGame(1);
         game.Advance(3);
-        Assert.Equal(chairs, session.Chairs.Sum(chair => chair.Children.Count));
-        Assert.Equal((2, 0), (session.Players.Count, session.ItemInventory.Count));
+        Assert.Equal(chairs, Party.Current.Chairs.Sum(chair => chair.Children.Count));
+        Assert.Equal((2, 0), (Party.Current.Players.Count, Bag.Current.ItemInventory.Count));
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
@@ -58,7 +58,7 @@ public class CampaignTests
         game.Advance(2);
         Assert.False(ScreenHelper.Instance.IsPanelActive("Panel-PlayerBattle"));
         Assert.True(GameManager.Instance.IsMasterEnabled);
-        Assert.Empty(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: true));
+        Assert.Empty(MonsterManager.Current.GetAllMonsters(includingDead: true));
 
         GameManager.Instance.CreateNewGame(1);
         game.Advance(2);
@@ -91,11 +91,10 @@ public class CampaignTests
     public void Of_several_moves_in_a_row_the_last_one_is_shown()
     {
         using var game = new TestGame().StartCampaign();
-        var session = GameManager.Instance;
         List<string> shown = [];
         DrawBackground.BackgroundChanged += shown.Add;
         foreach (var place in new[] { "Place_Forest", "Place_Swamp", "Place_Cave" })
-            session.ChangePlace(place, true, false);
+            Journey.Current.ChangePlace(place, true, false);
         game.Until(() => !DrawBackground.ChangingBackground, "the change");
         game.Advance(5);
         Assert.Equal(["Background_Forest", "Background_Cave"], shown);
@@ -108,14 +107,14 @@ public class CampaignTests
         using var game = new TestGame().StartCampaign();
         var session = GameManager.Instance;
         Assert.Equal(-1, Helper.GetFirstEmptyChair());
-        session.AddQuestCompleted(session.CurrentCampaign!.PartyUnlockQuest);
+        QuestBook.Current.AddQuestCompleted(session.CurrentCampaign!.PartyUnlockQuest);
         game.Advance(3);
-        Assert.All(session.Chairs, chair => Assert.True(chair.Active));
+        Assert.All(Party.Current.Chairs, chair => Assert.True(chair.Active));
         Assert.Equal(2, Helper.GetFirstEmptyChair());
 
-        session.RemoveCharacterFromGroup(1, 0);
-        session.AddCharacterToGroup(-1, 0);
-        Assert.True(session.Players.ContainsKey(2));
-        Assert.Empty(session.TavernPlayers);
+        Party.Current.RemoveCharacterFromGroup(1, 0);
+        Party.Current.AddCharacterToGroup(-1, 0);
+        Assert.True(Party.Current.Players.ContainsKey(2));
+        Assert.Empty(Party.Current.TavernPlayers);
     }
 }

@@ -7,11 +7,12 @@ public class LootTests
     {
         using var game = new TestGame().RollFreely();
         Configure(game, new() { GreenDropChances = new() { GreenItemChance = 0 } });
+        _ = game.Table;
         game.Expected.Add("nothing to be found");
-        Assert.Null(game.Table.GetRandomRewardItem(DropType.All, 1, false));
+        Assert.Null(Drops.Current.GetRandomRewardItem(DropType.All, 1, false));
         game.Catalogue(Weapon("Sword a", 3), Weapon("Sword b", 5), Weapon("Sword c", 3), Weapon("Sword a_1", 3));
         for (var i = 0; i < 20; i++)
-            Assert.Contains(game.Table.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name, new[] { "Sword a", "Sword c" });
+            Assert.Contains(Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name, new[] { "Sword a", "Sword c" });
     }
 
     [Fact]
@@ -20,12 +21,12 @@ public class LootTests
         using var game = new TestGame().RollFreely();
         Configure(game, new() { GreenDropChances = new() { GreenItemChance = 100, GreenConsumableChance = 0 } });
         game.Catalogue(Weapon("Sword a", 1), Weapon("Sword a_1", 1));
-        Assert.Equal("Sword a_1", game.Table.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name);
+        Assert.Equal("Sword a_1", Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name);
 
         var (soup, better) = (TestGame.Thing("Soup", ItemType.Usable), TestGame.Thing("Soup_1", ItemType.Usable));
         game.Catalogue(soup, better);
-        Assert.Same(soup, game.Table.GetRandomRewardItem(DropType.Usable, 1, false));
-        Assert.Same(better, game.Table.CheckGreenItem(soup));
+        Assert.Same(soup, Drops.Current.GetRandomRewardItem(DropType.Usable, 1, false));
+        Assert.Same(better, Drops.Current.CheckGreenItem(soup));
     }
 
     [Fact]
@@ -34,19 +35,19 @@ public class LootTests
         using var game = new TestGame().RollFreely();
         game.Catalogue([.. Enumerable.Range(0, 5).Select(i => Weapon($"Axe {i}", 1)), Weapon("Axe 0_1", 1), TestGame.Thing("Hat", ItemType.Armor)]);
         GameLibrary.Instance.Items.ForEach(item => item.SoldByMerchant = true);
-        game.Table.GenerateMerchantItemList();
-        game.Table.GenerateMerchantItemList();
+        Merchant.Current.GenerateMerchantItemList();
+        Merchant.Current.GenerateMerchantItemList();
         Assert.Equal((3, 1, 1), Stock());
-        Assert.All(game.Table.MerchantItems.Values, count => Assert.Equal(1, count));
-        Assert.InRange(game.Table.MerchantPriceMultiplier, 3, 6);
+        Assert.All(Merchant.Current.MerchantItems.Values, count => Assert.Equal(1, count));
+        Assert.InRange(Merchant.Current.MerchantPriceMultiplier, 3, 6);
 
         Configure(game, new() { ItemShop = new() { WeaponCount = 9, ArmorCount = 0, GreenWeaponCount = 0, PriceMultiplierMin = 8, PriceMultiplierMax = 8 } });
-        game.Table.GenerateMerchantItemList();
-        Assert.Equal(((5, 0, 0), 8), (Stock(), game.Table.MerchantPriceMultiplier));
+        Merchant.Current.GenerateMerchantItemList();
+        Assert.Equal(((5, 0, 0), 8), (Stock(), Merchant.Current.MerchantPriceMultiplier));
 
         (int Axes, int Green, int Hats) Stock()
         {
-            var items = game.Table.MerchantItems.Keys;
+            var items = Merchant.Current.MerchantItems.Keys;
             return (items.Count(item => item.ItemType == ItemType.Weapon && !item.IsGreen), items.Count(item => item.IsGreen), items.Count(item => item.ItemType == ItemType.Armor));
         }
     }

@@ -10,25 +10,25 @@ public class MoneyTests
         var session = game.Table;
         List<int> changes = [];
         GameManager.GoldChanged += changes.Add;
-        session.GainGold(100);
-        Assert.False(session.SpendGold(101));
-        Assert.True(session.SpendGold(0));
-        Assert.True(session.SpendGold(80));
-        session.GainGold(-30);
+        Purse.Current.GainGold(100);
+        Assert.False(Purse.Current.SpendGold(101));
+        Assert.True(Purse.Current.SpendGold(0));
+        Assert.True(Purse.Current.SpendGold(80));
+        Purse.Current.GainGold(-30);
         Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
         Assert.Equal([100, -80, -30], changes);
-        session.GainGold(int.MaxValue);
-        session.GainGold(1);
-        Assert.True(session.CanAfford(int.MaxValue));
+        Purse.Current.GainGold(int.MaxValue);
+        Purse.Current.GainGold(1);
+        Assert.True(Purse.Current.CanAfford(int.MaxValue));
     }
 
     [Fact]
     public void Money_is_seen_to_come_and_go_beside_its_counter()
     {
         using var game = new TestGame().StartGame();
-        GameManager.Instance.GainGold(40);
-        GameManager.Instance.SpendGold(15);
-        GameManager.Instance.SpendGold(99); // too much
+        Purse.Current.GainGold(40);
+        Purse.Current.SpendGold(15);
+        Purse.Current.SpendGold(99); // too much
         Assert.Equal(["+[icon_gold]40", "-[icon_gold]15"], game.Scene.Root.AllBelow<EffectLabel>().Select(label => label.Object.FindBelow<Label>()?.Text));
     }
 

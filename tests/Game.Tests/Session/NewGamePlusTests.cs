@@ -52,15 +52,15 @@ public class NewGamePlusTests
     {
         using var game = new TestGame().StartCampaign();
         var played = SaveManager.Instance.CampaignSave!; // a campaign is open
-        GameManager.Instance.Players.Values[0].Level = 30;
+        Party.Current.Players.Values[0].Level = 30;
         (played.NewGamePlusAvailable, played.InitialQuestCompleted) = (true, true);
-        GameManager.Instance.AddQuestCompleted("C1MQ01_Slay");
+        QuestBook.Current.AddQuestCompleted("C1MQ01_Slay");
         game.Frame();
         GameManager.Instance.ExitGame(save: true);
         Assert.True(Helper.NewGamePlus(0));
 
         Continue(game);
-        Assert.Equal((GameManager.FirstPlace, 30), (GameManager.Instance.Place, GameManager.Instance.Players.Values[0].Level));
+        Assert.Equal((GameManager.FirstPlace, 30), (Journey.Current.Place, Party.Current.Players.Values[0].Level));
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.VIP, "the reward", 5);
         ScreenHelper.Instance.Trigger(PanelStates.Back);
 
@@ -69,9 +69,9 @@ public class NewGamePlusTests
         game.Advance(3);
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        game.PlayUntil(static () => GameManager.Instance is { CurrentQuest: null } session && session.IsInitialQuestCompleted(), "the end of the first lesson",
+        game.PlayUntil(static () => QuestBook.Current is { CurrentQuest: null } book && book.IsInitialQuestCompleted(), "the end of the first lesson",
             watch: static () => CutsceneManager.Instance?.Skip()); // they know it
-        Assert.Contains("C1MQ01_Slay", GameManager.Instance.CurrentPlace!.GetMainQuests().Select(static quest => quest.Name)); // the party is somewhere
+        Assert.Contains("C1MQ01_Slay", Journey.Current.CurrentPlace!.GetMainQuests().Select(static quest => quest.Name)); // the party is somewhere
 
         static void Continue(TestGame game)
         {

@@ -6,11 +6,11 @@ public class PartyTests
     public void Levels_of_the_table_are_averaged_downwards()
     {
         using var game = new TestGame();
-        Assert.Equal((1, 1, 1f), (game.Table.TopLevel, game.Table.LevelAvg, game.Table.FloatLevelAvg));
+        Assert.Equal((1, 1, 1f), (Party.Current.TopLevel, Party.Current.LevelAvg, Party.Current.FloatLevelAvg));
         foreach (var level in new[] { 3, 4, 4 })
             game.Member(level: level);
-        Assert.Equal((4, 3), (game.Table.TopLevel, game.Table.LevelAvg));
-        Assert.Equal(11 / 3f, game.Table.FloatLevelAvg);
+        Assert.Equal((4, 3), (Party.Current.TopLevel, Party.Current.LevelAvg));
+        Assert.Equal(11 / 3f, Party.Current.FloatLevelAvg);
     }
 
     [Fact]
@@ -19,11 +19,11 @@ public class PartyTests
         using var game = new TestGame();
         var party = Enumerable.Range(0, 4).Select(i => game.Member($"{i}")).ToList();
         party[0].IsDead = true;
-        game.Table.DistributeExp(100);
+        Party.Current.DistributeExp(100);
         Assert.Equal([0, 33, 33, 33], party.Select(member => member.GainedXP));
         party.ForEach(member => member.IsDead = true);
-        game.Table.DistributeExp(100); // nobody to divide by
-        Assert.Equal(0, game.Table.PlayerAverageXPBonus());
+        Party.Current.DistributeExp(100); // nobody to divide by
+        Assert.Equal(0, Party.Current.PlayerAverageXPBonus());
     }
 
     [Theory]
@@ -42,18 +42,18 @@ public class PartyTests
         var (session, library) = (GameManager.Instance, GameLibrary.Instance);
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // started above
         List<Item> things = [TestGame.Thing("Three-Handed Sword", ItemType.Weapon), library.FindItem("Greatsword")!]; // in the content
-        var member = session.CreateResetNewPlayer(
+        var member = Party.Current.CreateResetNewPlayer(
             library.GetPlayerByName("Player-Goth")!, library.FindClass("Class-Knight")!, library.GetRaceByName("Race-Elf")!, things, 7, level: 4, experience: 9);
         Assert.Equal((4, 9, member.MaxHP), (member.Level, member.Experience, member.HpTarget));
         Assert.Equal("Greatsword", Assert.Single(member.EquippedItemsFiltered).Name);
-        Assert.Equal("Three-Handed Sword", Assert.Single(session.ItemInventory.Keys).Name);
-        Assert.Same(member, Assert.Single(session.TavernPlayers));
+        Assert.Equal("Three-Handed Sword", Assert.Single(Bag.Current.ItemInventory.Keys).Name);
+        Assert.Same(member, Assert.Single(Party.Current.TavernPlayers));
 
         Assert.Equal(5, member.Skills.Count);
-        session.AddCharacterToGroup(-1, 0); // both chairs are taken
-        Assert.Single(session.TavernPlayers);
-        session.RemoveCharacterFromGroup(3, 0);
-        session.AddCharacterToGroup(-1, 1);
-        Assert.Same(member, session.Players[3]);
+        Party.Current.AddCharacterToGroup(-1, 0); // both chairs are taken
+        Assert.Single(Party.Current.TavernPlayers);
+        Party.Current.RemoveCharacterFromGroup(3, 0);
+        Party.Current.AddCharacterToGroup(-1, 1);
+        Assert.Same(member, Party.Current.Players[3]);
     }
 }

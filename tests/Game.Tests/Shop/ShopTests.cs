@@ -4,8 +4,6 @@ public sealed class ShopTests : IDisposable
 {
     private readonly TestGame _game = new TestGame().StartCampaignWith(5000, ("Carrot", 12), ("Three-Handed Sword", 1), ("Bathrobe", 1));
 
-    private static GameManager Session => GameManager.Instance;
-
     private static int Gold => SaveManager.Instance.SharedSave.Gold;
 
     public void Dispose() => _game.Dispose();
@@ -16,7 +14,7 @@ public sealed class ShopTests : IDisposable
         return ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
     }
 
-    private static int Held(string name) => Session.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
+    private static int Held(string name) => Bag.Current.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
 
     [Fact]
     public void A_purchase_asks_and_pays_once()
@@ -42,7 +40,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void What_no_merchant_buys_says_so()
     {
-        Session.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Travel Lute"), 1);
         var shop = OpenShop();
         shop.ShowStashInfo(shop.Inventory.GetItemIndex(TestGame.Thing("Travel Lute")));
         Assert.Equal(Texts.Current.Get("Shop_Sell_Never"), _game.Read("Note"));
@@ -53,7 +51,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_gold_of_the_first_quest_buys_something_where_it_is_earned()
     {
-        Session.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
         const int firstPurse = 110; // with what the boars carried
         Assert.Contains(new ShopSpecialization(OpenShop()).Items.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
     }
@@ -121,7 +119,7 @@ public sealed class ShopTests : IDisposable
         SaveManager.Instance.SharedSave.Gold = 5000;
 
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item.Name != "Bread Roll").Take(20))
-            Session.AddItemToInventory(item, 1, ignoreNotice: true);
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
         shop.BuyButtonPressed();
         Assert.Equal(Texts.Current.Get("Inventory_Full_Blocked_Text"), _game.Scene.Root.AllBelow<PopupAlert>().Last().Object.AllBelow<Label>().First(static label => label.Text.Length > 30).Text);
         Assert.Equal((0, 5000), (Held("Bread Roll"), Gold));
@@ -150,13 +148,13 @@ public sealed class ShopTests : IDisposable
         var stash = _game.OpenScreen<NewShopScreen>(PanelStates.Stash, "Panel-NewShop");
         stash.ShowStashInfo(0);
         _game.Press("Button-Bulk");
-        Assert.Equal((2, 10), (Held("Carrot"), Session.ItemStash[TestGame.Thing("Carrot")]));
+        Assert.Equal((2, 10), (Held("Carrot"), Bag.Current.ItemStash[TestGame.Thing("Carrot")]));
         stash.ShowInfo(0);
         _game.Press("Button-Buy");
-        Assert.Equal((3, 9), (Held("Carrot"), Session.ItemStash[TestGame.Thing("Carrot")]));
+        Assert.Equal((3, 9), (Held("Carrot"), Bag.Current.ItemStash[TestGame.Thing("Carrot")]));
         Assert.Equal(0, stash.PurchaseItemIndex);
         _game.Drag(stash.Object.FindNamed("Slot 1")!.FindNamed("Icon")!, stash.Object.FindNamed("Good 8")!); // parts of the screen
-        Assert.Equal((2, 10), (Held("Carrot"), Session.ItemStash[TestGame.Thing("Carrot")]));
+        Assert.Equal((2, 10), (Held("Carrot"), Bag.Current.ItemStash[TestGame.Thing("Carrot")]));
     }
 
     [Fact]
@@ -181,18 +179,18 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void The_travelling_merchant_keeps_his_goods_for_a_while()
     {
-        Session.CurrentPlace!.Elements.HaveMobileShop = true; // the party is somewhere
+        Journey.Current.CurrentPlace!.Elements.HaveMobileShop = true; // the party is somewhere
         var merchant = new ShopSpecialization(OpenShop());
         var goods = merchant.Items.Keys.ToList();
         Assert.Equal(goods, merchant.Items.Keys);
-        Session.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddMinutes(-31);
+        Merchant.Current.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddMinutes(-31);
         Assert.NotEqual(goods, merchant.Items.Keys.ToList());
 
-        Session.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddDays(200); // the clock was ahead
+        Merchant.Current.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddDays(200); // the clock was ahead
         goods = [.. merchant.Items.Keys];
         _game.Calendar.Pass(TimeSpan.FromMinutes(31));
         Assert.NotEqual(goods, merchant.Items.Keys.ToList());
-        Session.CurrentPlace.Elements.HaveMobileShop = false;
+        Journey.Current.CurrentPlace.Elements.HaveMobileShop = false;
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public sealed class WideShopTests : IDisposable
         _game.Frame();
         _game.Press("Button-Ok");
         Assert.Equal((null, 500 + robe.SellPrice), (Member.Armor, Gold));
-        Assert.DoesNotContain(robe, GameManager.Instance.ItemInventory.Keys);
+        Assert.DoesNotContain(robe, Bag.Current.ItemInventory.Keys);
     }
 
     [Fact]
@@ -37,12 +37,12 @@ public sealed class WideShopTests : IDisposable
         stash.SetSelected(SlotType.Armor, 0);
         _game.Press("Button-Buy");
         Assert.Null(Member.Armor);
-        Assert.Equal(1, GameManager.Instance.ItemStash[TestGame.Thing("Bathrobe")]);
+        Assert.Equal(1, Bag.Current.ItemStash[TestGame.Thing("Bathrobe")]);
 
         stash.SetSelected(SlotType.Stash, 0);
         stash.ShowInfoButton(0);
         _game.Press("Button-Buy"); // takes the robe rather than putting the carrots away
-        Assert.Empty(GameManager.Instance.ItemStash);
+        Assert.Empty(Bag.Current.ItemStash);
     }
 
     [Fact]
@@ -73,7 +73,7 @@ public sealed class WideShopTests : IDisposable
         var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
         var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
         var first = Member;
-        GameManager.Instance.AllPlayers.First(member => member != first).Equip(TestGame.Thing("Rusty Rapier"), 0);
+        Party.Current.AllPlayers.First(member => member != first).Equip(TestGame.Thing("Rusty Rapier"), 0);
         shop.ShowInfoButton(2);
         shop.Inventory.InventorySlots[^1].Button.Click(); // an empty one
         shop.NextPlayer();
@@ -100,7 +100,7 @@ public sealed class WideShopTests : IDisposable
         _game.Drag(slot.Foreground.Object, figure);
         _game.Press("Button-Ok");
         _game.Advance(0.1f);
-        Assert.Equal(1, GameManager.Instance.ItemInventory[carrot]);
+        Assert.Equal(1, Bag.Current.ItemInventory[carrot]);
         Assert.True(shop.IsSelected(SlotType.Stash, shop.Inventory.GetItemIndex(carrot)));
     }
 }

@@ -18,9 +18,9 @@ public class CutsceneTests
         Assert.False(GameManager.Instance.IsInCutScene);
 
         var quest = new Quest { Name = "Duel", QuestType = QuestType.CutScene, What = "duel", WherePlace = QuestPlaces.Place_SpawnPointVillage, QuestState = QuestState.Started };
-        (played, GameManager.Instance.CurrentQuest) = (0, quest);
-        quest.ArrivingAt(GameManager.Instance.Place);
-        quest.ArrivingAt(GameManager.Instance.Place);
+        (played, QuestBook.Current.CurrentQuest) = (0, quest);
+        quest.ArrivingAt(Journey.Current.Place);
+        quest.ArrivingAt(Journey.Current.Place);
         Assert.Equal(1, played);
         game.Advance(1.1f);
 

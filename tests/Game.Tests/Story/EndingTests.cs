@@ -17,7 +17,7 @@ public class EndingTests
     {
         using var game = new TestGame().StartAdventure();
         var gold = SaveManager.Instance.SharedSave.Gold;
-        Session.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
         game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
         game.Until(static () => TestGame.Said is not null, "the last talk", 15);
         game.Until(() => Label(game, "The Tarrastuv, as itself") is { Alpha: > 0.9f }, "the names", 200);
@@ -27,7 +27,7 @@ public class EndingTests
         game.Press("Button-Ok");
         Assert.Equal("Good night", game.Read(nameof(EndingScreen.Skip)));
         game.Press(nameof(EndingScreen.Skip));
-        Assert.Equal(("Place_SpawnPointVillage", true, null), (Session.Place, Save.NewGamePlusAvailable, Session.CurrentQuest));
+        Assert.Equal(("Place_SpawnPointVillage", true, null), (Journey.Current.Place, Save.NewGamePlusAvailable, QuestBook.Current.CurrentQuest));
         Assert.Contains("EndGameQ10_Dialogue", Save.CompletedQuests);
         Assert.True(SaveManager.Instance.SharedSave.Gold > gold); // for the whole last chapter
 
@@ -54,18 +54,18 @@ public class EndingTests
         using var game = new TestGame().StartCampaign();
         var robot = new Robot(game.Scene, new([], IsCareful: true));
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // a campaign is open
-        Session.TakeQuest(GameLibrary.Instance.GetQuest("C6MQ01_Battle_FollowUp2")!); // the beast strikes the game master
-        robot.PlayUntil(static () => Session.IsQuestCompleted("EndGameQ10_Dialogue"));
-        robot.PlayUntil(static () => Session is { IsCampaignLoaded: true, Place: not GameManager.EndPlace } && Save.CompletedQuests.Count == 0);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C6MQ01_Battle_FollowUp2")!); // the beast strikes the game master
+        robot.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("EndGameQ10_Dialogue"));
+        robot.PlayUntil(static () => Session.IsCampaignLoaded && Journey.Current.Place != Journey.EndPlace && Save.CompletedQuests.Count == 0);
         Assert.Equal(1, GameManager.NewGamePlusRound);
-        Assert.Equal(GameManager.FirstPlace, Session.Place);
+        Assert.Equal(GameManager.FirstPlace, Journey.Current.Place);
     }
 
     [Fact]
     public void From_the_settings_there_are_only_names_and_the_evening_goes_on()
     {
         using var game = new TestGame().StartCampaign();
-        var place = Session.Place;
+        var place = Journey.Current.Place;
         Screens.Trigger(PanelStates.Credits);
         game.Advance(3);
         Assert.Null(TestGame.Said);
@@ -75,7 +75,7 @@ public class EndingTests
         game.Advance(0.6f);
         game.Strike(Key.Escape);
         game.Advance(1);
-        Assert.Equal((PanelStates.DungeonMasterMenu, place, false), (Screens.CurrentPanelState, Session.Place, Save.NewGamePlusAvailable));
+        Assert.Equal((PanelStates.DungeonMasterMenu, place, false), (Screens.CurrentPanelState, Journey.Current.Place, Save.NewGamePlusAvailable));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public class EndingTests
         {
             Session.CreateNewGame(0);
             game.Advance(1);
-            Session.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // as above
+            QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // as above
             game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
             game.Advance(10);
             Devices.Current.Window.Close();
@@ -119,7 +119,7 @@ public class EndingTests
     public void Whoever_reads_on_by_key_misses_nothing_of_the_ending()
     {
         using var game = new TestGame().StartAdventure();
-        Session.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
         game.Until(static () => TestGame.Said is not null && Screens.CurrentPanelState == PanelStates.Credits, "the last talk", 15);
         for (var i = 0; i < 6; i++)
         {

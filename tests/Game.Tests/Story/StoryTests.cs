@@ -19,10 +19,10 @@ public sealed class StoryTests : IDisposable
         var hp = 0;
         Watch(static () => Save.IntroShown, () =>
         {
-            if (Session.Players[2] is not { } knight || !MasterManager.Instance!.IsInBattleMode)
+            if (Party.Current.Players[2] is not { } knight || !MasterManager.Instance!.IsInBattleMode)
                 return;
             Assert.Equal(99, knight.Level);
-            var beast = Session.MonsterManager.GetAllMonsters(includingDead: true)[0];
+            var beast = MonsterManager.Current.GetAllMonsters(includingDead: true)[0];
             Assert.True(beast.MaxHP > 4 * knight.AttackMax, "one lucky blow must not end the scene");
             hits.Add(hp == 0 ? 0 : hp - knight.HpTarget);
             hp = knight.HpTarget;
@@ -67,7 +67,7 @@ public sealed class StoryTests : IDisposable
             _game.Strike(Key.C);
             _game.Advance(0.5f);
             Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
-            MasterManager.Instance!.Chair(Session.Players.Values[0].SeatIndex); // the table is there
+            MasterManager.Instance!.Chair(Party.Current.Players.Values[0].SeatIndex); // the table is there
             _game.Advance(0.5f);
             Assert.Equal(state, ScreenHelper.Instance.CurrentPanelState);
         }
@@ -86,7 +86,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal((false, 0), (left.IntroShown, left.TableCharacters.Count));
         Session.ContinueGame(0, left);
         _game.Advance(3);
-        Assert.Equal((true, 99), (Session.IsInStartCutScene, Session.Players[2]?.Level));
+        Assert.Equal((true, 99), (Session.IsInStartCutScene, Party.Current.Players[2]?.Level));
         _game.Press("Story_Skip_Button");
         ExpectFreeTable();
     }
@@ -99,11 +99,11 @@ public sealed class StoryTests : IDisposable
         Assert.Empty(NPCScreen.Instance!.ShownFigures); // they stand on the table now
         Watch(static () => Save.TutorialShown);
         Assert.True(SaveManager.Instance.HasShownTutorial);
-        Assert.Equal(QuestState.Delivered, Session.CurrentQuest?.QuestState);
-        Assert.Equal(2, Session.PlayersAlive());
-        Assert.All(Session.Players.Values, static member => Assert.Equal((0, 0), (member.Conditions.Count, member.UsedSkillPoints)));
-        _game.PlayUntil(static () => Session.IsInitialQuestCompleted(), "reward");
-        Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
+        Assert.Equal(QuestState.Delivered, QuestBook.Current.CurrentQuest?.QuestState);
+        Assert.Equal(2, Party.Current.PlayersAlive());
+        Assert.All(Party.Current.Players.Values, static member => Assert.Equal((0, 0), (member.Conditions.Count, member.UsedSkillPoints)));
+        _game.PlayUntil(static () => QuestBook.Current.IsInitialQuestCompleted(), "reward");
+        Assert.Empty(MonsterManager.Current.GetAllMonsters(includingDead: true));
     }
 
     [Fact]
@@ -129,9 +129,9 @@ public sealed class StoryTests : IDisposable
             if (ControllerSelector.Instance.CurrentSelection is not { } command || !taught.Add(command.Name))
                 return;
             Assert.True(ButtonHints.Current.IsOn(command.Object));
-            foreach (var man in Session.MonsterManager.GetAllMonsters(includingDead: false))
+            foreach (var man in MonsterManager.Current.GetAllMonsters(includingDead: false))
                 man.TakeDamage(9999, armorPiercing: true, null);
-            Assert.Equal(4, Session.MonsterManager.MonstersAlive);
+            Assert.Equal(4, MonsterManager.Current.MonstersAlive);
         });
         Assert.Equal(["Attack button", "Skill button 1", "UseItems button"], taught.Order());
     }
@@ -140,7 +140,7 @@ public sealed class StoryTests : IDisposable
     public void The_enter_key_eats_the_carrot_though_there_is_more_in_the_bag()
     {
         BeginLesson();
-        Session.AddItemToInventory(GameLibrary.Instance.GetItem("Snowball", false)!, 10);
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.GetItem("Snowball", false)!, 10);
         Watch(static () => InBag("Carrot") > 0);
         Watch(() => _game.Scene.Find<PlayerBattleScreen>() is { IsChoosing: true });
         for (var strikes = 0; InBag("Carrot") > 0; strikes++)
@@ -152,14 +152,14 @@ public sealed class StoryTests : IDisposable
 
         Assert.Equal(10, InBag("Snowball"));
 
-        static int InBag(string name) => Session.ItemInventory.Where(pile => pile.Key.Name == name).Sum(static pile => pile.Value);
+        static int InBag(string name) => Bag.Current.ItemInventory.Where(pile => pile.Key.Name == name).Sum(static pile => pile.Value);
     }
 
     [Fact]
     public void Somebody_who_can_be_poisoned_learns_what_that_is()
     {
         BeginLesson();
-        var party = Session.GetPlayersByInitiative();
+        var party = Party.Current.GetPlayersByInitiative();
         party[0].PassiveSkill = GameLibrary.Instance.GetPlayerByName("Player-Labrat")!.PassiveSkill; // poison doesn't work on a lab coat
         Watch(() => party[1].HasCondition(Condition.ConditionType.Poison));
     }
@@ -168,7 +168,7 @@ public sealed class StoryTests : IDisposable
     public void The_enter_key_alone_leads_from_the_first_word_to_the_first_reward()
     {
         Begin();
-        Strike(static () => Session.IsInitialQuestCompleted());
+        Strike(static () => QuestBook.Current.IsInitialQuestCompleted());
 
         void Strike(Func<bool> isDone)
         {
@@ -190,13 +190,13 @@ public sealed class StoryTests : IDisposable
         BeginLesson(_disk);
         Watch(static () => MasterManager.Instance!.IsInBattleMode);
         Leave();
-        Assert.Equal((GameManager.MenuPlace, 2, null), (Session.Place, Session.PlayersAlive(), Session.CurrentQuest));
+        Assert.Equal((Journey.MenuPlace, 2, null), (Journey.Current.Place, Party.Current.PlayersAlive(), QuestBook.Current.CurrentQuest));
         _game.Advance(2);
         _game.Press("Button-Quests");
         Watch(static () => Save.TutorialShown);
         Leave();
-        Assert.Equal(GameManager.FirstPlace, Session.Place);
-        _game.PlayUntil(static () => Session.IsInitialQuestCompleted(), "reward");
+        Assert.Equal(GameManager.FirstPlace, Journey.Current.Place);
+        _game.PlayUntil(static () => QuestBook.Current.IsInitialQuestCompleted(), "reward");
 
         void Leave()
         {
@@ -215,16 +215,16 @@ public sealed class StoryTests : IDisposable
     public void Whoever_skips_the_first_fight_has_lost_and_won_nothing(float seconds)
     {
         BeginLesson();
-        var before = Session.Players.Values.Select(static member => (member.HpTarget, member.MpTarget, member.UsedSkillPoints, member.Position)).ToList();
+        var before = Party.Current.Players.Values.Select(static member => (member.HpTarget, member.MpTarget, member.UsedSkillPoints, member.Position)).ToList();
         var end = Clock.Current.Game + seconds;
         Watch(() => Clock.Current.Game > end);
         Assert.False(Save.TutorialShown);
         _game.Press("Story_Skip_Button");
         _game.Advance(0.1f);
-        Assert.Equal(before, Session.Players.Values.Select(static member => (member.HpTarget, member.MpTarget, member.UsedSkillPoints, member.Position)));
-        Assert.Equal((true, false, 0), (Save.TutorialShown, SaveManager.Instance.HasShownTutorial, Session.ItemInventory.Count));
-        Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
-        _game.PlayUntil(static () => Session.IsInitialQuestCompleted(), "next job");
+        Assert.Equal(before, Party.Current.Players.Values.Select(static member => (member.HpTarget, member.MpTarget, member.UsedSkillPoints, member.Position)));
+        Assert.Equal((true, false, 0), (Save.TutorialShown, SaveManager.Instance.HasShownTutorial, Bag.Current.ItemInventory.Count));
+        Assert.Empty(MonsterManager.Current.GetAllMonsters(includingDead: true));
+        _game.PlayUntil(static () => QuestBook.Current.IsInitialQuestCompleted(), "next job");
     }
 
     [Fact]
@@ -290,7 +290,7 @@ public sealed class StoryTests : IDisposable
         }
 
         Save.TutorialShown = false;
-        Session.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ00_Slay")!);
         _game.PlayUntil(static () => Session.IsInCutScene, "removal men");
     }
 
@@ -316,23 +316,23 @@ public sealed class StoryTests : IDisposable
         else if (HUD.Instance?.TerrainEffectHud is { IsDescriptionOpen: true } terrain)
             terrain.CloseDescription();
         else if (_game.Scene.Find<PlayerBattleScreen>() is { IsChoosing: true })
-            Messenger.Send(new MessageChooseMonster(Session.MonsterManager.GetFirstTargetableMonster()!.SeatIndex));
+            Messenger.Send(new MessageChooseMonster(MonsterManager.Current.GetFirstTargetableMonster()!.SeatIndex));
     }
 
     private void ExpectFreeTable()
     {
         _game.Advance(2);
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
-        Assert.Equal((GameManager.MenuPlace, false, 0), (Session.Place, Session.IsInCutScene, Session.Players.Count));
-        Assert.Equal([false, true, false, true, false], Session.Chairs.Select(static chair => chair.Active));
+        Assert.Equal((Journey.MenuPlace, false, 0), (Journey.Current.Place, Session.IsInCutScene, Party.Current.Players.Count));
+        Assert.Equal([false, true, false, true, false], Party.Current.Chairs.Select(static chair => chair.Active));
         Assert.DoesNotContain("Place_SteamFlats", Save.PlacesVisited.Keys);
-        Assert.Empty(Session.MonsterManager.GetAllMonsters(includingDead: true));
+        Assert.Empty(MonsterManager.Current.GetAllMonsters(includingDead: true));
         Assert.Null(ChatBalloon.Shown);
         Assert.Equal(0, Blackness.Current.Alpha);
         Assert.True(Session.IsMasterEnabled && SceneSubPanels.Instance!.MasterPanel!.IsActiveInScene);
         Assert.True(FreeChair(1));
         Assert.True(ControllerSelector.Instance.Initialized); // the keys go on at once
 
-        static bool FreeChair(int chair) => Session.Chairs[chair].AllBelow<HitBox>().All(static box => box.IsEnabled);
+        static bool FreeChair(int chair) => Party.Current.Chairs[chair].AllBelow<HitBox>().All(static box => box.IsEnabled);
     }
 }

@@ -7,7 +7,7 @@ public sealed class FurnitureShopTests : IDisposable
 
     public FurnitureShopTests()
     {
-        GameManager.Instance.GainHardCurrency(400 - Shared.HardCurrency);
+        Purse.Current.GainHardCurrency(400 - Shared.HardCurrency);
         _game.Advance(0.3f);
         _shop = _game.OpenScreen<GoodieShopScreen>(PanelStates.GoodieShop, GoodieShopScreen.PanelName);
     }
@@ -63,7 +63,7 @@ public sealed class FurnitureShopTests : IDisposable
     [InlineData(119, ButtonLook.Brown)]
     public void What_costs_too_much_has_a_brown_button(int diamonds, string look)
     {
-        GameManager.Instance.GainHardCurrency(diamonds - Shared.HardCurrency);
+        Purse.Current.GainHardCurrency(diamonds - Shared.HardCurrency);
         _game.Press("Piece 2");
         _game.Press("Piece 1");
         Assert.Equal(look, _shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>().Look); // the clock costs 120

@@ -6,11 +6,10 @@ public class BalloonTests
     public void A_balloon_covers_nobody_who_speaks_and_stays_in_the_window()
     {
         using var game = new TestGame().StartCampaign();
-        var session = GameManager.Instance;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         List<Chat> lines =
         [
-            .. session.Players.Values.Select(member => Line(Speaker.Player, index: member.SeatIndex)),
+            .. Party.Current.Players.Values.Select(member => Line(Speaker.Player, index: member.SeatIndex)),
             Line(Speaker.Master), Line(Speaker.NPCLeft, "npc_a"), Line(Speaker.NPCRight, "npc_b"), Line(Speaker.Master), Line(Speaker.Monster, "goblin"),
         ];
         var window = Rect.Around(default, Devices.Current.Window.CanvasSize);
@@ -31,7 +30,7 @@ public class BalloonTests
     public void A_monster_that_speaks_hides_no_other()
     {
         using var game = new TestGame().StartFight("DornelGanster1_Tutorial", "DornelGanster2_Tutorial", "DornelGanster3_Tutorial", "DornelGanster4_Tutorial");
-        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var monsters = MonsterManager.Current.GetAllMonsters(includingDead: false);
         Assert.Equal(4, monsters.Count);
         foreach (var speaker in monsters)
         {
@@ -49,7 +48,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartWithParty();
         game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
-        var fallen = GameManager.Instance.Players.Values[1];
+        var fallen = Party.Current.Players.Values[1];
         (fallen.Level, fallen.IsDead) = (8, true);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         TestGame.Chat.Remark(Line(Speaker.Player, index: fallen.SeatIndex));
@@ -76,8 +75,8 @@ public class BalloonTests
     public void A_remark_makes_way_for_what_the_master_offers()
     {
         using var game = new TestGame().StartCampaign();
-        GameManager.Instance.AddQuestCompleted("C1MQ00_Slay");
-        GameManager.Instance.ChangePlace("Place_SpawnPointVillage", true, false); // two rows of offers
+        QuestBook.Current.AddQuestCompleted("C1MQ00_Slay");
+        Journey.Current.ChangePlace("Place_SpawnPointVillage", true, false); // two rows of offers
         game.Advance(2);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         foreach (var x in (float[])[-114, 114])
@@ -97,7 +96,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             game.Advance(3);
             game.Dice.Add(13);
@@ -116,7 +115,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         TestGame.HoldFight();
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         TestGame.Chat.AddChat([Line(Speaker.Player, index: member.SeatIndex)]);
         game.Advance(0.3f);
         var before = Body();
@@ -143,7 +142,7 @@ public class BalloonTests
         if (isNamedFirst)
             Name();
         game.UseLines("Chat_LevelUp_1,Could one of them perhaps stay at home and wash all of those dishes that we left there in the morning because we were late and they were still so very heavy?,");
-        TestGame.Chat.AddChat([new() { Key = "Chat_LevelUp_1", Sheet = "Chat", Speaker = Speaker.Player, Index = GameManager.Instance.Players.Values[0].SeatIndex }]);
+        TestGame.Chat.AddChat([new() { Key = "Chat_LevelUp_1", Sheet = "Chat", Speaker = Speaker.Player, Index = Party.Current.Players.Values[0].SeatIndex }]);
         game.Advance(0.3f);
         if (!isNamedFirst)
             Name();
@@ -177,10 +176,9 @@ public class BalloonTests
     {
         using var game = new TestGame().RollFreely().StartCampaign();
         game.UseLines("Chat_LevelUp_1,Five lines of words that somebody at the table says just before all of them throw their first dice and while they look for those that rolled under the table again and again,");
-        var session = GameManager.Instance;
         game.Until(static () => DrawBackground.IsEverybodySeated, "the party");
-        session.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Bat")!);
-        TestGame.Chat.AddChat([new() { Key = "Chat_LevelUp_1", Sheet = "Chat", Speaker = Speaker.Player, Index = session.Players.Values[speaker].SeatIndex }]);
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Bat")!);
+        TestGame.Chat.AddChat([new() { Key = "Chat_LevelUp_1", Sheet = "Chat", Speaker = Speaker.Player, Index = Party.Current.Players.Values[speaker].SeatIndex }]);
         BattleManager.Instance!.StartBattle(0);
         var strip = game.Scene.Find<FightStrip>()!; // part of every fight
         game.Until(() => strip.ShownTitle is not null, "the first dice", 10);
@@ -205,11 +203,11 @@ public class BalloonTests
     public void Members_take_turns_to_speak()
     {
         using var game = new TestGame().StartCampaign();
-        var session = GameManager.Instance;
+        var party = Party.Current;
         List<SceneObject?> speakers = [.. Enumerable.Range(0, 4).Select(_ => TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).Speaker)];
         Assert.All(speakers.Zip(speakers.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
 
-        var (dead, alive) = (session.Players.Values[0], session.Players.Values[1]);
+        var (dead, alive) = (party.Players.Values[0], party.Players.Values[1]);
         dead.IsDead = true;
         for (var i = 0; i < 3; i++)
             Assert.Equal(alive.Object, TestGame.Chat.GetChatBalloonOptions(Line(Speaker.Player)).Speaker);
@@ -240,22 +238,22 @@ public class BalloonTests
     public void An_answer_decides_which_quest_follows()
     {
         using var game = new TestGame().StartCampaign();
-        var session = GameManager.Instance;
-        Quest Current(params string[] answers) => session.CurrentQuest = new() { Name = "Crossroads", FollowUpOptions = [.. answers] };
+        var book = QuestBook.Current;
+        Quest Current(params string[] answers) => book.CurrentQuest = new() { Name = "Crossroads", FollowUpOptions = [.. answers] };
         void Choose(int answer, bool fake = false) => ChatBalloonOption.Create(["Left", "Right"], DoNotUseForQuesting: false, fake).SelectOption(answer);
 
         var quest = Current("C1MQ01_Slay");
         game.Expected.AddRange(["Invalid option in ", "Nothing follows quest Crossroads"]);
         Choose(1);
-        Assert.Same(quest, session.CurrentQuest);
+        Assert.Same(quest, book.CurrentQuest);
 
         Current("C1MQ01_Slay", "C1MQ02_Slay");
         Choose(1);
-        Assert.Equal(("C1MQ02_Slay", QuestState.Started), (session.CurrentQuest!.Name, session.CurrentQuest.QuestState));
-        Assert.True(session.IsQuestCompleted("Crossroads"));
-        Assert.NotSame(GameLibrary.Instance.GetQuest("C1MQ02_Slay"), session.CurrentQuest);
+        Assert.Equal(("C1MQ02_Slay", QuestState.Started), (book.CurrentQuest!.Name, book.CurrentQuest.QuestState));
+        Assert.True(book.IsQuestCompleted("Crossroads"));
+        Assert.NotSame(GameLibrary.Instance.GetQuest("C1MQ02_Slay"), book.CurrentQuest);
 
-        session.RemoveQuestCompleted("Crossroads");
+        book.RemoveQuestCompleted("Crossroads");
         quest = Current();
         Choose(0, fake: true);
         Assert.Equal(QuestState.Delivered, quest.QuestState);

@@ -115,7 +115,7 @@ public class ChatTests
     {
         using var game = new TestGame().StartCampaign();
         game.UseLines("dead,[ResurrectAll],", "shake,[Shake],", "1,one,");
-        var dead = GameManager.Instance.Players.Values[0];
+        var dead = Party.Current.Players.Values[0];
         dead.IsDead = true;
         var owner = new Owner();
         TestGame.Chat.AddChat(Lines("dead", "shake", "1"), owner);

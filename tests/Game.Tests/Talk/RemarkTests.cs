@@ -165,7 +165,7 @@ public class RemarkTests
         game.Advance(2);
 
         session.IsMasterEnabled = false;
-        session.ChangePlace("Place_Meadows", false, true);
+        Journey.Current.ChangePlace("Place_Meadows", false, true);
         game.Advance(3);
         Assert.Equal((false, false), (table.MasterPanel.Active, session.IsMasterEnabled));
         TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
@@ -182,7 +182,7 @@ public class RemarkTests
         Remark();
         Assert.Equal("a", TestGame.Said);
         game.Advance(2);
-        GameManager.Instance.ChangePlace("Place_Meadows", false, true);
+        Journey.Current.ChangePlace("Place_Meadows", false, true);
         game.Advance(3);
         Remark();
         Assert.Equal("a", TestGame.Said);

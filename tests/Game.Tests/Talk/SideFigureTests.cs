@@ -16,7 +16,7 @@ public class SideFigureTests
         Assert.True(Figures.Left.Active); // without a quest it is a guest like any other
         Assert.Equal(before, Sky);
 
-        GameManager.Instance.CurrentQuest = new();
+        QuestBook.Current.CurrentQuest = new();
         Figures.ShowNpc(true, "ice-dragon", isEnemy: true);
         Assert.True(Figures.Center.Active);
         Assert.Equal("place-dragonvoid", Sky);
@@ -30,7 +30,7 @@ public class SideFigureTests
     {
         using var game = new TestGame().StartCampaign();
         var dragon = GameLibrary.Instance.MonsterTypes.First(monster => monster.SpriteName.Contains("dragon", StringComparison.Ordinal));
-        GameManager.Instance.CurrentQuest = new() { BattleNames = [dragon.Name] };
+        QuestBook.Current.CurrentQuest = new() { BattleNames = [dragon.Name] };
         Figures.ShowNpc(false, dragon.SpriteName, isEnemy: true);
         Figures.Close();
         Assert.Equal("place-dragonvoid", Sky);
@@ -43,7 +43,7 @@ public class SideFigureTests
         game.Advance(3);
         Figures.ShowNpc(true, "npc_farmer", isEnemy: false);
         Assert.Single(Figures.ShownFigures);
-        GameManager.Instance.ChangePlace("Place_Meadows", false, false);
+        Journey.Current.ChangePlace("Place_Meadows", false, false);
         Assert.Empty(Figures.ShownFigures);
     }
 

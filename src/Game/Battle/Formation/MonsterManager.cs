@@ -67,7 +67,7 @@ public sealed partial class MonsterManager
 
     /// <summary>How many a new encounter may have.</summary>
     public static int GetMaxMonsters(Character.EnemySize size) =>
-        Math.Min(Math.Max(1, 5 - (2 * (int)size)) + GameManager.Instance.GetExtraEnemyCount(), GetTrueMaxMonsters(size));
+        Math.Min(Math.Max(1, 5 - (2 * (int)size)) + Party.Current.GetExtraEnemyCount(), GetTrueMaxMonsters(size));
 
     /// <summary>Empties the formation for the next battle.</summary>
     public void Reset()

@@ -30,7 +30,7 @@ public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
     public static int GetDailyDungeonLevel()
     {
         var config = IRemoteConfiguration.Current.DailyDungeon;
-        var levels = GameManager.Instance.Players.Values.Select(static member => member.Level).DefaultIfEmpty(1).ToList();
+        var levels = Party.Current.Players.Values.Select(static member => member.Level).DefaultIfEmpty(1).ToList();
         var sum = levels.Sum() + MathF.Round(config.HighWeight * levels.Max()) + MathF.Round(config.LowWeight * levels.Min());
         return Math.Max(1, (int)MathF.Round(sum / (config.HighWeight - 1 + levels.Count + config.LowWeight - 1)));
     }

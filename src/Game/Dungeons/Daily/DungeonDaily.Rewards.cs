@@ -57,7 +57,7 @@ public sealed partial class DungeonDaily
 
     private IEnumerator<Wait> GiveDiamonds(int diamonds)
     {
-        Session.GainHardCurrency(diamonds);
+        Purse.Current.GainHardCurrency(diamonds);
         StatsCenter.PartyGainedDiamonds(new(diamonds, DiamondSource));
         CountEvent();
         return ShowVictory(new(VictoryType.Treasure, VictoryJingle.Treasure) { Diamonds = diamonds });

@@ -17,7 +17,7 @@ public static partial class Helper
         var isFresh = campaign.DungeonReward is { ItemName.Length: > 0 } reward && now - reward.TimeDrawn <= Day;
         if (!forceNew && (isFresh || campaign.Place == DailyDungeon))
             return;
-        if (GameManager.Instance.GetGreenEquipment() is { } item)
+        if (Drops.Current.GetGreenEquipment() is { } item)
             campaign.DungeonReward = new() { ItemName = item.Name, TimeDrawn = now + IDailyDungeonService.TimeUntilOpen }; // its day begins with the dungeon's
     }
 }

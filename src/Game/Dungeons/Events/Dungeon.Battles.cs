@@ -12,7 +12,7 @@ public partial class Dungeon
             yield break;
         foreach (var effect in _battleEffects)
         {
-            foreach (var member in Session.GetAlivePlayers().Where(member => effect.Chairs.Contains(member.SeatIndex)))
+            foreach (var member in Party.Current.GetAlivePlayers().Where(member => effect.Chairs.Contains(member.SeatIndex)))
                 Condition.Create(member, effect.Condition, effect.Level);
         }
 
@@ -43,21 +43,21 @@ public partial class Dungeon
 
         CountEvent(); // also when there was nobody to fight
         _battleEffects.Clear();
-        if (Session.CurrentQuest is { What.Length: > 0 } quest && text.Contains(quest.What, StringComparison.Ordinal))
+        if (QuestBook.Current.CurrentQuest is { What.Length: > 0 } quest && text.Contains(quest.What, StringComparison.Ordinal))
             DeliverQuest();
     }
 
     /// <summary>The battle asks the quest for what is to be said at half and at a quarter of the enemies' health.</summary>
     private void SetQuestTalk(List<Chat> half, List<Chat> quarter)
     {
-        if (IsQuestDungeon && Session.CurrentQuest is { } quest)
+        if (IsQuestDungeon && QuestBook.Current.CurrentQuest is { } quest)
             (quest.ChatBattleHalfHP, quest.ChatBattleQuarterHP) = (half, quarter);
     }
 
     /// <summary>The current quest wanted just this.</summary>
     private void DeliverQuest()
     {
-        if (!IsQuestDungeon || Session.CurrentQuest is not { QuestState: QuestState.Started } quest)
+        if (!IsQuestDungeon || QuestBook.Current.CurrentQuest is not { QuestState: QuestState.Started } quest)
             return;
         SetVictory();
         quest.QuestCompleteAndDelivered();
@@ -66,7 +66,7 @@ public partial class Dungeon
 
     private static void Gather(string text, int count)
     {
-        var formation = Session.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         var names = DungeonEventsContainer.Pieces(text.Replace("[Battle]", "", StringComparison.Ordinal));
         var monsters = names.Length == 1 ? Enumerable.Repeat(names[0], count) : names;

@@ -59,7 +59,7 @@ public partial class Dungeon
         if (text.Contains("[Gold]", StringComparison.Ordinal))
             return Pay(new(DungeonSubEventType.Treasure), 0, Number(what, 0), []);
         if (int.TryParse(what, out _))
-            items.AddRange(Enumerable.Range(0, bonus + 1).Select(_ => Session.GetRandomRewardItem(DropType.All, Level + bonus, false)).OfType<Item>());
+            items.AddRange(Enumerable.Range(0, bonus + 1).Select(_ => Drops.Current.GetRandomRewardItem(DropType.All, Level + bonus, false)).OfType<Item>());
         else if (GameLibrary.Instance.GetItem(what, false) is { } item)
             items.AddRange(Enumerable.Repeat(item, Number(pieces.ElementAtOrDefault(3), 1)));
         return Pay(new(DungeonSubEventType.Treasure), 0, 0, items);
@@ -79,10 +79,10 @@ public partial class Dungeon
         Helper.CalculateCharacterGoldBonuses(gold, out var goldBonus);
         var groupBonus = (int)((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
 
-        Session.DistributeExp(experience + groupBonus);
+        Party.Current.DistributeExp(experience + groupBonus);
         if (gold + goldBonus > 0)
         {
-            Session.GainGold(gold + goldBonus);
+            Purse.Current.GainGold(gold + goldBonus);
             StatsCenter.PartyGainedGold(new(gold + goldBonus, SourceType, outcome.Type.ToString()));
         }
 
@@ -90,7 +90,7 @@ public partial class Dungeon
             StatsCenter.PartyGainedItem(same.Key, SourceType, same.Count());
         foreach (var item in items)
         {
-            Session.AddItemToInventory(item, 1);
+            Bag.Current.AddItemToInventory(item, 1);
             StatsCenter.PartyGainedNewItem(item, 1);
         }
 
@@ -110,10 +110,10 @@ public partial class Dungeon
         if (IVictoryScreen.Current is not { } screen)
             yield break;
         yield return Wait.For(screen.ShowAsync(victory));
-        Session.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(false);
     }
 
-    private static void ForEachAble(Action<PlayerCharacter> what) => Session.GetAlivePlayers().ForEach(what);
+    private static void ForEachAble(Action<PlayerCharacter> what) => Party.Current.GetAlivePlayers().ForEach(what);
 
     private static IEnumerator<Wait> Nothing()
     {

@@ -31,20 +31,20 @@ public partial class Dungeon
         }
 
         // The results come without chairs, and the trap may kill some of these.
-        var party = Session.Players.Values.Where(static member => !member.IsDead).ToList();
+        var party = Party.Current.Players.Values.Where(static member => !member.IsDead).ToList();
         List<PlayerCharacter> hurt = [];
         ITable.Current?.ShowTrap(condition.Type);
         if (IPartyDice.Current is { } dice)
         {
             yield return Wait.For(dice.RollPartyDices(
-                RollTypeIn(text), Session.GetBonusesToResistRoll(condition), TrapDieSeconds, useLabelEffects: true,
+                RollTypeIn(text), Party.Current.GetBonusesToResistRoll(condition), TrapDieSeconds, useLabelEffects: true,
                 resisted => hurt = [.. party.Zip(resisted).Where(static roll => !roll.Second).Select(static roll => roll.First)], isDungeonTrap: true));
         }
 
         ITable.Current?.ShowTrap(null);
         Remember(new(condition, Number(pieces.ElementAtOrDefault(3), 1), [.. hurt.Select(static member => member.SeatIndex)]));
-        var levels = Session.Players.Values.Sum(static member => member.Level);
-        var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Session.Players.Count / DamageDivider);
+        var levels = Party.Current.Players.Values.Sum(static member => member.Level);
+        var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Party.Current.Players.Count / DamageDivider);
         foreach (var member in hurt)
             member.ApplyDamage(damage, condition.EffectName, realDamage: false, armorPiercing: false, null, condition);
         yield return Wait.For(Recover());
@@ -64,7 +64,7 @@ public partial class Dungeon
     {
         CountEvent();
         yield return Wait.Seconds(SeeSeconds);
-        if (Session.PlayersAlive() > 0)
+        if (Party.Current.PlayersAlive() > 0)
             yield break;
         ITalk.Current?.RandomChat(ChatCategory.DungeonFailure, 1);
         Exit();

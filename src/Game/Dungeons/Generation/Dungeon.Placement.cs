@@ -65,7 +65,7 @@ public partial class Dungeon
     protected virtual void CreateEndEvents()
     {
         EndEvents = [.. Enumerable.Repeat<DungeonEvent?>(null, FloorCount - 1), BossEvent()];
-        if (Session.CurrentQuest is not { } quest || !IsQuestDungeon)
+        if (QuestBook.Current.CurrentQuest is not { } quest || !IsQuestDungeon)
             return;
         for (var floor = 0; floor < FloorCount; floor++)
             EndEvents[floor] = QuestEndEvent(quest, floor) ?? EndEvents[floor];

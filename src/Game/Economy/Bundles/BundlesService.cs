@@ -48,7 +48,7 @@ public static class BundlesService
 
     // Nobody pays for what he has.
     private static bool IsOffered(StoreOffer bundle) => bundle.Store == StoreIds.Bundles
-        && GameManager.Instance.FloatLevelAvg is var level && level >= bundle.FromLevel && level <= bundle.UpToLevel
+        && Party.Current.FloatLevelAvg is var level && level >= bundle.FromLevel && level <= bundle.UpToLevel
         && SaveManager.Shared?.LifeTimePlayed >= bundle.AfterMinutes * 60
         && !(bundle.Once && Campaign?.ItemBundles.Contains(bundle.Name) == true)
         && !bundle.Furniture.Exists(static name => GoodieManager.Instance?.GetGoodie(name) is not { GetLevel: 0 })

@@ -36,7 +36,7 @@ public sealed partial class GachaChest
 
         public string ConfirmPromptMessage => Text(Count == 1 ? "_Message" : "_Message_Multible");
 
-        public List<Item> PreviewItems => field ??= [.. (IsPremium ? GameManager.Instance.RandomDiamondChestItems() : GameManager.Instance.RandomNormalChestItems()).OfType<Item>()];
+        public List<Item> PreviewItems => field ??= [.. (IsPremium ? Drops.Current.RandomDiamondChestItems() : Drops.Current.RandomNormalChestItems()).OfType<Item>()];
 
         public List<WeightedRandomItem> GetWeightedRewards() => IsPremium ? GatherHcItemsWithWeights(DefaultPriceHc) : GatherItemsWithWeights(DefaultPrice);
 
@@ -64,7 +64,7 @@ public sealed partial class GachaChest
 
         public override Task<bool> SpendCurrencyAsync()
         {
-            var isPaid = GameManager.Instance.SpendGold(price);
+            var isPaid = Purse.Current.SpendGold(price);
             if (isPaid)
                 StatsCenter.PartyUsedGold(new(price, "gacha_chest", $"gacha_normal_chest_{Count}"));
             else
@@ -92,11 +92,11 @@ public sealed partial class GachaChest
 
         public override string ButtonPriceText => $"[icon_diamond] {Helper.NumberToHuman(price)}";
 
-        public override bool IsAffordable => GameManager.Instance.CanAffordHardCurrency(price);
+        public override bool IsAffordable => Purse.Current.CanAffordHardCurrency(price);
 
         public override async Task<bool> SpendCurrencyAsync()
         {
-            if (!GameManager.Instance.CanAffordHardCurrency(price))
+            if (!Purse.Current.CanAffordHardCurrency(price))
             {
                 IDialogs.Current?.OfferDiamonds();
                 return false;

@@ -84,10 +84,10 @@ public sealed partial class GachaChest
         }
         else if (reward.Thing is Item item)
         {
-            var session = GameManager.Instance;
-            if (!session.CanAddItemToInventory(item) && !session.ItemStash.ContainsKey(item))
+            var bag = Bag.Current;
+            if (!bag.CanAddItemToInventory(item) && !bag.ItemStash.ContainsKey(item))
                 ItemsMovedToStash++;
-            session.AddItemToInventory(item, 1, ignoreNotice: true);
+            bag.AddItemToInventory(item, 1, ignoreNotice: true);
             StatsCenter.Item(item, "gacha_chest", lost: false);
             RolledItemList.AddOrIncrement(item, 1);
         }

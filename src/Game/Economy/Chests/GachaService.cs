@@ -35,7 +35,7 @@ public sealed class GachaService(TimerService timers) : IFreeChest
             return null;
         }
 
-        GameManager.Instance.SpendHardCurrency(price);
+        Purse.Current.SpendHardCurrency(price);
         StatsCenter.PartyUsedDiamonds(new(price, "gacha_chest", $"gacha_diamond_chest_{count}"));
         return response.Purchase;
     }

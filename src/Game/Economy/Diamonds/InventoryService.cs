@@ -67,7 +67,7 @@ public sealed class InventoryService
         switch (reward.Kind)
         {
             case RewardKind.Gold:
-                GameManager.Instance.GainGold(reward.Count);
+                Purse.Current.GainGold(reward.Count);
                 return true;
             case RewardKind.MagazineUnlock:
                 return shared.MagazineContentUnlocked.AddOnce(reward.ItemId);
@@ -79,7 +79,7 @@ public sealed class InventoryService
                     StatsCenter.UnlockedGoodie(piece);
                 return true;
             case RewardKind.Item when GameManager.Instance.AllowCampaignPopups && GameLibrary.Instance.FindItem(reward.ItemId) is { } item:
-                GameManager.Instance.AddItemToInventory(item, reward.Count, ignoreNotice: true);
+                Bag.Current.AddItemToInventory(item, reward.Count, ignoreNotice: true);
                 return true;
             default:
                 return false;

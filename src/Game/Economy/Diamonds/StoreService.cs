@@ -42,7 +42,7 @@ public sealed class StoreService(string storeId)
                 return false;
             }
 
-            GameManager.Instance.SpendHardCurrency(expectedPrice);
+            Purse.Current.SpendHardCurrency(expectedPrice);
             if (BackendManager.Current is { } manager)
                 await manager.Inventory.Take(response.Items);
             return true;

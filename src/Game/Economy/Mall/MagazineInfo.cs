@@ -36,7 +36,7 @@ public static class MagazineInfo
                 return;
             saves.SetMagazineContentProvisioned(Id);
             foreach (var item in offer.Items.Select(GameLibrary.Instance.FindItem).OfType<Item>())
-                GameManager.Instance.AddItemToInventory(item, 1, ignoreNotice: true);
+                Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
         }
     }
 }

@@ -26,9 +26,9 @@ public static class VIPLocalCache
     {
         if (Status is not { } status || GameManager.Current is not { CurrentCampaign: not null } session)
             return;
-        foreach (var reward in status.ClaimedRewards.Select(GameLibrary.Instance.FindItem).OfType<Item>().Where(reward => !session.PlayerHasItem(reward)))
+        foreach (var reward in status.ClaimedRewards.Select(GameLibrary.Instance.FindItem).OfType<Item>().Where(reward => !Bag.Current.PlayerHasItem(reward)))
         {
-            session.AddItemToInventory(reward, 1, ignoreNotice: true);
+            Bag.Current.AddItemToInventory(reward, 1, ignoreNotice: true);
             StatsCenter.PartyGainedNewItem(reward, 1);
         }
     }

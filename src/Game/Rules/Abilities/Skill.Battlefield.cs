@@ -12,7 +12,7 @@ public sealed partial class Skill
     {
         if (!CanPullFromBackRow)
             yield break;
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         if (target.IsDead || target is not MonsterCharacter monster || !formation.CanPullToFrontRow(monster))
         {
             Events.RaiseCancel();
@@ -71,7 +71,7 @@ public sealed partial class Skill
         if (!ShufflePositions || _hasShuffled)
             return;
         _hasShuffled = true;
-        GameManager.Instance.MonsterManager.ShufflePositions();
+        MonsterManager.Current.ShufflePositions();
     }
 
     private ISkillCompanion? FindCompanion()

@@ -22,7 +22,7 @@ public sealed partial class Skill
 
     /// <summary>A summoning skill needs room in the formation, and a caster that divides itself some health to give.</summary>
     public bool IsAllowedToTrigger() => !HasSummon
-        || (GameManager.Instance.MonsterManager.CanAddMonster(SummonMinion, false) && (!SummonDivideCasterCurrentHp || User.HpTarget > 1));
+        || (MonsterManager.Current.CanAddMonster(SummonMinion, false) && (!SummonDivideCasterCurrentHp || User.HpTarget > 1));
 
     /// <summary>Runs a skill before this one; the caster's aim comes back afterwards.</summary>
     public IEnumerator<Wait> UsePrefiredSkill(Skill prefired)
@@ -71,7 +71,7 @@ public sealed partial class Skill
         if (own.TargetsSelf || own.TargetsParty)
             user.Target = atEnemy ? user : user.Target;
         else if (own.TargetsEnemies && !atEnemy)
-            user.Target = GameManager.Instance.MonsterManager.GetFirstTargetableMonster();
+            user.Target = MonsterManager.Current.GetFirstTargetableMonster();
         yield return Run(own.UseSkill());
     }
 
@@ -89,7 +89,7 @@ public sealed partial class Skill
         var user = User;
         thief.SecondaryTarget = user.Target;
         user.Target = user.Target is PlayerCharacter
-            ? GameManager.Instance.MonsterManager.GetFirstTargetableMonster()
-            : GameManager.Instance.GetAlivePlayers().FirstOrDefault();
+            ? MonsterManager.Current.GetFirstTargetableMonster()
+            : Party.Current.GetAlivePlayers().FirstOrDefault();
     }
 }

@@ -8,7 +8,7 @@ public sealed partial class Skill
     {
         if (victim is null)
             return ForecastHit(null);
-        List<Character> all = TargetRandomEnemy ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)] : TargetsInReach(victim);
+        List<Character> all = TargetRandomEnemy ? [.. MonsterManager.Current.GetAllMonsters(includingDead: false)] : TargetsInReach(victim);
         var hits = all.FindAll(static reached => !reached.IsDead).ConvertAll(ForecastHit);
         return hits.Count == 0 ? default : new(hits.Min(static hit => hit.Low), hits.Max(static hit => hit.High))
         {

@@ -36,10 +36,10 @@ public sealed partial class Skill
     }
 
     /// <summary>It only heals, and at the moment nobody needs that.</summary>
-    public bool HelpsNobody => OnlyHeals && (TargetsSelf ? IsWastedOn(User) : GameManager.Instance.GetAlivePlayers().TrueForAll(IsWastedOn));
+    public bool HelpsNobody => OnlyHeals && (TargetsSelf ? IsWastedOn(User) : Party.Current.GetAlivePlayers().TrueForAll(IsWastedOn));
 
     /// <summary>It is for others, and nobody else is left standing.</summary>
-    public bool LacksFriends => TargetType == SkillTargetType.TargetOthers && !CanTargetDead && GameManager.Instance.GetAlivePlayers().TrueForAll(IsForOthersThan);
+    public bool LacksFriends => TargetType == SkillTargetType.TargetOthers && !CanTargetDead && Party.Current.GetAlivePlayers().TrueForAll(IsForOthersThan);
 
     private bool OnlyHeals => !TargetsEnemies && !PerformAttack && !Resurrect && !HasSummon && !IsLastingBuff && Condition is null
         && CallbackSkills.Count == 0 && PrefiredSkill is null && PassiveCallBackSkill is null && ChildSkills.Count > 0

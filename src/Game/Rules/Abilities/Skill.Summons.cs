@@ -37,7 +37,7 @@ public sealed partial class Skill
 
     private IEnumerator<Wait> SummonMonster(Character summoner)
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         if (!IsAllowedToTrigger() || GameLibrary.Instance.GetMonster(SummonMinion) is not { } template)
             yield break;
         if (ForceEffectOnCaster)

@@ -45,7 +45,7 @@ public sealed partial class Skill
                 return range;
             if (user is PlayerCharacter && BattleManager.Instance is { LimitAttackRange: true })
                 return 0;
-            return range == 1 && GameManager.Instance.GetAdjacentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
+            return range == 1 && Party.Current.GetAdjacentEnemiesToAllEnemies() > 0 ? ReachesAll : range;
         }
     }
 
@@ -59,7 +59,7 @@ public sealed partial class Skill
         caster is PlayerCharacter ? target is MonsterCharacter : target is PlayerCharacter;
 
     /// <summary>On the first occupied chair.</summary>
-    public static Character? GetFirstPlayer() => GameManager.Instance.Players.Values is [var first, ..] ? first : null;
+    public static Character? GetFirstPlayer() => Party.Current.Players.Values is [var first, ..] ? first : null;
 
     /// <summary>Everyone whom a use aimed at this one reaches, from left to right.</summary>
     private List<Character> TargetsInReach(Character? aim)
@@ -80,7 +80,7 @@ public sealed partial class Skill
                 continue;
             if (RowTargeting && (i - place) % width != 0)
                 continue;
-            Character? next = atMonsters ? GameManager.Instance.MonsterManager.GetMonster(i) : GameManager.Instance.Players[i];
+            Character? next = atMonsters ? MonsterManager.Current.GetMonster(i) : Party.Current.Players[i];
             if (next is not null && !IsForOthersThan(next))
                 targets.Add(next);
         }
@@ -98,8 +98,8 @@ public sealed partial class Skill
         for (var i = 0; i < count; i++)
         {
             List<Character> able = monsters
-                ? [.. GameManager.Instance.MonsterManager.GetAllMonsters(false)]
-                : [.. GameManager.Instance.GetAlivePlayers()];
+                ? [.. MonsterManager.Current.GetAllMonsters(false)]
+                : [.. Party.Current.GetAlivePlayers()];
             if (!CanAttackSameRandomTarget)
                 able.RemoveAll(drawn.Contains);
             if (able.GetRandomItem() is not { } target)

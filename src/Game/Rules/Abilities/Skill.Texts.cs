@@ -33,7 +33,7 @@ public sealed partial class Skill
     public string DamageInFight => DynamicDescriptionDamage(SureVictim);
 
     // With no choice of a target, what the enemies resist is known at once.
-    private Character? SureVictim => TargetsEnemies && !IsTargetable ? GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).FirstOrDefault() : null;
+    private Character? SureVictim => TargetsEnemies && !IsTargetable ? MonsterManager.Current.GetAllMonsters(includingDead: false).FirstOrDefault() : null;
 
     /// <summary>The description as it holds at the table now: its damage is the one foretold.</summary>
     public string DescribeInFight(Character? victim = null)
@@ -69,7 +69,7 @@ public sealed partial class Skill
 
     private float ExposureWhileItLasts => Helper.Exposure(
         Caster,
-        sample: Caster is PlayerCharacter member && !GameManager.Instance.Players.Values.Contains(member),
+        sample: Caster is PlayerCharacter member && !Party.Current.Players.Values.Contains(member),
         more: Caster?.Buffs.Exists(buff => buff.Skill?.Name == Name) == true ? 0 : Aggro);
 
     /// <summary>What a hit does by itself; empty when it hurts nobody.</summary>

@@ -3,8 +3,8 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     private static bool IsBattleDecided =>
-        GameManager.Instance.MonsterManager.MonstersAlive == 0
-        || GameManager.Instance.PlayersAlive() == 0
+        MonsterManager.Current.MonstersAlive == 0
+        || Party.Current.PlayersAlive() == 0
         || TableState.Current is { RunFromBattle: true };
 
     /// <summary>The whole use, at the caster's current target. The mana has been paid.</summary>
@@ -37,7 +37,7 @@ public sealed partial class Skill
         yield return Run(UseCallbackSkills());
         yield return Run(UsePassiveCallbackSkill());
         if (DamageToShuffled > 0)
-            GameManager.Instance.MonsterManager.PositionsBeforeShuffle.Clear();
+            MonsterManager.Current.PositionsBeforeShuffle.Clear();
         if (ActivatedViaCallback)
             Discard();
         CallbackDamageDelay = 0;
@@ -48,7 +48,7 @@ public sealed partial class Skill
     {
         // Attacks change the caster's target; the use stays aimed where it was.
         var aim = User.Target;
-        var atHand = GameManager.Instance.GetAllCharacters();
+        var atHand = Party.Current.GetAllCharacters();
         var together = new List<Routine>();
         foreach (var target in TargetRandomEnemy ? RandomTargets(aim is MonsterCharacter) : TargetsInReach(aim))
         {
@@ -118,7 +118,7 @@ public sealed partial class Skill
 
     private static bool WasMoved(Character target)
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         return formation.PositionsBeforeShuffle.TryGetValue(target, out var place) && formation.GetMonsterByFillOrder(place) != target;
     }
 

@@ -96,7 +96,7 @@ public sealed partial class Skill
     public bool OtherCaster => GetChildSkillValueBool(SkillsEnum.OtherCaster);
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => BaseDmgRange + (GameManager.Current?.DmgRange ?? 0);
+    public float DmgRange => BaseDmgRange + Party.Current.DmgRange;
 
     public int Damage => GetChildSkillValueInt(SkillsEnum.Damage, false, true) + DamageToShuffled;
 

@@ -126,7 +126,7 @@ public sealed partial class TimedGlobalBuffs : Component
     // Some make healthier, from their first moment to their last.
     private static void UpdateParty()
     {
-        foreach (var member in GameManager.Current?.Players.Values ?? [])
+        foreach (var member in Party.Current.Players.Values)
             member.UpdateStats();
     }
 

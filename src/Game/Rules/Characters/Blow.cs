@@ -166,7 +166,7 @@ public sealed partial class Blow(Character? victim, INamed? cause = null)
             else if (!isMirrored && (skill.DivideDamageParty || skill.ShareDamageParty))
             {
                 if (skill.DivideDamageParty)
-                    Become(MathF.Round(_amount / Math.Max(1, GameManager.Instance.MonsterManager.MonstersAlive)), BlowReason.Friends);
+                    Become(MathF.Round(_amount / Math.Max(1, MonsterManager.Current.MonstersAlive)), BlowReason.Friends);
                 Victim.DamageToMirror = Damage;
                 sharing.Add(skill);
             }

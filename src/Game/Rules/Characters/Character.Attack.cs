@@ -25,7 +25,7 @@ public abstract partial class Character
         if (basicAttack && HasCondition(Condition.ConditionType.Confusion))
         {
             var aimedAt = targetChar;
-            targetChar = GameManager.Instance.GetRandomTarget(CanAttackBackRow);
+            targetChar = Party.Current.GetRandomTarget(CanAttackBackRow);
             // Nobody saw whom a monster meant to hit; only a blow at its own side needs a reason.
             if (this is MonsterCharacter ? targetChar is MonsterCharacter : targetChar != aimedAt)
                 ShowConfusion();

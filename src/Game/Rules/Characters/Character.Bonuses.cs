@@ -23,10 +23,9 @@ public abstract partial class Character
             sum += GetPassiveSkillBonuses(skill);
         sum += GetItemBonuses(attribute, isFloat, isMultiplicative: false);
         sum += GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: false) ?? 0;
-        var session = GameManager.Current;
         if (isFloat)
-            return sum + (session?.GetFloatInstrumentBonus(attribute) ?? 0) + TimedBonus(globalBuffType);
-        return sum + (session?.GetIntInstrumentBonus(attribute) ?? 0)
+            return sum + Party.Current.GetFloatInstrumentBonus(attribute) + TimedBonus(globalBuffType);
+        return sum + Party.Current.GetIntInstrumentBonus(attribute)
             + (globalBuffType == GlobalBuffType.Invalid ? 0 : TimedGlobalBuffs.GetBuffValueInt(globalBuffType, ignoreTime: true));
     }
 
@@ -53,7 +52,7 @@ public abstract partial class Character
             most = Math.Max(most, GetMaxPassiveSkillBonus(skill));
         most = Math.Max(most, GetMaxItemBonus(attribute));
         most = Math.Max(most, GoodieManager.Instance?.GetMaxPassiveBonus(attribute, forGroup: false) ?? 0);
-        most = Math.Max(most, GameManager.Current?.GetMaxInstrumentBonus(attribute) ?? 0);
+        most = Math.Max(most, Party.Current.GetMaxInstrumentBonus(attribute));
         return Math.Max(most, TimedBonus(globalBuffType));
     }
 
@@ -73,7 +72,7 @@ public abstract partial class Character
                 left *= 1 - GetPassiveSkillBonuses(skill);
             left *= 1 - GetItemBonuses(attribute, isFloat: true, isMultiplicative: true);
             left *= 1 - (GoodieManager.Instance?.GetPassiveBonus(attribute, forGroup: false) ?? 0);
-            left *= 1 - (GameManager.Current?.GetFloatInstrumentBonus(attribute) ?? 0);
+            left *= 1 - Party.Current.GetFloatInstrumentBonus(attribute);
             left *= 1 - TimedBonus(globalBuffType);
         }
 

@@ -7,7 +7,7 @@ public abstract partial class Character
     private const float EliteFactor = 1.5f;
 
     /// <summary>How far its damage strays from the mean, as a share.</summary>
-    public float DmgRange => BaseDmgRange + (GameManager.Current?.DmgRange ?? 0) + PassiveDamageRange;
+    public float DmgRange => BaseDmgRange + Party.Current.DmgRange + PassiveDamageRange;
 
     public int AttackMin => Math.Max(1, Rounded(AttackWithBonuses(1 - DmgRange)));
 

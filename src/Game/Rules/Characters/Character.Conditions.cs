@@ -143,7 +143,7 @@ public abstract partial class Character
     private int LevelOf(Condition.ConditionType type) => FindCondition(type)?.Level ?? 0;
 
     private int ConditionsToDieOf() => this is MonsterCharacter { IsEndBoss: false }
-        ? Math.Max(FewestSuddenDeathConditions, SuddenDeathConditions - GameManager.Instance.GetSuddenDeathLessConditions())
+        ? Math.Max(FewestSuddenDeathConditions, SuddenDeathConditions - Party.Current.GetSuddenDeathLessConditions())
         : SuddenDeathConditions;
 
     // Once the condition has taken hold: skills tied to one don't count as learnt without it.

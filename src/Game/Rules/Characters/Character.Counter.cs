@@ -74,7 +74,7 @@ public abstract partial class Character
         yield return Wait.Seconds(DelayManager.Instance.CharacterCounterAttackDelay);
         if (skill.OtherCaster)
         {
-            var friend = GameManager.Instance.MonsterManager.GetAllMonsters(false).FindRandomItem(monster => monster != this);
+            var friend = MonsterManager.Current.GetAllMonsters(false).FindRandomItem(monster => monster != this);
             if (friend is not null)
                 yield return Wait.For(friend.Attack(attacker));
             yield break;

@@ -64,7 +64,7 @@ public abstract partial class Character
         IsDead = true;
         MyTurn = false;
         if (this is MonsterCharacter)
-            GameManager.Instance.MonsterManager.UpdateReach();
+            MonsterManager.Current.UpdateReach();
         foreach (var condition in Conditions.ToList())
             condition.Deactivate();
         BattleEvents.Current.FightersChanged.Tell(static listener => listener());
@@ -82,7 +82,7 @@ public abstract partial class Character
         HpTarget = Math.Max(1, Rounded(hpPercentage / 100 * MaxHP));
         if (this is not PlayerCharacter)
         {
-            var formation = GameManager.Instance.MonsterManager;
+            var formation = MonsterManager.Current;
             formation.UpdateAllPositions(sort: false);
             BattleEvents.Current.MonsterPlaced.Tell(listener => listener(this));
             EnableSprites(true);

@@ -22,7 +22,7 @@ public abstract partial class Character
         {
             var resistance = BaseResistDamage + PassiveResistDamage;
             if (this is MonsterCharacter)
-                resistance += GameManager.Current?.GetEnemyResistDamage() ?? 0;
+                resistance += Party.Current.GetEnemyResistDamage();
             resistance = Math.Max(0, resistance);
             return resistance + Rounded(resistance * PassiveDRPercentage);
         }
@@ -51,7 +51,7 @@ public abstract partial class Character
     /// <summary>The same, and says nothing.</summary>
     public bool IsImmortalNow => GetPassiveSkillBonusesBool(SkillsEnum.Immortality) && HasLivingFriends;
 
-    private bool HasLivingFriends => (IsPlayer ? GameManager.Instance.PlayersAlive() : GameManager.Instance.MonsterManager.MonstersAlive) >= 2;
+    private bool HasLivingFriends => (IsPlayer ? Party.Current.PlayersAlive() : MonsterManager.Current.MonstersAlive) >= 2;
 
     private static bool RollsWithinShare(float share) => share * 100 > 1 && share * 100 > Dice.Rules.Next(1, 100);
 
@@ -65,7 +65,7 @@ public abstract partial class Character
     {
         if (!RollsWithinShare(RedirectDamagePercentage))
             return false;
-        GameManager.Instance.MonsterManager.GetRandomAliveMonster()?.ApplyDamage(blow.Damage, "", false, blow.IsPiercing, null, null);
+        MonsterManager.Current.GetRandomAliveMonster()?.ApplyDamage(blow.Damage, "", false, blow.IsPiercing, null, null);
         ShowFloaterText("Floater_Ricochet");
         CreateEffect("reflect");
         return true;

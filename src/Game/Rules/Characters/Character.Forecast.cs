@@ -60,7 +60,7 @@ public abstract partial class Character
 
     /// <summary>Among how many its side divides a hit on it.</summary>
     public int SharersOfHits => FindSkillsWithTrigger(SkillTriggerType.TriggerOnReceivingDamage, surely: true).Exists(static skill => skill.DivideDamageParty)
-        ? GameManager.Instance.MonsterManager.MonstersAlive
+        ? MonsterManager.Current.MonstersAlive
         : 1;
 
     /// <summary>What an ailment costs it in its next turn, in health and mana: it grows before it hurts.</summary>

@@ -9,7 +9,7 @@ public abstract partial class Character
     /// <summary>The furniture changed: everyone at the table gains or loses.</summary>
     public static void FurnitureChanged()
     {
-        foreach (var member in GameManager.Current?.Players.Values ?? [])
+        foreach (var member in Party.Current.Players.Values)
             member.UpdateStats();
     }
 

@@ -92,7 +92,7 @@ public abstract partial class Character
         };
         if (this is not MonsterCharacter monster)
             return attribute + BonusToResistRoll;
-        var penalty = GameManager.Instance.GetBonusesFromPlayersAndGoodies(static member => member.EnemyRollPenalty, ItemAttributeType.EnemyRollPenalty);
+        var penalty = Party.Current.GetBonusesFromPlayersAndGoodies(static member => member.EnemyRollPenalty, ItemAttributeType.EnemyRollPenalty);
         return Math.Max(1, (monster.IsEndBoss ? 2 * attribute : attribute) + BonusToResistRoll + penalty);
     }
 }

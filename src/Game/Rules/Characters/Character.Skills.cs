@@ -56,7 +56,7 @@ public abstract partial class Character
     {
         if (!Skills.Contains(skill) || AvailableSkillPoints < 1)
             return false;
-        if (skill is { PermanentEffect: true, LearntLevel: 0 } && GameManager.Instance.Players.Values.Contains(this))
+        if (skill is { PermanentEffect: true, LearntLevel: 0 } && Party.Current.Players.Values.Contains(this))
             skill.CreatePermanentVisualEffect();
         skill.LearntLevel++;
         UpdateStats();

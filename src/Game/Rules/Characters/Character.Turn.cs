@@ -143,7 +143,7 @@ public abstract partial class Character
     /// <summary>Ends what lasts until this one's next turn, one buff on each character.</summary>
     protected void EndBuffsUntilMyTurn()
     {
-        foreach (var character in GameManager.Instance.GetAllCharacters())
+        foreach (var character in Party.Current.GetAllCharacters())
         {
             character.Buffs.Find(buff => buff.EndsOn == Buff.DeactivateCondition.CasterNextTurn && buff.Skill?.Caster == this)?.Deactivate();
         }
@@ -152,7 +152,7 @@ public abstract partial class Character
     protected virtual IEnumerator<Wait> UseTriggered(Skill skill)
     {
         skill.Caster = this;
-        Target = skill.TargetType == SkillTargetType.TargetEnemies ? GameManager.Instance.GetAlivePlayers().GetRandomItem() : this;
+        Target = skill.TargetType == SkillTargetType.TargetEnemies ? Party.Current.GetAlivePlayers().GetRandomItem() : this;
         if (Target is not null) // nobody left to aim at
             yield return Wait.For(skill.IsPassive ? skill.PassiveAction(Target) : skill.UseSkill());
         Target = null;

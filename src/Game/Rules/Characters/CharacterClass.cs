@@ -39,7 +39,7 @@ public sealed class CharacterClass : INamed
     public string TranslatedClassName => Texts.Current.Get(Name, "Characters");
 
     public bool IsUnlocked => QuestPreRequisite.Count > 0
-        ? QuestPreRequisite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted)
+        ? QuestPreRequisite.TrueForAll(QuestBook.Current.HasQuestEverBeenCompleted)
         : MagazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(MagazineArticlePreRequisite);
 
     /// <summary>Whether there is anything to unlock.</summary>

@@ -34,7 +34,7 @@ public sealed class CharacterRace : INamed
 
     public bool IsUnlocked => ExplicitUnlock
         ? SaveManager.Shared?.UnlockedRaces.Contains(RaceName) == true
-        : QuestPreRequisite.TrueForAll(GameManager.Instance.HasQuestEverBeenCompleted);
+        : QuestPreRequisite.TrueForAll(QuestBook.Current.HasQuestEverBeenCompleted);
 
     public CharacterRace Copy() => (CharacterRace)MemberwiseClone();
 

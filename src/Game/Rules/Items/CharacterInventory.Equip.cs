@@ -13,7 +13,7 @@ public sealed partial class CharacterInventory
         if (!item.IsEquippable || !CanEquip(item))
         {
             if (load)
-                GameManager.Current?.AddItemToStash(item, 1);
+                Bag.Current.AddItemToStash(item, 1);
             return;
         }
 
@@ -32,7 +32,7 @@ public sealed partial class CharacterInventory
     {
         if (item is null)
             return false;
-        if (!forced && !GameManager.Instance.CanAddItemToInventory(item))
+        if (!forced && !Bag.Current.CanAddItemToInventory(item))
         {
             TellInventoryFull();
             return false;
@@ -40,7 +40,7 @@ public sealed partial class CharacterInventory
 
         if (!TakeOut(item, index, itemList ?? SlotsFor(item.ItemType)))
             return false;
-        GameManager.Instance.AddItemToInventory(item, 1);
+        Bag.Current.AddItemToInventory(item, 1);
         EquipmentChanged(false);
         return true;
     }
@@ -66,7 +66,7 @@ public sealed partial class CharacterInventory
 
         // With many hands, two big things may leave no room for a third.
         foreach (var item in displaced)
-            GameManager.Instance.AddItemToInventory(item, 1);
+            Bag.Current.AddItemToInventory(item, 1);
         EquipmentChanged(false);
     }
 
@@ -79,22 +79,22 @@ public sealed partial class CharacterInventory
         if (load)
         {
             foreach (var old in displaced)
-                GameManager.Current?.AddItemToStash(old, 1);
+                Bag.Current.AddItemToStash(old, 1);
         }
         else if (IScreens.Current?.CurrentPanelState != PanelStates.LoadGame)
         {
-            var session = GameManager.Instance;
+            var bag = Bag.Current;
             if (fromInventory)
-                session.RemoveItemFromInventory(item, 1);
-            if (displaced.Find(old => !session.CanAddItemToInventory(old)) is { } stuck)
+                bag.RemoveItemFromInventory(item, 1);
+            if (displaced.Find(old => !bag.CanAddItemToInventory(old)) is { } stuck)
             {
-                session.AddItemToInventory(item, 1);
+                bag.AddItemToInventory(item, 1);
                 TellInventoryFull(item, stuck);
                 return false;
             }
 
             foreach (var old in displaced)
-                session.AddItemToInventory(old, 1);
+                bag.AddItemToInventory(old, 1);
         }
 
         Tidy(changed);

@@ -135,7 +135,7 @@ public partial class Item
         }
 
         // One bait at a time.
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.RemoveCondition(Condition.ConditionType.Taunt);
         target.CreateEffect("taunt-giving");
         Condition.Create(target, taunt, 0);
@@ -143,6 +143,6 @@ public partial class Item
 
     private List<MonsterCharacter> TauntedMonsters() =>
         Enum.TryParse<MonsterType>(GetStringAttribute(ItemAttributeType.TauntEnemyType), out var type)
-            ? GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).FindAll(monster => monster.MonsterType == type)
+            ? MonsterManager.Current.GetAllMonsters(includingDead: false).FindAll(monster => monster.MonsterType == type)
             : [];
 }

@@ -7,7 +7,7 @@ public partial class Item
     private const float SellPower = 0.75f;
 
     /// <summary>The travelling merchant asks for more.</summary>
-    public int Price => GameManager.Current is { HasMobileShop: true } session ? BasePrice * session.MerchantPriceMultiplier : BasePrice;
+    public int Price => Merchant.Current is { HasMobileShop: true } merchant ? BasePrice * merchant.MerchantPriceMultiplier : BasePrice;
 
     /// <summary>What the party pays. Its hagglers help each other, also from the tavern, but nobody is paid for buying.</summary>
     public int PriceWithDiscounts => Math.Max(1, Haggled(Price));
@@ -21,7 +21,7 @@ public partial class Item
             if (RawEnchantmentLevel > 0 && ItemType != ItemType.CraftScroll)
                 worth += GameLibrary.Instance.Items.Find(item => item.ItemType == ItemType.CraftScroll && item.RawEnchantmentLevel == RawEnchantmentLevel)?.BasePrice ?? 0;
             var value = (int)MathF.Round(MathF.Pow(worth, SellPower));
-            value += (int)MathF.Round(GameManager.Instance.GetIncreasedSellingPrice() * value);
+            value += (int)MathF.Round(Party.Current.GetIncreasedSellingPrice() * value);
             var paid = Haggled(worth) / 10 * 10;
             return Math.Max(LowestSellPrice, Math.Min(10 * (int)MathF.Round(value / 10f), paid));
         }
@@ -36,7 +36,7 @@ public partial class Item
         {
             if (IsUnique || IsInstrument || CanOnlyBeCrafted || AlwaysHideOnStore || !IsUnlocked)
                 return true;
-            return !IgnoreLevelLimitStore && ItemLevel > GameManager.Instance.MaxShopItemLevel;
+            return !IgnoreLevelLimitStore && ItemLevel > Merchant.Current.MaxShopItemLevel;
         }
     }
 
@@ -63,7 +63,7 @@ public partial class Item
     private static int Haggled(int price)
     {
         var discount = 0f;
-        foreach (var member in GameManager.Instance.AllPlayers)
+        foreach (var member in Party.Current.AllPlayers)
             discount += member.PassiveLessShopCost;
         return (int)MathF.Round((1 - discount) * price);
     }

@@ -67,12 +67,11 @@ public partial class Item
     /// <param name="range">How many neighbours on each side it reaches too.</param>
     public List<Character> GetTargets(int targetIndex, int range)
     {
-        var session = GameManager.Instance;
         if (TargetType != ItemTargetType.TargetEnemies)
-            return Within(range, chair => session.Players[chair]);
+            return Within(range, chair => Party.Current.Players[chair]);
         if (BattleManager.Instance is { LimitAttackRange: true })
             range = 0;
-        return Within(2 * RangeWithBonus(range), session.MonsterManager.GetMonster); // neighbours in a row stand two slots apart
+        return Within(2 * RangeWithBonus(range), MonsterManager.Current.GetMonster); // neighbours in a row stand two slots apart
 
         List<Character> Within(int steps, Func<int, Character?> at) =>
             [.. Enumerable.Range(targetIndex - steps, (2 * steps) + 1).Select(at).OfType<Character>()];
@@ -95,7 +94,7 @@ public partial class Item
         if (replenish > 0 && Dice.Rules.Share() <= replenish)
             user.ShowFloater(Texts.Current.Get("System_Replenished"));
         else
-            GameManager.Instance.RemoveItemFromInventory(this, 1);
+            Bag.Current.RemoveItemFromInventory(this, 1);
 
         StatsCenter.UsedConsumable(this);
         StatsCenter.Item(this, IsInBattle ? "used_in_battle" : "used_out_of_battle", lost: true);
@@ -104,14 +103,14 @@ public partial class Item
     private static bool IsInBattle => TableState.Current is { IsInBattleMode: true };
 
     // Who waits in the tavern has no neighbours.
-    private List<Character> ReachedFrom(Character target) => target is PlayerCharacter member && GameManager.Instance.TavernPlayers.Contains(member)
+    private List<Character> ReachedFrom(Character target) => target is PlayerCharacter member && Party.Current.TavernPlayers.Contains(member)
         ? [target]
         : GetTargets(target.SeatIndex, GetIntAttribute(ItemAttributeType.Range));
 
     /// <summary>Some parties throw further.</summary>
     private static int RangeWithBonus(int range)
     {
-        if (range != 1 || GameManager.Instance.GetAdjacentEnemiesToAllEnemies() < 1)
+        if (range != 1 || Party.Current.GetAdjacentEnemiesToAllEnemies() < 1)
             return range;
         var isSure = GoodieManager.Instance is { } furniture && furniture.HasLevel2FurnitureOn(ItemAttributeType.AdjancentEnemiesToAllEnemies);
         return isSure || Dice.Rules.Share() <= 0.5f ? WholeTableRange : range;

@@ -61,7 +61,7 @@ public sealed partial class MediaLibrary
             && !name.StartsWith("music-victory", StringComparison.Ordinal)
             && !name.StartsWith("music-fail", StringComparison.Ordinal))
             return name;
-        if (Scene.Current.Find<GameManager>()?.CurrentPlace is not { } here)
+        if (Journey.Current.CurrentPlace is not { } here)
             return name;
         var local = $"{name}@{RegionOf(here)}";
         return speaker.Find(local) is null ? name : local;

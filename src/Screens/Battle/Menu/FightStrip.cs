@@ -383,7 +383,7 @@ public sealed class FightStrip : Component
             {
                 IBattleMenu.Current?.Close();
                 BattleManager.Instance?.StopAll();
-                show(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[1]);
+                show(MonsterManager.Current.GetAllMonsters(includingDead: false)[1]);
             },
             8f);
     }

@@ -199,7 +199,7 @@ public sealed partial class PlayerBattleScreen
         foreach (var button in _skillButtons)
             button.IsUsable = isCalm && button.Skill is { } skill && CanUse(member, skill);
         _useItemsButton.Active = _defendButton.Active = !GameManager.Instance.IsInStartCutScene;
-        _fleeButton.Active = _defendButton.Active && !GameManager.Instance.IsReallyInTutorial;
+        _fleeButton.Active = _defendButton.Active && !QuestBook.Current.IsReallyInTutorial;
     }
 
     private void ShowKeys()

@@ -79,10 +79,10 @@ public sealed partial class PlayerBattleScreen
         return left.Count == 0 ? 0 : left.IndexOf(left.Min());
     }
 
-    private static PlayerCharacter? MemberAt(SimpleButton seat) => GameManager.Instance.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
+    private static PlayerCharacter? MemberAt(SimpleButton seat) => Party.Current.Players[HUD.Instance?.PlayerButtons.IndexOf(seat) ?? -1];
 
     private static List<SimpleButton> TargetableMonsters() =>
-        [.. GameManager.Instance.MonsterManager.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>()];
+        [.. MonsterManager.Current.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>()];
 
     private static List<SimpleButton> TargetableMembers() =>
         HUD.Instance?.PlayerButtons.FindAll(static seat => seat is { IsActiveInScene: true, IsEnabled: true }) ?? [];

@@ -12,7 +12,7 @@ public sealed partial class PlayerBattleScreen
     void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
     {
         // A chair pressed for no reason shows the character sheet; the turn goes on after it.
-        if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt && GameManager.Instance.Players[message.Index] is { } member && !prompt.CanPick(member))
+        if (_skillToConfirm is { IsTargetable: true } && Prompt is { IsShown: true } prompt && Party.Current.Players[message.Index] is { } member && !prompt.CanPick(member))
             Explain(_skillToConfirm.TargetType == SkillTargetType.TargetOthers && (member.IsDead || member == ActivePlayer) ? "Battle_Why_Others" : member.IsDead ? "Battle_Floater_NoEffect" : "Battle_Why_Healthy");
         else if (_skillToConfirm is { TargetsSelf: true } or { TargetsParty: true } or { TargetsAny: true })
             TargetSelected(message.Index);

@@ -79,7 +79,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
         string Forecast(Character? victim)
         {
-            var isLesson = GameManager.Instance.IsReallyInTutorial;
+            var isLesson = QuestBook.Current.IsReallyInTutorial;
             var (damage, reason) = (new Forecast(min, max), "");
             if (victim is not null && !isLesson && Menu?.ActivePlayer is { } member)
             {
@@ -121,7 +121,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         var key = atEnemies ? "NewBattle_Target_Enemy" : raises ? "ChooseTarget_AllyDead" : "NewBattle_Target_Friendly";
         Show(item.SpriteName, key, _ => $"{item.ItemName(1)}: {Markup.Strip(item.EffectDescription).Replace("\n", " · ", StringComparison.Ordinal)}");
         _item = item;
-        if (atEnemies && GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
+        if (atEnemies && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor))
             Explain(Texts.Current.Get("Battle_Floater_NoEffect"));
     }
 

@@ -15,7 +15,7 @@ public sealed partial class PlayerUseItemScreen
         _items.Clear();
         var width = _list.ViewSize.X - 12;
         var row = 0;
-        foreach (var (item, count) in Session.ItemInventory)
+        foreach (var (item, count) in Bag.Current.ItemInventory)
         {
             if (item.ItemType != ItemType.Usable)
                 continue;
@@ -76,13 +76,13 @@ public sealed partial class PlayerUseItemScreen
     {
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         if (IsInBattle)
-            return item.UsableInsideBattle && (!raises || Session.DeadPlayers() > 0);
-        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Session.CurrentPlace is not { IsDungeon: true })
+            return item.UsableInsideBattle && (!raises || Party.Current.DeadPlayers() > 0);
+        if (item.GetBoolAttribute(ItemAttributeType.DungeonCamping) && Journey.Current.CurrentPlace is not { IsDungeon: true })
             return false;
         return item.UsableOutsideBattle && _user is { } user && user.IsDead == raises;
     }
 
     private static bool IsForFights(Item item) => !IsInBattle && !item.UsableOutsideBattle;
 
-    private static bool IsUseless(Item item) => IsInBattle && Session.MonsterManager.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor);
+    private static bool IsUseless(Item item) => IsInBattle && MonsterManager.Current.GetAllMonsters(includingDead: false).TrueForAll(item.ChangesNothingFor);
 }

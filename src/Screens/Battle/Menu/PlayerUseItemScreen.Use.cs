@@ -29,7 +29,7 @@ public sealed partial class PlayerUseItemScreen
             {
                 // Back to the list.
                 _selectedItem = null;
-                Session.MonsterManager.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
+                MonsterManager.Current.SetMonsterGraphicsDarkening(user.CanAttackBackRow);
                 yield return Wait.Seconds(ReopenSeconds);
                 ShowList(true);
                 continue;
@@ -43,13 +43,13 @@ public sealed partial class PlayerUseItemScreen
     void IListener<MessageChoosePlayer>.Hear(MessageChoosePlayer message)
     {
         var raises = _selectedItem?.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
-        _target = Session.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
+        _target = Party.Current.Players[message.Index] is { IsFeared: false } member && member.IsDead == raises ? member : null;
         KeepFromWaste("Battle_Why_Healthy");
     }
 
     void IListener<MessageChooseMonster>.Hear(MessageChooseMonster message)
     {
-        _target = Session.MonsterManager.GetMonster(message.Index);
+        _target = MonsterManager.Current.GetMonster(message.Index);
         KeepFromWaste("Battle_Floater_NoEffect");
     }
 
@@ -82,7 +82,7 @@ public sealed partial class PlayerUseItemScreen
         if (atEnemies)
         {
             Messenger.Listen<MessageChooseMonster>(this);
-            Session.MonsterManager.SetMonsterGraphicsDarkening(true);
+            MonsterManager.Current.SetMonsterGraphicsDarkening(true);
         }
         else
         {

@@ -24,8 +24,6 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     private Character? _target;
     private bool _confirmedUseItem;
 
-    private static GameManager Session => GameManager.Instance;
-
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
@@ -134,7 +132,7 @@ public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListen
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _selectedItem is null || _window is { Active: true }
         ? base.FocusButtons()
         : _selectedItem.TargetType == ItemTargetType.TargetEnemies
-            ? [.. Session.MonsterManager.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.Button).OfType<SimpleButton>()]
+            ? [.. MonsterManager.Current.GetTargetableMonsterSlots().Where(static place => place.Monster is { } monster && Prompt?.CanPick(monster) != false).Select(static place => place.Button).OfType<SimpleButton>()]
             : HUD.Instance?.PlayerButtons.FindAll(static seat => seat.IsActiveInScene) ?? [];
 
     private void Leave()

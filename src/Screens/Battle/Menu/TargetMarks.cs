@@ -26,8 +26,6 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
     private double _aimingSince;
     private bool _isAiming;
 
-    private static GameManager Session => GameManager.Instance;
-
     public override void Wake()
     {
         foreach (var mark in _crosshairs)
@@ -43,7 +41,7 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
             _aimingSince = Clock.Current.Real;
         _isAiming = isAiming;
         var atMonsters = isAiming && prompt.AimsAtMonsters;
-        var places = Session.MonsterManager.PlacesLeftToRight;
+        var places = MonsterManager.Current.PlacesLeftToRight;
         var order = 0;
         MonsterCharacter? focused = null;
         for (var i = 0; i < places.Count; i++)
@@ -88,12 +86,12 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
     {
         if (HUD.Instance is not { } hud)
             return;
-        var someoneIsToRise = prompt.AimsAtDead && Session.DeadPlayers() > 0;
+        var someoneIsToRise = prompt.AimsAtDead && Party.Current.DeadPlayers() > 0;
         for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
         {
             var portrait = hud.PlayerHUDs[seat];
-            portrait.IsSecondChoice = someoneIsToRise && Session.Players[seat] is { IsDead: false };
-            portrait.IsAimedAt = isAimedAt && Session.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead) && prompt.CanPick(member);
+            portrait.IsSecondChoice = someoneIsToRise && Party.Current.Players[seat] is { IsDead: false };
+            portrait.IsAimedAt = isAimedAt && Party.Current.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead) && prompt.CanPick(member);
         }
     }
 

@@ -25,9 +25,7 @@ public sealed partial class DungeonScreen : GameScreen
         }
     }
 
-    private static GameManager Session => GameManager.Instance;
-
-    private static Dungeon? Place => Session.CurrentPlace as Dungeon;
+    private static Dungeon? Place => Journey.Current.CurrentPlace as Dungeon;
 
     /// <summary>Nothing happens in the room; the party may leave it.</summary>
     private static bool CanChangeRoom => Place is { AllowMasterMenu: true };
@@ -68,7 +66,7 @@ public sealed partial class DungeonScreen : GameScreen
     /// <summary>A room was pressed.</summary>
     public void ChooseRoom(int id)
     {
-        if (CanChangeRoom && Session.PlayersAlive() > 0 && Place is { CurrentRoom: { } here } dungeon && here.NearbyRooms.Exists(room => room.RoomId == id))
+        if (CanChangeRoom && Party.Current.PlayersAlive() > 0 && Place is { CurrentRoom: { } here } dungeon && here.NearbyRooms.Exists(room => room.RoomId == id))
             dungeon.GoToRoom(id);
     }
 

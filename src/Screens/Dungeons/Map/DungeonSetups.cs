@@ -80,15 +80,15 @@ internal static class DungeonSetups
             () =>
             {
                 if (Session.CurrentCampaign is { } campaign)
-                    Session.AddQuestCompleted(campaign.PartyUnlockQuest); // then there are five chairs
-                for (var chair = 0; chair < BattleSetups.Party.Length; chair++)
+                    QuestBook.Current.AddQuestCompleted(campaign.PartyUnlockQuest); // then there are five chairs
+                for (var chair = 0; chair < BattleSetups.Heroes.Length; chair++)
                 {
-                    var (person, type, race) = BattleSetups.Party[chair];
-                    if (!Session.Players.ContainsKey(chair) && Session.CreateNewPlayer(person, type, race, chair) is { } member)
+                    var (person, type, race) = BattleSetups.Heroes[chair];
+                    if (!Party.Current.Players.ContainsKey(chair) && Party.Current.CreateNewPlayer(person, type, race, chair) is { } member)
                         member.Active = true;
                 }
 
-                foreach (var member in Session.Players.Values)
+                foreach (var member in Party.Current.Players.Values)
                 {
                     member.Level = PartyLevel;
                     member.UpdateStats();
@@ -96,8 +96,8 @@ internal static class DungeonSetups
                 }
 
                 Helper.RandomDungeonItemReward(forceNew: false);
-                Session.ChangePlace(place, true, false);
-                if (Session.CurrentPlace is Dungeon dungeon)
+                Journey.Current.ChangePlace(place, true, false);
+                if (Journey.Current.CurrentPlace is Dungeon dungeon)
                     arrived(dungeon);
             },
             PartySeconds);

@@ -19,7 +19,7 @@ public sealed class PartyHealth : Component
     {
         _cards.ForEach(static card => card.Object.Destroy());
         _cards.Clear();
-        foreach (var member in GameManager.Instance.Players.Seated)
+        foreach (var member in Party.Current.Players.Seated)
             _cards.Add(Add(new Card(member) { Position = new((_cards.Count + 0.5f) * Step, 0) }));
     }
 

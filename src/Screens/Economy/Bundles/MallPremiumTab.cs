@@ -50,7 +50,7 @@ public sealed class MallPremiumTab : MallStall
     {
         if (Find(good) is not { } bundle || !await LookInside(bundle))
             return false;
-        if (!GameManager.Instance.CanAffordHardCurrency(bundle.Price))
+        if (!Purse.Current.CanAffordHardCurrency(bundle.Price))
         {
             Helper.ShowGetMoreDiamonds();
             return false;

@@ -133,7 +133,7 @@ public sealed class ChestReveal : GameScreen
     }
 
     // Nobody can dress before the first quest.
-    private static bool IsForLater(object? thing) => GameManager.Instance is { IsCampaignLoaded: true, FormingInitialParty: true }
+    private static bool IsForLater(object? thing) => GameManager.Instance.IsCampaignLoaded && QuestBook.Current.FormingInitialParty
         && thing is Item { ItemType: ItemType.Weapon or ItemType.Shield or ItemType.Armor or ItemType.Trinket };
 
     private static bool IsSpecial(WeightedRandomItem reward) => reward.Thing is Item item && ColorStorage.Of(item) != ColorStorage.Common;

@@ -130,7 +130,7 @@ public sealed class GachaScreen : GameScreen
         if (GachaChest.Current is not { ItemsMovedToStash: > 0 and var moved } chest)
             return;
         chest.ItemsMovedToStash = 0;
-        GameManager.Instance.TellOfStash(moved);
+        Bag.Current.TellOfStash(moved);
     }
 
     private static Task<bool> Confirm(GachaChest.PurchaseOperation operation, bool isAgain)
@@ -208,7 +208,7 @@ public sealed class GachaScreen : GameScreen
     private static void Show() => BagSetups.Show(PanelStates.GachaChest, static () =>
     {
         SaveManager.Instance.SharedSave.Gold = 9340;
-        GameManager.Instance.GainHardCurrency(212);
+        Purse.Current.GainHardCurrency(212);
     });
 
     [Setup("chests-opening")]

@@ -9,7 +9,7 @@ public sealed class MallGoldExchange : MallStall
     private static IEnumerable<StoreItem> Offers => (BackendManager.Current?.CurrencyExchange.Items ?? []).OrderBy(static offer => offer.Gold);
 
     /// <summary>Whether the player's diamonds suffice for the cheapest offer.</summary>
-    public static bool CanBuyAny => Offers.Any(static offer => GameManager.Instance.CanAffordHardCurrency(offer.Price));
+    public static bool CanBuyAny => Offers.Any(static offer => Purse.Current.CanAffordHardCurrency(offer.Price));
 
     /// <summary>How much more than at par one gets, in percent.</summary>
     public static int CalculateValue(int gold, int diamonds) => (int)MathF.Round((((float)gold / diamonds / BasePerDiamond) - 1) * 100);

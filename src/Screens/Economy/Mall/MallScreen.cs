@@ -207,7 +207,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     /// <summary>For set-ups: a stall, and enough diamonds.</summary>
     internal static void ShowTab(MallTab tab) => BagSetups.Show(PanelStates.MallScreen, () =>
     {
-        GameManager.Instance.GainHardCurrency(262);
+        Purse.Current.GainHardCurrency(262);
         IMall.Current?.ChangeTab(tab);
     });
 

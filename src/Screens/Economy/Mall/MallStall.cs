@@ -139,7 +139,7 @@ public abstract class MallStall : GameScreen
     /// <summary>Asks before diamonds are spent; false when there are too few.</summary>
     protected Task<bool> Confirm(string name, int price)
     {
-        if (!GameManager.Instance.CanAffordHardCurrency(price))
+        if (!Purse.Current.CanAffordHardCurrency(price))
         {
             Helper.ShowGetMoreDiamonds();
             return Task.FromResult(false);
@@ -154,11 +154,11 @@ public abstract class MallStall : GameScreen
     protected static string Diamonds(int price)
     {
         var number = Helper.NumberToHuman(price);
-        return Texts.Current.Get("Mall_Price_Diamonds", parameters: GameManager.Instance.CanAffordHardCurrency(price) ? number : $"[8D2A3B]{number}[-]");
+        return Texts.Current.Get("Mall_Price_Diamonds", parameters: Purse.Current.CanAffordHardCurrency(price) ? number : $"[8D2A3B]{number}[-]");
     }
 
     /// <summary>As the loot chests do it: green is what one has enough for.</summary>
-    protected static string LookOfPrice(int price) => GameManager.Instance.CanAffordHardCurrency(price) ? ButtonLook.Green : ButtonLook.Brown;
+    protected static string LookOfPrice(int price) => Purse.Current.CanAffordHardCurrency(price) ? ButtonLook.Green : ButtonLook.Brown;
 
     /// <summary>Lays the list out anew, with the same thing chosen.</summary>
     protected void Refresh()

@@ -11,7 +11,7 @@ public sealed class RoomLayers
     public RoomLayers()
     {
         _layers = [.. ScreenHelper.Current is { } screens ? screens.GetEnabledPanelsWithoutStatusBar().Select(screens.GetScreen).OfType<SceneObject>() : []];
-        if (GameManager.Current?.MonsterManager.Table is { } monsters)
+        if (MonsterManager.Current.Table is { } monsters)
             _layers.Add(monsters.Object);
     }
 

@@ -3,12 +3,12 @@ namespace FiveChairs.Screens;
 /// <summary>Figures that strike, give way and fall, to look at.</summary>
 internal static class FigureSetups
 {
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     private static MonsterCharacter FirstMonster => Formation.GetAllMonsters(includingDead: false)[0]; // each set-up has some
 
     [Setup("blow-at-party")]
-    private static void ShowBlow() => BattlePhaseSetups.Fight(static () => FirstMonster.Run(FirstMonster.Attack(GameManager.Instance.Players.Values[1])));
+    private static void ShowBlow() => BattlePhaseSetups.Fight(static () => FirstMonster.Run(FirstMonster.Attack(Party.Current.Players.Values[1])));
 
     [Setup("fall")]
     private static void ShowFall() => BattlePhaseSetups.Fight(static () => FirstMonster.ApplyDamage(9999, "hit", false, true, null, null));
@@ -24,7 +24,7 @@ internal static class FigureSetups
             IBattleMenu.Current?.Close();
             while (true)
             {
-                foreach (var figure in GameManager.Instance.Players.Values.Concat<Character>(Formation.GetAllMonsters(includingDead: false)))
+                foreach (var figure in Party.Current.Players.Values.Concat<Character>(Formation.GetAllMonsters(includingDead: false)))
                 {
                     figure.ApplyDamage(62, "", false, true, null, null);
                     figure.Heal(10);
@@ -41,7 +41,7 @@ internal static class FigureSetups
     [Setup("villain")]
     private static void ShowVillain()
     {
-        GameManager.Instance.CurrentQuest = GameLibrary.Instance.GetQuest("C2MQ06_Battle")?.Copy();
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C2MQ06_Battle")?.Copy();
         BattleSetups.Begin("Place_Cave", level: 8, "Caveman Leader");
     }
 
@@ -55,7 +55,7 @@ internal static class FigureSetups
         {
             for (var family = EffectFamily.Blow; family < EffectFamily.Help; family++)
             {
-                foreach (var figure in Formation.GetAllMonsters(includingDead: false).Concat<Character>(GameManager.Instance.Players.Values))
+                foreach (var figure in Formation.GetAllMonsters(includingDead: false).Concat<Character>(Party.Current.Players.Values))
                     FigureMotion.Of(figure)?.Struck(family);
                 yield return Wait.Seconds(0.8f);
             }

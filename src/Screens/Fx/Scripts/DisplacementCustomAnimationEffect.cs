@@ -15,7 +15,7 @@ public sealed class DisplacementCustomAnimationEffect : ScriptedEffect
     private static readonly Vector2 Centre = new(0, 45);
     private static readonly Vector2 Circle = new(70, 22);
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     protected override IEnumerator<Wait> Play(Character? target, Character? caster)
     {

@@ -14,7 +14,7 @@ public sealed class DragonAuraCustomAnimationEffect : ScriptedEffect
     protected override IEnumerator<Wait> Play(Character? target, Character? caster)
     {
         var ailment = target?.Ailments.GetRandomItem();
-        if (target is null || ailment is null || GameManager.Instance.GetAlivePlayers().GetRandomItem() is not { } receiver)
+        if (target is null || ailment is null || Party.Current.GetAlivePlayers().GetRandomItem() is not { } receiver)
         {
             End();
             yield break;

@@ -17,7 +17,7 @@ public sealed class HallucinationsCustomAnimationEffect : ScriptedEffect
         if (_hasPlayed)
             yield break;
         _hasPlayed = true;
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             for (var side = -1; side <= 1; side += 2)
             {

@@ -26,7 +26,7 @@ public sealed class MobCustomAnimationEffect : AnnouncedEffect
             crowd.TurnTo(i % 2 == 0 ? 3 : -3, 0.08f).GrowTo(new Vector2(1, i % 2 == 0 ? 1.06f : 0.95f), 0.08f).After(RunSeconds / 12);
         yield return Wait.Seconds(RunSeconds / 2);
 
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         if (formation.FirstFreeSlot is >= 0 and var free && formation.Table is { } table)
         {
             var place = Object.FromScene(table.Object.ToScene(formation.PlacesInFillOrder[free].SeenAt));

@@ -24,7 +24,7 @@ public sealed class SubsurfaceHazardsCustomAnimationEffect : ScriptedEffect
     {
         if (TableLayers.Room is { } room)
             _layers.Add((room, room.Position));
-        if (GameManager.Current?.MonsterManager.Table is { } monsters)
+        if (MonsterManager.Current.Table is { } monsters)
             _layers.Add((monsters.Object, monsters.Object.Position));
         Finally(PutBack);
         for (var side = -1; side <= 1; side += 2)

@@ -45,7 +45,7 @@ public sealed class UndyingCustomAnimationEffect : AnnouncedEffect
         if (called.IsDead)
         {
             called.Resurrect(FullHealth);
-            GameManager.Instance.MonsterManager.ResizeColliders();
+            MonsterManager.Current.ResizeColliders();
         }
 
         FigureMotion.Of(called)?.Struck(EffectFamily.Help);

@@ -96,7 +96,7 @@ public sealed partial class GoodieShopScreen
         var price = PriceOf(piece);
         _buyButton?.Active = price is not null;
         _buyButton?.Label?.ShowText(isOwned ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", price);
-        _buyButton?.Look = price is { } cost && !GameManager.Instance.CanAffordHardCurrency(cost) ? ButtonLook.Brown : ButtonLook.Yellow;
+        _buyButton?.Look = price is { } cost && !Purse.Current.CanAffordHardCurrency(cost) ? ButtonLook.Brown : ButtonLook.Yellow;
     }
 
     /// <summary>A room with a piece of furniture in every place, and some of them improved.</summary>
@@ -123,7 +123,7 @@ public sealed partial class GoodieShopScreen
 
     private static void FurnishRoom()
     {
-        GameManager.Instance.GainHardCurrency(1212);
+        Purse.Current.GainHardCurrency(1212);
         var saved = SaveManager.Instance.SharedSave.Goodies;
         foreach (var piece in GameLibrary.Instance.Goodies.Where(static piece => !piece.IsPlaceholder && piece.Name is not ("Fireplace" or "Horseshoe")))
         {

@@ -115,7 +115,7 @@ public sealed partial class GoodieShopScreen : GameScreen
         if (Piece is not { } piece || _isBuying || PriceOf(piece) is not { } price)
             return;
         StatsCenter.MallStoreEvent("buy_button_pressed", piece.Name.ToLowerInvariant(), "", "");
-        if (!GameManager.Instance.CanAffordHardCurrency(price))
+        if (!Purse.Current.CanAffordHardCurrency(price))
             Helper.ShowGetMoreDiamonds();
         else
             ScreenHelper.Instance.ShowPurchaseConfirmation(NameOfPurchase(piece), price, yes => _ = yes ? Buy(piece) : Task.CompletedTask);

@@ -30,7 +30,7 @@ public sealed partial class Scenery
     /// <summary>Who comes for the first time sees the place at its best.</summary>
     private void ChangeSky(bool isArrival)
     {
-        var isFirst = isArrival && GameManager.Current is { FirstVisit: true };
+        var isFirst = isArrival && Journey.Current.FirstVisit;
         _hour = Pick(_place?.Light, isFirst ? 0 : ++_hours);
         var others = _place?.Weather.FindAll(name => name != _weather?.Name);
         _weather = Pick(isFirst ? _place?.Weather : others, isFirst ? 0 : Dice.Looks.Next(0, 100));

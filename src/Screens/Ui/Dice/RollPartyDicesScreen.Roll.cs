@@ -20,7 +20,7 @@ public sealed partial class RollPartyDicesScreen
         List<bool> successes = [];
         for (var chair = 0; chair < _dices.Count; chair++)
         {
-            yield return Wait.For(RollDie(_dices[chair], Session.Players[chair], bonuses?[chair] ?? 0, how, (_, success) => successes.Add(success)));
+            yield return Wait.For(RollDie(_dices[chair], Party.Current.Players[chair], bonuses?[chair] ?? 0, how, (_, success) => successes.Add(success)));
             yield return Wait.Seconds(NextDieSeconds);
         }
 
@@ -34,12 +34,12 @@ public sealed partial class RollPartyDicesScreen
         for (var chair = 0; chair < _dices.Count; chair++)
         {
             var hasFailed = false;
-            var member = Session.Players[chair];
+            var member = Party.Current.Players[chair];
             yield return Wait.For(RollDie(_dices[chair], member, bonuses[chair], how, (_, success) => hasFailed = !success));
             yield return Wait.Seconds(NextStrikeSeconds);
             if (!hasFailed || member is not { IsDead: false })
                 continue;
-            if (Session.MonsterManager is { MonstersAlive: > 0 } monsters && monsters.GetRandomAliveUnStunnedMonster() is { } striker)
+            if (MonsterManager.Current is { MonstersAlive: > 0 } monsters && monsters.GetRandomAliveUnStunnedMonster() is { } striker)
                 yield return Wait.For(striker.Attack(member));
             if (member.IsDead)
                 _dices[chair].Active = false;
@@ -101,7 +101,7 @@ public sealed partial class RollPartyDicesScreen
             value = Sides;
         if (MasterManager.Instance is { CheatRolls: > 0 and var wanted })
             value = wanted;
-        return Session.IsReallyInTutorial ? Dice.Rules.Roll(TutorialSides) : value;
+        return QuestBook.Current.IsReallyInTutorial ? Dice.Rules.Roll(TutorialSides) : value;
     }
 
     private static int Raise(int value, int bonus) => Math.Clamp(value + bonus, 1, Sides);

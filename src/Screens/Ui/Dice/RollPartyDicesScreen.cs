@@ -89,7 +89,7 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
         (_partyDiceHolder.Active, _genericDice.Active) = (true, false);
         for (var chair = 0; chair < _dices.Count; chair++)
         {
-            if (Session.Players[chair] is { IsDead: false } member)
+            if (Party.Current.Players[chair] is { IsDead: false } member)
                 _dices[chair].Setup(DieLook.Of(rollType), 20 - TotalOf(member, rollType));
             else
                 _dices[chair].Active = false;

@@ -17,7 +17,7 @@ public static class States
         PanelStates.Inventory => new(state, "Panel-PlayerStash") { IncludeTavern = true },
         PanelStates.Tavern => new(state, "Panel-Tavern"),
         PanelStates.DungeonMasterMenu => new(state, "Panel-Master"),
-        PanelStates.QuestMenu => new(state) { HideHud = true, Choice = static () => GameManager.Instance.CurrentQuest is null ? "Panel-QuestCreate" : "Panel-Quest" },
+        PanelStates.QuestMenu => new(state) { HideHud = true, Choice = static () => QuestBook.Current.CurrentQuest is null ? "Panel-QuestCreate" : "Panel-Quest" },
         PanelStates.Map or PanelStates.TravelMode => new(state, "Panel-Map") { AllowPause = false },
         PanelStates.Rest => new(state, "Panel-Rest"),
         PanelStates.Crafting => new(state, "Panel-Crafting"),

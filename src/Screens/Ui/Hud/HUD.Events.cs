@@ -17,7 +17,7 @@ public sealed partial class HUD
 
     public void UpdatePlayerIndicators()
     {
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             UpdateSpecificPlayerIndicators(member);
     }
 
@@ -25,7 +25,7 @@ public sealed partial class HUD
     public void UpdateSpecificPlayerIndicators(Character player)
     {
         // A bar may still run down for somebody who sat here before.
-        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count || Session.Players[member.SeatIndex] != member)
+        if (player is not PlayerCharacter member || member.SeatIndex < 0 || member.SeatIndex >= PlayerHUDs.Count || Party.Current.Players[member.SeatIndex] != member)
             return;
         var portrait = PlayerHUDs[member.SeatIndex];
         if (member.IsDead)

@@ -12,7 +12,7 @@ public sealed partial class HUD
         _acting?.EnableInitiativeHighlight(false);
         _acting = PortraitAt(position, isPlayer);
         _acting?.EnableInitiativeHighlight(true);
-        Light(isPlayer ? Session.Players[position] : Formation.GetMonster(position));
+        Light(isPlayer ? Party.Current.Players[position] : Formation.GetMonster(position));
     }
 
     public void HideInitiative(int position, bool isPlayer)

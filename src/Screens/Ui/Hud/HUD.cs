@@ -32,7 +32,7 @@ public sealed partial class HUD : Component, IBattleView
 
     private static GameManager Session => GameManager.Instance;
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     private static bool IsInBattle => MasterManager.Instance is { IsInBattleMode: true };
 
@@ -44,7 +44,7 @@ public sealed partial class HUD : Component, IBattleView
         Add(TerrainEffectHud);
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
         {
-            var x = Session.Chairs.ElementAtOrDefault(seat)?.Position.X ?? 0;
+            var x = Party.Current.Chairs.ElementAtOrDefault(seat)?.Position.X ?? 0;
             var portrait = Add(new PlayerHUD { Name = $"Portrait {seat + 1}", Position = new(x, PortraitHeight), Active = false });
             portrait.UpdateInitiativeNumber(-1, true, false);
             PlayerHUDs.Add(portrait);
@@ -89,7 +89,7 @@ public sealed partial class HUD : Component, IBattleView
     {
         for (var seat = 0; seat < PlayerHUDs.Count; seat++)
         {
-            var member = Session.Players[seat];
+            var member = Party.Current.Players[seat];
             PlayerHUDs[seat].Active = member is { IsFeared: false };
             if (member is not { IsFeared: false })
                 continue;
@@ -139,7 +139,7 @@ public sealed partial class HUD : Component, IBattleView
         where T : CharacterHUD => c switch
         {
             PlayerSummon => null,
-            PlayerCharacter => Session.Players[c.SeatIndex] == c ? PlayerHUDs[c.SeatIndex] as T : null,
+            PlayerCharacter => Party.Current.Players[c.SeatIndex] == c ? PlayerHUDs[c.SeatIndex] as T : null,
             _ => Formation.GetMonster(c.SeatIndex) == c ? MonsterHUDs[c.SeatIndex] as T : null,
         };
 

@@ -14,7 +14,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     /// <summary>The mouse rests on it.</summary>
     public bool IsOver { get; private set; }
 
-    private MonsterCharacter? Monster => GameManager.Instance.MonsterManager.GetMonster(slot);
+    private MonsterCharacter? Monster => MonsterManager.Current.GetMonster(slot);
 
     private static bool IsPlayersChoice => ITargetPrompt.Current is { IsShown: true } || IBattleMenu.Current is not PlayerBattleScreen { IsActiveInScene: false };
 
@@ -23,7 +23,7 @@ public sealed class MonsterSlotHover(int slot) : Component
     /// <summary>Once for each slot.</summary>
     public static void AddTo(int slot)
     {
-        if (GameManager.Instance.MonsterManager.GetPlace(slot, useFillOrder: false)?.Button is { } button && button.Find<MonsterSlotHover>() is null)
+        if (MonsterManager.Current.GetPlace(slot, useFillOrder: false)?.Button is { } button && button.Find<MonsterSlotHover>() is null)
             button.Object.Attach(new MonsterSlotHover(slot));
     }
 

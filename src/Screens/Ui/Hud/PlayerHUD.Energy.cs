@@ -12,7 +12,7 @@ public sealed partial class PlayerHUD
     // What changed below the dungeon's map was seen by nobody.
     public override void Activated()
     {
-        if (CharacterRef is not PlayerCharacter member || GameManager.Instance.Players[member.SeatIndex] != member)
+        if (CharacterRef is not PlayerCharacter member || Party.Current.Players[member.SeatIndex] != member)
             return;
         UpdateHealth(member, -1);
         UpdateMP(member);

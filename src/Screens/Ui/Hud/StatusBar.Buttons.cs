@@ -19,7 +19,7 @@ public sealed partial class StatusBar
             return;
         var state = ScreenHelper.Instance.CurrentPanelState;
         // A room's story goes on by itself, dice and all, so nobody goes shopping meanwhile.
-        if (state == PanelStates.Background && GameManager.Instance.CurrentPlace is Dungeon { AllowMasterMenu: false })
+        if (state == PanelStates.Background && Journey.Current.CurrentPlace is Dungeon { AllowMasterMenu: false })
             state = PanelStates.Dungeon;
         var names = ButtonsFor(state).ToHashSet();
         if (HasList && names.Count > 0 && state is not (PanelStates.DailyChallenge or PanelStates.GachaChest))
@@ -27,7 +27,7 @@ public sealed partial class StatusBar
         else
             _dropOpen = false;
         // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
-        if (GameManager.Instance is { IsInStartCutScene: true } or { IsInTutorial: true } || BattleManager.Instance is { IsUndecided: true })
+        if (GameManager.Instance.IsInStartCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
             names.ExceptWith(["Button-Chest", "Gold", "Diamonds"]);
         foreach (var button in AllButtons)
         {

@@ -40,7 +40,7 @@ public sealed class PopupChestDetails : PopupWithItems
     {
         Title = Texts.Current.Get("Gacha_Chest_Title"),
         Message = Texts.Current.Get("Gacha_Chest_PopupText"),
-        Items = [.. GameManager.Instance.RandomNormalChestItems().OfType<Item>()],
+        Items = [.. Drops.Current.RandomNormalChestItems().OfType<Item>()],
         InfoClicked = static () => { },
     });
 }

@@ -6,7 +6,7 @@ public sealed class MonsterManagerTests
     public void A_large_monster_makes_all_move_closer_to_the_middle()
     {
         using var game = new TestGame();
-        var formation = game.Table.MonsterManager;
+        var formation = MonsterManager.Current;
         game.Monster("A");
         game.Monster("B");
         Assert.Equal((3, 2), (Slot("A"), Slot("B")));
@@ -23,7 +23,7 @@ public sealed class MonsterManagerTests
     public void Clever_ones_stand_behind_and_are_shielded_by_those_in_front()
     {
         using var game = new TestGame();
-        var formation = game.Table.MonsterManager;
+        var formation = MonsterManager.Current;
         foreach (var mind in (int[])[1, 9, 2, 3])
             game.Monster($"Mind {mind}", mind: mind);
         formation.UpdateAllPositions(sort: true);
@@ -39,7 +39,7 @@ public sealed class MonsterManagerTests
     public void A_change_of_shape_costs_nobody_the_seat()
     {
         using var game = new TestGame();
-        var formation = game.Table.MonsterManager;
+        var formation = MonsterManager.Current;
         var shifter = game.Monster("Large", more: static monster => monster.Size = Character.EnemySize.L);
         game.Monster("A");
         game.Monster("B");
@@ -63,7 +63,7 @@ public sealed class MonsterManagerTests
     {
         using var game = new TestGame().RollFreely();
         var library = game.UseContent();
-        var formation = game.Table.MonsterManager;
+        var formation = MonsterManager.Current;
         for (var i = 0; i < 3; i++)
             formation.AddMonster(library.GetMonster("Rat")!);
         var boss = library.MonsterTypes.OfType<KingCookieBossCharacter>().First();
@@ -79,7 +79,7 @@ public sealed class MonsterManagerTests
     public void A_pulled_monster_stands_in_nobodys_way_if_it_can()
     {
         using var game = new TestGame().RollFreely();
-        var formation = game.Table.MonsterManager;
+        var formation = MonsterManager.Current;
         for (var i = 0; i < 4; i++)
             game.Monster($"{i}"); // in the slots 3, 2, 4, 1
         formation.GetMonster(2)!.Die();

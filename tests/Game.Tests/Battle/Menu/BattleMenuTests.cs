@@ -2,7 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class BattleMenuTests
 {
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     [Fact]
     public void A_fight_is_put_together_won_and_left_with_the_keyboard_alone()
@@ -146,8 +146,8 @@ public class BattleMenuTests
         using var game = new TestGame().StartFight("Bat", "Rat");
         var potion = GameLibrary.Instance.Items.First(static item => item is { ItemType: ItemType.Usable, TargetType: ItemTargetType.TargetParty, UsableInsideBattle: true }
             && item.GetIntAttribute(ItemAttributeType.Resurrect) < 1);
-        GameManager.Instance.ItemInventory.Clear();
-        GameManager.Instance.AddItemToInventory(potion, 2);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(potion, 2);
         var member = TestGame.Menu.ActivePlayer!;
         member.SetHealth(1, instant: true);
         TestGame.Menu.UpdateButtonLayout();
@@ -157,12 +157,12 @@ public class BattleMenuTests
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
         game.Press("Cancel");
         game.Advance(0.3f);
-        Assert.Equal(2, GameManager.Instance.ItemInventory[potion]);
+        Assert.Equal(2, Bag.Current.ItemInventory[potion]);
 
         game.Press($"Item {potion.Name}");
         game.Until(static () => TestGame.Prompt.IsShown, "the question for a friend", 1);
         Messenger.Send(new MessageChoosePlayer(member.SeatIndex));
-        game.Until(() => GameManager.Instance.ItemInventory[potion] == 1, "the use", 3);
+        game.Until(() => Bag.Current.ItemInventory[potion] == 1, "the use", 3);
         game.Until(() => !member.MyTurn, "the end of the turn", 5);
     }
 
@@ -171,7 +171,7 @@ public class BattleMenuTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var member = TestGame.Menu.ActivePlayer!;
-        var friend = GameManager.Instance.Players.Values.First(other => other != member);
+        var friend = Party.Current.Players.Values.First(other => other != member);
         member.Skills[0] = TestGame.Skill(member, "WarmHands", effects: [(SkillsEnum.Heal, 20)]);
         member.Skills[0].TargetType = SkillTargetType.TargetParty;
         TestGame.Menu.UpdateButtonLayout();
@@ -199,12 +199,12 @@ public class BattleMenuTests
     public void What_heals_is_aimed_at_whoever_lacks_the_most_health(int firstLacks, int secondLacks, int expected)
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        var seats = GameManager.Instance.Players.Values.OrderBy(static member => member.SeatIndex).ToList();
+        var seats = Party.Current.Players.Values.OrderBy(static member => member.SeatIndex).ToList();
         seats[0].SetHealth(seats[0].MaxHP - firstLacks, instant: true);
         seats[1].SetHealth(seats[1].MaxHP - secondLacks, instant: true);
         var focus = HUD.Instance!.PlayerButtons[seats[expected].SeatIndex];
-        GameManager.Instance.ItemInventory.Clear();
-        GameManager.Instance.AddItemToInventory(GameLibrary.Instance.GetItem("Carrot", false)!, 1);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(GameLibrary.Instance.GetItem("Carrot", false)!, 1);
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit5);
         game.Advance(0.4f);
@@ -277,7 +277,7 @@ public class BattleMenuTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 100_000;
-        foreach (var member in GameManager.Instance.Players.Values.Skip(1))
+        foreach (var member in Party.Current.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
         TestGame.Menu.ActivePlayer!.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Defeat, "the defeat", 10);
@@ -294,7 +294,7 @@ public class BattleMenuTests
     public void What_cant_be_used_says_why_and_does_nothing()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        GameManager.Instance.ItemInventory.Clear();
+        Bag.Current.ItemInventory.Clear();
         var member = TestGame.Menu.ActivePlayer!;
         Teach(member);
         member.SetMana(0, instant: true);
@@ -372,7 +372,7 @@ public class BattleMenuTests
     public void Whoever_gets_another_action_is_the_only_one_in_the_light()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
-        var (giver, friend) = (TestGame.Menu.ActivePlayer!, GameManager.Instance.Players.Values.First(static member => member != TestGame.Menu.ActivePlayer));
+        var (giver, friend) = (TestGame.Menu.ActivePlayer!, Party.Current.Players.Values.First(static member => member != TestGame.Menu.ActivePlayer));
         var skill = TestGame.Skill(giver, "Encore", effects: [(SkillsEnum.ExtraAction, 1)]);
         var gift = giver.Run(skill.GiveExtraAction(friend));
         game.Until(() => TestGame.Menu.ActivePlayer == friend, "the friend's commands", 2);
@@ -410,7 +410,7 @@ public class BattleMenuTests
     {
         using var game = new TestGame().StartFight("Bat");
         var member = TestGame.Menu.ActivePlayer!;
-        var friend = GameManager.Instance.Players.Values.First(other => other != member);
+        var friend = Party.Current.Players.Values.First(other => other != member);
         var skill = TestGame.Skill(member, "GoodDog", effects: [(SkillsEnum.ExtraAction, 1)]);
         skill.TargetType = SkillTargetType.TargetOthers;
         friend.IsDead = true;
@@ -421,7 +421,7 @@ public class BattleMenuTests
         friend.IsDead = false;
         var fallen = (PlayerCharacter)friend.Copy();
         (fallen.IsDead, fallen.SeatIndex) = (true, 4);
-        GameManager.Instance.Players[4] = fallen;
+        Party.Current.Players[4] = fallen;
         foreach (var wrong in new[] { fallen, member })
         {
             TestGame.Menu.CancelUseSkill();
@@ -450,7 +450,7 @@ public class BattleMenuTests
     public void Help_is_aimed_first_at_whoever_needs_it_most(ItemAttributeType kind)
     {
         using var game = new TestGame().StartFight("Bat");
-        var party = GameManager.Instance.Players.Values.ToList();
+        var party = Party.Current.Players.Values.ToList();
         party[0].AddBuff(new() { Name = "Big lunch", Hp = 5000, Mp = 5000, EndsOn = Buff.DeactivateCondition.Never }, canStack: false);
         party.ForEach(static member => member.FullHeal());
         party[0].SetHealth(party[0].MaxHP - 400, instant: true); // the most, but a scratch
@@ -458,8 +458,8 @@ public class BattleMenuTests
         party[1].SetHealth(1, instant: true);
         party[1].SetMana(0, instant: true);
         var potion = GameLibrary.Instance.Items.Find(item => item.TargetType == ItemTargetType.TargetParty && item.OwnAttributes is [var only] && only.Type == kind)!; // content has both
-        GameManager.Instance.ItemInventory.Clear();
-        GameManager.Instance.AddItemToInventory(potion, 1);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(potion, 1);
         TestGame.Menu.UpdateButtonLayout();
         game.Strike(Key.Digit5);
         game.Advance(0.5f);
@@ -499,7 +499,7 @@ public class BattleMenuTests
 
     private static void Strengthen()
     {
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             (member.Level, member.HpTarget) = (12, member.MaxHP);
     }
 

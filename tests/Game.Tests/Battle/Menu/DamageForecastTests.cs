@@ -6,7 +6,7 @@ public sealed class DamageForecastTests
     public void The_damage_told_for_an_enemy_in_focus_is_what_a_blow_takes_from_it()
     {
         using var game = new TestGame().StartFight("Bat", "Bat", "Bat");
-        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var monsters = MonsterManager.Current.GetAllMonsters(includingDead: false);
         monsters.ForEach(static monster => monster.BaseResistDamage = 4);
         var member = TestGame.Menu.ActivePlayer!;
         var unseen = $"{member.AttackMin} - {member.AttackMax}";
@@ -25,7 +25,7 @@ public sealed class DamageForecastTests
     public void A_skill_tells_one_damage_and_keeps_it_for_all_whom_it_reaches()
     {
         using var game = new TestGame().StartFight("Bat", "Bat", "Bat");
-        var monsters = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var monsters = MonsterManager.Current.GetAllMonsters(includingDead: false);
         (monsters[0].BaseResistDamage, monsters[1].BaseResistDamage, monsters[2].BaseResistDamage) = (0, 4, 8);
         var member = TestGame.Menu.ActivePlayer!;
         var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 5)]);
@@ -40,7 +40,7 @@ public sealed class DamageForecastTests
     public void A_weakness_counts_as_soon_as_it_was_seen()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
-        var bats = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var bats = MonsterManager.Current.GetAllMonsters(includingDead: false);
         var member = TestGame.Menu.ActivePlayer!;
         var skill = TestGame.Skill(member, "ColdShoulder", effects: [(SkillsEnum.Damage, 40)]);
         skill.DamageHasNoRange = true;
@@ -56,7 +56,7 @@ public sealed class DamageForecastTests
     public void What_hits_everyone_tells_at_once_what_they_will_lose()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
-        var bats = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var bats = MonsterManager.Current.GetAllMonsters(includingDead: false);
         (bats[0].BaseResistDamage, bats[1].BaseResistDamage) = (3, 8);
         var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ChainLightning", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.Range, 6)]);
         skill.DamageHasNoRange = true;
@@ -68,7 +68,7 @@ public sealed class DamageForecastTests
     public void Aiming_tells_who_shares_the_damage_and_whose_save_no_die_can_fail()
     {
         using var game = new TestGame().StartFight("Bat", "Bat");
-        var bats = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+        var bats = MonsterManager.Current.GetAllMonsters(includingDead: false);
         var skill = TestGame.Skill(TestGame.Menu.ActivePlayer!, "ShieldToTheFace", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.RollBonus, 2)]);
         (skill.Condition, skill.AttributeRoll) = (GameLibrary.Instance.FindCondition(Condition.ConditionType.Stun), AttributeRollType.Body);
         bats[0].Body += SavedThrow.DieFaces - 2 - bats[0].BodyTotal;
@@ -92,7 +92,7 @@ public sealed class DamageForecastTests
     public void Aiming_tells_what_the_die_of_the_victim_must_show_and_what_a_critical_hit_would_do(int bonus, string save)
     {
         using var game = new TestGame().StartFight("Bat");
-        var bat = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[0];
+        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         (bat.BaseResistDamage, bat.Body) = (0, bat.Body + 6 - bat.BodyTotal);
         var member = TestGame.Menu.ActivePlayer!;
         var skill = TestGame.Skill(member, "ShieldToTheFace", effects: [(SkillsEnum.Damage, 40), (SkillsEnum.RollBonus, bonus)]);

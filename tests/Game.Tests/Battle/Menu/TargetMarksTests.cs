@@ -2,15 +2,15 @@ namespace FiveChairs.Game.Tests;
 
 public sealed class TargetMarksTests
 {
-    private static List<MonsterCharacter> Monsters => GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false);
+    private static List<MonsterCharacter> Monsters => MonsterManager.Current.GetAllMonsters(includingDead: false);
 
     [Fact]
     public void Ailments_are_only_spread_from_whoever_has_some()
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         var jar = GameLibrary.Instance.FindItem("Sneeze in a Jar")!;
-        GameManager.Instance.ItemInventory.Clear();
-        GameManager.Instance.AddItemToInventory(jar, 1);
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(jar, 1);
         var (healthy, ailing) = (Monsters[0], Monsters[1]);
         Condition.Create(ailing, GameLibrary.Instance.FindCondition(Condition.ConditionType.Poison), 1);
         TestGame.Menu.UpdateButtonLayout();
@@ -24,7 +24,7 @@ public sealed class TargetMarksTests
         Messenger.Send(new MessageChooseMonster(healthy.SeatIndex));
         game.Advance(1);
         Assert.True(TestGame.Prompt.IsShown);
-        Assert.Equal(1, GameManager.Instance.ItemInventory[jar]);
+        Assert.Equal(1, Bag.Current.ItemInventory[jar]);
 
         Messenger.Send(new MessageChooseMonster(ailing.SeatIndex));
         game.Until(() => healthy.HasCondition(Condition.ConditionType.Poison), "the spread", 3);
@@ -34,7 +34,7 @@ public sealed class TargetMarksTests
     public void An_enemy_below_the_mouse_is_framed_only_while_the_player_chooses_and_its_name_leaves_it_in_sight()
     {
         using var game = new TestGame().StartFight("Bat");
-        var slot = GameManager.Instance.MonsterManager.GetPlace(Monsters[0].SeatIndex, useFillOrder: false)!.Button!;
+        var slot = MonsterManager.Current.GetPlace(Monsters[0].SeatIndex, useFillOrder: false)!.Button!;
         var figure = slot.Object.FindNamed("Figure")!.Get<HitBox>();
         var devices = Devices.Current;
         game.Advance(0.5f);

@@ -12,8 +12,8 @@ public sealed partial class TestGame
         StartCampaign();
         Cheats.PlayersAlwaysGoFirst = true;
         foreach (var monster in monsters)
-            Assert.NotEqual(-1, GameManager.Instance.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster(monster)!));
-        GameManager.Instance.MonsterManager.UpdateAllPositions(sort: true);
+            Assert.NotEqual(-1, MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster(monster)!));
+        MonsterManager.Current.UpdateAllPositions(sort: true);
         BattleManager.Instance!.StartBattle(0);
         AwaitMenu();
         return this;

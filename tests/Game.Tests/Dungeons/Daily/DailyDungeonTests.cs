@@ -44,10 +44,10 @@ public class DailyDungeonTests
         var promised = SaveManager.Instance.CampaignSave!.DungeonReward!.ItemName!; // just drawn
         var dungeon = game.GoDown(DungeonDaily.PlaceKey);
         var size = DailyDungeonSize.Current;
-        for (var steps = 0; steps < 400 && GameManager.Instance.CurrentPlace == dungeon; steps++)
+        for (var steps = 0; steps < 400 && Journey.Current.CurrentPlace == dungeon; steps++)
         {
             dungeon.GoToRoom(DungeonQuestTests.NextRoom(dungeon).RoomId);
-            while (!dungeon.AllowMasterMenu && GameManager.Instance.CurrentPlace == dungeon)
+            while (!dungeon.AllowMasterMenu && Journey.Current.CurrentPlace == dungeon)
             {
                 game.Answer();
                 if (diamonds.Count > 0)
@@ -56,9 +56,9 @@ public class DailyDungeonTests
         }
 
         Assert.DoesNotContain(DungeonEventsContainer.Instance.NextEventChats, line => said.Contains(line.Text)); // that was all
-        Assert.Equal("Place_SpawnPointVillage", GameManager.Instance.Place);
+        Assert.Equal("Place_SpawnPointVillage", Journey.Current.Place);
         Assert.True(SaveManager.Instance.SharedSave.Gold >= size.GoldAmount);
-        Assert.Contains(GameManager.Instance.ItemInventory.Keys.Concat(GameManager.Instance.ItemStash.Keys), item => item.Name == promised); // the bag may be full by then
+        Assert.Contains(Bag.Current.ItemInventory.Keys.Concat(Bag.Current.ItemStash.Keys), item => item.Name == promised); // the bag may be full by then
         Assert.Equal([Math.Min(5 * dungeon.FloorCount, 20)], diamonds);
         Assert.True(IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero);
 

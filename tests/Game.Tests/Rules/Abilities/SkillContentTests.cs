@@ -73,8 +73,8 @@ public sealed partial class SkillContentTests
         {
             // Only the party pays.
             Character user = template.BaseManaCost > 0 ? party[0] : monsters[0];
-            foreach (var extra in game.Table.MonsterManager.GetAllMonsters(true).Except(monsters))
-                game.Table.MonsterManager.RemoveMonster(extra.SeatIndex, false);
+            foreach (var extra in MonsterManager.Current.GetAllMonsters(true).Except(monsters))
+                MonsterManager.Current.RemoveMonster(extra.SeatIndex, false);
             foreach (var character in (Character[])[.. party, .. monsters])
                 Refresh(character);
             var skill = template.Copy();
@@ -91,7 +91,7 @@ public sealed partial class SkillContentTests
 
         Assert.Empty(idle);
 
-        string State() => extraTurns + string.Join('\n', game.Table.GetAllCharacters().Select(static one =>
+        string State() => extraTurns + string.Join('\n', Party.Current.GetAllCharacters().Select(static one =>
             $"{one.Name} {one.SeatIndex} {one.HpTarget} {one.MpTarget} {one.IsFeared} {one.UnderCover} {one.Buffs.Count} {string.Concat(one.Conditions)}"));
     }
 

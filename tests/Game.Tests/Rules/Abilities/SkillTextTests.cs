@@ -32,7 +32,7 @@ public sealed partial class SkillTextTests
     public void Who_draws_the_enemies_knows_how_many_of_their_attacks_will_come()
     {
         using var game = new TestGame().StartFight("Bat");
-        var party = GameManager.Instance.Players.Values.ToList();
+        var party = Party.Current.Players.Values.ToList();
         var skill = TestGame.Skill(party[0], "LookAtMe", effects: [(SkillsEnum.Duration, 3), (SkillsEnum.Aggro, 12)]);
         var told = Markup().Replace(skill.Description, "");
         party[0].AddBuff(Buff.Create(skill, party[0]), canStack: false);

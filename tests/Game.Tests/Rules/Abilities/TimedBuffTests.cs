@@ -75,7 +75,7 @@ public sealed class TimedBuffTests
         using var game = new TestGame().RollFreely();
         game.Scene.Clock.Calendar = _calendar;
         game.StartCampaign();
-        var hero = GameManager.Instance.Players.Values[0];
+        var hero = Party.Current.Players.Values[0];
         var usual = hero.MaxHP;
         TimedGlobalBuffs.AddBuff(["feast"]); // there is a weaker one of its kind
         var most = hero.MaxHP;
@@ -84,7 +84,7 @@ public sealed class TimedBuffTests
         game.Advance(0.5f);
         GameManager.Instance.ExitGame(save: true);
         GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!); // just left
-        hero = GameManager.Instance.Players.Values[0];
+        hero = Party.Current.Players.Values[0];
         Assert.Equal((most, most), (hero.HpTarget, hero.MaxHP));
 
         _calendar.Pass(61);

@@ -54,7 +54,7 @@ public sealed class ConditionTests
         using var game = new TestGame();
         var member = game.Member();
         member.IsFeared = true;
-        Assert.Equal((2, 0), (member.Fear, game.Table.PlayersAlive()));
+        Assert.Equal((2, 0), (member.Fear, Party.Current.PlayersAlive()));
     }
 
     [Fact]

@@ -14,11 +14,11 @@ public sealed class ForecastTests
         foreach (var type in library.PlayerClasses.Where(static type => type.Skills.Count > 0))
         {
             game.Dice.Afterwards = new LoadedDice(false, false);
-            game.Table.Players.Clear();
+            Party.Current.Players.Clear();
             var member = game.Member(type, level: 12);
             foreach (var template in library.MonsterTypes.Where(static template => template is not (PlayerSummon or KingCookieBossCharacter)))
             {
-                game.Table.MonsterManager.Reset();
+                MonsterManager.Current.Reset();
                 var victim = game.Monster((MonsterCharacter)template);
                 victim.Skills.RemoveAll(static skill => skill.Counter || skill.SummonDivideCasterCurrentHp); // another blow; health that isn't lost
                 victim.AddBuff(new() { Name = "Sturdy", Target = victim, Hp = 100_000, EndsOn = Buff.DeactivateCondition.Never }, canStack: false);

@@ -21,11 +21,12 @@ public sealed partial class TestGame
     /// <summary>Seats a party member on the next free chair. Each attribute is its total.</summary>
     public PlayerCharacter Member(string name = "Mira", int level = 1, int body = 5, int senses = 5, int mind = 5)
     {
-        var chair = Enumerable.Range(0, 5).First(i => !Table.Players.ContainsKey(i));
+        _ = Table;
+        var chair = Enumerable.Range(0, 5).First(i => !Party.Current.Players.ContainsKey(i));
         var member = new PlayerCharacter { Name = name, BaseLevel = level, Body = body - 2, Senses = senses - 2, Mind = mind - 2 };
         Scene.Root.Add(member);
         member.Initialize();
-        Table.Players[chair] = member;
+        Party.Current.Players[chair] = member;
         member.SeatIndex = chair;
         Rest(member);
         return member;
@@ -63,9 +64,9 @@ public sealed partial class TestGame
     {
         var order = Battle.Initiative;
         order.Reset();
-        order.AddCharacters(Table.GetAllCharacters());
+        order.AddCharacters(Party.Current.GetAllCharacters());
         order.Roll();
-        while (Table.PlayersAlive() > 0 && Table.MonsterManager.MonstersAlive > 0 && order.RoundNumber < 200)
+        while (Party.Current.PlayersAlive() > 0 && MonsterManager.Current.MonstersAlive > 0 && order.RoundNumber < 200)
         {
             order.NextTurn();
             var turn = Run(order.CharWithTurn!.PlayCharacterTurn()); // somebody on each side can act
@@ -94,8 +95,9 @@ public sealed partial class TestGame
 
     public MonsterCharacter Monster(MonsterCharacter template)
     {
-        Assert.NotEqual(-1, Table.MonsterManager.AddMonster(template));
-        var monster = Table.MonsterManager.LastAddedMonster!; // just added
+        _ = Table;
+        Assert.NotEqual(-1, MonsterManager.Current.AddMonster(template));
+        var monster = MonsterManager.Current.LastAddedMonster!; // just added
         Rest(monster);
         return monster;
     }

@@ -58,13 +58,13 @@ public sealed class TurnTests
         game.Member("Oswin", level: 3, body: 6);
         for (var i = 0; i < 3; i++)
             game.Monster($"Rat {i}", level: 2, body: 1);
-        game.Command(m => Messenger.Send(new MessageChooseMonster(game.Table.MonsterManager.GetFirstTargetableMonster()!.SeatIndex)));
+        game.Command(m => Messenger.Send(new MessageChooseMonster(MonsterManager.Current.GetFirstTargetableMonster()!.SeatIndex)));
 
         var order = game.Battle.Initiative;
         order.Reset();
-        order.AddCharacters(game.Table.GetAllCharacters());
+        order.AddCharacters(Party.Current.GetAllCharacters());
         order.Roll();
-        while (game.Table.PlayersAlive() > 0 && game.Table.MonsterManager.MonstersAlive > 0)
+        while (Party.Current.PlayersAlive() > 0 && MonsterManager.Current.MonstersAlive > 0)
         {
             order.NextTurn();
             game.Turn(order.CharWithTurn!); // somebody can act on both sides

@@ -21,29 +21,29 @@ public sealed class WholeBattleTests
         {
             if (template is PlayerSummon)
                 continue;
-            foreach (var member in game.Table.Players.Values)
+            foreach (var member in Party.Current.Players.Values)
             {
                 member.IsDead = false;
                 member.FullHeal();
             }
 
-            game.Table.MonsterManager.Reset();
+            MonsterManager.Current.Reset();
             for (var i = 0; i < 3; i++)
-                game.Table.MonsterManager.AddMonster(template);
-            Assert.True(game.Table.MonsterManager.MonstersAlive > 0, template.Name);
+                MonsterManager.Current.AddMonster(template);
+            Assert.True(MonsterManager.Current.MonstersAlive > 0, template.Name);
             Assert.True(game.Fight() <= MostRounds, $"{template.Name} fights for ever");
         }
     }
 
     private static void ActAtRandom(TestGame game, PlayerCharacter member)
     {
-        var monster = game.Table.MonsterManager.GetFirstTargetableMonster()!; // else the turn is over
+        var monster = MonsterManager.Current.GetFirstTargetableMonster()!; // else the turn is over
         var skill = member.Skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)).GetRandomItem();
         if (skill is not null && game.Dice.Next(0, 4) > 0)
         {
             member.StartUseSkill(skill);
             if (skill.TargetsParty && !skill.TargetsAll)
-                Messenger.Send(new MessageChoosePlayer(game.Table.GetAlivePlayers().GetRandomItem()!.SeatIndex)); // at least this one
+                Messenger.Send(new MessageChoosePlayer(Party.Current.GetAlivePlayers().GetRandomItem()!.SeatIndex)); // at least this one
         }
 
         if (!member.EndTurn)

@@ -13,7 +13,7 @@ public sealed class EquipmentTests
         Assert.Equal(["Sword", "Axe"], Hands(member));
         game.Wear(member, Weapon("Hammer"), slot: 0); // both hands are full
         Assert.Equal(["Hammer", "Axe"], Hands(member));
-        Assert.Equal("Sword", Assert.Single(game.Table.ItemInventory).Key.Name);
+        Assert.Equal("Sword", Assert.Single(Bag.Current.ItemInventory).Key.Name);
     }
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class EquipmentTests
         game.Wear(member, TestGame.Thing("Shield", ItemType.Shield));
         var great = game.Wear(member, Weapon("Greatsword", slots: 2), slot: 1);
         Assert.Equal([great], member.EquippedItemsFiltered);
-        Assert.Equal(2, game.Table.ItemInventory.Count);
+        Assert.Equal(2, Bag.Current.ItemInventory.Count);
         game.Wear(member, Weapon("Sword"));
         Assert.Equal(["Sword", ""], Hands(member));
     }
@@ -66,7 +66,7 @@ public sealed class EquipmentTests
         StatsCenter.Events.EquippedItemEvent += (_, _) => changes++;
         game.Wear(member, Weapon("Greataxe", slots: 2));
         Assert.Equal((sword, 0), (member.MainHand, changes));
-        Assert.Equal("Greataxe", Assert.Single(game.Table.ItemStash).Key.Name);
+        Assert.Equal("Greataxe", Assert.Single(Bag.Current.ItemStash).Key.Name);
         member.RemoveEquippedItems(forced: true);
         Assert.Empty(member.EquippedItemsFiltered);
     }
@@ -79,9 +79,9 @@ public sealed class EquipmentTests
         game.Wear(member, Weapon("Sword", slots: 2));
         Fill(game, 17);
         var axe = Weapon("Greataxe", slots: 2);
-        game.Table.AddItemToInventory(axe, 1);
+        Bag.Current.AddItemToInventory(axe, 1);
         member.Equip(axe, 0);
-        Assert.Equal((axe, 18), (member.MainHand, game.Table.ItemInventory.Count));
+        Assert.Equal((axe, 18), (member.MainHand, Bag.Current.ItemInventory.Count));
     }
 
     [Fact]
@@ -107,7 +107,7 @@ public sealed class EquipmentTests
         game.Wear(member, Weapon("Fork"));
         member.MoveEquipment(great, 0, 2);
         Assert.Equal(["Greatsword", "Greatsword", "Fork", "Axe"], Hands(member));
-        Assert.Empty(game.Table.ItemInventory);
+        Assert.Empty(Bag.Current.ItemInventory);
     }
 
     [Fact]
@@ -121,7 +121,7 @@ public sealed class EquipmentTests
         Assert.Equal(["Sword", ""], Hands(member));
         member.Equipment.TempEquipItem();
         Assert.Equal(["Sword", "Axe"], Hands(member));
-        Assert.Empty(game.Table.ItemInventory);
+        Assert.Empty(Bag.Current.ItemInventory);
 
         member.Equipment.TempUnequipItem(axe, 1);
         member.Equipment.TempUnequipItem(member.MainHand!, 0); // the axe isn't forgotten
@@ -129,7 +129,7 @@ public sealed class EquipmentTests
         Assert.Equal(["Sword", "Axe"], Hands(member));
 
         member.Equipment.TempUnequipItem(axe, 1);
-        game.Table.RemoveItemFromInventory(axe, 1); // sold
+        Bag.Current.RemoveItemFromInventory(axe, 1); // sold
         member.Equipment.TempEquipItem();
         Assert.Null(member.OffHand);
     }
@@ -139,19 +139,19 @@ public sealed class EquipmentTests
     {
         using var game = new TestGame();
         Fill(game, 18);
-        var known = game.Table.ItemInventory.Keys.First();
-        game.Table.AddItemToInventory(known, 2);
-        game.Table.AddItemToInventory(Weapon("Axe"), 2);
-        Assert.Equal(3, game.Table.ItemInventory[known]);
-        Assert.False(game.Table.TryRemoveFromStash(Weapon("Axe"), 3));
-        Assert.True(game.Table.TryRemoveFromStash(Weapon("Axe"), 2));
-        Assert.Empty(game.Table.ItemStash);
+        var known = Bag.Current.ItemInventory.Keys.First();
+        Bag.Current.AddItemToInventory(known, 2);
+        Bag.Current.AddItemToInventory(Weapon("Axe"), 2);
+        Assert.Equal(3, Bag.Current.ItemInventory[known]);
+        Assert.False(Bag.Current.TryRemoveFromStash(Weapon("Axe"), 3));
+        Assert.True(Bag.Current.TryRemoveFromStash(Weapon("Axe"), 2));
+        Assert.Empty(Bag.Current.ItemStash);
     }
 
     private static void Fill(TestGame game, int kinds)
     {
         for (var i = 0; i < kinds; i++)
-            game.Table.AddItemToInventory(TestGame.Thing($"Pebble {i}", ItemType.Ingredient), 1);
+            Bag.Current.AddItemToInventory(TestGame.Thing($"Pebble {i}", ItemType.Ingredient), 1);
     }
 
     private static Item Weapon(string name, int slots = 1)

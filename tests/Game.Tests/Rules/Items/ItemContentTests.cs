@@ -41,9 +41,9 @@ public sealed class ItemContentTests
         var (mira, rat) = (game.Member(level: 20, body: 9), game.Monster(level: 20, body: 6));
         foreach (var item in game.Library.Items.Where(static item => item.ItemType == ItemType.Usable))
         {
-            game.Table.AddItemToInventory(item, 1);
+            Bag.Current.AddItemToInventory(item, 1);
             item.UseItem(mira, item.TargetType == ItemTargetType.TargetEnemies ? rat : mira, showFX: true);
-            Assert.False(game.Table.ItemInventory.ContainsKey(item), item.Name);
+            Assert.False(Bag.Current.ItemInventory.ContainsKey(item), item.Name);
             mira.RemoveAllConditions();
             rat.RemoveAllConditions();
             mira.Fear = 0;
@@ -59,13 +59,13 @@ public sealed class ItemContentTests
         game.Member();
         game.Monster();
         game.Finish(game.Battle.ApplyTerrainEffect(howl, isTutor: true));
-        Assert.Equal(2, game.Table.MonsterManager.MonstersAlive);
-        while (game.Table.MonsterManager.AddMonster(howl.Summon!) >= 0) // it was found by it
+        Assert.Equal(2, MonsterManager.Current.MonstersAlive);
+        while (MonsterManager.Current.AddMonster(howl.Summon!) >= 0) // it was found by it
         {
         }
 
         game.Finish(game.Battle.ApplyTerrainEffect(howl, isTutor: true));
-        Assert.Equal(7, game.Table.MonsterManager.MonstersAlive);
+        Assert.Equal(7, MonsterManager.Current.MonstersAlive);
     }
 
     [Theory]

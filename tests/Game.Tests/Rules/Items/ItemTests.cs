@@ -9,11 +9,11 @@ public sealed class ItemTests
     {
         using var game = new TestGame();
         Item Sword(int level = 1) => new() { Name = "Sword", ItemType = ItemType.Weapon, ItemLevel = level };
-        game.Table.AddItemToInventory(Sword(), 1);
-        game.Table.AddItemToInventory(Sword(), 1);
-        game.Table.AddItemToInventory(Sword(level: 2), 1);
-        game.Table.AddItemToInventory(Sword().GetCopyWithModifiers("", 1), 1);
-        Assert.Equal([2, 1, 1], game.Table.ItemInventory.Values);
+        Bag.Current.AddItemToInventory(Sword(), 1);
+        Bag.Current.AddItemToInventory(Sword(), 1);
+        Bag.Current.AddItemToInventory(Sword(level: 2), 1);
+        Bag.Current.AddItemToInventory(Sword().GetCopyWithModifiers("", 1), 1);
+        Assert.Equal([2, 1, 1], Bag.Current.ItemInventory.Values);
     }
 
     [Fact]
@@ -79,8 +79,8 @@ public sealed class ItemTests
         Haggler(game.Member(), 0.1f);
         var guest = game.Member("Oswin");
         Haggler(guest, second);
-        game.Table.Players.Remove(1);
-        game.Table.TavernPlayers.Add(guest);
+        Party.Current.Players.Remove(1);
+        Party.Current.TavernPlayers.Add(guest);
         Assert.Equal(paid, new Item { BasePrice = 100 }.PriceWithDiscounts);
 
         static void Haggler(Character member, float share) =>

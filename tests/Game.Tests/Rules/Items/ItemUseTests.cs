@@ -29,8 +29,8 @@ public sealed class ItemUseTests
         game.Battle.UseTerrainEffects = true;
         game.Battle.TerrainEffects.Add(new TerrainEffect { Name = "Fog", LimitAttackRange = narrow });
         var bomb = TestGame.Potion(ItemTargetType.TargetEnemies, (DealDamage, 10), (ItemAttributeType.Range, 1));
-        Use(game, bomb, game.Table.MonsterManager.GetMonster(3)!);
-        var hit = game.Table.MonsterManager.GetAllMonsters(true).Where(static monster => monster.HpTarget < monster.MaxHP).Select(static monster => monster.SeatIndex);
+        Use(game, bomb, MonsterManager.Current.GetMonster(3)!);
+        var hit = MonsterManager.Current.GetAllMonsters(true).Where(static monster => monster.HpTarget < monster.MaxHP).Select(static monster => monster.SeatIndex);
         Assert.Equal(reached, string.Join(' ', hit));
     }
 
@@ -153,9 +153,9 @@ public sealed class ItemUseTests
         var member = game.Member();
         game.Wear(member, TestGame.Thing("Cork", ItemType.Trinket, (ReplenishConsumable, 0.3f)));
         var potion = TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 1));
-        game.Table.AddItemToInventory(potion, 2);
+        Bag.Current.AddItemToInventory(potion, 2);
         potion.UseItem(member, member, showFX: true);
-        Assert.Equal(left, game.Table.ItemInventory[potion]);
+        Assert.Equal(left, Bag.Current.ItemInventory[potion]);
     }
 
     [Fact]
@@ -173,12 +173,12 @@ public sealed class ItemUseTests
     {
         using var game = new TestGame();
         var (mira, oswin) = (game.Member(), game.Member("Oswin"));
-        game.Table.RemoveCharacterFromGroup(1, 0);
+        Party.Current.RemoveCharacterFromGroup(1, 0);
         oswin.SeatIndex = 0; // the first place there, as Mira has the first chair
         (mira.HpTarget, oswin.HpTarget) = (10, 10);
         Use(game, TestGame.Potion(ItemTargetType.TargetSelf, (Heal, 5)), oswin);
         Assert.Equal((10, 15), (mira.HpTarget, oswin.HpTarget));
     }
 
-    private static void Use(TestGame game, Item item, Character on) => item.UseItem(game.Table.Players.Values[0], on, showFX: false);
+    private static void Use(TestGame game, Item item, Character on) => item.UseItem(Party.Current.Players.Values[0], on, showFX: false);
 }

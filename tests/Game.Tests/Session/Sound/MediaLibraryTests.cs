@@ -53,15 +53,15 @@ public sealed class MediaLibraryTests : IDisposable
     public void Fights_sound_like_the_region_they_happen_in()
     {
         _game.StartGame();
-        GameManager.Instance.ChangePlace("Place_Swamp", false, true);
-        GameManager.Instance.PlayMusicFromPlace(true);
+        Journey.Current.ChangePlace("Place_Swamp", false, true);
+        Journey.Current.PlayMusicFromPlace(true);
         Assert.Equal("music-swamp", Music);
         MediaLibrary.PlayBattleMusic(BattleMusic.Hard);
         Assert.Equal("music-battle-hard@swamp", Music);
-        GameManager.Instance.PlayMusicFromPlace(false);
+        Journey.Current.PlayMusicFromPlace(false);
         Assert.Equal("music-battle-hard@swamp", Music);
 
-        GameManager.Instance.ChangePlace("Place_Forest", false, true);
+        Journey.Current.ChangePlace("Place_Forest", false, true);
         MediaLibrary.PlayMusic("music-victory-easy", loop: false);
         Assert.Equal("music-victory-easy@forest1", Music);
     }

@@ -37,14 +37,14 @@ public class SceneryTests
         using var game = new TestGame().RollFreely().StartGame();
         GameManager.Instance.CreateNewGame(0);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        GameManager.Instance.ChangePlace("Place_Forest", changeMusic: false, forceChange: false);
+        Journey.Current.ChangePlace("Place_Forest", changeMusic: false, forceChange: false);
         game.Advance(3);
         var background = ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!;
         Assert.Equal("place-forest", background.Place);
         var first = background.Light;
 
-        GameManager.Instance.FirstVisit = false; // then the terrain would keep out
-        GameManager.Instance.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Boar")!);
+        Journey.Current.FirstVisit = false; // then the terrain would keep out
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Boar")!);
         BattleManager.Instance!.StartBattle(0);
         game.Advance(2);
         Assert.NotEqual(first, background.Light);
@@ -60,7 +60,7 @@ public class SceneryTests
         var seen = new HashSet<string>();
         for (var i = 0; i < 100; i++)
         {
-            GameManager.Instance.ChangePlace(i % 2 == 0 ? "Place_Bridge" : "Place_Farm", changeMusic: false, forceChange: false);
+            Journey.Current.ChangePlace(i % 2 == 0 ? "Place_Bridge" : "Place_Farm", changeMusic: false, forceChange: false);
             game.Advance(1);
             seen.UnionWith(game.Scene.Root.AllBelow<WeatherFall>().SelectMany(static fall => fall.Object.AllBelow<Sprite>()).Select(static flake => flake.Picture));
         }

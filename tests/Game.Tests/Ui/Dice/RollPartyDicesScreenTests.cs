@@ -17,7 +17,7 @@ public class RollPartyDicesScreenTests
     {
         using var game = new TestGame().StartCampaign();
         MakeTarget(1, 12);
-        Session.Players[3]!.IsDead = true;
+        Party.Current.Players[3]!.IsDead = true;
         Assert.Equal([success], Roll(game, [face], [0, bonus, 0, 0, 0]));
     }
 
@@ -28,9 +28,9 @@ public class RollPartyDicesScreenTests
         MakeTarget(1, 1);
         MakeTarget(3, 20);
         Assert.Equal([true, false], Roll(game, [1, 19]));
-        Session.Players[1]!.IsDead = true;
+        Party.Current.Players[1]!.IsDead = true;
         Assert.Equal([true], Roll(game, [20]));
-        Session.Players[3]!.IsDead = true;
+        Party.Current.Players[3]!.IsDead = true;
         Assert.Empty(Roll(game, []));
     }
 
@@ -43,8 +43,8 @@ public class RollPartyDicesScreenTests
     {
         using var game = new TestGame().StartCampaign();
         MakeTarget(1, 12);
-        Session.Players[3]!.IsDead = true;
-        TestGame.Wear(Session.Players[1]!, new ItemAttribute { Type = ItemAttributeType.Reroll, BoolValue = true });
+        Party.Current.Players[3]!.IsDead = true;
+        TestGame.Wear(Party.Current.Players[1]!, new ItemAttribute { Type = ItemAttributeType.Reroll, BoolValue = true });
         Assert.Equal([success], Roll(game, isTrap ? [1, second] : [1], [0, bonus, 0, 0, 0], isTrap));
     }
 
@@ -52,12 +52,12 @@ public class RollPartyDicesScreenTests
     public void Whoever_stumbles_in_flight_is_struck()
     {
         using var game = new TestGame().StartCampaign();
-        var (quick, slow) = (Session.Players[1]!, Session.Players[3]!);
+        var (quick, slow) = (Party.Current.Players[1]!, Party.Current.Players[3]!);
         quick.Body += 19 - quick.BodyTotal;
         slow.Body += 5 - slow.BodyTotal;
         quick.FullHeal();
         slow.FullHeal();
-        Session.MonsterManager.AddMonster(GameLibrary.Instance.GetMonster("Bandit")!);
+        MonsterManager.Current.AddMonster(GameLibrary.Instance.GetMonster("Bandit")!);
         game.Dice.Add(5, 5);
         game.Finish(Screen.RollPartyDicesDamageWhenFailed(AttributeRollType.Body, new int[5], 0.4f, useLabelEffects: true), 15);
         Assert.Equal(quick.MaxHP, quick.HpTarget);
@@ -96,7 +96,7 @@ public class RollPartyDicesScreenTests
 
     private static void MakeTarget(int chair, int target)
     {
-        var member = Session.Players[chair]!;
+        var member = Party.Current.Players[chair]!;
         member.Senses += 20 - target - member.SensesTotal;
         Assert.Equal(20 - target, member.SensesTotal);
     }

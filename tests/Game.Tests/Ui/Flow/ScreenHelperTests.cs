@@ -124,7 +124,7 @@ public class ScreenHelperTests
     public void Every_state_can_be_entered_and_left()
     {
         using var game = new TestGame().StartGame().RollFreely();
-        GameManager.Instance.ChangePlace("Place_Forest", false, false); // has monsters to fight
+        Journey.Current.ChangePlace("Place_Forest", false, false); // has monsters to fight
         foreach (var state in Enum.GetValues<PanelStates>().Where(s => s is not (PanelStates.NullState or PanelStates.Back or PanelStates.ExitApp or PanelStates.MainMenu)))
         {
             if (state == PanelStates.CloudSave)

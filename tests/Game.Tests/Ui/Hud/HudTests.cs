@@ -4,7 +4,7 @@ public class HudTests
 {
     private static HUD Hud => Scene.Current.Find<HUD>()!; // part of every game
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     [Fact]
     public void Portraits_number_those_who_can_act_and_leave_out_the_others()
@@ -24,7 +24,7 @@ public class HudTests
     public void After_a_fight_the_bars_take_the_room_of_the_turns()
     {
         using var game = new TestGame().StartFight("Bat");
-        var seat = GameManager.Instance.Players.Values[0].SeatIndex;
+        var seat = Party.Current.Players.Values[0].SeatIndex;
         Hud.UpdateBattleHUDs(null);
         var width = Hud.PlayerHUDs[seat].Health.ForegroundWidth;
         Hud.HideBattleHUD(); // a story may go on before the table is laid anew
@@ -50,7 +50,7 @@ public class HudTests
     public void What_heals_while_another_screen_hides_the_bars_is_there_when_they_are_back()
     {
         using var game = new TestGame().StartCampaign();
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         member.SetHealth(member.MaxHP / 2, instant: true);
         game.Advance(1);
         ScreenHelper.Instance.Trigger(PanelStates.Dungeon);
@@ -65,7 +65,7 @@ public class HudTests
     public void A_hit_shows_at_once_what_is_being_lost_and_the_bar_follows()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         var portrait = Hud.PlayerHUDs[member.SeatIndex];
         var half = member.MaxHP / 2;
         member.HpTarget = half;
@@ -83,7 +83,7 @@ public class HudTests
     public void A_health_bar_tells_where_the_latest_number_came_from()
     {
         using var game = new TestGame().StartFight("Bat");
-        var bat = GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: false)[0];
+        var bat = MonsterManager.Current.GetAllMonsters(includingDead: false)[0];
         bat.BaseResistDamage = 4;
         bat.ApplyDamage(10, "", false, false, null, null);
         Assert.EndsWith("\nLatest hit: 6\ndamage 10, armour -4", CharacterHUD.HealthOf(bat).Text, StringComparison.Ordinal);
@@ -95,7 +95,7 @@ public class HudTests
     public void Who_barely_lives_has_no_empty_bar()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         var health = Hud.PlayerHUDs[member.SeatIndex].Health;
         member.HpTarget = 1;
         Hud.UpdateHP(member);
@@ -141,7 +141,7 @@ public class HudTests
     public void A_dead_member_has_a_stone_until_it_is_back()
     {
         using var game = new TestGame().StartFight("Bat");
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         var portrait = Hud.PlayerHUDs[member.SeatIndex];
         member.IsDead = true;
         game.Frame();
@@ -159,7 +159,7 @@ public class HudTests
         BattleManager.Instance!.ActiveCharacter!.StopAll(); // part of the fight
         BattleManager.Instance.StopAll();
         var storm = GameLibrary.Instance.TerrainEffects.Find(static effect => effect.Name == "Thunderstorm")!; // the game has one
-        var member = GameManager.Instance.Players.Values[0];
+        var member = Party.Current.Players.Values[0];
         var health = member.HpTarget;
         var strike = game.Run(BattleManager.Instance.ApplyTerrainEffect(storm, isTutor: true));
         game.Advance(0.4f);

@@ -138,12 +138,12 @@ public class StatusBarTests
     public void What_comes_in_and_goes_out_is_seen_at_its_counter()
     {
         using var game = new TestGame().StartGame();
-        var session = GameManager.Instance;
-        session.GainGold(30);
-        session.SpendGold(20);
-        session.GainHardCurrency(3);
-        session.SpendHardCurrency(2);
-        session.GainGold(0);
+        var purse = Purse.Current;
+        purse.GainGold(30);
+        purse.SpendGold(20);
+        purse.GainHardCurrency(3);
+        purse.SpendHardCurrency(2);
+        purse.GainGold(0);
         var changes = Bar.Object.AllBelow<Label>().Select(static label => label.Text).Where(static text => text is ['+' or '-', ..]);
         Assert.Equal(["+[icon_gold]30", "-[icon_gold]20", "+3", "-2"], changes);
     }

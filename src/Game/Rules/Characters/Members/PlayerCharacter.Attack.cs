@@ -19,7 +19,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
     {
         if (SelectedSkill is { TargetsParty: false, TargetsAny: false, TargetsSelf: false })
             return;
-        if (GameManager.Instance.Players[message.Index] is not { IsFeared: false } member || (member.IsDead && SelectedSkill is { CanTargetDead: false }))
+        if (Party.Current.Players[message.Index] is not { IsFeared: false } member || (member.IsDead && SelectedSkill is { CanTargetDead: false }))
             return;
         if (SelectedSkill is not { IsTargetable: true } || ITargetPrompt.Current?.CanPick(member) != false)
             Target = member;
@@ -39,7 +39,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
         }
 
         var prompt = ITargetPrompt.Current;
-        var (min, max) = GameManager.Instance.IsReallyInTutorial ? (LessonBlow, LessonBlow) : (AttackMin, AttackMax);
+        var (min, max) = QuestBook.Current.IsReallyInTutorial ? (LessonBlow, LessonBlow) : (AttackMin, AttackMax);
         prompt?.SetupForAttack(min, max);
         yield return Wait.Until(() => Target is not null || prompt is { IsShown: false });
         if (Target is null)
@@ -70,7 +70,7 @@ public sealed partial class PlayerCharacter : IListener<MessageChooseMonster>, I
             yield return Wait.Seconds(windUp);
         }
 
-        yield return Wait.For(GameManager.Instance.IsReallyInTutorial
+        yield return Wait.For(QuestBook.Current.IsReallyInTutorial
             ? TutorialAttackTarget(victim, LessonBlow, false, effect, SoundOfHit(effect))
             : AttackTarget(victim, 1, 0, effect, SoundOfHit(effect), basicAttack: true));
     }

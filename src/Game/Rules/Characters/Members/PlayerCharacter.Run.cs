@@ -23,11 +23,11 @@ public sealed partial class PlayerCharacter
         TableState.Current?.IsFleeing = true;
         if (IPartyDice.Current is { } dice)
         {
-            var bonuses = GameManager.Instance.GetBonusesToEscapeRoll();
+            var bonuses = Party.Current.GetBonusesToEscapeRoll();
             yield return Wait.For(dice.RollPartyDicesDamageWhenFailed(AttributeRollType.Body, bonuses, SingleDieSeconds, useLabelEffects: true));
         }
 
-        if (GameManager.Instance is { IsInCutScene: true, CurrentQuest.What: FightOfTheStory })
+        if (GameManager.Instance.IsInCutScene && QuestBook.Current.CurrentQuest?.What == FightOfTheStory)
         {
             yield return Wait.For(StayForTheStory(chicken));
         }

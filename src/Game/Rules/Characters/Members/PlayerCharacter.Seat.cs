@@ -17,9 +17,9 @@ public sealed partial class PlayerCharacter
         set
         {
             base.SeatIndex = value;
-            if (GameManager.Current is not { } session || session.TavernPlayers.Contains(this) || session.Chairs.Count == 0)
+            if (Party.Current.TavernPlayers.Contains(this) || Party.Current.Chairs.Count == 0)
                 return;
-            Object.SetParent(session.Chairs[Math.Min(value, session.Chairs.Count - 1)]);
+            Object.SetParent(Party.Current.Chairs[Math.Min(value, Party.Current.Chairs.Count - 1)]);
             Position = SeatPlace;
         }
     }

@@ -75,7 +75,7 @@ public sealed partial class PlayerCharacter
             if (!skill.TargetsAll)
                 return;
             var first = Helper.GetNextPlayer(-1, true);
-            Target = GameManager.Instance.Players[first];
+            Target = Party.Current.Players[first];
             Messenger.Send(new MessageChoosePlayer(first));
         }
         else if (skill.TargetsAll)
@@ -117,7 +117,7 @@ public sealed partial class PlayerCharacter
         if (Target is not null && HasCondition(Condition.ConditionType.Confusion))
         {
             var aimedAt = Target;
-            Target = GameManager.Instance.GetRandomTarget(reachesBack);
+            Target = Party.Current.GetRandomTarget(reachesBack);
             // What may strike anybody on a side strays only to the other side.
             var strays = skill.TargetRandomEnemy ? Target is MonsterCharacter != aimedAt is MonsterCharacter : Target != aimedAt;
             if (strays && Target is not null)

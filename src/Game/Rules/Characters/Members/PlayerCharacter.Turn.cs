@@ -29,7 +29,7 @@ public sealed partial class PlayerCharacter
 
     private static bool IsInBattle => TableState.Current is { IsInBattleMode: true };
 
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     public override IEnumerator<Wait> Action()
     {

@@ -56,7 +56,7 @@ public sealed class PlayerSummon : MonsterCharacter
 
     public IEnumerator<Wait> AttackRandomTarget()
     {
-        if (GameManager.Instance.MonsterManager.GetRandomAliveMonster() is not { } victim)
+        if (MonsterManager.Current.GetRandomAliveMonster() is not { } victim)
             yield break;
         var place = Position;
         var pause = DelayManager.Instance.MonsterAttackDelay;
@@ -85,8 +85,8 @@ public sealed class PlayerSummon : MonsterCharacter
     {
         if (HasCondition(Condition.ConditionType.Confusion))
             return base.GetRandomTarget(null);
-        var others = GameManager.Instance.MonsterManager.GetAllMonsters(false).FindAll(monster => monster != this);
-        return others.Count < 2 ? GameManager.Instance.GetAlivePlayers().GetRandomItem() : others.GetRandomItem();
+        var others = MonsterManager.Current.GetAllMonsters(false).FindAll(monster => monster != this);
+        return others.Count < 2 ? Party.Current.GetAlivePlayers().GetRandomItem() : others.GetRandomItem();
     }
 
     public override IEnumerator<Wait> DieRoutine()

@@ -5,21 +5,20 @@ public sealed class EndBossCharacter : MonsterCharacter
 {
     public override IEnumerator<Wait> Action()
     {
-        var session = GameManager.Instance;
-        var formation = session.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.SetMonsterGraphicsDarkening(true);
         TurnCounter++;
         CloseMenus();
         if (Cheats.DisableEnemyAI || IsDead)
             yield break;
         yield return Wait.For(SpeedUpIdle());
-        for (var i = 0; i < NumberOfAttacks && !IsDead && session.PlayersAlive() > 0; i++)
+        for (var i = 0; i < NumberOfAttacks && !IsDead && Party.Current.PlayersAlive() > 0; i++)
             yield return Wait.For(Attack(null));
 
         // Once for each free place: a skill that brings nobody must not go on for ever.
         for (var free = formation.TrueMaxMonsterCount - formation.MonstersAlive; free > 0; free--)
         {
-            if (IsDead || !CanUseSkills || session.PlayersAlive() < 1 || formation.MonstersAlive >= formation.TrueMaxMonsterCount)
+            if (IsDead || !CanUseSkills || Party.Current.PlayersAlive() < 1 || formation.MonstersAlive >= formation.TrueMaxMonsterCount)
                 yield break;
             yield return Wait.For(UseSkill());
         }

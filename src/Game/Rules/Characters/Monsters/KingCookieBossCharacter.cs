@@ -47,7 +47,7 @@ public sealed class KingCookieBossCharacter : MonsterCharacter
             return;
         }
 
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         var phase = Phases[CurrentPhase];
         for (var i = 0; i < phase.SubMonsters.Count; i++)
         {

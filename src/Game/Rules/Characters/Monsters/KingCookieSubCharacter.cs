@@ -29,7 +29,7 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
         EndBuffs();
         yield return Wait.For(Blink());
         yield return Wait.For(UseSkillsCoroutine(SkillsTriggerOnDeath));
-        if (MainBoss is { ResolvingDeaths: 1 } boss && GameManager.Instance.MonsterManager.MonstersAlive == 0)
+        if (MainBoss is { ResolvingDeaths: 1 } boss && MonsterManager.Current.MonstersAlive == 0)
             yield return Wait.For(boss.NextPhaseTransition());
         FinishDieRoutine();
     }

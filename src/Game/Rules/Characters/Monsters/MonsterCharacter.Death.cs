@@ -45,5 +45,5 @@ public partial class MonsterCharacter
 
     /// <summary>The story still has something to say about its end; it stays in sight until then.</summary>
     protected virtual bool HasLastWords(BattleManager battle) => battle.CurrentBattleHasUnseenDialog(ChatIndex)
-        || (GameManager.Instance.MonsterManager.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
+        || (MonsterManager.Current.MonstersAlive == 0 && battle.CurrentBattleHasUnseenDialog(-1));
 }

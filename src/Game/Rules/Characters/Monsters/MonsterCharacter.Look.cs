@@ -46,7 +46,7 @@ public partial class MonsterCharacter
     /// <summary>Puts the figure on a slot, by default on its own.</summary>
     public void SnapToSlot(MonsterManager.Place? slot = null)
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         slot ??= formation.GetSlotForMonster(this);
         if (slot is null)
             return;

@@ -39,7 +39,7 @@ public partial class MonsterCharacter
             return seasonal;
         if (GameManager.NewGamePlusRound > 0)
             return GameManager.Instance.NewGamePlusLevelIncrease(authored);
-        return ScaleMonsterLevel ? GameManager.Instance.LevelAvg : authored;
+        return ScaleMonsterLevel ? Party.Current.LevelAvg : authored;
     }
 
     public override void UpdateMaxMP() => MaxMP = 0;

@@ -53,7 +53,7 @@ public partial class MonsterCharacter
     {
         if (!skill.IsActivable || Buffs.Exists(buff => buff.Name.Contains(skill.Name, StringComparison.Ordinal)))
             return false;
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         if (skill.TargetsParty && (skill.Heal > 0 || skill.HealPercentage > 0)
             && !formation.GetAllMonsters(false).Exists(static monster => monster.HpTarget < monster.MaxHP))
             return false;
@@ -76,7 +76,7 @@ public partial class MonsterCharacter
         if (skill.TargetsSelf)
             aimedAt = this;
         else if (HasCondition(Condition.ConditionType.Confusion))
-            aimedAt = GameManager.Instance.GetRandomTarget(allowBackRow: true);
+            aimedAt = Party.Current.GetRandomTarget(allowBackRow: true);
         else if (skill.TargetsEnemies)
             aimedAt = GetRandomTarget(skill);
         else if (skill.TargetsParty)
@@ -86,7 +86,7 @@ public partial class MonsterCharacter
         return true;
     }
 
-    private MonsterCharacter? WeakestFriend(Skill skill) => GameManager.Instance.MonsterManager.GetAllMonsters(false)
+    private MonsterCharacter? WeakestFriend(Skill skill) => MonsterManager.Current.GetAllMonsters(false)
         .Where(monster => monster != this || skill.TargetType != SkillTargetType.TargetOthers)
         .MinBy(static monster => monster.HpTarget);
 

@@ -7,7 +7,7 @@ public partial class MonsterCharacter
 
     public override IEnumerator<Wait> Action()
     {
-        GameManager.Instance.MonsterManager.SetMonsterGraphicsDarkening(true);
+        MonsterManager.Current.SetMonsterGraphicsDarkening(true);
         TurnCounter++;
         CloseMenus();
         if (Cheats.DisableEnemyAI || IsDead)
@@ -34,7 +34,7 @@ public partial class MonsterCharacter
                 yield return Wait.For(Attack(null));
             }
 
-            if (IsDead || GameManager.Instance.PlayersAlive() < 1)
+            if (IsDead || Party.Current.PlayersAlive() < 1)
                 yield break;
         }
     }
@@ -75,28 +75,27 @@ public partial class MonsterCharacter
     /// <summary>Whom it attacks: a taunt forces it, threat draws it, confusion blinds it.</summary>
     public virtual Character? GetRandomTarget(Skill? skill)
     {
-        var session = GameManager.Instance;
         if (HasCondition(Condition.ConditionType.Confusion))
         {
-            var members = session.PlayersAlive();
-            if (Dice.Rules.Next(0, members + session.MonsterManager.MonstersAlive) >= members)
-                return session.MonsterManager.GetRandomAliveMonster();
+            var members = Party.Current.PlayersAlive();
+            if (Dice.Rules.Next(0, members + MonsterManager.Current.MonstersAlive) >= members)
+                return MonsterManager.Current.GetRandomAliveMonster();
         }
         else if (skill is not { TargetRandomEnemy: true })
         {
-            if (ForcedTarget is { IsDead: false, IsFeared: false } taunter && session.Players.Values.Contains(taunter))
+            if (ForcedTarget is { IsDead: false, IsFeared: false } taunter && Party.Current.Players.Values.Contains(taunter))
                 return taunter;
             if (BattleManager.Instance is not { DisableThreat: true })
-                return session.Players[RandomAggro()];
+                return Party.Current.Players[RandomAggro()];
         }
 
-        return session.GetAlivePlayers().GetRandomItem();
+        return Party.Current.GetAlivePlayers().GetRandomItem();
     }
 
     /// <summary>The chair of a party member; each draws as strongly as its threat. -1 when nobody is left.</summary>
     public int RandomAggro(bool considerUnderCover = true)
     {
-        var members = GameManager.Instance.GetAlivePlayers();
+        var members = Party.Current.GetAlivePlayers();
         if (considerUnderCover)
         {
             var threats = members.ConvertAll(static member => member.Aggro); // 0 under cover

@@ -97,7 +97,7 @@ public sealed class CommandTests
         bolt.TargetRandomEnemy = true;
         game.Command(m => m.StartUseSkill(bolt));
         game.Turn(member);
-        Assert.Equal(0, game.Table.MonsterManager.MonstersAlive);
+        Assert.Equal(0, MonsterManager.Current.MonstersAlive);
     }
 
     [Fact]
@@ -118,7 +118,7 @@ public sealed class CommandTests
         var member = game.Member();
         game.Monster();
         game.Command(m => m.StartRun());
-        game.Table.CurrentQuest = new Quest { What = "brfight" };
+        QuestBook.Current.CurrentQuest = new Quest { What = "brfight" };
         game.Scene.Root.Add(game.Table).StartCutScene(Endless());
         game.Table.Active = false; // the scene stands still, and the main menu doesn't open
         game.Turn(member);

@@ -100,18 +100,18 @@ public sealed class MonsterTests
             boss.Phases.Add(new() { SubMonsters = [new() { Name = piece }, new() { Name = piece + " 2" }], Slots = [0, 1] });
         _ = game.Battle;
         game.Battle.InBattle = false;
-        game.Table.MonsterManager.AddMonster(boss, 0);
+        MonsterManager.Current.AddMonster(boss, 0);
         game.Battle.InBattle = true;
 
         for (var phase = 0; phase < 2; phase++)
         {
-            Assert.Equal(2, game.Table.MonsterManager.MonstersAlive);
-            foreach (var piece in game.Table.MonsterManager.GetAllMonsters(false))
+            Assert.Equal(2, MonsterManager.Current.MonstersAlive);
+            foreach (var piece in MonsterManager.Current.GetAllMonsters(false))
                 member.DamageTarget(piece, 10_000, "", null);
             game.Until(() => game.Battle.ResolvingSummons == 0, "the next phase");
         }
 
-        Assert.Equal(0, game.Table.MonsterManager.MonstersAlive);
+        Assert.Equal(0, MonsterManager.Current.MonstersAlive);
         Assert.Equal("King Cookie", Assert.Single(game.Battle.KilledMonsters).Name);
     }
 
@@ -123,7 +123,7 @@ public sealed class MonsterTests
         var boss = game.Monster(new EndBossCharacter { Name = "End", Body = 1, Mind = 1 });
         TestGame.Skill(boss, "Shout", effects: [(SkillsEnum.Damage, 1)]);
         game.Turn(boss);
-        Assert.Equal(1, game.Table.MonsterManager.MonstersAlive);
+        Assert.Equal(1, MonsterManager.Current.MonstersAlive);
     }
 
     [Fact]
@@ -131,8 +131,8 @@ public sealed class MonsterTests
     {
         using var game = new TestGame();
         _ = game.Table;
-        game.Table.MonsterManager.AddMonster(new MonsterCharacter { Name = "Rat", Body = 1, Mind = 1 });
-        var monster = game.Table.MonsterManager.LastAddedMonster!; // just added
+        MonsterManager.Current.AddMonster(new MonsterCharacter { Name = "Rat", Body = 1, Mind = 1 });
+        var monster = MonsterManager.Current.LastAddedMonster!; // just added
         Assert.Equal((1, monster.MaxHP, 0, 0), (monster.ShownHp, monster.HpTarget, monster.ShownMp, monster.MpTarget));
     }
 }
