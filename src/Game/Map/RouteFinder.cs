@@ -21,33 +21,12 @@ public static class RouteFinder
                 best = path;
         }
 
-        return best.Count == 0 ? TravelRoute.None : new(best, GetTravelPrice(best));
+        return best.Count == 0 ? TravelRoute.None : new(best);
     }
 
     /// <summary>Whether the quests that open a teleporter at either end are done. Roads and airships take everybody.</summary>
     public static bool CanUseTravelMethod(TravelMethod method, Place from, Place to) =>
         method != TravelMethod.ByTeleport || (HasOpenTeleporter(from) && HasOpenTeleporter(to));
-
-    /// <summary>In gold, for the whole party.</summary>
-    public static int GetTravelPrice(IEnumerable<TravelPath> path) => path.Sum(GetHopPrice);
-
-    public static int GetHopPrice(TravelPath hop)
-    {
-        const int beginnersCost = 10;
-        if (TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.FreeTravels, ignoreTime: true) == 1 || hop.From.IsDungeon || hop.To.IsDungeon)
-            return 0;
-        return Party.Current.Players.Count * (IsNearHome(hop) ? beginnersCost : IRemoteConfiguration.Current.CharacterTravelCost);
-    }
-
-    /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>
-    public static bool HasToWalk(TravelRoute route)
-    {
-        const int beginnersLevel = 2;
-        return !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
-            && (last.To.Name == Journey.Current.DefaultPlace || (Party.Current.LevelAvg <= beginnersLevel && route.Path.All(IsNearHome)));
-    }
-
-    private static bool IsNearHome(TravelPath hop) => hop.From.BaseLevel == 1 || hop.To.BaseLevel == 1;
 
     private static bool HasOpenTeleporter(Place place) => place.TeleportUnlockQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(place.TeleportUnlockQuest);
 

@@ -162,12 +162,12 @@ public sealed partial class MapScreen
         if (_travelButton is not { } button)
             return;
         var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
-        var isFree = _route.Price < 1 || !mayGo;
-        button.Text = Texts.Current.Get(!HasToWalk ? "Map_Travel_Button" : PlaceSelected == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
-            + (isFree || HasToWalk ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
+        var walks = Fare.HasToWalk(_route);
+        button.Text = Texts.Current.Get(!walks ? "Map_Travel_Button" : PlaceSelected == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
+            + (walks || !mayGo || _route.Price == 0 ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
         button.IsEnabled = mayGo;
         // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
-        button.ControllerHighlight(mayGo && (HasToWalk || Purse.Current.CanAfford(_route.Price)));
+        button.ControllerHighlight(mayGo && Fare.CanGo(_route));
     }
 
     private void MoveRing(MapMarker marker)

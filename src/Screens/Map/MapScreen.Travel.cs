@@ -24,22 +24,19 @@ public sealed partial class MapScreen
     private bool _travelling;
     private bool _isStopChosen;
     private bool _stop;
-    private bool _walks;
-    private string _secretEncounter = "";
+    private Trip? _trip; // the last one
     private Sprite? _rider;
     private TravelOdds? _odds;
     private Vector2[] _way = [];
     private MediaLibrary.ActionWrapper? _stopSound;
-
-    private bool HasToWalk => RouteFinder.HasToWalk(_route);
 
     /// <summary>Sets out for the chosen place.</summary>
     public void StartTravel()
     {
         if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
-        if (Purse.Current.CanAfford(_route.Price) || HasToWalk)
-            Run(Travel());
+        if (Fare.CanGo(_route))
+            Run(Travel(_trip = new(_route)));
         else
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"));
     }
@@ -58,76 +55,60 @@ public sealed partial class MapScreen
         _stopBtn.ControllerHighlight(isChosen);
     }
 
-    private IEnumerator<Wait> Travel()
+    private IEnumerator<Wait> Travel(Trip trip)
     {
         ChooseStop(false);
-        (_travelling, _stop, _walks) = (true, false, HasToWalk);
+        (_travelling, _stop) = (true, false);
         Screens.Trigger(PanelStates.TravelMode);
         ControllerSelector.Instance.Close(true);
         ShowControls(travelling: true);
-        var path = _route.Path;
-        var isNew = false;
-        for (var i = 0; i < path.Count; i++)
+        while (!trip.IsOver && !_stop)
         {
-            var hop = path[i];
-            isNew = Journey.Current.IsPlaceNew(hop.To.Name);
-            var isLast = i == path.Count - 1;
-            if (isLast)
+            if (trip.IsLastHop)
                 _stopBtn.Active = false;
             var goesOn = false;
-            yield return Wait.For(Hop(hop, isLast, () => goesOn = true));
+            yield return Wait.For(Hop(trip, () => goesOn = true));
             if (!goesOn)
                 yield break;
-            if (_stop)
-                break;
         }
 
-        ChatManager.Instance?.RandomChat(isNew ? ChatCategory.NewPlace : ChatCategory.OldPlace, isNew ? 1 : OldPlaceTalk);
+        ChatManager.Instance?.RandomChat(trip.IsPlaceNew ? ChatCategory.NewPlace : ChatCategory.OldPlace, trip.IsPlaceNew ? 1 : OldPlaceTalk);
         Close();
     }
 
     /// <param name="goesOn">Called unless something ends the journey here.</param>
-    private IEnumerator<Wait> Hop(TravelPath hop, bool isLast, Action goesOn)
+    private IEnumerator<Wait> Hop(Trip trip, Action goesOn)
     {
+        var hop = trip.Hop;
         var middle = (hop.From.Position + hop.To.Position) / 2;
         var start = Clock.Current.Game;
-        var quest = QuestBook.Current.CurrentQuest;
-        BeginHop(hop, middle);
+        BeginHop(hop, middle, trip.IsOnFoot);
 
-        var result = TravelResult.Null;
-        _secretEncounter = "";
-        if (TravelRoll.ShouldRoll(quest, hop.To) && Screens.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is { } dice)
+        int? number = null;
+        if (trip.NeedsDie && Screens.GetScreen<RollPartyDicesScreen>(RollPartyDicesScreen.PanelName) is { } dice)
         {
-            var ambushUpTo = TravelRoll.AmbushUpTo(hop.To);
-            _odds = _frame.Add(new TravelOdds(value => TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _)) { Position = OddsPlace });
-            yield return Wait.For(dice.RollSingleDie(ambushUpTo + 1, Party.Current.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
+            _odds = _frame.Add(new TravelOdds(trip.ResultOf) { Position = OddsPlace });
+            yield return Wait.For(dice.RollSingleDie(trip.AmbushUpTo + 1, Party.Current.GetBonusToTravelRoll(), DieSeconds, DieVisibleSeconds, value =>
                 {
-                    result = TravelRoll.GetTravelResultFromDieNumber(value, ambushUpTo, hop.TravelMethod, out _secretEncounter);
+                    number = value;
                     _odds.Light(value);
                 },
                 DiePlace));
         }
 
-        var isHunted = TravelRoll.IsHunted(quest);
-        if (isHunted)
-            result = TravelResult.Ambush;
-        var price = _walks ? 0 : RouteFinder.GetHopPrice(hop);
-        if (result == TravelResult.SpecialSuccess)
-            yield return Wait.For(BeLucky(middle, () => price = 0));
-        else
-            Show(result, middle);
-
-        Pay(hop, price);
-        if (quest?.Name == "C1MQ02_Slay" && hop.To.Name == "Place_Meadows")
-            StatsCenter.StartProcess("travelled_meadows");
-        if (result != TravelResult.SpecialFail)
-            Journey.Current.ChangePlace(hop.To.Name, result != TravelResult.Ambush, false);
+        var incident = trip.Ride(number);
+        Show(incident, middle);
+        if (incident.Item is { } item)
+            yield return Wait.For(Show(item, incident.IsInStash).Result);
         yield return Wait.Seconds((HopSeconds / 2) - (float)(Clock.Current.Game - start));
-        yield return Wait.For(EndHop(hop, result, (float)(Clock.Current.Game - start)));
-        Decide(hop, result, isHunted, isLast, middle, goesOn);
+        yield return Wait.For(EndHop(hop, incident.Result, (float)(Clock.Current.Game - start)));
+        if (trip.Arrive(incident))
+            goesOn();
+        else
+            GiveWay(trip, incident, middle);
     }
 
-    private void BeginHop(TravelPath hop, Vector2 middle)
+    private void BeginHop(TravelPath hop, Vector2 middle, bool isOnFoot)
     {
         _way = [.. Enumerable.Range(0, 9).Select(i => Vector2.Lerp(hop.From.Position, hop.To.Position, i / 8f))];
         _card.Show(hop.To);
@@ -140,12 +121,12 @@ public sealed partial class MapScreen
         {
             TravelMethod.ByAir => "map-airdocks",
             TravelMethod.ByTeleport => "map_teleport",
-            _ when _walks => "item-boots",
+            _ when isOnFoot => "item-boots",
             _ => SaveManager.Current?.CampaignSave?.CurrentMount == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
         };
         _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X < hop.To.Position.X });
         Ride(_rider, hop.From.Position, hop.To.Position, HopSeconds, hop.TravelMethod);
-        _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod, _walks), fadeMusic: true);
+        _stopSound = MediaLibrary.PlayAudioUntilStopped(GetTravelAudioEffectName(hop.TravelMethod, isOnFoot), fadeMusic: true);
     }
 
     // A mount trots, a balloon sways.
@@ -157,16 +138,16 @@ public sealed partial class MapScreen
             rider.Position = Vector2.Lerp(from, to, share) + new Vector2(0, height + (step * MathF.Abs(MathF.Sin(share * steps * MathF.PI)))));
     }
 
-    private static string GetTravelAudioEffectName(TravelMethod method, bool walks) => method switch
+    private static string GetTravelAudioEffectName(TravelMethod method, bool isOnFoot) => method switch
     {
         TravelMethod.ByTeleport => "travel-teleport-loop",
         TravelMethod.ByAir => "travel-flying-loop",
-        _ => walks ? "travel-foot-loop" : "travel-horse-loop",
+        _ => isOnFoot ? "travel-foot-loop" : "travel-horse-loop",
     };
 
-    private void Show(TravelResult result, Vector2 middle)
+    private void Show(Incident incident, Vector2 middle)
     {
-        switch (result)
+        switch (incident.Result)
         {
             case TravelResult.SpecialFail:
                 Float("TravelResult_GotLost", middle, Bad);
@@ -180,6 +161,9 @@ public sealed partial class MapScreen
             case TravelResult.Success:
                 Float("TravelResult_SafeTravel", middle, Safe);
                 break;
+            case TravelResult.SpecialSuccess:
+                Float(incident.IsFree ? "TravelResult_FreeTravel" : incident.Encounter.Length > 0 ? "TravelResult_Secret" : "TravelResult_FoundItem", middle, incident.IsFree ? Free : Special);
+                break;
         }
     }
 
@@ -192,47 +176,13 @@ public sealed partial class MapScreen
             [.. _markers.Values.Select(static marker => marker.Position).Concat(_way).Select(static place => Rect.Around(place, new(SignRoom)))]);
     }
 
-    private IEnumerator<Wait> BeLucky(Vector2 middle, Action ridesFree)
+    private static PopupAlert Show(Item item, bool isInStash) => PopupAlert.Show(new()
     {
-        const int item = 3;
-        var luck = Dice.Rules.Next(2, Party.Current.GetIncreasedSecretEncounterChance() + 5);
-        if (luck == item)
-        {
-            Float("TravelResult_FoundItem", middle, Special);
-            yield return Wait.For(FindItem());
-            yield break;
-        }
-
-        _secretEncounter = luck > item ? QuestBook.Current.GetRandomSecretEncounter(SecretEncounterTriggerType.TriggerFromRoll20) : "";
-        Float(_secretEncounter.Length > 0 ? "TravelResult_Secret" : "TravelResult_FreeTravel", middle, _secretEncounter.Length > 0 ? Special : Free);
-        if (_secretEncounter.Length == 0)
-            ridesFree();
-    }
-
-    private static IEnumerator<Wait> FindItem()
-    {
-        if (Drops.Current.GetRandomRewardItem(DropType.All, Party.Current.LevelAvg, includeUnique: false) is not { } item)
-            yield break;
-        // First the thing, then the news of it: nothing is lost when the game ends meanwhile.
-        var toStash = Bag.Current.CanAddItemToInventory(item) ? "" : "\n" + Texts.Current.Get("Inventory_Full_SentToStash_Text");
-        Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true);
-        StatsCenter.PartyGainedNewItem(item, 1);
-        StatsCenter.PartyGainedItem(item, "travel", 1);
-        yield return Wait.For(PopupAlert.Show(new()
-        {
-            Title = Texts.Current.Get("TravelResult_FoundItem_DialogTitle"),
-            Message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")}\n[3D6F5C]{item.ItemName(1)}[-]{toStash}",
-            ItemSpriteName = item.SpriteName,
-        }).Result);
-    }
-
-    private static void Pay(TravelPath hop, int price)
-    {
-        if (price > 0 && Purse.Current.SpendGold(price))
-            StatsCenter.PartyUsedGold(new(price, "travel", GetTravelInfo(hop), 1));
-    }
-
-    private static string GetTravelInfo(TravelPath hop) => $"{hop.From.Name} - {hop.To.Name}".Replace("Place_", "", StringComparison.Ordinal);
+        Title = Texts.Current.Get("TravelResult_FoundItem_DialogTitle"),
+        Message = $"{Texts.Current.Get("TravelResult_FoundItem_DialogMsg")}\n[3D6F5C]{item.ItemName(1)}[-]"
+            + (isInStash ? "\n" + Texts.Current.Get("Inventory_Full_SentToStash_Text") : ""),
+        ItemSpriteName = item.SpriteName,
+    });
 
     private IEnumerator<Wait> EndHop(TravelPath hop, TravelResult result, float spent)
     {
@@ -246,7 +196,6 @@ public sealed partial class MapScreen
         StopRider();
         if (_markers.GetValueOrDefault(Journey.Current.Place) is { } here)
             here.IsParty = true;
-        StatsCenter.TravelledRoute();
     }
 
     private void StopRider()
@@ -259,38 +208,30 @@ public sealed partial class MapScreen
         _stopSound = null;
     }
 
-    private void Decide(TravelPath hop, TravelResult result, bool isHunted, bool isLast, Vector2 middle, Action goesOn)
+    // The journey is over: somebody else goes on from here.
+    private void GiveWay(Trip trip, Incident incident, Vector2 middle)
     {
-        if (_secretEncounter.Length > 0)
+        if (incident.Encounter.Length > 0)
         {
-            QuestBook.Current.CreateSecretEncounter(_secretEncounter);
             Screens.Trigger(PanelStates.SecretEncounter);
             return;
         }
 
-        Journey.Current.IncreaseCampaignDuration(1);
-        if (result == TravelResult.Ambush && !isHunted)
+        if (incident.IsAmbush)
         {
             Float("TravelResult_Ambush", middle, Bad);
-            if (BattleManager.Instance is { } battle)
-                battle.Run(Ambush(battle, hop.To, isLast));
-            Run(LeaveTheRestToOthers(AttackSeconds));
+            BattleManager.Instance?.Run(TellOfHalfway(trip));
         }
-        else if (QuestBook.Current.CurrentQuest is { } quest && (isLast ? quest.ArrivingAt(hop.To.Name) : quest.PlaceHasBattle(hop.To.Name)))
-        {
-            Run(LeaveTheRestToOthers(isHunted ? AttackSeconds : 0));
-        }
-        else
-        {
-            goesOn();
-        }
+
+        Run(LeaveTheRestToOthers(incident.Result == TravelResult.Ambush ? AttackSeconds : 0));
     }
 
-    // The journey ends at the next place, whoever wins; who wanted to go further learns where that is.
-    private static IEnumerator<Wait> Ambush(BattleManager battle, Place here, bool isLast)
+    // Whoever has won an ambush and wanted to go further learns where that was.
+    private static IEnumerator<Wait> TellOfHalfway(Trip trip)
     {
-        yield return Wait.For(battle.RandomEncounter(here.Name, Dice.Rules.Next(1, 6) / 10f));
-        if (isLast || battle.Outcome != BattleOutcome.Won || Journey.Current.Place != here.Name)
+        if (trip.Fight is { } fight)
+            yield return fight;
+        if (trip.IsLastHop || BattleManager.Instance?.Outcome != BattleOutcome.Won || Journey.Current.CurrentPlace is not { } here || here.Name != trip.Hop.To.Name)
             yield break;
         SceneSubPanels.Instance?.ShowPlaceName(here.PlaceName);
         ChatManager.Instance?.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });

@@ -104,6 +104,8 @@ public sealed partial class MapScreen : GameScreen
             SelectPlace(chosen);
         else if (MasterMainMenu.ShouldGoHome)
             SelectPlace(Session.DefaultPlace);
+        else if (_trip is { IsHeldUp: true, Goal: var goal } && _markers.ContainsKey(goal))
+            SelectPlace(goal);
         else if (Session.CurrentQuest is { ShouldTravel: true })
             SelectQuestPlace();
         else if (Session.CurrentQuest is null && NextQuestPlace() is { } next)

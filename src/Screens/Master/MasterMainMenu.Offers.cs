@@ -187,7 +187,7 @@ public sealed partial class MasterMainMenu
     // The quest goes on somewhere that the party can't pay to reach.
     private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && MasterManager.Instance is { CanOfferBattle: true }
         && RouteFinder.FindOptimalPath(Session.Place, quest.QuestState == QuestState.Completed ? quest.DeliveryPlaceName : quest.WherePlaceName) is { IsWay: true } route
-        && !Session.CanAfford(route.Price) && !RouteFinder.HasToWalk(route);
+        && !Fare.CanGo(route);
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
 

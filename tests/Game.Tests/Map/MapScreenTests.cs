@@ -168,7 +168,7 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was()
+    public void Whoever_wins_an_ambush_on_a_long_way_learns_where_that_was_and_can_go_on()
     {
         using var game = Open(gold: 500);
         game.Press(Swamp);
@@ -189,6 +189,15 @@ public class MapScreenTests
         game.Until(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.Text == Journey.Current.CurrentPlace?.PlaceName), "the place", 5);
         game.Until(static () => ChatBalloon.Shown is not null, "what the game master says", 10);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => Texts.Current.Get("Map_Halfway").StartsWith(label.Text, StringComparison.Ordinal));
+
+        game.Until(static () => Screen == PanelStates.DungeonMasterMenu, "the menu", 20);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        var map = ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!;
+        Assert.Equal(Swamp, map.PlaceSelected);
+        map.Close();
+        Journey.Current.ChangePlace(Home, false, false);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        Assert.NotEqual(Swamp, map.PlaceSelected); // they went another way
     }
 
     [Theory]

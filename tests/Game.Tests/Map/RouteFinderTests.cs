@@ -32,20 +32,6 @@ public class RouteFinderTests
         Assert.Equal("A Z", Way("A", "Z"));
     }
 
-    [Fact]
-    public void A_hop_costs_each_seat_less_near_home_and_nothing_with_a_free_ride()
-    {
-        using var game = new TestGame().StartCampaign(); // two at the table
-        game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Usual);
-        var (home, near, far) = (Place("Home"), Place("Near"), Place("Far"));
-        (home.BaseLevel, near.BaseLevel, far.BaseLevel) = (1, 2, 3);
-        TravelPath[] way = [new(home, near, TravelMethod.ByRoad), new(near, far, TravelMethod.ByAir)];
-        Assert.Equal(2 * (10 + 50), RouteFinder.GetTravelPrice(way));
-        Assert.Equal(0, RouteFinder.GetTravelPrice([]));
-        TimedGlobalBuffs.AddBuff(new TimedGlobalBuff { BuffType = GlobalBuffType.FreeTravels, Value = 1 });
-        Assert.Equal(0, RouteFinder.GetTravelPrice(way));
-    }
-
     private static string Way(string from, string to)
     {
         var path = RouteFinder.FindOptimalPath(from, to).Path;

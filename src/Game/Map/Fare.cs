@@ -1,0 +1,27 @@
+namespace FiveChairs.Game;
+
+/// <summary>What a journey costs in gold. The usual price of a seat is one of the numbers that the campaign is balanced with.</summary>
+public static class Fare
+{
+    private const int SeatNearHome = 10;
+    private const int BeginnersLevel = 2;
+
+    /// <summary>For the whole party, to the next place.</summary>
+    public static int Of(TravelPath hop)
+    {
+        if (TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.FreeTravels, ignoreTime: true) == 1 || hop.From.IsDungeon || hop.To.IsDungeon)
+            return 0;
+        return Party.Current.Players.Count * (IsNearHome(hop) ? SeatNearHome : IRemoteConfiguration.Current.CharacterTravelCost);
+    }
+
+    public static int Of(IEnumerable<TravelPath> path) => path.Sum(Of);
+
+    /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>
+    public static bool HasToWalk(TravelRoute route) => !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
+        && (last.To.Name == Journey.Current.DefaultPlace || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
+
+    /// <summary>There is a way, and the party can pay for it or walk.</summary>
+    public static bool CanGo(TravelRoute route) => route.IsWay && (Purse.Current.CanAfford(route.Price) || HasToWalk(route));
+
+    private static bool IsNearHome(TravelPath hop) => hop.From.BaseLevel == 1 || hop.To.BaseLevel == 1;
+}

@@ -1,0 +1,47 @@
+namespace FiveChairs.Game.Tests;
+
+public class FareTests
+{
+    private static readonly Place Home = new() { Name = "Home", BaseLevel = 1 };
+    private static readonly Place Near = new() { Name = "Near", BaseLevel = 2 };
+    private static readonly Place Far = new() { Name = "Far", BaseLevel = 3 };
+
+    [Fact]
+    public void A_hop_costs_each_seat_less_near_home_and_nothing_with_a_free_ride()
+    {
+        using var game = SeatTwo();
+        Assert.Equal(2 * (10 + 50), Way(Home, Near, Far).Price);
+        Assert.Equal(0, TravelRoute.None.Price);
+        TimedGlobalBuffs.AddBuff(new TimedGlobalBuff { BuffType = GlobalBuffType.FreeTravels, Value = 1 });
+        Assert.Equal(0, Way(Home, Near, Far).Price);
+    }
+
+    [Fact]
+    public void Who_cannot_pay_walks_home_and_beginners_around_it()
+    {
+        using var game = SeatTwo();
+        game.Table.CurrentCampaign = new() { DefaultPlace = "Home" };
+        Assert.True(Fare.HasToWalk(Way(Home, Near)));
+        Assert.False(Fare.CanGo(Way(Near, Far)));
+        foreach (var member in Party.Current.Players.Values)
+            member.Level = 3;
+        Assert.False(Fare.CanGo(Way(Home, Near)));
+        Assert.True(Fare.HasToWalk(Way(Far, Near, Home)));
+        Purse.Current.GainGold(120);
+        Assert.False(Fare.HasToWalk(Way(Far, Near, Home)));
+        Assert.True(Fare.CanGo(Way(Far, Near, Home)));
+        Assert.False(Fare.CanGo(TravelRoute.None));
+    }
+
+    private static TravelRoute Way(params Place[] places) => new([.. places.Zip(places.Skip(1), static (from, to) => new TravelPath(from, to, TravelMethod.ByRoad))]);
+
+    private static TestGame SeatTwo()
+    {
+        var game = new TestGame();
+        game.PlayThrough(0);
+        game.Member();
+        game.Member("Oswin");
+        SaveManager.Instance.SharedSave.Gold = 0;
+        return game;
+    }
+}
