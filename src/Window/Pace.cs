@@ -14,11 +14,13 @@ internal sealed class Pace
     /// <returns>The number of frames that would have fitted into this one.</returns>
     public int WaitForFrame(bool isStill = false)
     {
-        var rest = FrameMilliseconds - _frame.Elapsed.TotalMilliseconds;
-        if (rest >= 1)
-            Sdl.Delay((uint)Math.Round(rest));
-        var isLong = isStill && Sdl.WaitForEvent(IntPtr.Zero, FrameMilliseconds) == 0;
+        // One long rest takes less work than two short ones.
+        var isLong = isStill && Rest(FrameMilliseconds * 2) is > 0 and var most && Sdl.WaitForEvent(IntPtr.Zero, most) == 0;
+        if (!isLong && Rest(FrameMilliseconds) is > 0 and var rest)
+            Sdl.Delay((uint)rest);
         _frame.Restart();
         return isLong ? 2 : 1;
     }
+
+    private int Rest(int length) => (int)Math.Round(length - _frame.Elapsed.TotalMilliseconds);
 }

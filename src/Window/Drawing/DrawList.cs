@@ -17,7 +17,8 @@ internal sealed class DrawList
 
     /// <param name="Covers">Nothing below shines through.</param>
     /// <param name="IsToned">Has bright or grey pictures.</param>
-    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false, bool IsToned = false);
+    /// <param name="IsInked">Has tinted or faint pictures.</param>
+    public readonly record struct Batch(Texture2D Texture, Rectangle Clip, int First, int Count, bool Covers = false, bool IsToned = false, bool IsInked = false);
 
     /// <summary>What one rectangle is compared by, and the pixels that it touches.</summary>
     public readonly record struct Mark(ulong Look, Rectangle Bounds);
@@ -42,13 +43,13 @@ internal sealed class DrawList
     public void Clip(Rectangle region) => _clip = region;
 
     /// <summary>Makes room for a rectangle; its corners go clockwise from the upper left.</summary>
-    public Span<VertexPositionColorTexture> Add(Texture2D texture, bool isToned = false)
+    public Span<VertexPositionColorTexture> Add(Texture2D texture, bool isToned = false, bool isInked = false)
     {
         if (_batches.Count > 0 && _batches[^1] is var last && last.Texture == texture && last.Clip == _clip && last.IsToned == isToned
             && !last.Covers && last.Count < QuickTexture.MostRectangles)
-            _batches[^1] = last with { Count = last.Count + 1 };
+            _batches[^1] = last with { Count = last.Count + 1, IsInked = last.IsInked || isInked };
         else
-            _batches.Add(new(texture, _clip, Count, 1, IsToned: isToned));
+            _batches.Add(new(texture, _clip, Count, 1, IsToned: isToned, IsInked: isInked));
         if ((Count + 1) * 4 > _corners.Length)
             Array.Resize(ref _corners, _corners.Length * 2);
         return _corners.AsSpan(Count++ * 4, 4);
@@ -93,8 +94,9 @@ internal sealed class DrawList
             {
                 if (!other._marks[i].Bounds.Intersects(region))
                     continue;
-                var corners = Add(batch.Texture, batch.IsToned);
-                other._corners.AsSpan(i * 4, 4).CopyTo(corners);
+                var seen = other._corners.AsSpan(i * 4, 4);
+                var corners = Add(batch.Texture, batch.IsToned, isInked: seen[0].Color != Color.White);
+                seen.CopyTo(corners);
                 Cut(corners, region);
                 if (i == lowest)
                     _batches[^1] = _batches[^1] with { Covers = true };

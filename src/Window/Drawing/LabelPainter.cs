@@ -91,7 +91,8 @@ internal sealed class LabelPainter(Glyphs glyphs, ScreenFont font, Atlas icons)
         var middle = origin.Y - piece.Y - BaselineOf(piece) + (CapitalMiddle * piece.FontSize);
         var (left, top) = (origin.X + piece.X + (sprite.Offset.X * scale), middle + (piece.FontSize / 2) - (sprite.Offset.Y * scale));
         var size = sprite.Extent * scale;
-        brush.Fill(brush.Texture(sprite), new(left, top - size.Y, size.X, size.Y), new(sprite.X, sprite.Y, sprite.X + sprite.Width, sprite.Y + sprite.Height), ink);
+        var (x, y) = (sprite.X + PageFrame.Edge, sprite.Y + PageFrame.Edge);
+        brush.Fill(brush.Texture(sprite), new(left, top - size.Y, size.X, size.Y), new(x, y, x + sprite.Width, y + sprite.Height), ink);
     }
 
     private static float BaselineOf(TextPiece piece)

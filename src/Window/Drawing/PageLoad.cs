@@ -1,5 +1,4 @@
 using FiveChairs.Stage;
-using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
@@ -11,7 +10,7 @@ internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, byte[] buf
     private readonly IEnumerator<(int Row, int Count)> _rows = page.ReadRows(buffer).GetEnumerator();
     private bool _isSolid = true;
 
-    public Texture2D Texture { get; private set; } = QuickTexture.Create(device, page.Width, page.Height);
+    public Texture2D Texture { get; private set; } = PageFrame.Create(device, page);
 
     /// <summary>Loads some more.</summary>
     /// <returns>Whether there may be still more.</returns>
@@ -28,7 +27,7 @@ internal sealed class PageLoad(GraphicsDevice device, AtlasPage page, byte[] buf
             var (row, count) = _rows.Current;
             var pixels = buffer.AsSpan(0, count * page.Width * 4);
             _isSolid = _isSolid && Pages.IsSolid(pixels);
-            Texture.SetData(0, new Rectangle(0, row, page.Width, count), buffer, 0, pixels.Length);
+            PageFrame.SetRows(Texture, page, row, pixels);
             return true;
         }
         catch (Exception error) when (Pages.IsExpected(error))

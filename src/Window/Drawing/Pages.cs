@@ -148,9 +148,9 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
     {
         if (_unpacked.TryGetValue(page, out var pixels))
         {
-            var texture = QuickTexture.Create(device, page.Width, page.Height);
+            var texture = PageFrame.Create(device, page);
             texture.Tag = IsSolid(pixels) ? Solid : null;
-            texture.SetData(pixels);
+            PageFrame.SetRows(texture, page, 0, pixels);
             return texture;
         }
 

@@ -12,8 +12,11 @@ internal sealed class PictureEffect(GraphicsDevice device) : Effect(device, Comp
     /// <summary>The name of the vector that brings window pixels to the screen: 2 / width, -2 / height.</summary>
     public const string View = "view";
 
-    /// <summary>The technique for pictures as they are.</summary>
+    /// <summary>The technique for pictures in their own colours, which most are.</summary>
     public const string Plain = "Plain";
+
+    /// <summary>The technique for tinted and faint ones.</summary>
+    public const string Inked = "Inked";
 
     /// <summary>The technique for bright and grey ones, which takes longer.</summary>
     public const string Toned = "Toned";
@@ -45,6 +48,16 @@ internal sealed class PictureEffect(GraphicsDevice device) : Effect(device, Comp
         """;
 
     private const string PlainPixels = """
+        uniform sampler2D picture;
+        varying vec4 at;
+
+        void main()
+        {
+            gl_FragColor = texture2D(picture, at.xy);
+        }
+        """;
+
+    private const string InkedPixels = """
         uniform sampler2D picture;
         varying vec4 ink;
         varying vec4 at;
@@ -88,9 +101,10 @@ internal sealed class PictureEffect(GraphicsDevice device) : Effect(device, Comp
         to.Write(0);
         to.Write((short)0);
 
-        to.Write(3);
+        to.Write(4);
         WriteShader(to, isForCorners: true, Corners);
         WriteShader(to, isForCorners: false, PlainPixels);
+        WriteShader(to, isForCorners: false, InkedPixels);
         WriteShader(to, isForCorners: false, TonedPixels);
 
         to.Write(1);
@@ -105,9 +119,10 @@ internal sealed class PictureEffect(GraphicsDevice device) : Effect(device, Comp
         to.Write(0); // no members
         to.Write(new byte[4 * sizeof(float)]);
 
-        to.Write(2);
+        to.Write(3);
         WriteTechnique(to, Plain, 1);
-        WriteTechnique(to, Toned, 2);
+        WriteTechnique(to, Inked, 2);
+        WriteTechnique(to, Toned, 3);
         to.Write("MGFX"u8);
         return bytes.ToArray();
     }

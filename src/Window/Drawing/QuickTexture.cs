@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace FiveChairs.Window;
@@ -26,36 +25,19 @@ internal static class QuickTexture
 
     private delegate void SetPicture(int kind, int level, int kept, int width, int height, int border, int order, int type, IntPtr pixels);
 
-    /// <summary>A new, still empty texture. The system clears its room, which takes as long as filling it; so it gets room only once.</summary>
-    public static Texture2D Create(GraphicsDevice device, int width, int height)
-    {
-        if (!IsOfUse)
-            return new(device, width, height);
-        var texture = new Texture2D(device, 1, 1);
-        (Width(texture), Height(texture)) = (width, height);
-        return texture.MakeQuick();
-    }
+    /// <summary>A new, still empty texture. To be filled by rectangles: a whole picture at once would bring the usual order back.</summary>
+    public static Texture2D Create(GraphicsDevice device, int width, int height) => Create(() => new Texture2D(device, width, height));
 
-    /// <summary>Gives a new, still empty texture the quicker order. It is filled and read as any other.</summary>
-    public static T MakeQuick<T>(this T texture)
+    /// <param name="make">Makes a texture, which MonoGame leaves bound.</param>
+    public static T Create<T>(Func<T> make)
         where T : Texture2D
     {
         if (!IsOfUse)
-            return texture;
-        var bind = Sdl.GetDrawing<Bind>("glBindTexture");
+            return make();
         Sdl.GetDrawing<GetNumber>("glGetIntegerv")(BoundFlat, out var before);
-        bind(Flat, Name(texture));
+        var texture = make();
         Sdl.GetDrawing<SetPicture>("glTexImage2D")(Flat, 0, Colours, texture.Width, texture.Height, 0, BlueFirst, Bytes, IntPtr.Zero);
-        bind(Flat, before);
+        Sdl.GetDrawing<Bind>("glBindTexture")(Flat, before);
         return texture;
     }
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "glTexture")]
-    private static extern ref int Name(Texture texture);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "width")]
-    private static extern ref int Width(Texture2D texture);
-
-    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "height")]
-    private static extern ref int Height(Texture2D texture);
 }

@@ -37,8 +37,8 @@ internal sealed class Renderer : IDisposable
     {
         _device = device;
         _copier = new(device);
-        _plain = new Texture2D(device, 1, 1).MakeQuick();
-        _plain.SetData([Backdrop]);
+        _plain = QuickTexture.Create(device, 1, 1);
+        _plain.SetData(0, _plain.Bounds, [Backdrop], 0, 1);
         _effect = new(device);
         MakeRoom(FirstRoom);
     }
@@ -109,7 +109,7 @@ internal sealed class Renderer : IDisposable
         if (_kept?.Bounds != view)
         {
             _kept?.Dispose();
-            _kept = new RenderTarget2D(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents).MakeQuick();
+            _kept = QuickTexture.Create(() => new RenderTarget2D(_device, view.Width, view.Height, false, SurfaceFormat.Color, DepthFormat.None, 0, RenderTargetUsage.PreserveContents));
             _changes.Clear();
             _changes.Add(view);
         }
@@ -148,7 +148,8 @@ internal sealed class Renderer : IDisposable
             _device.BlendState = batch.Covers ? BlendState.Opaque : BlendState.AlphaBlend;
             _device.ScissorRectangle = batch.Clip;
             _device.Textures[0] = batch.Texture;
-            _effect.Techniques[batch.IsToned || isRehearsal ? PictureEffect.Toned : PictureEffect.Plain].Passes[0].Apply();
+            var technique = batch.IsToned || isRehearsal ? PictureEffect.Toned : batch.IsInked ? PictureEffect.Inked : PictureEffect.Plain;
+            _effect.Techniques[technique].Passes[0].Apply();
             _device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, (first + batch.First) * 6, batch.Count * 2);
         }
     }

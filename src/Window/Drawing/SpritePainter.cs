@@ -12,8 +12,8 @@ internal static class SpritePainter
         var slice = data.Slice ?? default;
         Span<Strip> columns = stackalloc Strip[Strip.Most];
         Span<Strip> rows = stackalloc Strip[Strip.Most];
-        var across = new Strip.Picture(data.Size.X, data.Offset.X, data.X, data.Width, data.Density, slice.Left, slice.Right, sprite.Scroll.X);
-        var down = new Strip.Picture(data.Size.Y, data.Offset.Y, data.Y, data.Height, data.Density, slice.Top, slice.Bottom, -sprite.Scroll.Y);
+        var across = new Strip.Picture(data.Size.X, data.Offset.X, data.X + PageFrame.Edge, data.Width, data.Density, slice.Left, slice.Right, sprite.Scroll.X);
+        var down = new Strip.Picture(data.Size.Y, data.Offset.Y, data.Y + PageFrame.Edge, data.Height, data.Density, slice.Top, slice.Bottom, -sprite.Scroll.Y);
         var shown = sprite.Shown;
         columns = columns[..Strip.Lay(columns, sprite.Fill, across, bounds.Width)];
         rows = rows[..Strip.Lay(rows, sprite.Fill, down, bounds.Height)];

@@ -43,6 +43,7 @@ public class ChangesTests
                 repair.AddWithin(region, next, backdrop: null!);
             }
 
+            Assert.All(repair.Batches, batch => Assert.Equal(batch.IsInked, repair.Corners.Skip(batch.First * 4).Take(batch.Count * 4).Any(static c => c.Color != Color.White)));
             Paint(repair, screen);
             var expected = new uint[Side * Side];
             Array.Fill(expected, Color.White.PackedValue);
