@@ -68,7 +68,7 @@ public sealed class Player : IDisposable
     {
         var place = "";
         Until(() => (place = Ask($"where {name}")) != "nowhere", () => $"\"{name}\" to be in sight on {Ask("screen")}");
-        Run("xdotool", ["search", "--name", "^Five Chairs$", "mousemove", "--window", "%1", .. place.Split(' '), "click", "1"]);
+        Run("xdotool", ["search", "--sync", "--onlyvisible", "--name", "^Five Chairs$", "mousemove", "--window", "%1", .. place.Split(' '), "click", "1"]);
         return this;
     }
 
@@ -162,6 +162,7 @@ public sealed class Player : IDisposable
         var start = new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["DISPLAY"] = _screen.Display;
         start.Environment["FIVE_CHAIRS_DATA"] = _data;
+        start.Environment["SDL_MOUSE_FOCUS_CLICKTHROUGH"] = "1"; // the click that gives a window the focus counts, too
         start.Environment.Remove("WAYLAND_DISPLAY");
         start.Environment["LP_NUM_THREADS"] = "1"; // several draw at once: more threads would only hinder each other
         return Process.Start(start) ?? throw new InvalidOperationException($"{program} doesn't start.");
