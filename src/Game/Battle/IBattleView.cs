@@ -11,9 +11,6 @@ public interface IBattleView
     /// <summary>Shows the monsters' portraits one after the other as a battle begins.</summary>
     IEnumerator<Wait> InitHUDs();
 
-    /// <summary>The highest point of a figure in the scene.</summary>
-    Vector2 TopOf(Character c);
-
     /// <summary>Where the sign of a condition stands, or will stand, in the scene.</summary>
     Vector2 GetIconPosition(Character character, Condition.ConditionType type);
 

@@ -131,7 +131,7 @@ public sealed partial class VictoryScreen
 
         var inset = window.Add(Skin.Frame(Skin.Inset, InsetWidth, height));
         inset.Position = new(0, y);
-        var icon = inset.Add(new IconWithCount(item.SpriteName, item.Name, 48) { Position = new((-InsetWidth / 2) + 34, 0) });
+        var icon = inset.Add(new FramedIcon(item.SpriteName, item.Name, 48) { Position = new((-InsetWidth / 2) + 34, 0) });
         icon.Scale = new(0, 1);
         icon.Object.ScaleTo(Vector2.One, FlipSeconds, Ease.BackOut, realTime: true, delay: CountSeconds + DropSeconds);
         var edge = (-InsetWidth / 2) + 73;

@@ -46,11 +46,8 @@ public sealed class MapCard : Component
             row.Add(count);
     }
 
-    public string PlaceShown { get; private set; } = "";
-
     public void Show(Place place)
     {
-        PlaceShown = place.Name;
         _picture.Picture = Place.PictureOf(place.BackgroundImage) + "-small";
         var isHard = place.Level > Party.Current.LevelAvg;
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";

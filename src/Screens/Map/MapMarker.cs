@@ -55,15 +55,7 @@ public sealed class MapMarker : Component
         }
     }
 
-    public bool IsSelected
-    {
-        get;
-        set
-        {
-            field = value;
-            _sign.Scale = new(value && !IsParty ? SelectedScale : 1);
-        }
-    }
+    public bool IsSelected { set => _sign.Scale = new(value && !IsParty ? SelectedScale : 1); }
 
     /// <summary>The mark of a quest; empty for none.</summary>
     public string Notice
@@ -79,7 +71,6 @@ public sealed class MapMarker : Component
 
     public bool HasTeleport
     {
-        get => _teleport.Active;
         set
         {
             _teleport.Active = value;

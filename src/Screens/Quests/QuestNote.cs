@@ -38,10 +38,8 @@ public sealed class QuestNote : Component
 
     public bool IsSelected
     {
-        get;
         set
         {
-            field = value;
             _face.Picture = value ? $"{Paper}_selected" : Paper;
             _face.Size = Size + new Vector2(value ? SelectedExtra : 0, 0);
             _sign.Show(_icon, value);

@@ -53,15 +53,7 @@ public sealed class SecretSlot : Component
     /// <summary>The player has seen what it was.</summary>
     public bool Revealed { get; private set; }
 
-    public bool IsSelected
-    {
-        get;
-        set
-        {
-            field = value;
-            _face.Picture = value ? Skin.SlotSelected : Skin.Slot;
-        }
-    }
+    public bool IsSelected { set => _face.Picture = value ? Skin.SlotSelected : Skin.Slot; }
 
     /// <summary>Turns over.</summary>
     public void Reveal()

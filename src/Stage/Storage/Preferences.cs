@@ -42,15 +42,11 @@ public sealed class Preferences
 
     public float GetFloat(string name, float otherwise = 0) => Checked(name, Values.ToFloat(Find(name)), otherwise);
 
-    public bool GetBool(string name, bool otherwise = false) => Checked(name, Values.ToBool(Find(name)), otherwise);
-
     public string GetText(string name, string otherwise = "") => Find(name) ?? otherwise;
 
     public void Set(string name, int value) => Set(name, value.ToString());
 
     public void Set(string name, float value) => Set(name, value.ToString("R"));
-
-    public void Set(string name, bool value) => Set(name, value ? "true" : "false");
 
     public void Set(string name, string value)
     {

@@ -64,11 +64,13 @@ public sealed class Settings
 
     public string GetText(string name, string otherwise = "") => Find(name) ?? otherwise;
 
-    public int GetInt(string name, int otherwise) => Checked(name, Values.ToInt(Find(name)), otherwise, "a whole number");
-
-    public float GetFloat(string name, float otherwise) => Checked(name, Values.ToFloat(Find(name)), otherwise, "a number");
-
-    public bool GetBool(string name, bool otherwise = false) => Checked(name, Values.ToBool(Find(name)), otherwise, "true or false");
+    public bool GetBool(string name, bool otherwise = false)
+    {
+        var value = Values.ToBool(Find(name));
+        if (value is null && Has(name) && _told.Add(name))
+            Log.Error($"The setting {name} must be true or false; {(otherwise ? "true" : "false")} is taken"); // the value stays out of the log: it may be a key
+        return value ?? otherwise;
+    }
 
     public Settings AddVariables(IDictionary variables)
     {
@@ -84,13 +86,4 @@ public sealed class Settings
         name.Replace("-", "", StringComparison.Ordinal).Replace("_", "", StringComparison.Ordinal).ToLowerInvariant();
 
     private string? Find(string name) => _values.GetValueOrDefault(Plain(name));
-
-    // The value itself stays out of the log: it may be a key.
-    private T Checked<T>(string name, T? value, T otherwise, string right)
-        where T : struct
-    {
-        if (value is null && Has(name) && _told.Add(name))
-            Log.Error($"The setting {name} must be {right}; {otherwise} is taken");
-        return value ?? otherwise;
-    }
 }

@@ -105,8 +105,6 @@ public sealed partial class ScrollView : Panel, IDragged
         set => JumpTo(StartPlace + ((EndPlace - StartPlace) * value));
     }
 
-    public void CentreOn(SceneObject thing) => CentreOn(Content.FromScene(thing.ScenePosition));
-
     /// <summary>Scrolls just as far as it takes to see a thing whole.</summary>
     public void Reveal(HitBox box)
     {

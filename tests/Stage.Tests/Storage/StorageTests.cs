@@ -16,12 +16,11 @@ public sealed class StorageTests : IDisposable
         first.Set("notch", 0.1f);
         first.Set("shown", 1);
         first.Set("name", "Mira \"the Quick\"");
-        first.Set("seen", true);
         Assert.False(new Preferences(PreferencesFile).Has("notch"));
         first.Flush();
 
         var second = new Preferences(PreferencesFile) { WritesAtOnce = true };
-        Assert.Equal((0.1f, 1, true), (second.GetFloat("notch"), second.GetInt("shown"), second.GetBool("seen")));
+        Assert.Equal((0.1f, 1), (second.GetFloat("notch"), second.GetInt("shown")));
         Assert.Equal("Mira \"the Quick\"", second.GetText("name"));
         second.Remove("shown");
 
@@ -76,11 +75,11 @@ public sealed class StorageTests : IDisposable
             .AddArguments(["scene", "--volume=0.25", "--scene", "battle", "--quick"]);
 
         Assert.Equal("https://c.d", settings.GetText("webSupport"));
-        Assert.Equal((true, 0.25f, true), (settings.GetBool("cheats"), settings.GetFloat("volume", 1), settings.GetBool("quick")));
+        Assert.Equal((true, "0.25", true), (settings.GetBool("cheats"), settings.GetText("volume"), settings.GetBool("quick")));
         Assert.Equal("battle", settings.GetText("scene"));
         Assert.Empty(_log);
 
-        Assert.Equal(3, settings.GetInt("size", 3));
+        Assert.False(settings.GetBool("size"));
         Assert.DoesNotContain("big", Assert.Single(_log), StringComparison.Ordinal);
     }
 

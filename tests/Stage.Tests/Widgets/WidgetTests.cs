@@ -144,9 +144,9 @@ public sealed class WidgetTests : IDisposable
         view.Reset();
         Assert.Equal(40, view.Content.Position.Y); // the first row's upper edge lies on the view's
 
-        view.CentreOn(view.Content.Children[5]);
+        view.CentreOn(view.Content.Children[5].Position);
         Assert.Equal(100, view.Content.Position.Y);
-        view.CentreOn(view.Content.Children[9]);
+        view.CentreOn(view.Content.Children[9].Position);
         Assert.Equal(new Vector2(0, 1), view.Share);
         Assert.Equal(140, view.Content.Position.Y);
 

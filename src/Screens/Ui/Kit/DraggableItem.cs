@@ -33,13 +33,6 @@ public abstract class DraggableItem : Component
         box.DragEnded += surface => OnDragDropRelease(ForcedSurface ?? surface);
     }
 
-    /// <summary>Ends the drag over nothing.</summary>
-    public void StopDragging()
-    {
-        if (IsDragging)
-            Devices.Current.Pointer.Drop(null);
-    }
-
     public override void Destroyed() => _dragPanel?.Destroy();
 
     protected virtual void OnDragDropStart()

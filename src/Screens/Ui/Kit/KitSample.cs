@@ -43,8 +43,8 @@ internal sealed class KitSample : Component
 
     private static void AddControls(WindowFrame window)
     {
-        window.Add(new IconWithCount("item-potion", "potion") { Position = new(140, 90), Count = 12 });
-        window.Add(new IconWithCount("item-not-drawn", "Rune Sword") { Position = new(182, 90), IsSelected = true });
+        window.Add(new FramedIcon("item-potion", "potion") { Position = new(140, 90) });
+        window.Add(new FramedIcon("item-not-drawn", "Rune Sword") { Position = new(182, 90) });
         window.Add(new Bar(80) { Position = new(160, 58), Value = 0.7f });
         window.Add(new Bar(80, Bar.Foe) { Position = new(160, 48), Value = 0.3f });
         window.Add(new Bar(80, Bar.Energy) { Position = new(160, 38), Value = 1 });

@@ -38,15 +38,7 @@ public sealed class ListRow : Component
 
     public Label Detail { get; }
 
-    public bool IsSelected
-    {
-        get;
-        set
-        {
-            field = value;
-            Face.Picture = value ? Skin.RowSelected : Skin.Row;
-        }
-    }
+    public bool IsSelected { set => Face.Picture = value ? Skin.RowSelected : Skin.Row; }
 
     private static Label Line(string name, Vector2 pivot, Vector2 position, Vector2 size) => new()
     {

@@ -48,7 +48,7 @@ public sealed class PopupChestItem : PopupQuestion
     private static Sprite Row(float width, string picture, string thing, string name, string description)
     {
         var row = Skin.Frame(Skin.Inset, width, RowHeight);
-        row.Add(new IconWithCount(picture, thing) { Position = new((IconWidth - width) / 2, 0) });
+        row.Add(new FramedIcon(picture, thing) { Position = new((IconWidth - width) / 2, 0) });
         Line(name, Skin.BodyText, 10, 14);
         Line(description, Skin.SmallText, -7, 22).Colour = Skin.SoftInk;
         return row;

@@ -105,9 +105,6 @@ public sealed class ListTests : IDisposable
         Drag(to: new(0, 100));
         Drop(); // over nothing
         Drag(to: new(100, 0));
-        item.StopDragging();
-        Drop();
-        Drag(to: new(100, 0));
         _screen.Active = false; // a key closed it
         Drop();
         _screen.Active = true;

@@ -1,4 +1,4 @@
-namespace FiveChairs.Stage;
+namespace FiveChairs.Game.Tests;
 
 /// <summary>Dice that show what a test wrote down, in that order.</summary>
 public sealed class ScriptedDice(params IEnumerable<float> faces) : Dice(1)
