@@ -6,6 +6,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
 {
+    public static ScreenRow Row => new("Panel-Battle", ScreenList.ScreenDepth, static () => [Scene.Current.Provide(new BattleScreen())], PanelStates.CreateBattleMenu);
+
     private const int NoIndex = -1;
 
     /// <summary>Initialised copies of the place's monsters, for previews; in the same order as the templates.</summary>

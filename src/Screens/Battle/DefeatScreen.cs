@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>The party has lost; the table waits for those who get up again.</summary>
 public sealed class DefeatScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Defeat", ScreenList.ResultDepth, static () => [new DefeatScreen()], PanelStates.Defeat);
+
     private const float ClosableSeconds = 1;
     private const float FadeSeconds = 0.8f;
     private const float HintWidth = 330;

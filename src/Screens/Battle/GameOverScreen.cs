@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>Nobody stands, and there is no gold to raise anybody. The evening goes on all the same, for the experience of the last level.</summary>
 public sealed class GameOverScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-GameOver", ScreenList.ScreenDepth, static () => [new GameOverScreen()], PanelStates.GameOver);
+
     private const float FadeSeconds = 0.8f;
     private const float DropSeconds = 0.5f;
 

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>The bestiary, a book over whatever was open: an index of the monsters that the party has beaten, and a page for each.</summary>
 public sealed partial class MonsterManualScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-MonsterManual", Depth, static () => [new MonsterManualScreen()], PanelStates.Bestiary) { KeepsOthers = true };
+
     public const int Depth = Book.Depth;
 
     private const string Sheet = "Handbook";

@@ -15,7 +15,9 @@ public static class GameStart
         root.Add(new SaveManager(files.Saves));
         root.Add(new BackendManager());
         ScreenList.AddTo(root);
-        TalkScreens.AddTo(root);
+        root.Add(new AchievementNotice());
+        root.Add(new ChatManager());
+        root.Add(new CutsceneManager());
         root.Add(new ControllerSelector());
         root.Add(new InputManager());
         root.Add(new ToolTip());
@@ -48,6 +50,7 @@ public static class GameStart
         Usual(() => new WebPages());
         Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));
         Usual<IEffects>(() => EffectTemplates.Load(new ContentFolder(files.Content)));
+        Usual<ICombatLabels>(() => new CombatLabels());
         Usual(() => new SceneryTemplates(files.Content));
         Usual(() => new Preferences(Path.Combine(files.Data, "preferences.json")) { WritesAtOnce = true });
 

@@ -6,6 +6,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class CraftingScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Crafting", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.Crafting);
+
+    // For those who play at a desk.
+    public static ScreenRow WideRow => new("Panel-CraftingWide", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.CraftingWide);
+
     public const int SlotCount = 3;
 
     private const int ResultSlot = -1;

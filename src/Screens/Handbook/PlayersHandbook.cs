@@ -5,6 +5,13 @@ namespace FiveChairs.Screens;
 /// <summary>The players' handbook: a short page for each thing that one may ask. It opens at the page for the screen below it.</summary>
 public sealed class PlayersHandbook : GameScreen
 {
+    public static ScreenRow Row => new("Panel-PlayersHandbook", Book.Depth, static () => [new PlayersHandbook()], PanelStates.Handbook)
+    {
+        KeepsOthers = true,
+        IsPopUp = true,
+        Pauses = true,
+    };
+
     private const float RowStep = 25;
     private const float RowWidth = 238;
     private const float TextWidth = 226;

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>The world map: a drawn land with the places that the party knows, the roads between them, and what a journey costs.</summary>
 public sealed partial class MapScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Map", MapDepth, static () => [new MapScreen()], PanelStates.Map, PanelStates.TravelMode) { RunsOn = true };
+
     // On the land, from the ground up.
     public const int RoadDepth = 2;
     public const int RingDepth = 3;

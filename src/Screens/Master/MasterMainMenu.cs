@@ -5,6 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>What the game master offers here and now, laid out on the table.</summary>
 public sealed partial class MasterMainMenu : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Master", ScreenList.ScreenDepth, static () => [new MasterMainMenu()], PanelStates.DungeonMasterMenu)
+    {
+        MayOpen = static () => MasterManager.Instance is { IsAvailable: true },
+    };
+
     // A single member can't go anywhere.
     private const int SmallestParty = 2;
 

@@ -3,6 +3,13 @@ namespace FiveChairs.Screens;
 /// <summary>Sets the saves here beside their copy elsewhere, and asks which to keep.</summary>
 public sealed class CloudSaveScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-CloudConflict", ScreenList.SettingsDepth, static () => [new CloudSaveScreen()], PanelStates.CloudSave)
+    {
+        KeepsOthers = true,
+        IsPopUp = true,
+        Pauses = true,
+    };
+
     private const float Side = 84;
 
     private readonly SaveInfo _localSave = new() { Position = new(-Side, 22) };

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>How soon the game explains what the mouse points at, and whether the buttons of a fight show their keys.</summary>
 public sealed class HudSettingsScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-HudSettings", ScreenList.SettingsDepth, static () => [new HudSettingsScreen()], PanelStates.HudSettings);
+
     private const float Width = 300;
     private const float RowWidth = 236;
     private const float Step = 25;

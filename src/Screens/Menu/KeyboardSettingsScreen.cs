@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>All keys at once, or all buttons of the pad. Choosing one asks for its successor.</summary>
 public sealed class KeyboardSettingsScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-HotkeySettings", ScreenList.SettingsDepth, static () => [new KeyboardSettingsScreen()], PanelStates.HotkeySettings);
+
     private const float Width = 576;
     private const float Height = 273;
     private const float Top = 64.5f;

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
 public sealed class LoadGameScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-LoadGame", ScreenList.ScreenDepth, static () => [new LoadGameScreen()], PanelStates.LoadGame) { HidesHud = true };
+
     private const float FirstRow = 77;
     private const float RowDistance = LoadGameButton.Height + 6;
 

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>A turning die over the darkened game.</summary>
 public sealed class LoadingScreen : Component
 {
+    public static ScreenRow Row => new("Panel-LoadingIndicator", ScreenList.LoadingDepth, static () => [new LoadingScreen()]) { ShowsItself = true };
+
     private const float DegreesASecond = -180;
 
     private Sprite? _die;

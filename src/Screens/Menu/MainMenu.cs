@@ -9,6 +9,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class MainMenu : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Menu", ScreenList.ScreenDepth, static () => [new MainMenu()], PanelStates.MainMenu) { HidesHud = true };
+
     private const string GameName = "Five Chairs";
     private const float ButtonGap = 4;
     private const float RowHeight = -54.5f;

@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class ResolutionSettingsScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-ScreenSettings", ScreenList.SettingsDepth, static () => [new ResolutionSettingsScreen()], PanelStates.ScreenSettings);
+
     private const float Timeout = 5;
     private const float LegiblePixels = 1.6f; // for each unit
     private const int MostMultiples = 6;

@@ -5,6 +5,12 @@ namespace FiveChairs.Screens;
 /// <summary>The settings: volumes, language, full screen, and the ways to the other settings. The game stands still meanwhile.</summary>
 public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 {
+    public static ScreenRow Row => new("Panel-System", ScreenList.SettingsDepth, static () => [new SystemScreen()], PanelStates.Settings)
+    {
+        IsPopUp = true,
+        Pauses = true,
+    };
+
     private const float Width = 380;
     private const float Height = 226;
     private const float Column = 88;

@@ -5,6 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>What diamonds can be earned for: a few tasks for today, and the achievements.</summary>
 public sealed class DailyChallengeScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-DailyChallenge", ScreenList.ScreenDepth, static () => [new DailyChallengeScreen()], PanelStates.DailyChallenge)
+    {
+        HidesHud = true,
+    };
+
     private const int Places = 4;
     private const float RowStep = 45;
 

@@ -5,6 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>The game master tells what the winter season brings.</summary>
 public sealed class WinterEventScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-WinterEvent", ScreenList.ScreenDepth, static () => [new WinterEventScreen()], PanelStates.WinterEventInfo)
+    {
+        KeepsOthers = true,
+    };
+
     /// <summary>What the save calls it among the news that were seen.</summary>
     public const string Notice = "Christmas2024";
 

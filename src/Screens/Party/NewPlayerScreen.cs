@@ -8,6 +8,11 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class NewPlayerScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-NewPlayer", ScreenList.SheetDepth, static () => [new NewPlayerScreen()], PanelStates.CreateCharacter, PanelStates.ResetPlayer)
+    {
+        KeepsTavern = true,
+    };
+
     private const float Width = 488;
     private const float Height = 266;
 

@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class PlayerSheet : GameScreen
 {
+    public static ScreenRow Row => new(Panel, ScreenList.SheetDepth, static () => [new PlayerSheet()], PanelStates.CharacterSheet) { KeepsTavern = true };
+
     private const string Panel = "Panel-PlayerSheet";
     private const float Width = 488;
     private const float Height = 294;

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>Sheet, equipment and bag of a member side by side, for those who play at a desk.</summary>
 public sealed class PlayerSheetWide : DollScreen
 {
+    public static ScreenRow Row => new(Panel, ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true };
+
     private const string Panel = "Panel-PlayerSheetWide";
     private const float Width = 604;
     private const float Height = 294;

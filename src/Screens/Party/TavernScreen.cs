@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class TavernScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Tavern", ScreenList.ScreenDepth, static () => [new TavernScreen()], PanelStates.Tavern);
+
     private const int SmallestParty = 2;
 
     private static readonly Vector2 SideButton = new(125, 31);

@@ -5,6 +5,12 @@ namespace FiveChairs.Screens;
 /// <summary>The notice board: what the people of a place want done. One quest can be looked at and taken.</summary>
 public sealed class QuestCreateScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-QuestCreate", ScreenList.ScreenDepth, static () => [new QuestCreateScreen()], PanelStates.QuestMenu)
+    {
+        HidesHud = true,
+        IsMeant = static () => QuestBook.Current.CurrentQuest is null,
+    };
+
     private const int MostNotes = 4;
     private const float NoteDistance = 49;
     private const float ThreadSeconds = 0.2f;

@@ -5,6 +5,12 @@ namespace FiveChairs.Screens;
 /// <summary>The quest that the party follows: its story so far, and what there is to do about it now.</summary>
 public sealed partial class QuestScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Quest", ScreenList.ScreenDepth, static () => [new QuestScreen()], PanelStates.QuestMenu)
+    {
+        HidesHud = true,
+        IsMeant = static () => QuestBook.Current.CurrentQuest is not null,
+    };
+
     private const float Width = 272;
     private const float Height = 137;
 

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>The party sleeps: in a bed where there is an inn, else in a tent, which may be attacked. It ends by itself.</summary>
 public sealed partial class RestScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Rest", SkyDepth, static () => [new RestScreen()], PanelStates.Rest);
+
     private const float TickSeconds = 0.25f;
     private const float WakeUpSeconds = 0.5f;
     private const float CloseSeconds = 0.65f;

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>The party looks around for what a place hides. Each who succeeds finds a clue, and each secret gives itself up at its number of clues.</summary>
 public sealed partial class SearchScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Search", ScreenList.ScreenDepth, static () => [new SearchScreen()], PanelStates.Search);
+
     private const float Width = 528; // the dice of five fall on it
     private const float Height = 228;
     private const float SlotGap = 58;

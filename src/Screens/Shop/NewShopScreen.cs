@@ -6,6 +6,9 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen, IShopScreen
 {
+    public static ScreenRow Row =>
+        new("Panel-NewShop", ScreenList.SheetDepth, static () => [new NewShopScreen()], PanelStates.Shop, PanelStates.Enchanter, PanelStates.Stash, PanelStates.GachaChestItemDisplay);
+
     private readonly GoodsTabs _tabs = new();
 
     /// <summary>The mall marks its buttons.</summary>

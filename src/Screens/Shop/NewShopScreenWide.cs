@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>Merchant or stash beside a member with all it wears: things are bought, sold, kept, put on and taken off in one place.</summary>
 public sealed class NewShopScreenWide : DollScreen, IShopScreen
 {
+    public static ScreenRow Row => new("Panel-NewShopWide", ScreenList.SheetDepth, static () => [new NewShopScreenWide()], PanelStates.ShopWide, PanelStates.StashWide);
+
     private static readonly GoodsLayout Goods = new(new(-284, -143, 212, 226), 4, new(43, 52), new(48.5f, 57), HasPrices: true);
     private static readonly GoodsLayout Chest = new(new(-284, -143, 212, 248), 4, new(43), new(46.5f), HasPrices: false);
     private static readonly string[] TabPictures = ["item-sword", "item-ring", "item-potion"];

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>The last quest is delivered: everybody sits at the table, the beast as well. Then the parade begins.</summary>
 public sealed class CampaignComplete : GameScreen
 {
+    public static ScreenRow Row => new(PanelName, ScreenList.ScreenDepth, static () => [new CampaignComplete()]);
+
     public const string PanelName = "Panel-CampaignComplete";
 
     // Whoever still presses keys from before should see it.

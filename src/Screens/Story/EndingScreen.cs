@@ -8,10 +8,10 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class EndingScreen : GameScreen
 {
+    public static ScreenRow Row => new(PanelName, ScreenList.ScreenDepth, static () => [new EndingScreen()], PanelStates.Credits) { HidesTable = true };
+
     public const string Sheet = "Credits";
     public const string PanelName = "Panel-Credits";
-
-    /// <summary>The place behind the last page.</summary>
 
     private const int SkipDepth = ScreenList.ScreenDepth + 3;
     private const float HighlightSeconds = 2.5f;

@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class Room : Component
 {
+    public static ScreenRow Row => new("Panel-Scene", 8, static () => [new Room(), new SceneSubPanels()]);
+
     public const int Seats = 5;
 
     // Within the panel, from back to front. What stands on the table, such as a monster, lies between light and players.

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>Stands on "Panel-Background": the place that is seen behind the table, large enough for any window.</summary>
 public sealed class RoomBackground : Component
 {
+    public static ScreenRow Row => new("Panel-Background", 0, static () => [new RoomBackground(), new Scenery()]);
+
     // The picture reaches a little beyond the canvas.
     private const float PictureHeight = 362;
     private const float PictureWidth = 800;

@@ -6,6 +6,10 @@ public static class TableLayers
     private const string RoomLayer = "Panel-Scene";
     private const string BackgroundLayer = "Panel-Background";
     private const string PortraitLayer = "Panel-HUD";
+    private const string EffectLayer = "Panel-CombatEffects";
+
+    /// <summary>Of the one above the fighters: effects come and go there.</summary>
+    public static ScreenRow EffectsRow => new(EffectLayer, ScreenList.EffectsDepth, static () => [], PanelStates.BattleMode) { IsAlwaysThere = true };
 
     /// <summary>What trembles when something heavy comes down.</summary>
     public static IReadOnlyList<string> Shaken { get; } = [RoomLayer, BackgroundLayer];
@@ -17,7 +21,7 @@ public static class TableLayers
     public static SceneObject? Background => Find(BackgroundLayer);
 
     /// <summary>The one above the fighters.</summary>
-    public static SceneObject? Effects => Find("Panel-CombatEffects");
+    public static SceneObject? Effects => Find(EffectLayer);
 
     /// <summary>Bars and signs of all fighters.</summary>
     public static SceneObject? Portraits => Find(PortraitLayer);

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>While the table waits for the player to read on: a click anywhere, or the confirm key, goes on.</summary>
 public sealed class GoToNextChat : GameScreen
 {
+    public static ScreenRow Row => new(PanelName, ScreenList.HudDepth + 2, static () => [new GoToNextChat()]) { ShowsItself = true };
+
     public const string PanelName = "Panel-GoToNextChat";
 
     // Wider than any window shows.

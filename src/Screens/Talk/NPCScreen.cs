@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>Those who talk without sitting at the table: they stand at its left or right, dragons rise behind it.</summary>
 public sealed partial class NPCScreen : Component
 {
+    public static ScreenRow Row => new(PanelName, ScreenList.ScreenDepth, static () => [new NPCScreen()]) { ShowsItself = true };
+
     public const string PanelName = "Panel-Npc";
 
     private const string EmptySprite = "emptysprite";

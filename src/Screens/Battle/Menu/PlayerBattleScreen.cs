@@ -7,6 +7,11 @@ namespace FiveChairs.Screens;
 public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>,
     IOnLanguageChange
 {
+    public static ScreenRow Row => new("Panel-PlayerBattle", ScreenList.CommandDepth, static () => [ScreenRow.Provide<IBattleMenu, PlayerBattleScreen>(new())])
+    {
+        ShowsItself = true,
+    };
+
     private readonly PlayerBattleButton _attackButton = new("Attack button", "battle_actions_attack");
     private readonly PlayerBattleButton _useItemsButton = new("UseItems button", "battle_actions_consumables");
     private readonly PlayerBattleButton _defendButton = new("Defend button", "battle_actions_shield");

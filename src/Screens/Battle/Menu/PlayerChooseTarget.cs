@@ -3,6 +3,9 @@ namespace FiveChairs.Screens;
 /// <summary>Tells the player whom to pick, and what it would do. <see cref="TargetMarks"/> shows who can be picked.</summary>
 public sealed class PlayerChooseTarget : Component, ITargetPrompt
 {
+    public static ScreenRow Row =>
+        new("Panel-PlayerChooseTarget", ScreenList.CommandDepth - 1, static () => [ScreenRow.Provide<ITargetPrompt, PlayerChooseTarget>(new())]);
+
     private const float DefaultWidth = 160;
     private const float Height = 40;
 

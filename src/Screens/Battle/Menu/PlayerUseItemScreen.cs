@@ -5,6 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>The party's consumables: one is picked, aimed where needed, and used by one member.</summary>
 public sealed partial class PlayerUseItemScreen : GameScreen, IItemMenu, IListener<MessageChooseMonster>, IListener<MessageChoosePlayer>
 {
+    public static ScreenRow Row => new("Panel-PlayerUseItem", ScreenList.CommandDepth, static () => [ScreenRow.Provide<IItemMenu, PlayerUseItemScreen>(new())], PanelStates.UseItem)
+    {
+        KeepsOthers = true,
+    };
+
     private const float Width = 300;
     private const float Height = 216;
     private const float RowHeight = 36;

@@ -6,8 +6,13 @@ namespace FiveChairs.Screens;
 /// Shows who can be hit and who can be picked. While commands are chosen, those in reach stand in a red ring. While the player
 /// aims, each of them has cross-hairs over the head, and who is out of reach turns pale. Friends have a green frame and a heart.
 /// </summary>
-public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prompt) : Component
+public sealed class TargetMarks : Component
 {
+    public static ScreenRow Row => new("Panel-TargetMarks", ScreenList.EffectsDepth, static () => [new TargetMarks(), new ThrowerMark(), new MenuGuard()])
+    {
+        IsAlwaysThere = true,
+    };
+
     private const float OverHead = 9;
     private const float DropHeight = 16;
     private const float DropSeconds = 0.12f;
@@ -22,6 +27,8 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
     private const float PaleSeconds = 0.15f;
 
     private readonly Sprite[] _crosshairs = [.. Enumerable.Range(0, Constants.MaxMonsters).Select(static _ => new Sprite("battle_target") { Name = "Mark", Active = false })];
+    private readonly PlayerBattleScreen _menu = Scene.Current.Service<PlayerBattleScreen>();
+    private readonly PlayerChooseTarget _prompt = Scene.Current.Service<PlayerChooseTarget>();
     private readonly HashSet<MonsterCharacter> _pale = [];
     private double _aimingSince;
     private bool _isAiming;
@@ -36,19 +43,19 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
     {
         if (BattleManager.Instance is not { InBattle: true } && MasterManager.Instance is not { IsInBattleMode: true } && !_isAiming)
             return;
-        var isAiming = prompt is { IsShown: true, IsActiveInScene: true };
+        var isAiming = _prompt is { IsShown: true, IsActiveInScene: true };
         if (isAiming && !_isAiming)
             _aimingSince = Clock.Current.Real;
         _isAiming = isAiming;
-        var atMonsters = isAiming && prompt.AimsAtMonsters;
+        var atMonsters = isAiming && _prompt.AimsAtMonsters;
         var places = MonsterManager.Current.PlacesLeftToRight;
         var order = 0;
         MonsterCharacter? focused = null;
         for (var i = 0; i < places.Count; i++)
         {
             var monster = places[i].Monster;
-            var canBeHit = monster is { IsDead: false, Targetable: true } && (!isAiming || prompt.CanPick(monster));
-            monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || menu.IsChoosing);
+            var canBeHit = monster is { IsDead: false, Targetable: true } && (!isAiming || _prompt.CanPick(monster));
+            monster?.Find<MonsterStand>()?.IsInReach = canBeHit && (atMonsters || _menu.IsChoosing);
             if (monster is not null)
                 MakePale(monster, atMonsters && !canBeHit && !monster.IsDead);
             _crosshairs[i].Active = atMonsters && canBeHit;
@@ -59,9 +66,9 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
         }
 
         if (isAiming)
-            prompt.LookAt(focused);
+            _prompt.LookAt(focused);
 
-        MarkParty(isAiming && prompt.AimsAtParty);
+        MarkParty(isAiming && _prompt.AimsAtParty);
     }
 
     private void Place(Sprite mark, MonsterCharacter monster, SimpleButton? slot, int order)
@@ -86,12 +93,12 @@ public sealed class TargetMarks(PlayerBattleScreen menu, PlayerChooseTarget prom
     {
         if (HUD.Instance is not { } hud)
             return;
-        var someoneIsToRise = prompt.AimsAtDead && Party.Current.DeadPlayers() > 0;
+        var someoneIsToRise = _prompt.AimsAtDead && Party.Current.DeadPlayers() > 0;
         for (var seat = 0; seat < hud.PlayerHUDs.Count; seat++)
         {
             var portrait = hud.PlayerHUDs[seat];
             portrait.IsSecondChoice = someoneIsToRise && Party.Current.Players[seat] is { IsDead: false };
-            portrait.IsAimedAt = isAimedAt && Party.Current.Players[seat] is { IsFeared: false } member && (!member.IsDead || prompt.AimsAtDead) && prompt.CanPick(member);
+            portrait.IsAimedAt = isAimedAt && Party.Current.Players[seat] is { IsFeared: false } member && (!member.IsDead || _prompt.AimsAtDead) && _prompt.CanPick(member);
         }
     }
 

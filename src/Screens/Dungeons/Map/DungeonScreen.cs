@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>The map of the floor: it grows with each door, and a press on a neighbouring room goes there.</summary>
 public sealed partial class DungeonScreen : GameScreen
 {
+    public static ScreenRow Row => new("Panel-Dungeon", ScreenList.ScreenDepth, static () => [new DungeonScreen()], PanelStates.Dungeon) { HidesHud = true };
+
     private const float HopSeconds = 0.25f;
 
     private readonly Dictionary<int, DungeonRoomIcon> _icons = [];

@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>Loot chests on the game master's table. Each offer is paid for in the way that is best for the player.</summary>
 public sealed class GachaScreen : GameScreen
 {
+    public static ScreenRow Row => new(PanelName, ScreenList.ScreenDepth, static () => [new GachaScreen()], PanelStates.GachaChest) { HidesHud = true };
+
     public const string PanelName = "Panel-GachaChest";
 
     private const int Many = 10;

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>Shows the next reward for tokens, and gives it.</summary>
 public sealed class VIPRewardScreen : GameScreen
 {
+    public static ScreenRow Row => new(PanelName, ScreenList.SheetDepth + 5, static () => [new VIPRewardScreen()], PanelStates.VIP);
+
     public const string PanelName = "Panel-VIP";
 
     private const float BounceSeconds = 0.5f;

@@ -3,21 +3,10 @@ namespace FiveChairs.Screens;
 // Here: the panels, and which of them are shown.
 public sealed partial class ScreenHelper
 {
-    private const string VictoryPanel = "Panel-Victory";
-    private const float VictorySeconds = 0.25f;
+    private readonly Dictionary<string, (ScreenRow Row, SceneObject Layer)> _screens = [];
 
-    // Their own code shows and hides them.
-    private static readonly HashSet<string> UnmanagedPanels =
-    [
-        "Panel-RollPartyDices", "Panel-Npc", "Panel-GoToNextChat", "Panel-PlayerBattle", "Panel-CombatEffects", "Panel-ScreenOverlays",
-        "Panel-LoadingIndicator", "Panel-TargetMarks",
-    ];
-
-    private readonly Dictionary<string, SceneObject> _screens = [];
-    private double _victoryShown = double.NegativeInfinity;
-
-    // What follows a won battle must not sweep its panel away at once.
-    private bool IsVictoryNew => Clock.Current.Game < _victoryShown + VictorySeconds;
+    // What is shown just now and lasts a moment, and until when.
+    private (ScreenRow? Row, double Until) _lasting;
 
     /// <summary>The panel of a name, such as "Panel-Map".</summary>
     public SceneObject? GetScreen(string screenName)
@@ -49,34 +38,37 @@ public sealed partial class ScreenHelper
         var names = StateObject.GetEnabledPanels();
         if (StateObject.IsPopUp)
         {
-            if (StateObject.OwnPanel is { } own)
-                GetScreen(own)?.Active = true;
-            if (StateObject.OwnPanel == VictoryPanel)
-                _victoryShown = Clock.Current.Game;
+            var own = StateObject.Row;
+            if (own.Panel is not null)
+                GetScreen(own.Panel)?.Active = true;
+            if (own.LastsSeconds > 0)
+                _lasting = (own, Clock.Current.Game + own.LastsSeconds);
             return;
         }
 
-        foreach (var (name, screen) in _screens)
+        foreach (var (name, (row, layer)) in _screens)
         {
-            if (!UnmanagedPanels.Contains(name) && !names.Contains(name) && !(name == VictoryPanel && IsVictoryNew))
-                screen.Active = false;
+            if (IsManaged(row) && !names.Contains(name) && !(row == _lasting.Row && Clock.Current.Game < _lasting.Until))
+                layer.Active = false;
         }
 
         foreach (var name in names)
         {
-            if (!UnmanagedPanels.Contains(name) && (name != "Panel-Master" || MasterManager.Instance is { IsAvailable: true }))
+            if (_screens.TryGetValue(name, out var screen) && IsManaged(screen.Row) && (screen.Row.MayOpen?.Invoke() ?? true))
                 GetScreen(name)?.Active = true;
         }
     }
 
-    private SceneObject? FindScreen(string name) => _screens.GetValueOrDefault(name) is { IsDestroyed: false } screen ? screen : null;
+    private static bool IsManaged(ScreenRow row) => row is { ShowsItself: false, IsAlwaysThere: false };
+
+    private SceneObject? FindScreen(string name) => _screens.GetValueOrDefault(name).Layer is { IsDestroyed: false } screen ? screen : null;
 
     private void RegisterPanels()
     {
-        foreach (var child in Object.Children)
+        foreach (var row in ScreenList.All)
         {
-            if (child.Find<Panel>() is not null)
-                _screens.TryAdd(child.Name, child);
+            if (row.Panel is { } name && Object.Child(name) is { } layer)
+                _screens.Add(name, (row, layer));
         }
     }
 }

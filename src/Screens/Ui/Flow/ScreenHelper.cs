@@ -19,7 +19,7 @@ public sealed partial class ScreenHelper : Component, IScreens
 
     public event Action<PanelStates>? StateChanged;
 
-    public PanelState StateObject { get; private set; } = new(PanelStates.NullState);
+    public PanelState StateObject { get; private set; } = new(PanelStates.NullState, ScreenList.Table);
 
     public PanelStates CurrentPanelState => StateObject.StateEnum;
 
@@ -123,7 +123,7 @@ public sealed partial class ScreenHelper : Component, IScreens
             next = _previousStates[index];
             _previousStates.RemoveRange(index, _previousStates.Count - index);
         }
-        else if (States.Create(nextState) is { } made)
+        else if (CreateStateObject(nextState) is { } made)
         {
             next = made;
             _previousStates.Add(left);
@@ -144,6 +144,10 @@ public sealed partial class ScreenHelper : Component, IScreens
         StateObject = next;
         return true;
     }
+
+    /// <returns>None for a value that is no state of its own.</returns>
+    private static PanelState? CreateStateObject(PanelStates state) =>
+        ScreenList.All.Where(row => row.States.Contains(state)).ToArray() is { Length: > 0 } rows ? new(state, rows) : null;
 
     private static IEnumerator<Wait> ForceMainMenu()
     {

@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class HUD : Component, IBattleView
 {
+    public static ScreenRow Row => new("Panel-HUD", ScreenList.HudDepth, static () => [new HUD()]);
+
     public const int BaseDepth = 57;
     public const int BattleDepth = 60;
 
@@ -41,6 +43,7 @@ public sealed partial class HUD : Component, IBattleView
         Scene.Current.Provide(this);
         Scene.Current.Provide<IBattleView>(this);
         _panel = Object.FindAbove<Panel>();
+        Add(new FightStrip());
         Add(TerrainEffectHud);
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
         {

@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>The strip along the upper edge: gold, diamonds, and the ways to screens that are open from nearly everywhere.</summary>
 public sealed partial class StatusBar : Component
 {
+    public static ScreenRow Row => new("Panel-StatusBar", ScreenList.StatusBarDepth, static () => [new StatusBar()]);
+
     public const float Height = 21;
 
     private const float PunchSeconds = 0.5f;

@@ -19,8 +19,8 @@ public sealed class TerrainEffectHud : Component
 
     private readonly List<TerrainEffect> _effectQueue = [];
     // What an effect looks like mustn't hide its name.
-    private readonly SceneObject _effectIconParent = new("Icons", new Panel { Depth = BattleScreens.EffectsDepth + 1 });
-    private readonly SceneObject _actingParent = new("Acting", new Panel { Depth = BattleScreens.EffectsDepth + 1 });
+    private readonly SceneObject _effectIconParent = new("Icons", new Panel { Depth = ScreenList.EffectsDepth + 1 });
+    private readonly SceneObject _actingParent = new("Acting", new Panel { Depth = ScreenList.EffectsDepth + 1 });
     private readonly TerrainEffectDescription _description;
     private bool _collidersEnabled = true;
     private Routine? _announcing;

@@ -8,6 +8,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class TimedBuffHud : Component, ITimedBuffView
 {
+    public static ScreenRow Row => new("Panel-TimedBuffHud", ScreenList.HudDepth, static () => [ScreenRow.Provide<ITimedBuffView, TimedBuffHud>(new())]);
+
     public const float RowHeight = 22;
     public const float TopRow = (Units.Height / 2) - 40;
     public const float SideMargin = 16;

@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace FiveChairs.Game.Tests;
 
 public class ScreenHelperTests
@@ -118,6 +120,17 @@ public class ScreenHelperTests
         Go("Tavern");
         Assert.Equal(PanelStates.Map, Screens.CurrentPanelState);
         Assert.Equal(PanelStates.Tavern, Screens.PreviousPanelState);
+    }
+
+    [Fact]
+    public void Every_state_has_its_screen_and_every_screen_is_listed()
+    {
+        PanelStates[] without = [PanelStates.NullState, PanelStates.Back, PanelStates.ExitApp];
+        Assert.Empty(Enum.GetValues<PanelStates>().Except(without).Except(ScreenList.All.SelectMany(static row => row.States)));
+
+        var written = typeof(ScreenList).Assembly.GetTypes().SelectMany(static type => type.GetProperties(BindingFlags.Public | BindingFlags.Static))
+            .Where(static property => property.PropertyType == typeof(ScreenRow)).Select(static property => (ScreenRow?)property.GetValue(null));
+        Assert.Equal(written.Select(static row => row?.Panel).OfType<string>().Order(), ScreenList.All.Select(static row => row.Panel).OfType<string>().Order());
     }
 
     [Fact]
