@@ -8,5 +8,12 @@ public static class Mounts
 
     public const string Reindeer = "reindeer";
 
+    /// <summary>What the party has chosen.</summary>
+    public static string Current
+    {
+        get => SaveManager.Campaign?.CurrentMount is { } chosen && IsValidUnlockableMount(chosen) ? chosen : Horse;
+        set => SaveManager.Campaign?.CurrentMount = value;
+    }
+
     public static bool IsValidUnlockableMount(string mount) => mount == Reindeer;
 }

@@ -42,6 +42,25 @@ public sealed partial class QuestBook
         CurrentQuest.Startup();
     }
 
+    /// <summary>The party gives its quest up and leaves where only that one led. The chain starts again from the beginning.</summary>
+    /// <returns>False when there is none.</returns>
+    public bool AbandonQuest()
+    {
+        if (CurrentQuest is not { } quest)
+            return false;
+        GameManager.Current?.IsMasterEnabled = true;
+        var journey = Journey.Current;
+        if (journey.CurrentPlace is { ShowOnMap: false } hidden)
+            journey.ChangePlace(hidden.WayOut, true, false);
+        if (quest.Kind.IsInDungeon && journey.CurrentPlace is { IsDungeon: true } dungeon)
+            journey.ChangePlace(dungeon.WayOut, true, false);
+        for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
+            RemoveQuestCompleted(before.Name);
+        StatsCenter.EndedQuest(quest, "abandoned", HasQuestEverBeenCompleted(quest.Name));
+        CurrentQuest = null;
+        return true;
+    }
+
     public bool IsInitialQuestCompleted() => SaveManager.Campaign?.InitialQuestCompleted == true;
 
     /// <summary>In this campaign.</summary>

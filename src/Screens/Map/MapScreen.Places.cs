@@ -49,7 +49,7 @@ public sealed partial class MapScreen
     /// <summary>Whoever sets out for the quest has its place chosen already.</summary>
     public void SelectQuestPlace()
     {
-        if (IsActiveInScene && QuestPlace() is { } place && place != PlaceSelected)
+        if (IsActiveInScene && Destination.OfQuest is { } place && place != PlaceSelected)
             SelectPlace(place);
     }
 
@@ -73,7 +73,7 @@ public sealed partial class MapScreen
         _markers.Clear();
         _roads.Clear();
         var shown = GameLibrary.Instance.Places.FindAll(static place => Journey.Current.IsPlaceVisible(place.Name));
-        var quested = QuestPlace();
+        var quested = Destination.OfQuest;
         foreach (var place in shown)
         {
             var marker = _nest.Add(new MapMarker(place, this));
@@ -106,20 +106,6 @@ public sealed partial class MapScreen
 
     private MapRoad? RoadBetween(string one, string other) =>
         _roads.Find(road => (road.Origin == one && road.Destination == other) || (road.Origin == other && road.Destination == one));
-
-    private static string? QuestPlace() => QuestBook.Current.CurrentQuest switch
-    {
-        { QuestState: QuestState.Started or QuestState.Failed } quest => quest.WherePlaceName,
-        { QuestState: QuestState.Completed } quest => quest.DeliveryPlaceName,
-        _ => null,
-    };
-
-    // The nearest where the story goes on, if not here; or where there is anything to do; or home.
-    private static string? NextQuestPlace() => Journey.Current.CurrentPlace is { } here && here.GetMainQuests().Any() ? null
-        : GameLibrary.Instance.Places.Where(static place => place.Name != Journey.Current.Place && Journey.Current.IsPlaceVisible(place.Name) && place.GetQuests().Any())
-            .Select(static place => (place.Name, IsSide: !place.GetMainQuests().Any(), Route: RouteFinder.FindOptimalPath(Journey.Current.Place, place.Name)))
-            .Where(static way => way.Route.IsWay).OrderBy(static way => way.IsSide).ThenBy(static way => way.Route.Path.Count)
-            .Select(static way => way.Name).FirstOrDefault(Journey.Current.DefaultPlace);
 
     // Today's dungeon was beaten; tomorrow there is another.
     private static bool IsClosed(string placeName) => placeName == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero;

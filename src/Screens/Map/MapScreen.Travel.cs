@@ -122,7 +122,7 @@ public sealed partial class MapScreen
             TravelMethod.ByAir => "map-airdocks",
             TravelMethod.ByTeleport => "map_teleport",
             _ when isOnFoot => "item-boots",
-            _ => SaveManager.Current?.CampaignSave?.CurrentMount == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
+            _ => Mounts.Current == Mounts.Reindeer ? "mount_icon_reindeer" : "mount_icon_horse",
         };
         _rider = _nest.Add(new Sprite(picture, new Vector2(34)) { Name = "Rider", Depth = RiderDepth, FlipX = hop.From.Position.X < hop.To.Position.X });
         Ride(_rider, hop.From.Position, hop.To.Position, HopSeconds, hop.TravelMethod);

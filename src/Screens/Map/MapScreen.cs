@@ -54,10 +54,6 @@ public sealed partial class MapScreen : GameScreen
     // A fight awaits the party: the game master has nothing to offer first.
     private static bool BattleOnArrival => Session.CurrentQuest is { IsUnderWay: true, Kind.FightsOnArrival: true };
 
-    private static bool IsLost => Session.CurrentPlace is { } here
-        && (!here.ConnectedTo.Any(static way => way.TravelMethod != TravelMethod.ByTeleport && Session.IsPlaceVisible(way.PlaceName))
-            || (Session.CurrentQuest is null && !RouteFinder.FindOptimalPath(here.Name, Session.DefaultPlace).IsWay));
-
     public override void Wake()
     {
         // The wall that the map hangs on, in windows of any shape.
@@ -89,8 +85,13 @@ public sealed partial class MapScreen : GameScreen
     {
         base.Activated();
         _travelling = false;
-        if (Session.IsCampaignLoaded && LeaveUnseenPlace())
+        if (Session.IsCampaignLoaded && Destination.Unasked is { } unasked)
+        {
+            Journey.Current.ChangePlace(unasked, true, false);
+            Close();
             return;
+        }
+
         CoverTable(true);
         ShowControls(travelling: false);
         // Whoever only went to look for gold still wants to go there.
@@ -104,14 +105,8 @@ public sealed partial class MapScreen : GameScreen
             _scrollView.CentreOn(FocusPoint(here.Position));
         if (_markers.ContainsKey(chosen))
             SelectPlace(chosen);
-        else if (MasterMainMenu.ShouldGoHome)
-            SelectPlace(Session.DefaultPlace);
-        else if (_trip is { IsHeldUp: true, Goal: var goal } && _markers.ContainsKey(goal))
+        else if (Destination.Choose(_trip) is { } goal)
             SelectPlace(goal);
-        else if (Session.CurrentQuest is { ShouldTravel: true })
-            SelectQuestPlace();
-        else if (Session.CurrentQuest is null && NextQuestPlace() is { } next)
-            SelectPlace(next);
     }
 
     public override void Deactivated()
@@ -181,25 +176,6 @@ public sealed partial class MapScreen : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _markers.Values.Select(static marker => marker.Button)];
 
     protected override int FirstFocus => Math.Max(0, _markers.Keys.ToList().IndexOf(PlaceSelected));
-
-    // Some places aren't on the map: the party just leaves them, and just goes there when its quest does. Nor may it be lost.
-    private bool LeaveUnseenPlace()
-    {
-        if (Session.CurrentPlace is { ShowOnMap: false } hidden)
-            return MoveTo(hidden.WayOut);
-        if (Session.Place != Session.DefaultPlace && IsLost)
-            return MoveTo(Session.DefaultPlace);
-        return Session.CurrentQuest is { QuestState: QuestState.Started or QuestState.Failed, IsAtDestination: false } quest
-            && (Session.Place == GameManager.MenuPlace || GameLibrary.Instance.GetPlace(quest.WherePlaceName, false) is { ShowOnMap: false })
-            && MoveTo(quest.WherePlaceName);
-
-        bool MoveTo(string place)
-        {
-            Session.ChangePlace(place, true, false);
-            Close();
-            return true;
-        }
-    }
 
     // Nothing below the map is seen, so it needn't be drawn.
     private static void CoverTable(bool isCovered)

@@ -26,13 +26,12 @@ public sealed class MountSelector : Component
 
     public override void Activated()
     {
-        var saves = SaveManager.Instance;
-        var chosen = saves.CampaignSave?.CurrentMount ?? "";
-        CurrentMount = Mounts.IsValidUnlockableMount(chosen) ? chosen : Mounts.Horse;
-        AvailableMounts = [.. saves.SharedSave.Mounts, Mounts.Horse];
+        var owned = SaveManager.Instance.SharedSave.Mounts;
+        CurrentMount = Mounts.Current;
+        AvailableMounts = [.. owned, Mounts.Horse];
         AvailableMounts.Remove(CurrentMount);
         CloseSelection();
-        _selected.Active = saves.SharedSave.Mounts.Count > 0;
+        _selected.Active = owned.Count > 0;
     }
 
     public override void Deactivated() => CloseSelection();
@@ -62,7 +61,7 @@ public sealed class MountSelector : Component
     {
         (CurrentMount, AvailableMounts[index]) = (AvailableMounts[index], CurrentMount);
         CloseSelection();
-        SaveManager.Instance.CampaignSave?.CurrentMount = CurrentMount;
+        Mounts.Current = CurrentMount;
     }
 
     private static SimpleButton MakeButton()

@@ -27,10 +27,6 @@ public sealed partial class MasterMainMenu
     private string _advice = "";
     private string _wayToRest = ""; // the offer that comes before all others
 
-    /// <summary>Only one is left standing, and there is no bed here: camping would bring the next defeat.</summary>
-    internal static bool ShouldGoHome => Session.Players.Count > 1 && Session.PlayersAlive() == 1 && Session.Place != Session.DefaultPlace
-        && Session.CurrentPlace is { Elements: { CanTravel: true, HaveInn: false } };
-
     /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise the fallen.</summary>
     public override void EachFrame()
     {
@@ -146,7 +142,7 @@ public sealed partial class MasterMainMenu
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         var canVisitTavern = alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace));
-        if (!hasNews && ShouldGoHome)
+        if (!hasNews && Destination.IsHome)
             (_wayToRest, _advice) = ("Map", "Master_GoHome");
         else if (!hasNews && here is { CanRest: true, HaveInn: true } && IsWornOut) // a camp would bring the next fight
             _wayToRest = "Inn";
@@ -186,7 +182,7 @@ public sealed partial class MasterMainMenu
 
     // The quest goes on somewhere that the party can't pay to reach.
     private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && MasterManager.Instance is { CanOfferBattle: true }
-        && RouteFinder.FindOptimalPath(Session.Place, quest.QuestState == QuestState.Completed ? quest.DeliveryPlaceName : quest.WherePlaceName) is { IsWay: true } route
+        && Destination.OfQuest is { } place && RouteFinder.FindOptimalPath(Journey.Current.Place, place) is { IsWay: true } route
         && !Fare.CanGo(route);
 
     private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);

@@ -88,19 +88,8 @@ public sealed partial class MasterManager
     /// <summary>Gives the current quest up; its chain starts again from the beginning.</summary>
     public void AbandonQuest()
     {
-        var session = GameManager.Instance;
-        if (session.CurrentQuest is not { } quest)
-            return;
-        session.IsMasterEnabled = true;
-        if (session.CurrentPlace is { ShowOnMap: false } hidden)
-            session.ChangePlace(hidden.WayOut, true, false);
-        if (quest.Kind.IsInDungeon && session.CurrentPlace is { IsDungeon: true } dungeon)
-            session.ChangePlace(dungeon.WayOut, true, false);
-        for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
-            session.RemoveQuestCompleted(before.Name);
-        StatsCenter.EndedQuest(quest, "abandoned", session.HasQuestEverBeenCompleted(quest.Name));
-        session.CurrentQuest = null;
-        Screens.Trigger(PanelStates.DungeonMasterMenu);
+        if (QuestBook.Current.AbandonQuest())
+            Screens.Trigger(PanelStates.DungeonMasterMenu);
     }
 
     private void SelectFirstSeat() => LastSelectedChair = Helper.GetNextPlayer(-1, true);
