@@ -16,12 +16,22 @@ public sealed partial class BackendManager
     /// Asks the backend for something. There is always one answer, and it is never an exception. While the backend can't be
     /// reached, the player is asked to try again, once for all calls that wait.
     /// </summary>
-    public static Task<T> Call<T>(Func<IBackend, Task<T>> operation)
+    public static Task<T> Call<T>(Func<IBackend, Task<T>> operation, float longestAnswerSeconds = LongestAnswerSeconds)
         where T : FunctionResponse, new() => Current is { Backend: { } backend } manager
-        ? manager.Ask(() => operation(backend))
+        ? manager.Ask(() => operation(backend), longestAnswerSeconds)
         : Task.FromResult(FunctionResponse.Error<T>(BackendError.FeatureUnavailable));
 
-    private async Task<T> Ask<T>(Func<Task<T>> operation)
+    /// <summary>The same for what must happen only once. The operation gets an id, by which the backend knows what it has done already.</summary>
+    public static Task<T> Call<T>(Func<IBackend, string, Task<T>> operation)
+        where T : FunctionResponse, new()
+    {
+        var requestId = NewRequestId();
+        return Call(backend => operation(backend, requestId));
+    }
+
+    public static string NewRequestId() => Guid.NewGuid().ToString("N");
+
+    private async Task<T> Ask<T>(Func<Task<T>> operation, float longestAnswerSeconds)
         where T : FunctionResponse, new()
     {
         var (retries, pause) = (0, FirstRetrySeconds);
@@ -30,7 +40,7 @@ public sealed partial class BackendManager
             try
             {
                 var answer = operation();
-                if (!answer.IsCompleted && await Task.WhenAny(answer, Delay(LongestAnswerSeconds)) != answer)
+                if (!answer.IsCompleted && await Task.WhenAny(answer, After(Wait.RealSeconds(longestAnswerSeconds))) != answer)
                     throw new BackendException(BackendException.Reason.ConnectionError, "There was no answer");
                 return await answer;
             }
@@ -42,7 +52,7 @@ public sealed partial class BackendManager
             catch (BackendException error) when (error.IsRetrySafe && retries < MostRetries)
             {
                 retries++;
-                await Delay(pause);
+                await After(Wait.Seconds(pause));
                 pause = Math.Min(2 * pause, LongestRetrySeconds);
             }
             catch (BackendException error)
@@ -57,15 +67,15 @@ public sealed partial class BackendManager
         }
     }
 
-    private Task Delay(float seconds)
+    private Task After(Wait wait)
     {
         var over = new TaskCompletionSource();
-        Run(Count());
+        Run(Pass());
         return over.Task;
 
-        IEnumerator<Wait> Count()
+        IEnumerator<Wait> Pass()
         {
-            yield return Wait.RealSeconds(seconds);
+            yield return wait;
             over.SetResult();
         }
     }

@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>Owns the way to the backend, and what the game knows of it. Nobody waits for its start: it answers when it can.</summary>
 public sealed partial class BackendManager : Component
 {
-    private const float CalendarSeconds = 60;
-
     private readonly FightDeeds _deeds = new();
     private bool _mayRewardsWait;
     private bool _mayGiftsWait;
@@ -29,6 +27,8 @@ public sealed partial class BackendManager : Component
 
     public SeasonalEventsService SeasonalEvents { get; } = new();
 
+    public UnlocksService Unlocks { get; } = new();
+
     public DailyChallengeService DailyChallenge => field ??= new(Timers);
 
     public AchievementService Achievements => field ??= new(_deeds);
@@ -38,6 +38,7 @@ public sealed partial class BackendManager : Component
         if (SaveManager.Shared is null)
             return; // a newer game's save: there is nothing to count
         Connect();
+        Object.Attach(Scheduler);
         Scene.Current.Provide(this);
         ProvideGoods();
         Scene.Current.Provide<IBattleDiamonds>(new BattleDiamondsService(Timers));
@@ -51,27 +52,14 @@ public sealed partial class BackendManager : Component
     {
         var state = SaveManager.Instance.Ledger;
         Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
-        Vip.Forget();
-    }
-
-    /// <summary>Has the game know what the backend knows.</summary>
-    public void Update()
-    {
-        _ = Inventory.Update();
-        _ = UnlocksService.FetchUnlocks();
-        _ = CurrencyExchange.Update();
-        _ = UnlocksStore.Update();
-        _ = Bundles.Update();
-        UpdateGoods();
-        _ = Achievements.Claim();
     }
 
     public override void Start()
     {
         if (Current != this)
             return;
-        Update();
-        Run(FollowTheCalendar());
+        _ = StartUp();
+        Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
         IScreens.Current?.StateChanged += LookForRewards;
     }
 
@@ -103,17 +91,6 @@ public sealed partial class BackendManager : Component
         _mayGiftsWait = false;
         if (SeasonalEvents.TryClaimChristmasItems())
             IScreens.Current?.Trigger(PanelStates.WinterEventInfo);
-    }
-
-    private IEnumerator<Wait> FollowTheCalendar()
-    {
-        while (true)
-        {
-            _ = Timers.Update(); // somebody may have set the clock back
-            _ = SeasonalEvents.Update();
-            _ = DailyChallenge.FetchDailyChallenges();
-            yield return Wait.RealSeconds(CalendarSeconds);
-        }
     }
 
     // The screen isn't there yet when it is asked for.

@@ -2,13 +2,17 @@ namespace FiveChairs.Game;
 
 /// <summary>
 /// Keeps what must be counted fairly: diamonds, what they bought, and when the next gift is due. One method an operation.
-/// The game asks through <see cref="BackendManager.Call"/>, which sees to calls that fail, come late or never.
+/// The game asks through <see cref="BackendManager"/>, which sees to calls that fail, come late or never.
 /// </summary>
 /// <remarks>
-/// A purchase has an id that its buyer chose. Asked for a second time with the same id, it is answered again, not paid again.
+/// What must happen only once has an id that the asker chose. Asked for a second time with the same id, because the answer got
+/// lost, it isn't done again, but answered again.
 /// </remarks>
 public interface IBackend
 {
+    /// <summary>Who plays. The backend knows this copy of the game, and makes an account for a new one.</summary>
+    Task<LoginResponse> SignIn();
+
     Task<InventoryResponse> GetInventory();
 
     Task<TimersStateResponse> GetTimers();
@@ -29,7 +33,7 @@ public interface IBackend
     /// <summary>The game has taken them; the backend forgets them.</summary>
     Task<FunctionResponse> ClaimExternalRewards(IReadOnlyCollection<string> ids);
 
-    Task<GachaChestResponse> OpenFreeChest();
+    Task<GachaChestResponse> OpenFreeChest(string requestId);
 
     Task<BuyPremiumChestsResponse> BuyPremiumChests(int count, int price, int clientBalance, string purchaseId);
 
@@ -40,20 +44,20 @@ public interface IBackend
 
     Task<VipStatusResponse> GetVipStatus();
 
-    Task<VipStatusResponse> ClaimVipReward(string reward, int cost);
+    Task<VipStatusResponse> ClaimVipReward(string reward, int cost, string requestId);
 
     Task<VipStatusResponse> NewGamePlusStarted(int level);
 
     /// <summary>Pays those of them that were never paid.</summary>
-    Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids);
+    Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids, string requestId);
 
-    Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty);
+    Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty, string requestId);
 
-    Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount);
+    Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount, string requestId);
 
-    Task<GetDailyChallengesResponse> GetDailyChallenges();
+    Task<GetDailyChallengesResponse> GetDailyChallenges(string requestId);
 
-    Task<DiamondsResponse> ClaimDailyChallenge(string id, int length);
+    Task<DiamondsResponse> ClaimDailyChallenge(string id, int length, string requestId);
 
     Task<GetSeasonalEventResponse> GetSeasonalEvent();
 

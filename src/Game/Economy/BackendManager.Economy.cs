@@ -14,10 +14,4 @@ public sealed partial class BackendManager
         Scene.Current.Provide<IFurnitureStore>(Furniture);
         Scene.Current.Provide<IFreeChest>(Chests);
     }
-
-    private void UpdateGoods()
-    {
-        _ = Furniture.Update();
-        _ = Chests.UpdateUnclaimedChests();
-    }
 }

@@ -1,24 +1,10 @@
 namespace FiveChairs.Game;
 
 /// <summary>Knows what each level of each piece costs, and sells them one by one.</summary>
-public sealed class FurnitureStore : IFurnitureStore
+public sealed class FurnitureStore : DataService<StoreResponse>, IFurnitureStore
 {
     private readonly Dictionary<string, List<int>> _pricesByLevel = [];
     private bool _purchasePending;
-
-    public async Task Update()
-    {
-        var response = await BackendManager.Call(static backend => backend.GetStoreItems(StoreIds.Furniture));
-        if (response.IsError)
-        {
-            Log.Error($"What furniture costs isn't known: {response.GetErrorReport()}");
-            return;
-        }
-
-        _pricesByLevel.Clear();
-        foreach (var item in response.Items)
-            _pricesByLevel[item.ItemId] = item.PriceByLevel;
-    }
 
     public bool TryGetPrice(string itemId, int level, out int price)
     {
@@ -41,8 +27,8 @@ public sealed class FurnitureStore : IFurnitureStore
             var level = piece.GetLevel + 1;
             var price = level == 1 ? piece.Price : piece.NextLevelPrice;
             if (level > 1)
-                await UnlocksService.FetchUnlocks(); // the party may have built it itself
-            var purchaseId = StoreService.NewPurchaseId();
+                await UnlocksService.Fetch(); // the party may have built it itself
+            var purchaseId = BackendManager.NewRequestId();
             var response = await BackendManager.Call(backend => backend.BuyFurniture(piece.StoreID, level, price, purchaseId));
             if (!response.IsError)
             {
@@ -51,9 +37,9 @@ public sealed class FurnitureStore : IFurnitureStore
             }
 
             if (response.ErrorCode == BackendError.ItemAlreadyOwned)
-                await UnlocksService.FetchUnlocks();
+                await UnlocksService.Fetch();
             else if (response.ErrorCode == BackendError.PriceMismatch)
-                await Update();
+                await FetchOrUpdate();
             Helper.HandlePurchaseError(response);
             return false;
         }
@@ -61,6 +47,15 @@ public sealed class FurnitureStore : IFurnitureStore
         {
             _purchasePending = false;
         }
+    }
+
+    protected override Task<StoreResponse> Ask(IBackend backend) => backend.GetStoreItems(StoreIds.Furniture);
+
+    protected override void Take(StoreResponse answer)
+    {
+        _pricesByLevel.Clear();
+        foreach (var item in answer.Items)
+            _pricesByLevel[item.ItemId] = item.PriceByLevel;
     }
 
     private static void Take(Goodie piece, int level, int price)

@@ -70,7 +70,7 @@ public sealed class AchievementService
         if (reached.Count == 0)
             return;
         _isClaiming = true;
-        var response = await BackendManager.Call(backend => backend.ClaimAchievementRewards(reached));
+        var response = await BackendManager.Call((backend, id) => backend.ClaimAchievementRewards(reached, id));
         _isClaiming = false;
         if (response.IsError)
         {

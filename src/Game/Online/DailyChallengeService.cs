@@ -5,6 +5,7 @@ namespace FiveChairs.Game;
 /// <summary>A few small tasks each day, for diamonds. They wait until they are done, and so does their reward.</summary>
 public sealed class DailyChallengeService(TimerService timers)
 {
+    private readonly OpenRequests _rewards = new();
     private SaveData.DailyChallenge? _claiming;
 
     /// <summary>A challenge came, moved on or was paid.</summary>
@@ -28,7 +29,7 @@ public sealed class DailyChallengeService(TimerService timers)
     {
         if (SaveManager.Shared is not { } shared || TimeUntilNext > TimeSpan.Zero)
             return;
-        var response = await BackendManager.Call(static backend => backend.GetDailyChallenges());
+        var response = await BackendManager.Call(static (backend, id) => backend.GetDailyChallenges(id));
         if (response.IsError)
         {
             Log.Error($"There are no new daily challenges: {response.GetErrorReport()}");
@@ -65,9 +66,10 @@ public sealed class DailyChallengeService(TimerService timers)
         if (SaveManager.Shared is not { } shared || !IsDone(challenge) || _claiming is not null)
             return;
         _claiming = challenge;
-        var response = await BackendManager.Call(backend => backend.ClaimDailyChallenge(challenge.Id ?? "", challenge.TotalRequired));
+        var name = challenge.Id ?? "";
+        var response = await _rewards.Call(name, (backend, id) => backend.ClaimDailyChallenge(name, challenge.TotalRequired, id));
         _claiming = null;
-        if (response.ErrorCode == BackendError.ApiError || !shared.ActiveDailyChallenges.Remove(challenge))
+        if (response.IsUndecided || !shared.ActiveDailyChallenges.Remove(challenge))
             return; // another time
         if (response.CurrencyReport is { DiamondsChange: > 0 and var diamonds })
         {

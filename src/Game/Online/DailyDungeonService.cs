@@ -6,7 +6,7 @@ public sealed class DailyDungeonService(TimerService timers) : IDailyDungeonServ
 
     public async Task<int> OnDungeonCompleted(int dungeonLevel, int floorCount)
     {
-        var response = await BackendManager.Call(backend => backend.DailyDungeonCompleted(dungeonLevel, floorCount));
+        var response = await BackendManager.Call((backend, id) => backend.DailyDungeonCompleted(dungeonLevel, floorCount, id));
         if (response.IsError)
             Log.Error($"The daily dungeon's diamonds didn't come: {response.GetErrorReport()}");
         timers.UpdateLocalTimers(response);

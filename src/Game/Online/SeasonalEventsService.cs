@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The season with guests of its own: their level follows the party, and there are gifts for each campaign.</summary>
-public sealed class SeasonalEventsService : ISeasonalEvents
+public sealed class SeasonalEventsService : DataService<GetSeasonalEventResponse>, ISeasonalEvents
 {
     private const int UsualMonsterLevel = 12;
 
@@ -18,15 +18,6 @@ public sealed class SeasonalEventsService : ISeasonalEvents
 
     public int? MonsterLevelOverride(MonsterCharacter monster) =>
         monster.SeasonalEvent == ISeasonalEvents.Christmas ? monster.BaseLevel + ChristmasMonsterLevel - UsualMonsterLevel : null;
-
-    public async Task Update()
-    {
-        var response = await BackendManager.Call(static backend => backend.GetSeasonalEvent());
-        if (response.IsError)
-            Log.Warning($"Which season it is isn't known: {response.GetErrorReport()}");
-        else
-            (_event, _end) = (response, Clock.Current.UtcNow + response.TimeLeft);
-    }
 
     public void SetLevelToParty()
     {
@@ -53,4 +44,8 @@ public sealed class SeasonalEventsService : ISeasonalEvents
         _ = BackendManager.Call(backend => backend.ClaimChristmasItems(slot));
         return true;
     }
+
+    protected override Task<GetSeasonalEventResponse> Ask(IBackend backend) => backend.GetSeasonalEvent();
+
+    protected override void Take(GetSeasonalEventResponse answer) => (_event, _end) = (answer, Clock.Current.UtcNow + answer.TimeLeft);
 }

@@ -40,7 +40,7 @@ public sealed partial class MainMenu
             yield return Wait.For(saves.Run(saves.PrintDatapaths()));
             if (saves.SharedSave != before)
             {
-                BackendManager.Current?.Update();
+                _ = BackendManager.Current?.Update();
                 LastEvening.Current?.Refresh();
                 OrganizeButtons();
             }

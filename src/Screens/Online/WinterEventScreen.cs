@@ -59,7 +59,7 @@ public sealed class WinterEventScreen : GameScreen
     private static void Show()
     {
         Scene.Current.Clock.Calendar = new FirstSnow();
-        _ = BackendManager.Current?.SeasonalEvents.Update();
+        _ = BackendManager.Current?.SeasonalEvents.FetchOrUpdate();
         GameManager.Instance.CreateNewGame(0);
         GameManager.Instance.DelayedAction(
             static () =>

@@ -98,7 +98,7 @@ public sealed class KilledWhileBuyingTests
 
     private static async Task Earn()
     {
-        var response = await BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100));
+        var response = await BackendManager.Call(static (backend, id) => backend.ClaimBattleDiamonds(100, id));
         Purse.Current.GainHardCurrency(response.CurrencyReport?.DiamondsChange ?? 0);
     }
 

@@ -56,7 +56,7 @@ public class LedgerTests
         using var next = new TestGame().StartGame(disk);
         Purse.Current.GainGold(50);
         Assert.Equal(50, SaveManager.Instance.SharedSave.Gold);
-        Assert.Equal(5, next.Finish(BackendManager.Call(static backend => backend.ClaimBattleDiamonds(100))).CurrencyReport?.DiamondsChange);
+        Assert.Equal(5, next.Finish(BackendManager.Call(static (backend, id) => backend.ClaimBattleDiamonds(100, id))).CurrencyReport?.DiamondsChange);
         Assert.InRange(next.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1))).Data.Tokens, 1, 99);
         Assert.Equal([new("a", 10, 0)], BackendManager.Current!.Chests.UnclaimedPurchases);
     }
@@ -90,6 +90,6 @@ public class LedgerTests
         Assert.Equal(840, DiamondLedger.Current.Balance);
 
         BackendError Buy(int level, int price) =>
-            game.Finish(BackendManager.Call(backend => backend.BuyFurniture("Armchair", level, price, StoreService.NewPurchaseId()))).ErrorCode;
+            game.Finish(BackendManager.Call(backend => backend.BuyFurniture("Armchair", level, price, BackendManager.NewRequestId()))).ErrorCode;
     }
 }

@@ -117,7 +117,7 @@ public sealed class ChestTests : IDisposable
         if (!isDone)
             return;
         operation.OnRewardsGranted();
-        _game.Finish(Done(Chests.UpdateUnclaimedChests()));
+        _game.Finish(Done(Chests.FetchOrUpdate()));
         Assert.Empty(Chests.UnclaimedPurchases);
         Assert.Empty(SaveManager.Instance.SharedSave.ReceivedRewards);
     }
@@ -128,7 +128,7 @@ public sealed class ChestTests : IDisposable
     {
         _game.Finish(BackendManager.Call(static backend => backend.BuyPremiumChests(10, 175, 5000, "before")));
         Purse.Current.SpendHardCurrency(175);
-        _game.Finish(Done(Chests.UpdateUnclaimedChests()));
+        _game.Finish(Done(Chests.FetchOrUpdate()));
         var waiting = Assert.Single(Chests.UnclaimedPurchases);
         var claim = new GachaChest.ClaimPreviousPremiumPurchase(Chests, waiting);
         Assert.True(_game.Finish(claim.SpendCurrencyAsync()));
@@ -144,7 +144,7 @@ public sealed class ChestTests : IDisposable
         _game.Finish(BackendManager.Call(static backend => backend.BuyPremiumChests(1, 20, 5000, "before")));
         Purse.Current.SpendHardCurrency(20);
         SaveManager.Instance.SharedSave.ReceivedRewards.Add("before");
-        _game.Finish(Done(Chests.UpdateUnclaimedChests()));
+        _game.Finish(Done(Chests.FetchOrUpdate()));
         Assert.Empty(Chests.UnclaimedPurchases);
         Assert.Empty(SaveManager.Instance.Ledger.UnopenedChests);
         Assert.Empty(SaveManager.Instance.SharedSave.ReceivedRewards);

@@ -63,7 +63,7 @@ public sealed class DeedsTests : IDisposable
         _game.Advance(61);
         Assert.Equal([1, 8, 12, 12], timers.Select(static id => Math.Ceiling(Backend.Timers[id]!.TimeRemaining.TotalHours)));
         _game.Calendar.Pass(TimeSpan.FromHours(5));
-        _game.Finish(Wait(Backend.Timers.Update())); // as each start of the game does
+        _game.Finish(Wait(Backend.Timers.FetchOrUpdate())); // as each start of the game does
         _game.Calendar.Pass(TimeSpan.FromHours(3));
         Assert.Equal([true, true, false, false], timers.Select(Backend.Timers.IsUnlocked));
         Assert.True(_game.Finish(Backend.Chests.OpenFreeChestAsync()));

@@ -10,7 +10,7 @@ public enum BackendError
     ArgumentMissing = 4,
     ArgumentOutOfRange = 5,
 
-    /// <summary>The call didn't get through; what it asked for was not done.</summary>
+    /// <summary>The call didn't get through, or its answer didn't.</summary>
     ApiError = 6,
     MalformedData = 7,
     FeatureUnavailable = 8,

@@ -9,6 +9,9 @@ public record FunctionResponse
 
     public bool IsError => ErrorCode != BackendError.None;
 
+    /// <summary>Nobody knows whether it was done: whoever still wants it asks again with the same id.</summary>
+    public bool IsUndecided => ErrorCode is BackendError.ApiError or BackendError.FunctionExecutionError;
+
     public string GetErrorReport() => ErrorDetails is null ? $"{ErrorCode:G}" : $"{ErrorCode:G} - {ErrorDetails}";
 
     public static T Error<T>(BackendError errorCode, string? details = null)

@@ -58,6 +58,14 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(16)]
     public List<int> SeasonalGiftsClaimed { get; set; } = [];
 
+    /// <summary>Empty before the player has signed in for the first time.</summary>
+    [SaveField(17)]
+    public string PlayerId { get; set; } = "";
+
+    /// <summary>When that was (UTC).</summary>
+    [SaveField(18)]
+    public DateTime Created { get; set; }
+
     /// <summary>For a player who has played without it, or has lost it: what the shared save knows still counts.</summary>
     public static LedgerState From(SaveData.General shared) => new()
     {

@@ -3,17 +3,17 @@ namespace FiveChairs.Game;
 // Here: chests, and the tokens that bring rewards.
 public sealed partial class LocalBackend
 {
-    public Task<GachaChestResponse> OpenFreeChest()
+    public Task<GachaChestResponse> OpenFreeChest(string requestId) => Once(requestId, () =>
     {
         var isLocked = IsLocked(TimerIds.FreeGachaChest);
         if (!isLocked)
             Lock(TimerIds.FreeGachaChest);
-        return Answer(new GachaChestResponse
+        return new GachaChestResponse
         {
             ErrorCode = isLocked ? BackendError.TimerLocked : BackendError.None,
             Timers = StatesOf(TimerIds.FreeGachaChest),
-        });
-    }
+        };
+    });
 
     public Task<BuyPremiumChestsResponse> BuyPremiumChests(int count, int price, int clientBalance, string purchaseId)
     {
@@ -41,23 +41,20 @@ public sealed partial class LocalBackend
         return Answer(new FunctionResponse());
     }
 
-    public Task<VipStatusResponse> GetVipStatus() => Answer(new VipStatusResponse
-    {
-        Data = new(state.VipTokens, state.NGPlusLevel, NextVipReward(), [.. state.VipRewards]),
-    });
+    public Task<VipStatusResponse> GetVipStatus() => Answer(VipStatus());
 
-    public Task<VipStatusResponse> ClaimVipReward(string reward, int cost)
+    public Task<VipStatusResponse> ClaimVipReward(string reward, int cost, string requestId) => Once(requestId, () =>
     {
         if (reward.Length == 0 || reward != NextVipReward())
-            return Refuse<VipStatusResponse>(BackendError.Rejected, reward);
+            return FunctionResponse.Error<VipStatusResponse>(BackendError.Rejected, reward);
         if (cost != Config.Vip.RewardCost)
-            return Refuse<VipStatusResponse>(BackendError.PriceMismatch);
+            return FunctionResponse.Error<VipStatusResponse>(BackendError.PriceMismatch);
         if (cost > state.VipTokens)
-            return Refuse<VipStatusResponse>(BackendError.CantAffordPurchase);
+            return FunctionResponse.Error<VipStatusResponse>(BackendError.CantAffordPurchase);
         state.VipTokens -= cost;
         state.VipRewards.Add(reward);
-        return GetVipStatus();
-    }
+        return VipStatus();
+    });
 
     public Task<VipStatusResponse> NewGamePlusStarted(int level)
     {
@@ -66,6 +63,8 @@ public sealed partial class LocalBackend
             state.VipTokens += Config.Vip.NgTokenRewards[state.NGPlusLevel++];
         return GetVipStatus();
     }
+
+    private VipStatusResponse VipStatus() => new() { Data = new(state.VipTokens, state.NGPlusLevel, NextVipReward(), [.. state.VipRewards]) };
 
     // Instruments, the simplest first.
     private string NextVipReward() => GameLibrary.Instance.Items

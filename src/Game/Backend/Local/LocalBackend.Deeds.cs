@@ -5,7 +5,7 @@ public sealed partial class LocalBackend
 {
     private const int ChallengesRemembered = 40;
 
-    public Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids)
+    public Task<ClaimAchievementsResponse> ClaimAchievementRewards(IReadOnlyCollection<AchievementID> ids, string requestId) => Once(requestId, () =>
     {
         var rewards = new Dictionary<AchievementID, int>();
         foreach (var id in ids.Distinct().Except(state.RewardedAchievements).ToList())
@@ -14,29 +14,29 @@ public sealed partial class LocalBackend
             rewards[id] = ledger.Grant(AchievementTable.Of(id).Diamonds).DiamondsChange;
         }
 
-        return Answer(new ClaimAchievementsResponse { ClaimedRewards = rewards });
-    }
+        return new ClaimAchievementsResponse { ClaimedRewards = rewards };
+    });
 
-    public Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty)
+    public Task<DiamondsResponse> ClaimBattleDiamonds(float difficulty, string requestId) => Once(requestId, () =>
     {
         if (IsLocked(TimerIds.BattleDiamonds))
-            return Refuse<DiamondsResponse>(BackendError.TimerLocked);
+            return FunctionResponse.Error<DiamondsResponse>(BackendError.TimerLocked);
         var report = ledger.Grant(Config.BattleDiamonds.DiamondsFor(difficulty));
         if (report.DiamondsChange > 0)
             Lock(TimerIds.BattleDiamonds);
-        return Answer(new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.BattleDiamonds) });
-    }
+        return new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.BattleDiamonds) };
+    });
 
-    public Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount)
+    public Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount, string requestId) => Once(requestId, () =>
     {
         var isFirstToday = !IsLocked(TimerIds.DailyDungeon);
         var report = ledger.Grant(isFirstToday ? Math.Min(floorCount * Config.DiamondsPerFloor, Config.MaxDiamondsOfDungeon) : 0);
         if (isFirstToday)
             Lock(TimerIds.DailyDungeon);
-        return Answer(new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.DailyDungeon) });
-    }
+        return new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.DailyDungeon) };
+    });
 
-    public Task<GetDailyChallengesResponse> GetDailyChallenges()
+    public Task<GetDailyChallengesResponse> GetDailyChallenges(string requestId) => Once(requestId, () =>
     {
         var isNewDay = !IsLocked(TimerIds.DailyChallenge);
         if (isNewDay)
@@ -46,22 +46,22 @@ public sealed partial class LocalBackend
             state.ClaimedChallenges.RemoveAll(static id => int.TryParse(id.Split('#')[^1], out var day) && day >= Config.DailyChallenge.DayOf(Now));
         }
 
-        return Answer(new GetDailyChallengesResponse
+        return new GetDailyChallengesResponse
         {
             AddChallenges = isNewDay ? Config.DailyChallenge.ChallengesPerInterval : 0,
             Timers = StatesOf(TimerIds.DailyChallenge),
-        });
-    }
+        };
+    });
 
-    public Task<DiamondsResponse> ClaimDailyChallenge(string id, int length)
+    public Task<DiamondsResponse> ClaimDailyChallenge(string id, int length, string requestId) => Once(requestId, () =>
     {
         if (Config.DailyChallenge.Find(id) is not { } challenge)
-            return Refuse<DiamondsResponse>(BackendError.UnknownId, id);
+            return FunctionResponse.Error<DiamondsResponse>(BackendError.UnknownId, id);
         if (length < challenge.MinAmount || length > challenge.MaxAmount)
-            return Refuse<DiamondsResponse>(BackendError.ArgumentOutOfRange, $"{id} asks for {challenge.MinAmount} to {challenge.MaxAmount}, not {length}");
+            return FunctionResponse.Error<DiamondsResponse>(BackendError.ArgumentOutOfRange, $"{id} asks for {challenge.MinAmount} to {challenge.MaxAmount}, not {length}");
         var isNew = state.ClaimedChallenges.AddOnce(id);
         if (state.ClaimedChallenges.Count > ChallengesRemembered)
             state.ClaimedChallenges.RemoveAt(0);
-        return Answer(new DiamondsResponse { CurrencyReport = ledger.Grant(isNew ? challenge.Diamonds(length) : 0) });
-    }
+        return new DiamondsResponse { CurrencyReport = ledger.Grant(isNew ? challenge.Diamonds(length) : 0) };
+    });
 }

@@ -6,11 +6,38 @@ namespace FiveChairs.Game;
 /// </summary>
 public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger) : IBackend
 {
+    private const int PlayerIdLength = 12;
+    private const int AnswersRemembered = 20;
+
+    // For whoever asks again because an answer got lost.
+    private readonly List<(string RequestId, FunctionResponse Answer)> _answers = [];
+
     private static DateTime Now => Clock.Current.UtcNow;
 
     private static EconomyConfig Config => IRemoteConfiguration.Current.Economy;
 
+    public Task<LoginResponse> SignIn()
+    {
+        if (state.PlayerId.Length == 0)
+            (state.PlayerId, state.Created) = ($"{Guid.NewGuid():N}"[..PlayerIdLength].ToUpperInvariant(), Now);
+        return Answer(new LoginResponse { PlayerId = state.PlayerId, Created = state.Created });
+    }
+
     public Task<InventoryResponse> GetInventory() => Answer(new InventoryResponse { Diamonds = ledger.Counted });
+
+    private Task<T> Once<T>(string requestId, Func<T> work)
+        where T : FunctionResponse
+    {
+        if (_answers.Find(known => known.RequestId == requestId).Answer is not T answer)
+        {
+            answer = work();
+            _answers.Add((requestId, answer));
+            if (_answers.Count > AnswersRemembered)
+                _answers.RemoveAt(0);
+        }
+
+        return Task.FromResult(answer);
+    }
 
     private static Task<T> Answer<T>(T response) => Task.FromResult(response);
 

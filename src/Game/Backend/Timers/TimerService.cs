@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>The locks as last heard of. What isn't known yet counts as locked.</summary>
-public sealed class TimerService
+public sealed class TimerService : DataService<TimersStateResponse>
 {
     private readonly Dictionary<string, TimerState> _states = [];
 
@@ -12,15 +12,6 @@ public sealed class TimerService
 
     public bool IsUnlocked(string id) => this[id] is { IsUnlocked: true };
 
-    public async Task Update()
-    {
-        var response = await BackendManager.Call(static backend => backend.GetTimers());
-        if (response.IsError)
-            Log.Error($"Failed to get timers. Error: {response.GetErrorReport()}");
-        else
-            UpdateLocalTimers(response);
-    }
-
     /// <summary>For every answer that brings some; the others keep their states.</summary>
     public void UpdateLocalTimers(IHasTimerStates states)
     {
@@ -30,4 +21,8 @@ public sealed class TimerService
             _states[id] = state;
         TimersUpdated?.Invoke();
     }
+
+    protected override Task<TimersStateResponse> Ask(IBackend backend) => backend.GetTimers();
+
+    protected override void Take(TimersStateResponse answer) => UpdateLocalTimers(answer);
 }

@@ -42,7 +42,7 @@ public static class BundlesService
             campaign.ItemBundles.AddOnce(bundle.Name);
         StatsCenter.MallStoreEvent("purchase_completed", bundle.Name, "diamonds", $"{bundle.Price}");
         StatsCenter.PartyUsedDiamonds(new(bundle.Price, "mall_bundle", bundle.Name));
-        await manager.Vip.FetchData();
+        await manager.Vip.FetchOrUpdate();
         return true;
     }
 

@@ -1,8 +1,10 @@
 namespace FiveChairs.Game;
 
 /// <summary>Gets chests from the backend, and sees to it that each is opened exactly once.</summary>
-public sealed class GachaService(TimerService timers) : IFreeChest
+public sealed class GachaService(TimerService timers) : DataService<UnopenedChestsResponse>, IFreeChest
 {
+    private readonly OpenRequests _freeChests = new();
+
     /// <summary>Paid for, but not opened yet.</summary>
     public List<PremiumChestPurchase> UnclaimedPurchases { get; } = [];
 
@@ -15,7 +17,7 @@ public sealed class GachaService(TimerService timers) : IFreeChest
 
     public async Task<bool> OpenFreeChestAsync()
     {
-        var response = await BackendManager.Call(static backend => backend.OpenFreeChest());
+        var response = await _freeChests.Call("free chest", static (backend, id) => backend.OpenFreeChest(id));
         timers.UpdateLocalTimers(response);
         if (response.IsError)
             Helper.HandlePurchaseError(response);
@@ -26,7 +28,7 @@ public sealed class GachaService(TimerService timers) : IFreeChest
     /// <returns>None when nothing was bought; the player knows why.</returns>
     public async Task<PremiumChestPurchase?> BuyPremiumChestsAsync(int count, int price)
     {
-        var purchaseId = StoreService.NewPurchaseId();
+        var purchaseId = BackendManager.NewRequestId();
         var balance = SaveManager.Instance.SharedSave.HardCurrency;
         var response = await BackendManager.Call(backend => backend.BuyPremiumChests(count, price, balance, purchaseId));
         if (response.IsError)
@@ -49,18 +51,13 @@ public sealed class GachaService(TimerService timers) : IFreeChest
             Opened.Remove(purchaseId);
     }
 
-    public async Task UpdateUnclaimedChests()
-    {
-        var response = await BackendManager.Call(static backend => backend.GetUnopenedChests());
-        if (response.IsError)
-        {
-            Log.Error($"Failed to update unclaimed chests: {response.GetErrorReport()}");
-            return;
-        }
+    protected override Task<UnopenedChestsResponse> Ask(IBackend backend) => backend.GetUnopenedChests();
 
+    protected override void Take(UnopenedChestsResponse answer)
+    {
         UnclaimedPurchases.Clear();
-        UnclaimedPurchases.AddRange(response.Purchases.Where(static purchase => !Opened.Contains(purchase.PurchaseId)));
-        foreach (var purchase in response.Purchases.Except(UnclaimedPurchases).ToList())
-            await ReportChestsClaimedAsync(purchase.PurchaseId);
+        UnclaimedPurchases.AddRange(answer.Purchases.Where(static purchase => !Opened.Contains(purchase.PurchaseId)));
+        foreach (var purchase in answer.Purchases.Except(UnclaimedPurchases).ToList())
+            _ = ReportChestsClaimedAsync(purchase.PurchaseId);
     }
 }

@@ -8,7 +8,7 @@ public sealed class BattleDiamondsService(TimerService timers) : IBattleDiamonds
 
     public async Task<int> ClaimDiamondsAsync(float difficulty)
     {
-        var response = await BackendManager.Call(backend => backend.ClaimBattleDiamonds(difficulty));
+        var response = await BackendManager.Call((backend, id) => backend.ClaimBattleDiamonds(difficulty, id));
         if (response.IsError)
             Log.Info($"No diamonds for this battle: {response.GetErrorReport()}");
         timers.UpdateLocalTimers(response);

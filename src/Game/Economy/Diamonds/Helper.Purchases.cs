@@ -10,21 +10,22 @@ public static partial class Helper
         {
             _ = response.ErrorCode switch
             {
-                BackendError.BalanceMismatch or BackendError.CantAffordPurchase => manager.Inventory.Update(),
-                BackendError.TimerLocked => manager.Timers.Update(),
+                BackendError.BalanceMismatch or BackendError.CantAffordPurchase => manager.Inventory.FetchOrUpdate(),
+                BackendError.TimerLocked => manager.Timers.FetchOrUpdate(),
                 _ => Task.CompletedTask,
             };
         }
 
         if (showPopup)
         {
-            IDialogs.Current?.Tell(new(Texts.Current.Get("Mall_Store_Error_Title"), Texts.Current.Get(response.ErrorCode switch
+            IDialogs.Current?.Tell(new(Texts.Current.Get("Mall_Store_Error_Title"), response.ErrorCode switch
             {
-                BackendError.PriceMismatch => "Mall_Store_Error_Price",
-                BackendError.BalanceMismatch => "Mall_Store_Error_Diamonds",
-                BackendError.CantAffordPurchase => "Mall_Morediamonds_Message",
-                _ => "Mall_Store_Error_Connection",
-            })));
+                BackendError.PriceMismatch => Texts.Current.Get("Mall_Store_Error_Price"),
+                BackendError.BalanceMismatch => Texts.Current.Get("Mall_Store_Error_Diamonds"),
+                BackendError.CantAffordPurchase => Texts.Current.Get("Mall_Morediamonds_Message"),
+                BackendError.TimerLocked => Texts.Current.Get("Mall_Store_Error_Connection"),
+                var code => Texts.Current.Get("Mall_Store_Error_Undefined", Texts.DefaultSheet, code, response.ErrorDetails ?? ""),
+            }));
         }
     }
 }

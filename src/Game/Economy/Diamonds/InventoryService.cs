@@ -1,21 +1,11 @@
 namespace FiveChairs.Game;
 
 /// <summary>The player's diamonds, and what waits at the backend to be taken into the game.</summary>
-public sealed class InventoryService
+public sealed class InventoryService : DataService<InventoryResponse>
 {
     private bool _claimingRewards;
 
     private static List<string> Received => SaveManager.Instance.SharedSave.ReceivedRewards;
-
-    /// <summary>Counts the diamonds anew.</summary>
-    public async Task Update()
-    {
-        var response = await BackendManager.Call(static backend => backend.GetInventory());
-        if (response.IsError)
-            Log.Error($"The diamonds can't be counted: {response.GetErrorReport()}");
-        else
-            SaveManager.Shared?.HardCurrency = response.Diamonds;
-    }
 
     /// <summary>
     /// Takes what waits into the game, and tells the player. Things need a campaign; without one they go on waiting.
@@ -60,6 +50,10 @@ public sealed class InventoryService
             Received.RemoveAll(ids.Contains);
         return taken;
     }
+
+    protected override Task<InventoryResponse> Ask(IBackend backend) => backend.GetInventory();
+
+    protected override void Take(InventoryResponse answer) => SaveManager.Shared?.HardCurrency = answer.Diamonds;
 
     private static bool Grant(ExternalReward reward)
     {

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>One store that sells for diamonds.</summary>
-public sealed class StoreService(string storeId)
+public sealed class StoreService(string storeId) : DataService<StoreResponse>($"Store {storeId}")
 {
     private bool _purchasePending;
 
@@ -9,15 +9,6 @@ public sealed class StoreService(string storeId)
 
     /// <summary>Empty before the backend has told.</summary>
     public IReadOnlyList<StoreItem> Items { get; private set; } = [];
-
-    public async Task Update()
-    {
-        var response = await BackendManager.Call(backend => backend.GetStoreItems(storeId));
-        if (response.IsError)
-            Log.Error($"What {storeId} sells isn't known: {response.GetErrorReport()}");
-        else
-            Items = response.Items;
-    }
 
     public StoreItem? GetItem(string itemId) => Items.FirstOrDefault(item => item.ItemId == itemId);
 
@@ -32,12 +23,12 @@ public sealed class StoreService(string storeId)
         _purchasePending = true;
         try
         {
-            var purchaseId = NewPurchaseId();
+            var purchaseId = BackendManager.NewRequestId();
             var response = await BackendManager.Call(backend => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, purchaseId));
             if (response.IsError)
             {
                 if (response.ErrorCode == BackendError.ItemAlreadyOwned)
-                    _ = UnlocksService.FetchUnlocks();
+                    _ = UnlocksService.Fetch();
                 Helper.HandlePurchaseError(response);
                 return false;
             }
@@ -53,6 +44,7 @@ public sealed class StoreService(string storeId)
         }
     }
 
-    /// <summary>By which the backend knows a purchase that it is asked for twice.</summary>
-    public static string NewPurchaseId() => Guid.NewGuid().ToString("N");
+    protected override Task<StoreResponse> Ask(IBackend backend) => backend.GetStoreItems(storeId);
+
+    protected override void Take(StoreResponse answer) => Items = answer.Items;
 }

@@ -1,27 +1,24 @@
 namespace FiveChairs.Game;
 
 /// <summary>Save and backend tell each other what the player owns for good. Nothing is ever taken away.</summary>
-public static class UnlocksService
+public sealed class UnlocksService : DataService<GetUnlocksResponse>
 {
-    public static async Task FetchUnlocks()
-    {
-        if (SaveManager.Shared is not { } shared)
-            return;
-        var response = await BackendManager.Call(backend =>
-            backend.ReportLocalUnlocks(shared.MagazineContentUnlocked, shared.Goodies.GoodieLevels, shared.UnlockedRaces));
-        if (response.IsError)
-            Log.Error($"Failed to update unlocks - {response.GetErrorReport()}");
-        else
-            GrantUnlocks(response, shared);
-    }
+    private static SaveData.General Shared => SaveManager.Instance.SharedSave;
 
-    private static void GrantUnlocks(GetUnlocksResponse response, SaveData.General shared)
+    /// <summary>In games without a backend there is nothing to learn.</summary>
+    public static Task Fetch() => BackendManager.Current?.Unlocks.FetchOrUpdate() ?? Task.CompletedTask;
+
+    protected override Task<GetUnlocksResponse> Ask(IBackend backend) =>
+        backend.ReportLocalUnlocks(Shared.MagazineContentUnlocked, Shared.Goodies.GoodieLevels, Shared.UnlockedRaces);
+
+    protected override void Take(GetUnlocksResponse answer)
     {
-        foreach (var id in response.Unlocks)
+        var shared = Shared;
+        foreach (var id in answer.Unlocks)
             shared.MagazineContentUnlocked.AddOnce(id);
-        foreach (var race in response.PlayerRaces)
+        foreach (var race in answer.PlayerRaces)
             shared.UnlockedRaces.AddOnce(race);
-        foreach (var (name, level) in response.FurnitureLevels)
+        foreach (var (name, level) in answer.FurnitureLevels)
         {
             var levels = shared.Goodies.GoodieLevels;
             levels[name] = Math.Max(level, levels.GetValueOrDefault(name));

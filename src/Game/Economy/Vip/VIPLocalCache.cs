@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>What is known of the player's tokens, and the rewards for them in the campaign in play.</summary>
 public static class VIPLocalCache
 {
-    private static VipInfo? Status => BackendManager.Current?.Vip.Status;
+    private static VipInfo? Status => BackendManager.Current?.Vip.Info;
 
     /// <summary>-1 while nobody knows.</summary>
     public static int Count => Status?.Tokens ?? -1;

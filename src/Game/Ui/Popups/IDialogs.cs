@@ -23,6 +23,9 @@ public interface IDialogs
     /// <param name="answered">Called with the button (1 rates now, 2 never asks again) and the stars.</param>
     void AskForStars(Action<int, int> answered);
 
+    /// <summary>The player hasn't accepted the terms yet.</summary>
+    bool IsConsentAwaited { get; }
+
     /// <summary>Says that the gold doesn't suffice, and offers the way to more.</summary>
     void OfferGold();
 

@@ -62,7 +62,7 @@ public sealed class GachaScreen : GameScreen
     {
         base.Deactivated();
         ClearRoom(false);
-        _ = Chests?.UpdateUnclaimedChests();
+        _ = Chests?.FetchOrUpdate();
     }
 
     public override void EachFrame()
@@ -171,7 +171,7 @@ public sealed class GachaScreen : GameScreen
         if (_shownState == state)
             return;
         _shownState = state;
-        var wait = minutes == 0 ? "" : Texts.Current.Get("Gacha_Chest_Free_Unavailable", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(chests.TimeRemaining ?? default));
+        var wait = minutes == 0 ? "" : Texts.Current.Get("Gacha_Chest_Free_Unavailable", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(chests.TimeRemaining));
         _cards[0].SetOperation(chests.IsReady ? new GachaChest.DailyFreeChest(chests) : new GachaChest.BasicChestPurchase(1, Prices.NormalPriceX1, 0), wait);
         Show(1, new GachaChest.BasicChestPurchase(Many, Prices.NormalPriceX10, 1));
         Show(2, one is null ? new GachaChest.PremiumChestPurchase(chests, 1, Prices.DiamondPriceX1, 0) : new GachaChest.ClaimPreviousPremiumPurchase(chests, one));

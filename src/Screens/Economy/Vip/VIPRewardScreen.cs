@@ -32,7 +32,7 @@ public sealed class VIPRewardScreen : GameScreen
         base.Activated();
         BackendManager.Current?.Vip.DataChanged += Setup;
         Setup();
-        _ = BackendManager.Current?.Vip.FetchData(); // there may be new ones
+        _ = BackendManager.Current?.Vip.FetchOrUpdate(); // there may be new ones
         Run(Bounce());
     }
 

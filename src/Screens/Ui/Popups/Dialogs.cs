@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>Opens the pop-ups that rules ask for.</summary>
 public sealed class Dialogs : IDialogs
 {
+    public bool IsConsentAwaited => !Legal.IsAccepted;
+
     public IDialog Tell(Notice notice) => PopupAlert.Show(new()
     {
         Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, AlertSpriteName = notice.Picture, Answered = notice.Answered,

@@ -16,6 +16,21 @@ public sealed class LockTimerTests
         Assert.Equal((text, hours, minutes), (timer.TimerString, timer.TimeLeftH, timer.TimeLeftM));
     }
 
+    [Theory]
+    [InlineData(null, "?", "?", "?")]
+    [InlineData(0, "0 min", "0 h 0 min", "0 min")]
+    [InlineData(30, "1 min", "0 h 1 min", "1 min")]
+    [InlineData(45 * 60, "45 min", "0 h 45 min", "45 min")]
+    [InlineData((2 * 3600) + 30, "2 h 0 min", "2 h 0 min", "2 h")]
+    [InlineData(27 * 3600, "3 h 0 min", "3 h 0 min", "3 h")]
+    public void What_is_left_is_told_in_three_lengths(int? seconds, string smart, string full, string brief)
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Texts(TestGame.ContentTexts));
+        TimeSpan? left = seconds is { } some ? TimeSpan.FromSeconds(some) : null;
+        Assert.Equal((smart, full, brief), (LockTimerUtility.TimeRemainingSmartString(left), LockTimerUtility.TimeRemainingFullString(left), LockTimerUtility.TimeRemainingShortString(left)));
+    }
+
     private sealed class StoppedClock : TimeProvider
     {
         public override DateTimeOffset GetUtcNow() => new(2030, 5, 1, 12, 0, 0, TimeSpan.Zero);

@@ -1,0 +1,87 @@
+namespace FiveChairs.Game;
+
+/// <summary>Knows something that the backend tells. What can't be fetched now is asked for again later, see <see cref="BackendManager"/>.</summary>
+public abstract class DataService(string? logTag = null) : BackendService(logTag)
+{
+    private Task _fetch = Task.CompletedTask;
+
+    public FetchStatus Status { get; private set; }
+
+    /// <summary>Why the last fetch failed.</summary>
+    public string? Error { get; private set; }
+
+    /// <summary>When the data came.</summary>
+    public DateTime LastUpdateUtc { get; private set; }
+
+    public bool HasData => Status is FetchStatus.Fetched or FetchStatus.Updating or FetchStatus.UpdateFailed;
+
+    public bool HasError => Status is FetchStatus.FetchFailed or FetchStatus.UpdateFailed;
+
+    public bool FetchActive => Status is FetchStatus.Fetching or FetchStatus.Updating;
+
+    /// <summary>There is data, and it is up to date.</summary>
+    public bool Complete => Status == FetchStatus.Fetched;
+
+    /// <summary>Asks the backend, unless somebody has asked already and waits. The task ends with the answer, a failure too.</summary>
+    public Task FetchOrUpdate()
+    {
+        if (FetchActive)
+            return _fetch;
+        Status = HasData ? FetchStatus.Updating : FetchStatus.Fetching;
+        Error = null;
+        var fetch = Fetch(GetCancelToken());
+        return _fetch = fetch;
+    }
+
+    public override void OnUserChanged()
+    {
+        Status = FetchStatus.NotFetched;
+        CancelPendingCalls();
+    }
+
+    /// <summary>Asks, and takes what is answered, unless the token was cancelled meanwhile.</summary>
+    protected abstract Task<FunctionResponse> StartFetchOrUpdate(CancelToken cancel);
+
+    private async Task Fetch(CancelToken cancel)
+    {
+        FunctionResponse response;
+        try
+        {
+            response = await StartFetchOrUpdate(cancel);
+        }
+        catch (Exception error)
+        {
+            Logger.LogNonFatalException(error, "What the backend told makes no sense");
+            response = FunctionResponse.Error<FunctionResponse>(BackendError.MalformedData, error.Message);
+        }
+
+        if (cancel.IsCanceled)
+            return;
+        if (!response.IsError)
+        {
+            (Status, LastUpdateUtc) = (FetchStatus.Fetched, Clock.Current.UtcNow);
+            return;
+        }
+
+        Error = response.GetErrorReport();
+        Logger.LogError($"{(HasData ? "Failed to update" : "Failed to fetch")}. Error: {Error}");
+        Status = HasData ? FetchStatus.UpdateFailed : FetchStatus.FetchFailed;
+    }
+}
+
+/// <summary>One whose data comes with a single answer.</summary>
+public abstract class DataService<T>(string? logTag = null) : DataService(logTag)
+    where T : FunctionResponse, new()
+{
+    protected abstract Task<T> Ask(IBackend backend);
+
+    protected abstract void Take(T answer);
+
+    protected sealed override async Task<FunctionResponse> StartFetchOrUpdate(CancelToken cancel)
+    {
+        var answer = await BackendManager.Call(Ask);
+        if (!answer.IsError && !cancel.IsCanceled)
+            Take(answer);
+        return answer;
+    }
+}

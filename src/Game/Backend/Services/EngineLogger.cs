@@ -1,0 +1,24 @@
+using Lines = FiveChairs.Stage.Log;
+
+namespace FiveChairs.Game;
+
+/// <summary>Writes lines that tell who speaks: "[TimerService] Failed to fetch".</summary>
+public sealed class EngineLogger(string tag)
+{
+    public LogLevels EnabledLogLevels { get; set; } = LogLevels.All;
+
+    public void Log(string message) => Write(LogLevels.Information, Lines.Info, message);
+
+    public void LogWarning(string message) => Write(LogLevels.Warning, Lines.Warning, message);
+
+    public void LogError(string message) => Write(LogLevels.Error, Lines.Error, message);
+
+    /// <summary>For what the game survives.</summary>
+    public void LogNonFatalException(Exception exception, string message) => Write(LogLevels.Exception, Lines.Error, $"{message}: {exception}");
+
+    private void Write(LogLevels level, Action<string> write, string message)
+    {
+        if (EnabledLogLevels.HasFlag(level))
+            write($"[{tag}] {message}");
+    }
+}

@@ -1,0 +1,90 @@
+using static FiveChairs.Game.BackendException;
+
+namespace FiveChairs.Game.Tests;
+
+/// <summary>What the game learns from its backend at the start, and what it does when that goes wrong.</summary>
+public sealed class StartUpTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame { Expected = { "Error: " } }.RollFreely();
+
+    private static BackendManager Manager => BackendManager.Current!; // the whole game has one
+
+    [Fact]
+    public void All_is_known_within_the_first_frame()
+    {
+        var disk = new MemoryDisk();
+        _game.StartGame(disk);
+        Assert.True(Manager.IsInitialized);
+        Assert.All([Manager.Inventory, Manager.Timers, Manager.Furniture, Manager.Bundles, Manager.Unlocks, (DataService)Manager.Chests], static service => Assert.Equal(FetchStatus.Fetched, service.Status));
+        Assert.Contains(Manager.Scheduler.Tasks, static task => task.Id == "Reauthenticate");
+        var player = Manager.Authentication.UserId;
+        Assert.Equal(12, player?.Length);
+        Devices.Current.Window.Close();
+        using var next = new TestGame().StartGame(disk);
+        Assert.Equal(player, Manager.Authentication.UserId);
+    }
+
+    /// <summary>Once this left a chest or a store shut until the next start.</summary>
+    [Fact]
+    public void What_fails_at_the_start_is_asked_for_again()
+    {
+        _game.StartGame();
+        var backend = _game.BreakBackend();
+        var isBroken = true;
+        backend.Faults = _ => isBroken ? new() { Code = BackendError.ServerInternal } : null;
+        _ = Manager.Update();
+        _game.Advance(5);
+        Assert.False(Manager.Authentication.IsAuthenticated);
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState); // nobody waits for it
+        backend.Faults = name => isBroken && name != nameof(IBackend.SignIn) ? new() { Code = BackendError.ServerInternal } : null;
+        _game.Until(static () => Manager.Chests.HasError, "the fetches");
+        Assert.Equal((FetchStatus.FetchFailed, false), (Manager.CurrencyExchange.Status, Manager.CurrencyExchange.HasData));
+        isBroken = false;
+        _game.Advance(61);
+        Assert.All([Manager.Timers, Manager.CurrencyExchange, (DataService)Manager.Chests], static service => Assert.True(service.Complete));
+    }
+
+    [Fact]
+    public void An_answer_for_somebody_else_counts_for_nothing()
+    {
+        _game.StartGame();
+        var late = new TaskCompletionSource();
+        var backend = _game.BreakBackend();
+        backend.Faults = _ => new(IsDone: true) { Until = late.Task };
+        var timers = Manager.Timers;
+        var fetch = timers.FetchOrUpdate();
+        Assert.Equal((FetchStatus.Updating, true), (timers.Status, timers.HasData));
+        Assert.Same(fetch, timers.FetchOrUpdate());
+        timers.OnUserChanged();
+        late.SetResult();
+        _game.Advance(0.1f);
+        Assert.Equal(FetchStatus.NotFetched, timers.Status);
+        backend.Faults = static _ => null;
+        _ = timers.FetchOrUpdate();
+        Assert.Equal(FetchStatus.Fetched, timers.Status);
+    }
+
+    /// <summary>It was done, but the game heard of it only when it asked a second time.</summary>
+    [Fact]
+    public void A_lost_answer_costs_neither_chest_nor_diamonds()
+    {
+        _game.StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        var backend = _game.BreakBackend();
+        var asked = new HashSet<string>();
+        backend.Faults = name => asked.Add(name) ? new(IsDone: true) { Error = new BackendException(Reason.ClientRequestRateLimitExceeded) } : null;
+        Assert.True(_game.Finish(Manager.Chests.OpenFreeChestAsync()));
+        Assert.Equal(5, _game.Finish(IBattleDiamonds.Current!.ClaimDiamondsAsync(100)));
+        Assert.Equal(15, _game.Finish(IDailyDungeonService.Current!.OnDungeonCompleted(4, 3)));
+
+        // This one stays lost until the player tries again.
+        _game.Calendar.Pass(TimeSpan.FromHours(9));
+        backend.Faults = static _ => new(IsDone: true) { Error = new BackendException(Reason.AccountNotFound) };
+        Assert.False(_game.Finish(Manager.Chests.OpenFreeChestAsync()));
+        backend.Faults = static _ => null;
+        Assert.True(_game.Finish(Manager.Chests.OpenFreeChestAsync()));
+        Assert.False(_game.Finish(Manager.Chests.OpenFreeChestAsync()));
+    }
+
+    public void Dispose() => _game.Dispose();
+}
