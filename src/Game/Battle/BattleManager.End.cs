@@ -119,7 +119,7 @@ public sealed partial class BattleManager
         if (Screens is { } screens)
         {
             // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
-            var isGameOver = Session.Players.Values.All(static member => member.IsDead) && !Revival.CanPayForOne();
+            var isGameOver = Party.Current.Players.Values.All(static member => member.IsDead) && !Revival.CanPayForOne();
             screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
             // Whoever looks for gold may go through the whole mall and the room; clearing the table would close that.
             yield return Wait.Until(() => screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu or PanelStates.MainMenu);

@@ -28,7 +28,7 @@ public sealed partial class BattleManager
     {
         KilledMonsters.Add(monster);
         ShowFallOf(monster);
-        if (Session.CurrentQuest is { IsUnderWay: true } quest)
+        if (QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest)
             CountForQuest(quest, monster);
         else if (monster.ItemDrops is [var first, ..])
             DropFrom(monster, first);
@@ -42,7 +42,7 @@ public sealed partial class BattleManager
     {
         var level = monster.Level;
         // Those far below the party teach it little.
-        var gap = Math.Max(0, MathF.Round((Session.LevelAvg - level - 2) * 0.6f));
+        var gap = Math.Max(0, MathF.Round((Party.Current.LevelAvg - level - 2) * 0.6f));
         var (flat, perLevel) = IRemoteConfiguration.Current.MonsterExperience;
         var full = flat + (perLevel * (level - 1));
         monsterExp = Math.Max(full - (0.1f * gap * full), 1);
@@ -55,7 +55,7 @@ public sealed partial class BattleManager
                 monsterGold += Dice.Rules.Next(level / 2, 2 * level);
         }
 
-        if (Session.CurrentQuest is { IsUnderWay: true } quest && quest.Wants(monster))
+        if (QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest && quest.Wants(monster))
         {
             monsterExp *= 1 + quest.Kind.IncreaseExperience;
             monsterGold *= 1 + quest.Kind.IncreaseGold;
@@ -69,7 +69,7 @@ public sealed partial class BattleManager
         if (quest.Wants(monster))
             _questKills++;
         if (quest.Kind.Searches(quest, monster)
-            && (Dice.Rules.Share() < QuestItemChance || Session.CurrentPlace is { IsDungeon: true }))
+            && (Dice.Rules.Share() < QuestItemChance || Journey.Current.CurrentPlace is { IsDungeon: true }))
             _questItemDrops++;
         if (monster.ItemDrops is [{ IsUnique: true } treasure, ..])
             Drop(treasure, 1, FromQuest);

@@ -13,8 +13,8 @@ public sealed partial class BattleManager
         var claim = fight.Diamonds > 0 ? IBattleDiamonds.Current?.ClaimDiamondsAsync(fight.Difficulty) : null;
         if (claim is not null)
             Run(TakeDiamonds(claim));
-        var wanted = Session.CurrentQuest is { NeedsMore: true } quest ? quest : null;
-        var levels = Session.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel);
+        var wanted = QuestBook.Current.CurrentQuest is { NeedsMore: true } quest ? quest : null;
+        var levels = Party.Current.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel);
         TakeQuestGains(fight);
 
         var standing = fight.Monsters.FindAll(static monster => monster.IsAlive()); // others changed their shape
@@ -22,16 +22,16 @@ public sealed partial class BattleManager
         var (gold, goldLines) = CountGold(fight);
         FindLoot(fight, standing.Count);
         var firstRound = GoodieManager.Instance?.FirstRoundBonus ?? 0;
-        var extra = firstRound + Session.PlayerAverageXPBonus() + FurnitureExperience;
+        var extra = firstRound + Party.Current.PlayerAverageXPBonus() + FurnitureExperience;
 
         // Before anything is shown: whoever closes the window now keeps it all.
         var sentHome = HandOutItems();
-        Session.DistributeExp(experience);
+        Party.Current.DistributeExp(experience);
         GiveGold(gold, fight);
         if (fight.IsQuestBattle)
         {
-            Session.CurrentSecretEncounter?.CurrentSubEncounter?.EncounterState = SubEncounterState.Success;
-            Session.CurrentQuest?.WinFight();
+            QuestBook.Current.CurrentSecretEncounter?.CurrentSubEncounter?.EncounterState = SubEncounterState.Success;
+            QuestBook.Current.CurrentQuest?.WinFight();
         }
 
         yield return Wait.Seconds(AdmiringSeconds);
@@ -56,7 +56,7 @@ public sealed partial class BattleManager
         if (fight.IsBoss)
             AskForRating(standing);
         if (sentHome.Count > 0 && Screens is not null)
-            Session.TellOfStash(sentHome.Count, sentHome);
+            Bag.Current.TellOfStash(sentHome.Count, sentHome);
         yield return Wait.Until(static () => Screens is not { CurrentPanelState: PanelStates.Popup });
     }
 
@@ -66,13 +66,13 @@ public sealed partial class BattleManager
         yield return Wait.For(claim);
         if (claim is not { IsCompletedSuccessfully: true, Result: > 0 and var diamonds })
             yield break;
-        Session.GainHardCurrency(diamonds);
+        Purse.Current.GainHardCurrency(diamonds);
         StatsCenter.PartyGainedDiamonds(new(diamonds, "battleDiamonds", "", 1));
     }
 
     private static void GiveGold(int gold, Fight fight)
     {
-        Session.GainGold(gold);
+        Purse.Current.GainGold(gold);
         var source = !fight.IsQuestBattle ? "custom_battle" : fight.Quest?.Name ?? "unknown_quest_battle";
         StatsCenter.PartyGainedGold(new(gold, "post_combat_screen", source, 1));
     }
@@ -81,7 +81,7 @@ public sealed partial class BattleManager
 
     private void TakeQuestGains(Fight fight)
     {
-        if (Session.CurrentQuest is { } quest)
+        if (QuestBook.Current.CurrentQuest is { } quest)
         {
             if (_questKills > 0)
                 quest.CurrentHowMany += _questKills;
@@ -91,7 +91,7 @@ public sealed partial class BattleManager
                 Drop(prize, quest.PrizeItemCount, FromQuest);
         }
 
-        if (fight.IsQuestBattle && Session.CurrentSecretEncounter?.CurrentSubEncounter is { } step && GameLibrary.Instance.FindItem(step.PrizeItem) is { } found)
+        if (fight.IsQuestBattle && QuestBook.Current.CurrentSecretEncounter?.CurrentSubEncounter is { } step && GameLibrary.Instance.FindItem(step.PrizeItem) is { } found)
             Drop(found, step.Amount, FromQuest);
     }
 
@@ -133,9 +133,9 @@ public sealed partial class BattleManager
         for (var i = 0; i < ItemsDropped.Count; i++)
         {
             var item = ItemsDropped[i];
-            if (!Session.CanAddItemToInventory(item))
+            if (!Bag.Current.CanAddItemToInventory(item))
                 sentHome.Add(item);
-            Session.AddItemToInventory(item, 1, ignoreNotice: true); // the victory comes first
+            Bag.Current.AddItemToInventory(item, 1, ignoreNotice: true); // the victory comes first
             StatsCenter.PartyGainedNewItem(item, 1);
             if (_dropSources[i].Length > 0)
                 StatsCenter.PartyGainedItem(item, _dropSources[i], 1);

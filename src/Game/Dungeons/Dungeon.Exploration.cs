@@ -95,7 +95,7 @@ public partial class Dungeon
     {
         Journey.Current.ChangePlace(WayOut, true, false);
         TableState.Current?.IsAvailable = true;
-        if (Session.PlayersAlive() == 0 && !Revival.CanPayForOne())
+        if (Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
             IScreens.Current?.Trigger(PanelStates.GameOver);
         else
             IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);

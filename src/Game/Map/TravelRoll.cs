@@ -6,8 +6,6 @@ public static class TravelRoll
     private const string LostOnHorse = "SE01_GotLost_Horse";
     private const string LostInFlight = "SE02_GotLost_Flying";
 
-    private static GameManager Session => GameManager.Instance;
-
     /// <summary>Whether anything can happen on the way to this place. Some quests decide that themselves.</summary>
     public static bool ShouldRoll(Quest? quest, Place place)
     {
@@ -26,7 +24,7 @@ public static class TravelRoll
     public static bool IsHunted(Quest? quest) => quest is { QuestState: QuestState.Started, Kind.IsHunted: true };
 
     /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
-    public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Session.LevelAvg + 7, 2, 10);
+    public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Party.Current.LevelAvg + 7, 2, 10);
 
     /// <param name="dieRoll">With the party's bonus.</param>
     /// <param name="encounter">The one that begins when the party gets lost; else empty.</param>
@@ -42,7 +40,7 @@ public static class TravelRoll
             _ => "",
         };
         // It happens once in a campaign.
-        if (lost.Length == 0 || !Session.CanSecretEncounterBeCompleted(lost))
+        if (lost.Length == 0 || !QuestBook.Current.CanSecretEncounterBeCompleted(lost))
             return TravelResult.Ambush;
         encounter = lost;
         return TravelResult.SpecialFail;

@@ -19,8 +19,8 @@ public sealed class AdditionalDialogue
     public string TriggerName { get; set; } = "";
 
     public bool UseAdditionalDialogue => TriggerType == AdditionalDialogueTrigger.Quest
-        ? GameManager.Instance.IsQuestCompleted(TriggerName)
-        : GameManager.Instance.IsSecretEncounterCompleted(TriggerName);
+        ? QuestBook.Current.IsQuestCompleted(TriggerName)
+        : QuestBook.Current.IsSecretEncounterCompleted(TriggerName);
 
     /// <summary>Puts the lines behind the one that they follow.</summary>
     public void AddAdditionalDialogue(List<Chat> lines, string sheet)

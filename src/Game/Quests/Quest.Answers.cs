@@ -23,8 +23,8 @@ public sealed partial class Quest
             return false;
         }
 
-        GameManager.Instance.AddQuestCompleted(Name);
-        GameManager.Instance.TakeQuest(next);
+        QuestBook.Current.AddQuestCompleted(Name);
+        QuestBook.Current.TakeQuest(next);
         return true;
     }
 
@@ -40,11 +40,11 @@ public sealed partial class Quest
     {
         if (PreviousQuest is not { } crossroads)
             return;
-        var session = GameManager.Instance;
-        session.RemoveQuestCompleted(crossroads.Name);
-        session.CurrentQuest = crossroads.Copy();
-        session.CurrentQuest.InitialChatOver = true;
-        session.CurrentQuest.QuestState = QuestState.Completed;
-        session.CurrentQuest.ShowChatAndUpdateQuestState();
+        var book = QuestBook.Current;
+        book.RemoveQuestCompleted(crossroads.Name);
+        book.CurrentQuest = crossroads.Copy();
+        book.CurrentQuest.InitialChatOver = true;
+        book.CurrentQuest.QuestState = QuestState.Completed;
+        book.CurrentQuest.ShowChatAndUpdateQuestState();
     }
 }

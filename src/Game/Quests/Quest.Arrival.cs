@@ -3,9 +3,9 @@ namespace FiveChairs.Game;
 // What a quest does when the party gets somewhere.
 public sealed partial class Quest
 {
-    public bool IsAtDestination => GameManager.Instance.Place == WherePlaceName;
+    public bool IsAtDestination => Journey.Current.Place == WherePlaceName;
 
-    public bool IsAtDeliveryPlace => GameManager.Instance.Place == DeliveryPlaceName;
+    public bool IsAtDeliveryPlace => Journey.Current.Place == DeliveryPlaceName;
 
     /// <summary>The party is where the quest wants something done.</summary>
     public bool IsUnderWay => QuestState == QuestState.Started && IsAtDestination;

@@ -46,7 +46,7 @@ public sealed partial class Quest
     internal bool StartBattle(string place)
     {
         // A beaten party can't be beaten again.
-        if (_isFighting || GameManager.Instance.PlayersAlive() == 0 || BattleManager.Instance is not { InBattle: false })
+        if (_isFighting || Party.Current.PlayersAlive() == 0 || BattleManager.Instance is not { InBattle: false })
             return false;
         Run(QuestBattle(place));
         return true;
@@ -76,7 +76,7 @@ public sealed partial class Quest
                 yield return Wait.For(Fight(battle, fight, isKnown));
                 outcome = battle.Outcome;
             }
-            else if (GameManager.Instance.CurrentPlace?.GetMonsters().Count > 0)
+            else if (Journey.Current.CurrentPlace?.GetMonsters().Count > 0)
             {
                 yield return battle.Run(battle.RandomEncounter("", difficulty));
                 outcome = battle.Outcome;
@@ -95,7 +95,7 @@ public sealed partial class Quest
 
     private IEnumerator<Wait> Fight(BattleManager battle, QuestFight fight, bool isKnown)
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         foreach (var name in fight.Monsters)
         {

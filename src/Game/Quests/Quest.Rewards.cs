@@ -46,13 +46,12 @@ public sealed partial class Quest
         get
         {
             var (flat, multiplier) = IRemoteConfiguration.Current.QuestExperience;
-            var session = GameManager.Instance;
-            var level = session.LevelAvg;
-            return (int)MathF.Round((flat + (multiplier * (level * level))) * (1 + session.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
+            var level = Party.Current.LevelAvg;
+            return (int)MathF.Round((flat + (multiplier * (level * level))) * (1 + QuestBook.Current.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
         }
     }
 
-    public static int GoldGained => (int)MathF.Round(MathF.Pow(GameManager.Instance.LevelAvg * GoldPerLevel, GoldExponent));
+    public static int GoldGained => (int)MathF.Round(MathF.Pow(Party.Current.LevelAvg * GoldPerLevel, GoldExponent));
 
     /// <summary>
     /// Closes a delivered quest: the next one of its chain begins, or the party gets all that it has earned, in one go.
@@ -63,19 +62,19 @@ public sealed partial class Quest
         var session = GameManager.Instance;
         if (!IsCurrent || QuestState != QuestState.Delivered)
             return null;
-        var isOld = session.HasQuestEverBeenCompleted(Name);
-        session.AddQuestCompleted(Name);
+        var isOld = QuestBook.Current.HasQuestEverBeenCompleted(Name);
+        QuestBook.Current.AddQuestCompleted(Name);
         StatsCenter.EndedQuest(this, "success", isOld);
         NoteProgress();
-        if (MarkAlsoAsDone.Length > 0 && !session.IsQuestCompleted(MarkAlsoAsDone))
-            session.AddQuestCompleted(MarkAlsoAsDone);
+        if (MarkAlsoAsDone.Length > 0 && !QuestBook.Current.IsQuestCompleted(MarkAlsoAsDone))
+            QuestBook.Current.AddQuestCompleted(MarkAlsoAsDone);
         if (GameLibrary.Instance.GetQuest(FollowUpName) is { } next)
         {
-            session.TakeQuest(next);
+            QuestBook.Current.TakeQuest(next);
             return null;
         }
 
-        session.CurrentQuest = null;
+        QuestBook.Current.CurrentQuest = null;
         return HandOver(session);
     }
 
@@ -106,8 +105,8 @@ public sealed partial class Quest
 
         var items = GiveItems(session);
         GiveMount();
-        session.DistributeExp(experience + roomExperience);
-        session.GainGold(gold + luckyGold);
+        Party.Current.DistributeExp(experience + roomExperience);
+        Purse.Current.GainGold(gold + luckyGold);
         StatsCenter.PartyGainedGold(new(gold + luckyGold, "quest_reward", Name, 1));
         return new(VictoryType.Quest, VictoryJingle.Quest)
         {
@@ -123,13 +122,13 @@ public sealed partial class Quest
     {
         if (PrizeItem is { } prize)
         {
-            session.AddItemToInventory(prize, PrizeItemCount);
+            Bag.Current.AddItemToInventory(prize, PrizeItemCount);
             StatsCenter.PartyGainedNewItem(prize, PrizeItemCount);
             StatsCenter.PartyGainedItem(prize, "quest", PrizeItemCount);
             return [.. Enumerable.Repeat(prize, PrizeItemCount)];
         }
 
-        if (Kind.Drops == DropType.Nothing || session.GiveRandomRewardItem(Kind.Drops, session.LevelAvg, includeUnique: false) is not { } found)
+        if (Kind.Drops == DropType.Nothing || Drops.Current.GiveRandomRewardItem(Kind.Drops, Party.Current.LevelAvg, includeUnique: false) is not { } found)
             return [];
         StatsCenter.PartyGainedItem(found, "quest", 1);
         return [found];

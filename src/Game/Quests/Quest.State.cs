@@ -55,7 +55,7 @@ public sealed partial class Quest
         EndChatShown = false;
         CurrentHowMany = 0;
         if (UnlockRecipe.Length > 0)
-            GameManager.Instance.AddRecipeUnlocked(UnlockRecipe);
+            Journey.Current.AddRecipeUnlocked(UnlockRecipe);
         UpdateCollectibleCount();
         StatsCenter.StartedQuest(this);
         if (Name == "C1MQ01_Slay")
@@ -78,7 +78,7 @@ public sealed partial class Quest
     {
         QuestState = QuestState.Delivered;
         Kind.HandOver(this);
-        GameManager.Instance.CurrentPlace?.EnableQuestDependentBgAnimation(Name);
+        Journey.Current.CurrentPlace?.EnableQuestDependentBgAnimation(Name);
     }
 
     // It rings when nobody is busy with anything else.

@@ -58,7 +58,7 @@ public sealed partial class Quest : IChatOwner
     public void ChatUpdated(int left)
     {
         if (IsCurrent && left <= _saying.Count && _saying[^left].Teleport is { Length: > 0 } place && GameLibrary.Instance.PlaceIsValid(place))
-            GameManager.Instance.ChangePlace(place, true, false);
+            Journey.Current.ChangePlace(place, true, false);
     }
 
     /// <summary>Everything was said: the party answers, fights at once, or looks at what there is to do.</summary>
@@ -73,7 +73,7 @@ public sealed partial class Quest : IChatOwner
 
         var isDone = QuestState == QuestState.Completed && TableState.Current is { IsInBattleMode: true } && CantWinFight;
         if (isDone)
-            GameManager.Instance.MonsterManager.Reset();
+            MonsterManager.Current.Reset();
         isDone |= QuestState == QuestState.Completed && Kind.EndsWithTalk(this);
         if (isDone)
             QuestCompleteAndDelivered();

@@ -92,7 +92,7 @@ public sealed partial class Quest : RoutineOwner, INamed
     public Quest? PreviousQuest => GameLibrary.Instance.GetQuest(PreviousQuestName);
 
     /// <summary>The party follows this one: a template, or a quest that was given up, does nothing.</summary>
-    public bool IsCurrent => GameManager.Current?.CurrentQuest == this;
+    public bool IsCurrent => QuestBook.Current.CurrentQuest == this;
 
     protected override bool CanRun => IsCurrent;
 

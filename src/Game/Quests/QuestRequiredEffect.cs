@@ -16,6 +16,6 @@ public sealed class QuestRequiredEffect
     public bool IsNamed => QuestName.Length > 0 && BgEffectName.Length > 0;
 
     /// <summary>By the quests that this campaign has completed.</summary>
-    public bool IsOn => GameManager.Instance.IsQuestCompleted(QuestName)
-        && (DisableEffectQuest.Length == 0 || !GameManager.Instance.IsQuestCompleted(DisableEffectQuest));
+    public bool IsOn => QuestBook.Current.IsQuestCompleted(QuestName)
+        && (DisableEffectQuest.Length == 0 || !QuestBook.Current.IsQuestCompleted(DisableEffectQuest));
 }

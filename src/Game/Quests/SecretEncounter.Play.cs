@@ -29,7 +29,7 @@ public sealed partial class SecretEncounter
     {
         if (BattleManager.Instance is not { } battle)
             yield break;
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         foreach (var name in step.Monsters)
         {
@@ -91,10 +91,10 @@ public sealed partial class SecretEncounter
         if (SecretTrigger.SeTriggerType is not (SecretEncounterTriggerType.ItemInInventory or SecretEncounterTriggerType.ItemInInventoryOrStash)
             || GameLibrary.Instance.FindItem(SecretTrigger.What) is not { } item)
             return;
-        var session = GameManager.Instance;
-        var carried = Math.Min(SecretTrigger.Amount, session.ItemInventory.GetValueOrDefault(item));
-        session.RemoveItemFromInventory(item, carried);
+        var bag = Bag.Current;
+        var carried = Math.Min(SecretTrigger.Amount, bag.ItemInventory.GetValueOrDefault(item));
+        bag.RemoveItemFromInventory(item, carried);
         if (SecretTrigger.SeTriggerType == SecretEncounterTriggerType.ItemInInventoryOrStash)
-            session.RemoveItemFromStash(item, SecretTrigger.Amount - carried);
+            bag.RemoveItemFromStash(item, SecretTrigger.Amount - carried);
     }
 }

@@ -22,7 +22,7 @@ public sealed partial class SecretEncounter
     public void Startup()
     {
         if (Place.Length > 0)
-            GameManager.Instance.ChangePlace(Place, true, false);
+            Journey.Current.ChangePlace(Place, true, false);
         QuestState = SecretEncounterState.Started;
         IScreens.Current?.Trigger(PanelStates.Background);
         UpdateQuestState();
@@ -57,7 +57,7 @@ public sealed partial class SecretEncounter
                     QuestState = SecretEncounterState.OnGoing;
                     break;
                 case SecretEncounterState.OnGoing when CurrentSubEncounter is { } step:
-                    if (GameManager.Instance.PlayersAlive() == 0)
+                    if (Party.Current.PlayersAlive() == 0)
                         yield break; // somebody has to be raised first
                     var wasPlaying = step.EncounterState == SubEncounterState.Ongoing;
                     yield return Wait.For(Go(step, $"Ongoing_{SubIndex + 1}"));
@@ -83,7 +83,7 @@ public sealed partial class SecretEncounter
                         break;
                     }
 
-                    GameManager.Instance.EndSecretEncounter(); // it may come again
+                    QuestBook.Current.EndSecretEncounter(); // it may come again
                     IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
                     yield break;
                 default:
@@ -121,16 +121,15 @@ public sealed partial class SecretEncounter
 
     private static void Punish(SubSecretEncounter step)
     {
-        var session = GameManager.Instance;
         switch (step.Penalty)
         {
             case Penalty.Damage:
-                session.GetAlivePlayers().ForEach(member => member.TakeDamage(step.Amount, armorPiercing: false, dmgSkill: null));
+                Party.Current.GetAlivePlayers().ForEach(member => member.TakeDamage(step.Amount, armorPiercing: false, dmgSkill: null));
                 break;
             case Penalty.DamageMP:
-                session.GetAlivePlayers().ForEach(member => member.DamageMP(step.Amount));
+                Party.Current.GetAlivePlayers().ForEach(member => member.DamageMP(step.Amount));
                 break;
-            case Penalty.LoseGold when session.SpendGold(step.Amount):
+            case Penalty.LoseGold when Purse.Current.SpendGold(step.Amount):
                 StatsCenter.PartyUsedGold(new(step.Amount, RewardSource, step.SecretEncounterType.ToString(), 1));
                 break;
         }
@@ -138,11 +137,10 @@ public sealed partial class SecretEncounter
 
     private IEnumerator<Wait> GiveReward(SubSecretEncounter step)
     {
-        var session = GameManager.Instance;
         if (step.PrizeExperience is > 0 and var experience)
         {
             var forGroup = (int)MathF.Floor((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
-            session.DistributeExp(experience + forGroup);
+            Party.Current.DistributeExp(experience + forGroup);
             yield return Wait.For(Show(new(VictoryType.Battle, VictoryJingle.Quest)
             {
                 Experience = experience + forGroup,
@@ -153,7 +151,7 @@ public sealed partial class SecretEncounter
         {
             var gold = (int)MathF.Round(found * Helper.GoldPct);
             Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
-            session.GainGold(gold + bonus);
+            Purse.Current.GainGold(gold + bonus);
             StatsCenter.PartyGainedGold(new(gold + bonus, RewardSource, step.SecretEncounterType.ToString(), 1));
             yield return Wait.For(Show(new(VictoryType.Treasure, VictoryJingle.Quest) { Gold = gold + bonus, GoldBonuses = [new("Victory_GoldItemBonus", bonus)] }));
         }
@@ -171,11 +169,11 @@ public sealed partial class SecretEncounter
     private void QuestCompleteAndDelivered()
     {
         var session = GameManager.Instance;
-        session.AddSecretEncounterCompleted(Name);
+        QuestBook.Current.AddSecretEncounterCompleted(Name);
         var prize = GameLibrary.Instance.FindItem(PrizeItemName);
         if (prize is not null)
             Give(prize);
-        session.EndSecretEncounter(); // first: the game master's menu is to offer what it did before
+        QuestBook.Current.EndSecretEncounter(); // first: the game master's menu is to offer what it did before
         session.Run(Celebrate(prize));
     }
 
@@ -183,13 +181,13 @@ public sealed partial class SecretEncounter
     {
         if (gift is not null) // what its steps brought has been told
             yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = [gift] }));
-        GameManager.Instance.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(true);
         IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }
 
     private static void Give(Item item)
     {
-        GameManager.Instance.AddItemToInventory(item, 1);
+        Bag.Current.AddItemToInventory(item, 1);
         StatsCenter.PartyGainedNewItem(item, 1);
         StatsCenter.PartyGainedItem(item, RewardSource, 1);
     }

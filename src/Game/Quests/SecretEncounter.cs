@@ -22,10 +22,10 @@ public sealed partial class SecretEncounter : RoutineOwner, INamed
     [Authored("prize"), Refers("items")]
     public string PrizeItemName { get; set; } = "";
 
-    public bool RequirementsOK => GameManager.Instance.TopLevel > MinLevel
-        && (RequiredQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(RequiredQuest));
+    public bool RequirementsOK => Party.Current.TopLevel > MinLevel
+        && (RequiredQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(RequiredQuest));
 
-    private bool IsCurrent => GameManager.Current?.CurrentSecretEncounter == this;
+    private bool IsCurrent => QuestBook.Current.CurrentSecretEncounter == this;
 
     protected override bool CanRun => IsCurrent;
 

@@ -5,7 +5,7 @@ public sealed partial class SaveManager
 {
     private static void SaveCurrentQuest(SaveData.Campaign campaign, GameManager session)
     {
-        if (session.CurrentQuest is not { } quest)
+        if (QuestBook.Current.CurrentQuest is not { } quest)
         {
             if (!campaign.IsQuestUnknown)
                 campaign.CurrentQuest = null;
@@ -21,7 +21,7 @@ public sealed partial class SaveManager
 
     private static void SaveSecretEncounter(SaveData.Campaign campaign, GameManager session)
     {
-        if (session.CurrentSecretEncounter is not { } encounter)
+        if (QuestBook.Current.CurrentSecretEncounter is not { } encounter)
         {
             campaign.CurrentSecretEncounter = null;
             return;
@@ -35,9 +35,9 @@ public sealed partial class SaveManager
 
     private static void RestoreStory(SaveData.Campaign campaign, GameManager session)
     {
-        session.CurrentQuest = RestoredQuest(campaign);
-        session.CurrentSecretEncounter = RestoredEncounter(campaign);
-        TableState.Current?.InSecretEncounter = session.CurrentSecretEncounter is not null;
+        QuestBook.Current.CurrentQuest = RestoredQuest(campaign);
+        QuestBook.Current.CurrentSecretEncounter = RestoredEncounter(campaign);
+        TableState.Current?.InSecretEncounter = QuestBook.Current.CurrentSecretEncounter is not null;
     }
 
     private static Quest? RestoredQuest(SaveData.Campaign campaign)

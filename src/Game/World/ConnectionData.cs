@@ -10,7 +10,7 @@ public sealed class ConnectionData
     [Authored("needsQuest"), Refers("quests")]
     public string UnlockQuest { get; set; } = "";
 
-    public bool Unlocked => UnlockQuest.Length == 0 || GameManager.Instance.IsQuestCompleted(UnlockQuest);
+    public bool Unlocked => UnlockQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(UnlockQuest);
 
     public override string ToString() => $"[ConnectionData: Unlocked={Unlocked}]";
 }

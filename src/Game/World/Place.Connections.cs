@@ -26,7 +26,7 @@ public partial class Place
     ];
 
     /// <summary>Where the party ends up when it has to leave.</summary>
-    public string WayOut => ConnectedByRoad is [var first, ..] ? first : GameManager.Instance.DefaultPlace;
+    public string WayOut => ConnectedByRoad is [var first, ..] ? first : Journey.Current.DefaultPlace;
 
     public static List<string> GetAllUnlockedConnections(IEnumerable<ConnectionData> connections) =>
         [.. connections.Where(static way => way.Unlocked).Select(static way => way.Destination)];

@@ -11,7 +11,7 @@ public partial class Place
     protected List<Character> WithQuestTargets(IEnumerable<string> monsters)
     {
         var met = monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>().ToList();
-        if (GameManager.Instance.CurrentQuest is not { } quest || quest.WherePlaceName != Name)
+        if (QuestBook.Current.CurrentQuest is not { } quest || quest.WherePlaceName != Name)
             return met;
         foreach (var name in quest.Kind.MonstersOf(quest))
         {

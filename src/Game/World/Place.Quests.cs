@@ -20,7 +20,7 @@ public partial class Place
             {
                 var weight = quest.IsCampaignQuest ? CampaignQuestWeight : SideQuestWeight;
                 total += weight;
-                done += GameManager.Instance.IsQuestCompleted(quest.Name) ? weight : 0;
+                done += QuestBook.Current.IsQuestCompleted(quest.Name) ? weight : 0;
             }
 
             total += Secrets.Count;
@@ -31,7 +31,7 @@ public partial class Place
 
     /// <summary>Those on offer here and now.</summary>
     public IEnumerable<Quest> GetQuests() => Quests.Where(quest =>
-        !GameManager.Instance.IsQuestCompleted(quest.Name) && quest.OriginPlaceName == Name && !quest.HideInQuestMenu && CheckQuestPrerequisites(quest));
+        !QuestBook.Current.IsQuestCompleted(quest.Name) && quest.OriginPlaceName == Name && !quest.HideInQuestMenu && CheckQuestPrerequisites(quest));
 
     public IEnumerable<Quest> GetSideQuests() => GetQuests().Where(static quest => !quest.IsCampaignQuest);
 
@@ -48,9 +48,9 @@ public partial class Place
         if (quest.PreRequisites.Count + quest.SePreRequisites.Count + quest.MonsterManualPreRequisites.Count == 0)
             return true;
         if (quest.OrCheck)
-            return quest.PreRequisites.Exists(session.IsQuestCompleted);
-        return quest.PreRequisites.TrueForAll(session.IsQuestCompleted)
-            && quest.SePreRequisites.TrueForAll(session.IsSecretEncounterCompleted)
+            return quest.PreRequisites.Exists(QuestBook.Current.IsQuestCompleted);
+        return quest.PreRequisites.TrueForAll(QuestBook.Current.IsQuestCompleted)
+            && quest.SePreRequisites.TrueForAll(QuestBook.Current.IsSecretEncounterCompleted)
             && quest.MonsterManualPreRequisites.TrueForAll(name => IsWellKnown(name, quest));
     }
 

@@ -21,7 +21,7 @@ public sealed class Secret
     [Authored]
     public int Amount { get; set; } = 1;
 
-    public bool Found => GameManager.Instance.IsSecretFound(SecretKey);
+    public bool Found => Journey.Current.IsSecretFound(SecretKey);
 
     public string Icon => $"search_icon_{Type}";
 

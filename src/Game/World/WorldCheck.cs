@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 /// <param name="hasSprite">Whether a picture of this name is drawn.</param>
 public sealed class WorldCheck(ContentFolder content, TextFolder texts, Func<string, bool> hasSprite)
 {
-    private const string MenuPlace = GameManager.MenuPlace;
+    private const string MenuPlace = Journey.MenuPlace;
 
     private IReadOnlyList<Place> Places => content.Load<Place>("places");
 

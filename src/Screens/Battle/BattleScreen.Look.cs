@@ -64,7 +64,7 @@ public sealed partial class BattleScreen
         _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
         Place(card, _questLabel, -34, CardWidth - 30);
         _questLabel.Object.Attach(new HitBox());
-        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && Session.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task ? (quest.QuestName, Markup.Strip(QuestScreen.TextOf(quest, task))) : ("", "")));
+        _questLabel.Object.Attach(new Hint(() => _questLabel.Text.Length > 0 && QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { } task ? (quest.QuestName, Markup.Strip(QuestScreen.TextOf(quest, task))) : ("", "")));
         Place(card, _addRewards, -46, CardWidth - 24);
         _arrows.Add(Arrow(card, "Previous", -1, nameof(PreviousMonster)));
         _arrows.Add(Arrow(card, "Next", 1, nameof(NextMonster)));
@@ -112,7 +112,7 @@ public sealed partial class BattleScreen
         (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
-        _questLabel.Text = IsWantedByQuest(kind) && Session.CurrentQuest is { } quest ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany) : "";
+        _questLabel.Text = IsWantedByQuest(kind) && QuestBook.Current.CurrentQuest is { } quest ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany) : "";
     }
 
     private void ShowDifficulty()

@@ -19,7 +19,7 @@ public sealed partial class MasterManager
         }
         else if (Screens.CurrentPanelState != PanelStates.DungeonMasterMenu)
             return;
-        else if (GameManager.Instance.IsInitialQuestCompleted())
+        else if (QuestBook.Current.IsInitialQuestCompleted())
             Screens.Trigger(PanelStates.Background);
         else
             Screens.GetScreen(MenuPanel)?.Active = false; // it is back in the next frame
@@ -27,7 +27,7 @@ public sealed partial class MasterManager
 
     public void HideMenu()
     {
-        if (Screens.CurrentPanelState == PanelStates.DungeonMasterMenu && GameManager.Instance.IsInitialQuestCompleted())
+        if (Screens.CurrentPanelState == PanelStates.DungeonMasterMenu && QuestBook.Current.IsInitialQuestCompleted())
             Screens.Trigger(PanelStates.Background);
     }
 
@@ -69,7 +69,7 @@ public sealed partial class MasterManager
 
     public void SaveAndExit() => GameManager.Instance.ExitGame(true);
 
-    public void SecretEncounter() => GameManager.Instance.CreateSecretEncounter();
+    public void SecretEncounter() => QuestBook.Current.CreateSecretEncounter();
 
     /// <summary>Opens or closes the settings; from one of their own screens it goes back to them.</summary>
     public void System()

@@ -41,10 +41,10 @@ public sealed partial class QuestScreen
     internal static IEnumerator<Wait> ShowReward(Victory reward, bool isEnd)
     {
         yield return Wait.NextFrame; // the panel has to be gone
-        yield return Wait.Until(static () => !Session.InventoryFullPopup.IsAlive());
+        yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
         if (IVictoryScreen.Current is { } screen)
             yield return Wait.For(screen.ShowAsync(reward));
-        Session.PlayMusicFromPlace(true);
+        Journey.Current.PlayMusicFromPlace(true);
         if (isEnd)
             Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;
         else
@@ -95,7 +95,7 @@ public sealed partial class QuestScreen
 
     private static (string Text, string Action, string Caption) WayTo(string place)
     {
-        Session.HearOf(place);
+        Journey.Current.HearOf(place);
         return (Texts.Current.Get("Quest_Description_Deliver_Details").Replace("[place]", Marked(Texts.Current.Get(place, "Places")), StringComparison.Ordinal), nameof(Travel), "Quest_Travel_Button");
     }
 
@@ -104,9 +104,9 @@ public sealed partial class QuestScreen
     private static void ShowNews() => QuestSetups.Begin(static () =>
     {
         QuestSetups.Show("C1MQ01_Slay", "Place_Meadows");
-        Session.CurrentQuest?.CurrentHowMany = int.MaxValue;
-        Session.CurrentQuest?.QuestState = QuestState.Completed;
-        Session.CurrentQuest?.QuestAlert = false;
+        QuestBook.Current.CurrentQuest?.CurrentHowMany = int.MaxValue;
+        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
+        QuestBook.Current.CurrentQuest?.QuestAlert = false;
         Screens.Trigger(PanelStates.Background);
         Session.OpenMenuSoon();
     });
@@ -141,7 +141,7 @@ public sealed partial class QuestScreen
             if (button == 1)
                 raised.ForEach(static way => MasterManager.Instance?.Resurrect(way));
             if (button is 1 or 2)
-                Session.CurrentQuest?.Startup();
+                QuestBook.Current.CurrentQuest?.Startup();
         }
     }
 
@@ -149,10 +149,10 @@ public sealed partial class QuestScreen
     [Setup("quest-fallen")]
     private static void ShowFallen() => QuestSetups.Begin(static () =>
     {
-        Session.GainGold(200);
-        Session.Players.Values[0].Die();
+        Purse.Current.GainGold(200);
+        Party.Current.Players.Values[0].Die();
         QuestSetups.Show("C1MQ03_Collect", "Place_Farm");
-        Session.CurrentQuest?.QuestState = QuestState.Failed;
+        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Failed;
         Screens.GetScreen<QuestScreen>("Panel-Quest")?.Restart();
     });
 

@@ -8,7 +8,7 @@ internal static class QuestSetups
     [Setup("quest-board")]
     private static void ShowBoard() => Begin(static () =>
     {
-        Session.AddQuestCompleted("C1MQ01_Slay");
+        QuestBook.Current.AddQuestCompleted("C1MQ01_Slay");
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     });
@@ -25,7 +25,7 @@ internal static class QuestSetups
     [Setup("quest-craft")]
     private static void ShowCraft() => Begin(static () =>
     {
-        Session.AddRecipeUnlocked("Party Platter");
+        Journey.Current.AddRecipeUnlocked("Party Platter");
         Show("C5SQ04_Craft", "Place_BigTown");
     });
 
@@ -40,9 +40,9 @@ internal static class QuestSetups
     [Setup("quest-reward")]
     private static void ShowReward() => Begin(static () =>
     {
-        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1SQ03_Escort")?.Copy();
-        Session.CurrentQuest?.QuestState = QuestState.Delivered;
-        Session.CurrentQuest?.QuestAlert = false;
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1SQ03_Escort")?.Copy();
+        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Delivered;
+        QuestBook.Current.CurrentQuest?.QuestAlert = false;
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     });
 
@@ -50,10 +50,10 @@ internal static class QuestSetups
     [Setup("quest-choice")]
     private static void ShowChoice() => Begin(static () =>
     {
-        Session.ChangePlace("Place_Forest", true, false);
-        Session.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ10_Slay")?.Copy();
-        Session.CurrentQuest?.QuestState = QuestState.Completed;
-        Session.CurrentQuest?.ShowChatAndUpdateQuestState();
+        Journey.Current.ChangePlace("Place_Forest", true, false);
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ10_Slay")?.Copy();
+        QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
+        QuestBook.Current.CurrentQuest?.ShowChatAndUpdateQuestState();
         Session.Run(ReadAll());
     });
 
@@ -62,7 +62,7 @@ internal static class QuestSetups
     private static void ShowTalk() => Begin(static () =>
     {
         if (GameLibrary.Instance.GetQuest("C1MQ02_Slay") is { } quest)
-            Session.TakeQuest(quest);
+            QuestBook.Current.TakeQuest(quest);
     });
 
     /// <summary>An encounter from its first words, such as "encounter:SE05_Duel", with a party that could just meet it.</summary>
@@ -72,7 +72,7 @@ internal static class QuestSetups
         var encounter = GameLibrary.Instance.GetSecretEncounter(name) ?? throw new ArgumentException($"There is no encounter \"{name}\"; see content/encounters");
         BattleSetups.SeatParty(encounter.Place.Length > 0 ? encounter.Place : "Place_Meadows", encounter.MinLevel + 1);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
-        foreach (var member in Session.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
         {
             foreach (var type in (ItemType[])[ItemType.Weapon, ItemType.Armor])
             {
@@ -82,8 +82,8 @@ internal static class QuestSetups
         }
 
         if (GameLibrary.Instance.FindItem(encounter.SecretTrigger.What) is { } item)
-            Session.AddItemToInventory(item, encounter.SecretTrigger.Amount, ignoreNotice: true);
-        Session.CreateSecretEncounter(name);
+            Bag.Current.AddItemToInventory(item, encounter.SecretTrigger.Amount, ignoreNotice: true);
+        QuestBook.Current.CreateSecretEncounter(name);
     }
 
     private static IEnumerator<Wait> ReadAll()
@@ -100,8 +100,8 @@ internal static class QuestSetups
         var quest = GameLibrary.Instance.GetQuest(name)?.Copy();
         quest?.QuestState = QuestState.Started;
         quest?.InitialChatOver = true;
-        Session.CurrentQuest = quest;
-        Session.ChangePlace(place, true, false);
+        QuestBook.Current.CurrentQuest = quest;
+        Journey.Current.ChangePlace(place, true, false);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
     }
 

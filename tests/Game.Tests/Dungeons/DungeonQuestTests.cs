@@ -9,21 +9,21 @@ public class DungeonQuestTests
     public void A_quest_is_done_at_the_end_of_the_last_floor(string name)
     {
         using var game = new TestGame().StartParty();
-        var session = GameManager.Instance;
-        session.CurrentQuest = GameLibrary.Instance.GetQuest(name)!.Copy(); // listed above
-        session.CurrentQuest.Startup();
+        var book = QuestBook.Current;
+        book.CurrentQuest = GameLibrary.Instance.GetQuest(name)!.Copy(); // listed above
+        book.CurrentQuest.Startup();
         var talk = Clock.Current.Game + 60;
         while (ChatManager.Instance is { IsInChat: true } && Clock.Current.Game < talk)
             game.Answer();
 
-        var dungeon = game.GoDown(session.CurrentQuest.WherePlaceName);
-        for (var steps = 0; steps < 400 && session.CurrentQuest is { QuestState: QuestState.Started }; steps++)
+        var dungeon = game.GoDown(book.CurrentQuest.WherePlaceName);
+        for (var steps = 0; steps < 400 && book.CurrentQuest is { QuestState: QuestState.Started }; steps++)
         {
             dungeon.GoToRoom(NextRoom(dungeon).RoomId);
             game.Rest(dungeon);
         }
 
-        Assert.NotEqual(QuestState.Started, session.CurrentQuest?.QuestState);
+        Assert.NotEqual(QuestState.Started, book.CurrentQuest?.QuestState);
         // The story's end is told before the game master offers anything.
         game.Until(static () => ChatManager.Instance!.IsInChat, "the end of the story");
         game.Frame();
@@ -35,12 +35,12 @@ public class DungeonQuestTests
     public void The_end_is_told_before_the_map_opens_also_when_somebody_still_remarks_on_the_fight()
     {
         using var game = new TestGame().StartParty();
-        var session = GameManager.Instance;
-        session.CurrentQuest = GameLibrary.Instance.GetQuest("C2SQ03_Dungeon")!.Copy(); // one of ours
-        session.CurrentQuest.Startup();
+        var book = QuestBook.Current;
+        book.CurrentQuest = GameLibrary.Instance.GetQuest("C2SQ03_Dungeon")!.Copy(); // one of ours
+        book.CurrentQuest.Startup();
         while (ChatManager.Instance is { IsStoryAhead: true })
             game.Answer();
-        var dungeon = game.GoDown(session.CurrentQuest.WherePlaceName);
+        var dungeon = game.GoDown(book.CurrentQuest.WherePlaceName);
         dungeon.GoToRoom(dungeon.CurrentFloor!.Rooms.Find(static room => room.DungeonEvents.Exists(static waiting => waiting.Source == DRESource.Quest))!.RoomId); // the tomb has one floor
         while (ScreenHelper.Instance.CurrentPanelState != PanelStates.Victory)
             game.Answer();
@@ -67,8 +67,8 @@ public class DungeonQuestTests
         game.Press("GameOver_Continue_Button");
         game.Press("Button-Ok");
         game.Advance(3);
-        Assert.Equal(GameManager.Instance.DefaultPlace, GameManager.Instance.Place);
-        Assert.Empty(GameManager.Instance.MonsterManager.GetAllMonsters(includingDead: true));
+        Assert.Equal(Journey.Current.DefaultPlace, Journey.Current.Place);
+        Assert.Empty(MonsterManager.Current.GetAllMonsters(includingDead: true));
         game.Press("Button-Inn");
     }
 
@@ -81,7 +81,7 @@ public class DungeonQuestTests
         Assert.Equal(PanelStates.Defeat, ScreenHelper.Instance.CurrentPanelState);
         game.Press("GameOver_Continue_Button");
         game.Advance(5);
-        var party = GameManager.Instance.Players.Values;
+        var party = Party.Current.Players.Values;
         if (isOneUp)
         {
             MasterManager.Instance!.Chair(party[1].SeatIndex);
@@ -93,22 +93,22 @@ public class DungeonQuestTests
         game.Press(withoutGold);
         game.Press("Button-Ok");
         game.Advance(3);
-        Assert.Equal((GameManager.Instance.DefaultPlace, party.Count), (GameManager.Instance.Place, GameManager.Instance.PlayersAlive()));
+        Assert.Equal((Journey.Current.DefaultPlace, party.Count), (Journey.Current.Place, Party.Current.PlayersAlive()));
         game.Press("Button-Inn");
     }
 
     private static TestGame LoseInTheSewer(int gold)
     {
         var game = new TestGame();
-        game.Command(static member => GameManager.Instance.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
+        game.Command(static member => Party.Current.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
         game.StartCampaign();
         SaveManager.Instance.SharedSave.Gold = gold;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that nobody goes down there
-        foreach (var member in GameManager.Instance.Players.Values)
+        foreach (var member in Party.Current.Players.Values)
             member.Level = 3; // the first raising costs nothing
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        GameManager.Instance.ChangePlace("Place_Sewer", false, false);
-        var dungeon = (Dungeon)GameManager.Instance.CurrentPlace!; // just entered
+        Journey.Current.ChangePlace("Place_Sewer", false, false);
+        var dungeon = (Dungeon)Journey.Current.CurrentPlace!; // just entered
         dungeon.CurrentFloor!.Rooms[1].DungeonEvents = [new(DungeonEventType.Battle) { SubEvents = [new(DungeonSubEventType.Battle) { Attribute1 = "RandomBattle" }] }];
         dungeon.GoToRoom(1);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.GameOver or PanelStates.Defeat, "the end", 120);

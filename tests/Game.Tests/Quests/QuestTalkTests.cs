@@ -2,9 +2,7 @@ namespace FiveChairs.Game.Tests;
 
 public class QuestTalkTests
 {
-    private static GameManager Session => GameManager.Instance;
-
-    private static Quest Current => Session.CurrentQuest!; // every test takes one
+    private static Quest Current => QuestBook.Current.CurrentQuest!; // every test takes one
 
     [Fact]
     public void A_script_has_its_lines_up_to_the_first_missing_one_and_those_that_only_some_remember()
@@ -17,7 +15,7 @@ public class QuestTalkTests
         Assert.Equal(["one", "two"], Read(game));
         Assert.Equal(("Story", "npc_farmer"), (Current.Story, Current.StorySpeaker));
 
-        Session.AddQuestCompleted("Earlier");
+        QuestBook.Current.AddQuestCompleted("Earlier");
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         Current.Startup();
         Assert.Equal(["one", "purr", "two"], Read(game));
@@ -49,7 +47,7 @@ public class QuestTalkTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         Current.Startup();
         Assert.Equal(["there", "last"], Read(game));
-        Assert.Equal("Place_Forest", Session.Place);
+        Assert.Equal("Place_Forest", Journey.Current.Place);
     }
 
     [Theory]
@@ -59,8 +57,8 @@ public class QuestTalkTests
     public void The_fallen_can_be_helped_up_before_the_party_tries_again(int gold, string button, bool isRaised)
     {
         using var game = Begin(new(), "Q_Initial,Story,,,,");
-        Session.GainGold(gold);
-        var fallen = Session.Players.Values[0];
+        Purse.Current.GainGold(gold);
+        var fallen = Party.Current.Players.Values[0];
         fallen.Die();
         Current.QuestState = QuestState.Failed;
         ScreenHelper.Instance.GetScreen<QuestScreen>("Panel-Quest")!.Restart();
@@ -84,7 +82,7 @@ public class QuestTalkTests
         using var game = Begin(new(), "Q_Initial,Story,,,,", "Q_Initial_1,here,,,Place_Nowhere,", "Q_Initial_2,there,,,Place_Forest,", "Q_Initial_3,then,,,,");
         game.Expected.Add("PLACE NOT FOUND");
         List<string> places = [];
-        Read(game, () => places.Add(Session.Place));
+        Read(game, () => places.Add(Journey.Current.Place));
         Assert.Equal(["Place_SpawnPointVillage", "Place_SpawnPointVillage", "Place_Forest"], places);
     }
 
@@ -98,9 +96,9 @@ public class QuestTalkTests
             new Quest { Name = "Q_Left", PreviousQuestName = "Q", QuestType = QuestType.Bribe, HowMany = 1000, WherePlace = QuestPlaces.Place_Forest },
             new Quest { Name = "Q_Right", PreviousQuestName = "Q", QuestType = QuestType.Travel, WherePlace = QuestPlaces.Place_Forest, DeliveryPlace = QuestPlaces.Place_Forest });
         game.PlayUntil(static () => Current is { Name: "Q_Left", QuestState: QuestState.Failed }, "failure");
-        game.PlayUntil(static () => Session.IsQuestCompleted("Q_Right") && Session.CurrentQuest is null, "the other way");
-        Assert.True(Session.IsQuestCompleted("Q"));
-        Assert.False(Session.IsQuestCompleted("Q_Left"));
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Q_Right") && QuestBook.Current.CurrentQuest is null, "the other way");
+        Assert.True(QuestBook.Current.IsQuestCompleted("Q"));
+        Assert.False(QuestBook.Current.IsQuestCompleted("Q_Left"));
     }
 
     [Fact]
@@ -124,7 +122,7 @@ public class QuestTalkTests
         game.Expected.AddRange(["Interface.csv", "Quest already completed"]);
         (quest.Name, quest.OriginPlace) = ("Q", QuestPlaces.Place_SpawnPointVillage);
         TestGame.Know(quest);
-        Session.TakeQuest(quest);
+        QuestBook.Current.TakeQuest(quest);
         return game;
     }
 
@@ -151,7 +149,7 @@ public class QuestTalkTests
     public void Escape_leaves_the_quest_panel_for_the_game_masters_menu()
     {
         using var game = new TestGame().StartAdventure();
-        GameManager.Instance.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ01_Slay")!);
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("C1MQ01_Slay")!);
         game.PlayUntil(static () => ScreenHelper.Instance.IsPanelActive("Panel-Quest"), "quest panel");
         game.Strike(Key.Escape);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 1);

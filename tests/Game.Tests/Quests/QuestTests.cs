@@ -10,7 +10,7 @@ public class QuestTests
 
     private static GameManager Session => GameManager.Instance;
 
-    private static int Held(string item) => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
+    private static int Held(string item) => Bag.Current.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
 
     /// <summary>One of each kind.</summary>
     public static TheoryData<Quest> Kinds => new((Quest[])
@@ -37,10 +37,10 @@ public class QuestTests
         SaveManager.Instance.SharedSave.Gold = 5;
         var paid = 0;
         StatsCenter.Events.GoldGainedEvent += gain => paid += gain is { SourceType: "quest_reward", Amount: > 0 } ? 1 : 0;
-        Session.TakeQuest(template);
-        game.PlayUntil(static () => Session.IsQuestCompleted("Errand") && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "delivery");
+        QuestBook.Current.TakeQuest(template);
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand") && ScreenHelper.Instance.CurrentPanelState == PanelStates.Background, "delivery");
         Assert.Equal((1, 1), (paid, Held(Slip)));
-        Assert.Null(Session.CurrentQuest);
+        Assert.Null(QuestBook.Current.CurrentQuest);
         Assert.Equal(0, Held("Lettuce"));
     }
 
@@ -48,16 +48,16 @@ public class QuestTests
     public void The_first_job_leads_from_the_village_to_the_boars_and_back_by_the_buttons_that_a_player_sees()
     {
         using var game = new TestGame().StartAdventure();
-        Session.AddQuestCompleted(Session.CurrentCampaign!.InitialQuest); // the first lesson
+        QuestBook.Current.AddQuestCompleted(Session.CurrentCampaign!.InitialQuest); // the first lesson
         SaveManager.Instance.SharedSave.Gold = 40;
         game.Press("Button-Quests");
         game.Advance(0.3f);
         game.Press("CreateQuest_Start_Button");
         game.PlayUntil(static () => IsShown("Panel-Quest"), "way to the boars");
-        Assert.True(Session.IsPlaceVisited("Place_Meadows")); // the map keeps what the party was told of
+        Assert.True(Journey.Current.IsPlaceVisited("Place_Meadows")); // the map keeps what the party was told of
         game.Press("Action");
         Travel("Place_Meadows");
-        while (Session.CurrentQuest is { QuestState: QuestState.Started })
+        while (QuestBook.Current.CurrentQuest is { QuestState: QuestState.Started })
         {
             game.PlayUntil(static () => IsShown("Panel-Quest"), "fight");
             game.Press("Action");
@@ -72,8 +72,8 @@ public class QuestTests
         game.PlayUntil(static () => IsShown("Panel-Quest"), "way back");
         game.Press("Action");
         Travel("Place_SpawnPointVillage");
-        game.PlayUntil(static () => Session.CurrentQuest is null, "reward");
-        Assert.True(Session.IsQuestCompleted("C1MQ01_Slay"));
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest is null, "reward");
+        Assert.True(QuestBook.Current.IsQuestCompleted("C1MQ01_Slay"));
 
         static bool IsShown(string panel) => ScreenHelper.Instance.IsPanelActive(panel);
 
@@ -82,7 +82,7 @@ public class QuestTests
             game.Advance(1); // the quest's place is chosen already
             game.Press("Map_Travel_Button");
             game.Until(static () => !IsShown("Panel-Map"), "arrival");
-            Assert.Equal(place, Session.Place);
+            Assert.Equal(place, Journey.Current.Place);
         }
     }
 
@@ -93,7 +93,7 @@ public class QuestTests
         List<MemoryDisk> saves;
         using (var game = Begin(disk))
         {
-            Session.TakeQuest(GameLibrary.Instance.GetQuest("Boss")!); // known
+            QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("Boss")!); // known
             saves = game.PlayAndClose(disk, IsOver);
         }
 
@@ -104,7 +104,7 @@ public class QuestTests
             Assert.Equal((1, 1, moment), (Held(Slip), Held(Treasure), moment));
         }
 
-        static bool IsOver() => Session.IsQuestCompleted("Reward") && ScreenHelper.Instance.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu;
+        static bool IsOver() => QuestBook.Current.IsQuestCompleted("Reward") && ScreenHelper.Instance.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu;
 
         static TestGame Begin(MemoryDisk disk, bool isNew = true)
         {
@@ -128,7 +128,7 @@ public class QuestTests
     public void The_notice_board_shows_the_main_story_first_and_the_hardest_last()
     {
         using var game = new TestGame().StartAdventure();
-        Session.CurrentPlace!.Name = "Place_ThroneRoom"; // nobody wants anything else here
+        Journey.Current.CurrentPlace!.Name = "Place_ThroneRoom"; // nobody wants anything else here
         TestGame.Know(new[] { 9, 2, 8, 4, 3, 5 }.Select(static level => new Quest { Name = $"Q{level}", ManualLevel = level, IsCampaignQuest = level == 9 }));
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         game.Frame();
@@ -138,10 +138,10 @@ public class QuestTests
         game.Press("Quest 2");
         Assert.Equal(1, board.SelectedIndex);
         game.Press("CreateQuest_Start_Button");
-        Assert.Equal("Q2", Session.CurrentQuest?.Name);
-        var running = Session.CurrentQuest;
+        Assert.Equal("Q2", QuestBook.Current.CurrentQuest?.Name);
+        var running = QuestBook.Current.CurrentQuest;
         board.Create();
-        Assert.Same(running, Session.CurrentQuest);
+        Assert.Same(running, QuestBook.Current.CurrentQuest);
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public class QuestTests
         game.Advance(0.5f);
         game.Strike(Key.S);
         game.Strike(Key.Space);
-        Assert.Equal("Far", Session.CurrentQuest?.Name);
+        Assert.Equal("Far", QuestBook.Current.CurrentQuest?.Name);
         game.Advance(0.5f);
         Assert.Equal("Action", ControllerSelector.Instance.CurrentSelection?.Name);
         game.Strike(Key.Space); // meant for the talk before
@@ -170,11 +170,11 @@ public class QuestTests
     {
         var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
         using var game = new TestGame().StartAdventure(template);
-        game.Command(static _ => Session.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
-        Session.TakeQuest(template);
-        game.PlayUntil(static () => Session.CurrentQuest is { QuestState: QuestState.Failed }, "failure");
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+        QuestBook.Current.TakeQuest(template);
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { QuestState: QuestState.Failed }, "failure");
         game.StrikeDownAll();
-        game.PlayUntil(static () => Session.IsQuestCompleted("Errand"), "second try");
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand"), "second try");
     }
 
     [Fact]
@@ -185,9 +185,9 @@ public class QuestTests
         game.Command(static _ =>
         {
             MasterManager.Instance!.IsAvailable = true; // as after any talk
-            Session.MonsterManager.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", false, true, null, null));
+            MonsterManager.Current.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", false, true, null, null));
         });
-        Session.TakeQuest(template);
+        QuestBook.Current.TakeQuest(template);
         game.PlayUntil(() => game.Scene.Root.AllBelow<Label>(hiddenToo: false).Any(static label => label.PlainText.Contains("Fight 2 of 2", StringComparison.Ordinal)), "second fight");
         Assert.False(MasterManager.Instance!.IsAvailable);
     }
@@ -198,7 +198,7 @@ public class QuestTests
         var template = Place(new() { QuestType = QuestType.Waves, Waves = [new() { Monsters = ["Rat"] }, new() { Monsters = ["Rat"] }] }, "Errand");
         using var game = new TestGame().StartAdventure(template);
         game.StrikeDownAll();
-        Session.TakeQuest(template);
+        QuestBook.Current.TakeQuest(template);
         game.PlayUntil(() => Reads("2 fights in a row"), "what lies ahead");
         game.PlayUntil(() => Reads("Fight 2 of 2"), "second fight");
 
@@ -210,10 +210,10 @@ public class QuestTests
     {
         var template = Place(new() { QuestType = QuestType.Slay, What = "Boar", HowMany = 1, BattleNames = ["Boar"], ForceBattleAfterInitialChat = true }, "Errand");
         using var game = new TestGame().StartAdventure(template);
-        Session.TakeQuest(template);
+        QuestBook.Current.TakeQuest(template);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the game master's menu", 5);
-        Assert.Equal(QuestState.Started, Session.CurrentQuest?.QuestState);
-        game.PlayUntil(static () => Session.IsQuestCompleted("Errand"), "the real fight");
+        Assert.Equal(QuestState.Started, QuestBook.Current.CurrentQuest?.QuestState);
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Errand"), "the real fight");
     }
 
     [Theory]
@@ -223,9 +223,9 @@ public class QuestTests
     {
         using var game = new TestGame().StartAdventure();
         game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Usual);
-        Session.AllPlayers.ForEach(member => member.Level = level);
+        Party.Current.AllPlayers.ForEach(member => member.Level = level);
         Assert.Equal((experience, gold), (Quest.ExperienceGained, Quest.GoldGained));
-        Session.ExperienceOnQuests = 1; // twice as much, before it is rounded
+        QuestBook.Current.ExperienceOnQuests = 1; // twice as much, before it is rounded
         Assert.InRange(Quest.ExperienceGained, (2 * experience) - 1, (2 * experience) + 1);
     }
 
@@ -236,14 +236,14 @@ public class QuestTests
             Place(new() { QuestType = QuestType.Travel, FollowUpName = "Second" }, "First", Home),
             Place(new() { QuestType = QuestType.Travel, PreviousQuestName = "First" }, "Second"));
         SaveManager.Instance.SharedSave.Gold = 0;
-        Session.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
-        game.PlayUntil(static () => Session.CurrentQuest?.Name == "Second", "second");
-        Assert.Equal((0, true), (SaveManager.Instance.SharedSave.Gold, Session.IsQuestCompleted("First")));
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest?.Name == "Second", "second");
+        Assert.Equal((0, true), (SaveManager.Instance.SharedSave.Gold, QuestBook.Current.IsQuestCompleted("First")));
         MasterManager.Instance?.AbandonQuest();
-        Assert.False(Session.IsQuestCompleted("First"));
+        Assert.False(QuestBook.Current.IsQuestCompleted("First"));
 
-        Session.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
-        game.PlayUntil(static () => Session.IsQuestCompleted("Second"), "end");
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("First")!);
+        game.PlayUntil(static () => QuestBook.Current.IsQuestCompleted("Second"), "end");
         Assert.Equal(2 * 33, SaveManager.Instance.SharedSave.Gold);
     }
 

@@ -18,8 +18,8 @@ public class SecretEncounterTests
         {
             Assert.All(encounter.SubEncounters.Index().Where(static step => step.Item.SecretEncounterType is SecretEncounterType.Riddle or SecretEncounterType.Options),
                 step => Assert.InRange(Script.Read($"{encounter}_Ongoing_{step.Index + 1}_Option", "SecretEncounters").Count, 2, 4));
-            Session.CreateSecretEncounter(encounter.Name);
-            game.PlayUntil(static () => Session.CurrentSecretEncounter is null, $"end of {encounter}");
+            QuestBook.Current.CreateSecretEncounter(encounter.Name);
+            game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, $"end of {encounter}");
             game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "game master's menu");
             Assert.False(MasterManager.Instance!.InSecretEncounter);
         }
@@ -34,17 +34,17 @@ public class SecretEncounterTests
             new() { SecretEncounterType = SecretEncounterType.Treasure, PrizeItem = "[Gold] 100" },
             new() { SecretEncounterType = SecretEncounterType.Riddle, Amount = 0, PrizeItem = "Errata Slip" },
             new() { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], PrizeItem = "Three-Handed Sword", Amount = 1 });
-        Session.AddItemToInventory(Lettuce, 1);
-        Session.AddItemToStash(Lettuce, 3);
+        Bag.Current.AddItemToInventory(Lettuce, 1);
+        Bag.Current.AddItemToStash(Lettuce, 3);
         SaveManager.Instance.SharedSave.Gold = 0;
-        Assert.True(Session.HasSecretEncounter());
-        game.PlayUntil(static () => Session.CurrentSecretEncounter is { SubIndex: 2 }, "fight");
-        Assert.Equal((100, 0, 2), (SaveManager.Instance.SharedSave.Gold, Session.ItemInventory.GetValueOrDefault(Lettuce), Session.ItemStash[Lettuce]));
+        Assert.True(QuestBook.Current.HasSecretEncounter());
+        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is { SubIndex: 2 }, "fight");
+        Assert.Equal((100, 0, 2), (SaveManager.Instance.SharedSave.Gold, Bag.Current.ItemInventory.GetValueOrDefault(Lettuce), Bag.Current.ItemStash[Lettuce]));
 
-        game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "end");
+        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, "end");
         Assert.Equal((1, 1), (Held("Errata Slip"), Held("Three-Handed Sword")));
         Assert.Contains("Test", Save.SecretEncountersCompleted);
-        Assert.False(Session.HasSecretEncounter());
+        Assert.False(QuestBook.Current.HasSecretEncounter());
     }
 
     [Fact]
@@ -52,7 +52,7 @@ public class SecretEncounterTests
     {
         using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Riddle, Amount = 5, Penalty = Penalty.LoseGold, CanTryAgain = true });
         SaveManager.Instance.SharedSave.Gold = 12;
-        Session.CreateSecretEncounter("Test");
+        QuestBook.Current.CreateSecretEncounter("Test");
         foreach (var left in (int[])[7, 2, 2])
         {
             game.Until(static () => Answers is { Selection: < 0 }, "question");
@@ -63,27 +63,27 @@ public class SecretEncounterTests
 
         game.Until(static () => Answers is { Selection: < 0 }, "question");
         Answers?.SelectOption(5);
-        game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "end");
+        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, "end");
     }
 
     [Fact]
     public void A_lost_fight_waits_until_somebody_can_fight_again()
     {
         using var game = Begin(new SubSecretEncounter { SecretEncounterType = SecretEncounterType.Battle, Monsters = ["Rat"], CanTryAgain = true });
-        game.Command(static _ => Session.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
-        Session.CreateSecretEncounter("Test");
+        game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+        QuestBook.Current.CreateSecretEncounter("Test");
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver, "defeat");
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         game.Advance(5);
         Assert.False(BattleManager.Instance!.InBattle);
-        Assert.NotNull(Session.CurrentSecretEncounter);
+        Assert.NotNull(QuestBook.Current.CurrentSecretEncounter);
 
         game.StrikeDownAll();
-        Session.AllPlayers.ForEach(static member => member.Resurrect(100));
+        Party.Current.AllPlayers.ForEach(static member => member.Resurrect(100));
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Press("Button-SecretEncounter");
-        game.PlayUntil(static () => Session.CurrentSecretEncounter is null, "victory");
+        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null, "victory");
         Assert.Contains("Test", Save.SecretEncountersCompleted);
     }
 
@@ -97,17 +97,17 @@ public class SecretEncounterTests
         if (outcome == BattleOutcome.Fled)
             game.Command(static member => member.StartRun());
         else if (outcome == BattleOutcome.Lost)
-            game.Command(static _ => Session.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
-        Session.CreateSecretEncounter("SE05_Duel");
+            game.Command(static _ => Party.Current.GetAlivePlayers().ForEach(static member => member.ApplyDamage(99999, "", false, true, null, null)));
+        QuestBook.Current.CreateSecretEncounter("SE05_Duel");
         var (celebrations, celebrates) = (0, false);
-        game.PlayUntil(static () => Session.CurrentSecretEncounter is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "end", watch: () =>
+        game.PlayUntil(static () => QuestBook.Current.CurrentSecretEncounter is null && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "end", watch: () =>
         {
             var now = ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory;
             celebrations += now && !celebrates ? 1 : 0;
             celebrates = now;
         });
         Assert.Equal((outcome, prizes, prizes), (BattleManager.Instance!.Outcome, celebrations, Held("Parade Sabre")));
-        Assert.Equal(prizes == 1, Session.IsSecretEncounterCompleted("SE05_Duel"));
+        Assert.Equal(prizes == 1, QuestBook.Current.IsSecretEncounterCompleted("SE05_Duel"));
         Assert.False(ScreenHelper.Instance.GetScreen("Panel-Master")!.FindNamed("Button-SecretEncounter")!.Active);
     }
 
@@ -130,7 +130,7 @@ public class SecretEncounterTests
         {
             Session.CreateNewGame(0);
             game.PlayUntil(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "game master's menu");
-            Session.CreateSecretEncounter("Test");
+            QuestBook.Current.CreateSecretEncounter("Test");
             saves = game.PlayAndClose(disk, IsOver);
         }
 
@@ -142,7 +142,7 @@ public class SecretEncounterTests
             Assert.Equal((1, 1, moment), (Held("Errata Slip"), Held("Three-Handed Sword"), moment));
         }
 
-        static bool IsOver() => Session.CurrentSecretEncounter is null && Save.SecretEncountersCompleted.Contains("Test")
+        static bool IsOver() => QuestBook.Current.CurrentSecretEncounter is null && Save.SecretEncountersCompleted.Contains("Test")
             && ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu;
 
         static TestGame Open(MemoryDisk disk)
@@ -159,7 +159,7 @@ public class SecretEncounterTests
         }
     }
 
-    private static int Held(string item) => Session.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
+    private static int Held(string item) => Bag.Current.ItemInventory.GetValueOrDefault(GameLibrary.Instance.FindItem(item)!); // in the content
 
     private static ChatBalloonOption? Answers => Scene.Current.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>();
 

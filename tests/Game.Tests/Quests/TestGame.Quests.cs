@@ -17,7 +17,7 @@ public sealed partial class TestGame
 
     public void StrikeDownAll() => Command(static member =>
     {
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.GetAllMonsters(false).ForEach(static monster => monster.ApplyDamage(99999, "", realDamage: false, armorPiercing: true, null, null));
         if (formation.MonstersAlive > 0)
             member.StartCover(endTurn: true); // some come back in another shape
@@ -38,8 +38,8 @@ public sealed partial class TestGame
         var end = Scene.Clock.Game + atMostSeconds;
         while (!isDone())
         {
-            var quest = GameManager.Instance.CurrentQuest;
-            Assert.True(Scene.Clock.Game < end, $"After {atMostSeconds} s there is still no {what}: {ScreenHelper.Instance.CurrentPanelState}, {quest} {quest?.QuestState} {quest?.CurrentHowMany} at {GameManager.Instance.Place}");
+            var quest = QuestBook.Current.CurrentQuest;
+            Assert.True(Scene.Clock.Game < end, $"After {atMostSeconds} s there is still no {what}: {ScreenHelper.Instance.CurrentPanelState}, {quest} {quest?.QuestState} {quest?.CurrentHowMany} at {Journey.Current.Place}");
             PlayOn();
             Advance(0.25f);
             watch?.Invoke();
@@ -65,7 +65,6 @@ public sealed partial class TestGame
     private void PlayOn()
     {
         var screens = ScreenHelper.Instance;
-        var session = GameManager.Instance;
         if (Scene.Root.FindBelow<Popup>(hiddenToo: false) is { } popup)
             popup.ButtonPressed(true);
         else if (Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
@@ -75,20 +74,20 @@ public sealed partial class TestGame
         else if (screens.CurrentPanelState == PanelStates.Victory)
             screens.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
         else if (screens.CurrentPanelState == PanelStates.Map)
-            Travel(session.CurrentQuest!); // only a quest leads here
+            Travel(QuestBook.Current.CurrentQuest!); // only a quest leads here
         else if (screens.CurrentPanelState == PanelStates.CreateBattleMenu)
-            Hunt(session.CurrentQuest!);
+            Hunt(QuestBook.Current.CurrentQuest!);
         else if (screens.CurrentPanelState == PanelStates.Crafting)
-            Make(session.CurrentQuest!);
+            Make(QuestBook.Current.CurrentQuest!);
         else if (screens.CurrentPanelState == PanelStates.QuestMenu && screens.IsPanelActive("Panel-Quest"))
             screens.GetScreen("Panel-Quest")?.FindNamed("Action", hiddenToo: false)?.Find<SimpleButton>()?.Click();
         else if (screens.CurrentPanelState is PanelStates.Defeat or PanelStates.GameOver)
             screens.Trigger(PanelStates.Background);
-        else if (BattleManager.Instance is { InBattle: false } && session.PlayersAlive() == 0)
-            session.AllPlayers.ForEach(static member => member.Resurrect(100));
-        else if (session.CurrentSecretEncounter is not null && screens.CurrentPanelState == PanelStates.Background)
+        else if (BattleManager.Instance is { InBattle: false } && Party.Current.PlayersAlive() == 0)
+            Party.Current.AllPlayers.ForEach(static member => member.Resurrect(100));
+        else if (QuestBook.Current.CurrentSecretEncounter is not null && screens.CurrentPanelState == PanelStates.Background)
             screens.Trigger(PanelStates.SecretEncounter);
-        else if (MasterManager.Instance is { IsAvailable: true } && session.CurrentQuest is not null && screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
+        else if (MasterManager.Instance is { IsAvailable: true } && QuestBook.Current.CurrentQuest is not null && screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
             screens.Trigger(PanelStates.QuestMenu);
     }
 
@@ -96,20 +95,20 @@ public sealed partial class TestGame
     {
         var goal = quest.QuestState == QuestState.Completed ? quest.DeliveryPlaceName : quest.WherePlaceName;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        GameManager.Instance.ChangePlace(goal, true, false);
+        Journey.Current.ChangePlace(goal, true, false);
         quest.ArrivingAt(goal);
     }
 
     private static void Make(Quest quest)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        GameManager.Instance.AddItemToInventory(quest.Item!, quest.HowMany); // content names it
+        Bag.Current.AddItemToInventory(quest.Item!, quest.HowMany); // content names it
     }
 
     private static void Hunt(Quest quest)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        var formation = GameManager.Instance.MonsterManager;
+        var formation = MonsterManager.Current;
         formation.Reset();
         formation.AddMonster(GameLibrary.Instance.GetMonster(quest.MonstersThatDrop.FirstOrDefault(quest.What))!); // content names them
         formation.UpdateAllPositions(sort: true);

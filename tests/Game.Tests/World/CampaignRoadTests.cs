@@ -16,13 +16,13 @@ public class CampaignRoadTests
         using var game = new TestGame().StartCampaign();
         MonsterManual.Current!.Entries.ForEach(static entry => entry.KillCount = MonsterManual.TopLimit); // the party has fought all the way
         var library = GameLibrary.Instance;
-        var seen = new HashSet<string> { GameManager.Instance.Place };
+        var seen = new HashSet<string> { Journey.Current.Place };
         var taken = new HashSet<string>();
         while (library.GetAllQuests().Find(quest => !taken.Contains(quest.Name) && IsOffered(quest, seen)) is { } next)
         {
             for (var quest = next; quest is not null; quest = Following(quest, lastAnswer))
             {
-                GameManager.Instance.CurrentQuest = quest;
+                QuestBook.Current.CurrentQuest = quest;
                 foreach (var place in new[] { quest.OriginPlaceName, quest.WherePlaceName, quest.DeliveryPlaceName })
                 {
                     var isAway = library.GetPlace(place, false) is { ShowOnMap: false };
@@ -35,7 +35,7 @@ public class CampaignRoadTests
                 Save.CompletedQuests.Add(quest.Name);
             }
 
-            GameManager.Instance.CurrentQuest = null;
+            QuestBook.Current.CurrentQuest = null;
         }
 
         var answers = library.GetAllQuests().SelectMany(quest => quest.FollowUpOptions).ToHashSet();
@@ -53,15 +53,15 @@ public class CampaignRoadTests
         foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest is { PreviousQuestName: "", SeasonalEvent: "", What: not "tutorial" }).ToList())
         {
             SaveManager.Instance.SharedSave.Gold = 5000;
-            GameManager.Instance.ItemInventory.Clear();
-            foreach (var member in GameManager.Instance.Players.Values)
+            Bag.Current.ItemInventory.Clear();
+            foreach (var member in Party.Current.Players.Values)
             {
                 member.Level = 60; // whoever strikes first
                 member.FullHeal();
             }
 
-            GameManager.Instance.TakeQuest(quest);
-            game.PlayUntil(static () => GameManager.Instance.CurrentQuest is null, $"end of {quest.Name}", watch: Help);
+            QuestBook.Current.TakeQuest(quest);
+            game.PlayUntil(static () => QuestBook.Current.CurrentQuest is null, $"end of {quest.Name}", watch: Help);
             Assert.Contains(quest.Name, Save.CompletedQuests);
         }
 
@@ -69,7 +69,7 @@ public class CampaignRoadTests
         {
             if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Crafting)
                 ScreenHelper.Instance.Trigger(PanelStates.Background);
-            if (GameManager.Instance.CurrentQuest is not { QuestState: QuestState.Started, InitialChatOver: true } quest)
+            if (QuestBook.Current.CurrentQuest is not { QuestState: QuestState.Started, InitialChatOver: true } quest)
                 return;
             if (quest.QuestType is QuestType.Dungeon or QuestType.Credits)
             {
@@ -78,7 +78,7 @@ public class CampaignRoadTests
             }
             else if (quest is { QuestType: QuestType.Craft, Item: { } made } && quest.CurrentHowMany < quest.HowMany)
             {
-                GameManager.Instance.AddItemToInventory(made, 1);
+                Bag.Current.AddItemToInventory(made, 1);
             }
         }
     }
@@ -97,7 +97,7 @@ public class CampaignRoadTests
         {
             foreach (var way in GameLibrary.Instance.GetPlace(name, false)!.ConnectedTo)
             {
-                if (GameManager.Instance.IsPlaceVisible(way.PlaceName) && found.Add(way.PlaceName))
+                if (Journey.Current.IsPlaceVisible(way.PlaceName) && found.Add(way.PlaceName))
                     queue.Enqueue(way.PlaceName);
             }
         }

@@ -6,13 +6,13 @@ public class PlaceTests
     public void A_place_that_the_party_only_heard_of_is_on_the_map_and_still_new()
     {
         using var game = new TestGame().StartCampaign();
-        var session = GameManager.Instance;
-        session.HearOf("Place_Desert");
-        session.HearOf("Place_Desert");
-        Assert.True(session.IsPlaceVisible("Place_Desert") && session.IsPlaceNew("Place_Desert"));
-        session.ChangePlace("Place_Desert", false, false);
-        session.HearOf("Place_Desert");
-        Assert.False(session.IsPlaceNew("Place_Desert"));
+        var journey = Journey.Current;
+        journey.HearOf("Place_Desert");
+        journey.HearOf("Place_Desert");
+        Assert.True(journey.IsPlaceVisible("Place_Desert") && journey.IsPlaceNew("Place_Desert"));
+        journey.ChangePlace("Place_Desert", false, false);
+        journey.HearOf("Place_Desert");
+        Assert.False(journey.IsPlaceNew("Place_Desert"));
     }
 
     [Fact]
@@ -27,7 +27,7 @@ public class PlaceTests
         Assert.Equal(["Place_Meadows", "Place_Desert"], place.ConnectedTo.Select(way => way.PlaceName));
         Assert.Equal("Place_Meadows", place.WayOut);
 
-        GameManager.Instance.AddQuestCompleted("Clear the road");
+        QuestBook.Current.AddQuestCompleted("Clear the road");
         Assert.Equal([TravelMethod.ByRoad, TravelMethod.ByRoad, TravelMethod.ByAir], place.ConnectedTo.Select(way => way.TravelMethod));
         Assert.Equal(["Place_Forest", "Place_Meadows"], place.GetNearbyPlaces(TravelMethod.ByRoad).Select(near => near.Name));
     }
@@ -62,7 +62,7 @@ public class PlaceTests
         Assert.True(attic.Elements.CanSearch);
         Assert.False(template.Elements.CanSearch);
         Assert.Equal(0, attic.QuestCompletedPercentage);
-        GameManager.Instance.AddSecretFound("Box");
+        Journey.Current.AddSecretFound("Box");
         Assert.Equal(0.5f, attic.QuestCompletedPercentage);
         Assert.Equal(1, new Place { Name = "Cupboard" }.QuestCompletedPercentage);
     }
@@ -73,9 +73,9 @@ public class PlaceTests
         using var game = new TestGame().StartCampaign();
         var meadows = GameLibrary.Instance.GetPlace("Place_Meadows", false)!; // a place of the game
         var usual = meadows.GetMonsters().Count;
-        GameManager.Instance.CurrentQuest = new() { QuestType = QuestType.Slay, What = "Night Dragon", WherePlace = QuestPlaces.Place_Meadows };
+        QuestBook.Current.CurrentQuest = new() { QuestType = QuestType.Slay, What = "Night Dragon", WherePlace = QuestPlaces.Place_Meadows };
         Assert.Equal(usual + 1, meadows.GetMonsters().Count);
-        GameManager.Instance.CurrentQuest.What = "Boar"; // lives here anyway
+        QuestBook.Current.CurrentQuest.What = "Boar"; // lives here anyway
         Assert.Equal(usual, meadows.GetMonsters().Count);
     }
 }

@@ -102,12 +102,10 @@ public partial class Dungeon : Place
     public string FloorText => FloorCount < 2 ? PlaceName : Texts.Current.Get("Dungeon_EnteredFloor", Texts.DefaultSheet, PlaceName, FloorIndex + StartingFloor);
 
     /// <summary>The current quest is about this dungeon.</summary>
-    public bool IsQuestDungeon => Session.CurrentQuest is { Kind.IsInDungeon: true, IsAtDestination: true };
+    public bool IsQuestDungeon => QuestBook.Current.CurrentQuest is { Kind.IsInDungeon: true, IsAtDestination: true };
 
     /// <summary>The game master lets the party in.</summary>
-    public bool ShowDungeonIcon => DungeonQuest.Length == 0 || Session.IsQuestCompleted(DungeonQuest) || Session.CurrentQuest?.Name == DungeonQuest;
-
-    protected static GameManager Session => GameManager.Instance;
+    public bool ShowDungeonIcon => DungeonQuest.Length == 0 || QuestBook.Current.IsQuestCompleted(DungeonQuest) || QuestBook.Current.CurrentQuest?.Name == DungeonQuest;
 
     /// <summary>Those of this floor, and whom the current quest is looking for here.</summary>
     public override List<Character> GetMonsters() =>

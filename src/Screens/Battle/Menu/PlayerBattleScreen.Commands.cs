@@ -92,9 +92,9 @@ public sealed partial class PlayerBattleScreen
     private static string FleeQuestion()
     {
         if (BattleManager.Instance is { CurrentBattleIsQuestBattle: true }
-            && GameManager.Instance.CurrentQuest is { Kind.WarnsOfRunning: true }
+            && QuestBook.Current.CurrentQuest is { Kind.WarnsOfRunning: true }
             && Texts.Current.Has("Character_Run_Quest", Texts.DefaultSheet))
             return "Character_Run_Quest";
-        return GameManager.Instance.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
+        return Journey.Current.CurrentPlace is { IsDungeon: true } ? "Character_Run_Dungeon" : "Character_Run";
     }
 }

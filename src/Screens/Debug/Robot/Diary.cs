@@ -80,8 +80,6 @@ public sealed class Diary : IBattleTelemetry
     /// <summary>Fights against somebody with a name, and how near the party came to falling.</summary>
     public List<BossFight> BossFights { get; } = [];
 
-    private static GameManager Session => GameManager.Instance;
-
     public void Think(double seconds) => _thought += seconds;
 
     public void Read(string text) => _thought += text.Length / LettersPerSecond;
@@ -95,9 +93,9 @@ public sealed class Diary : IBattleTelemetry
     /// <summary>Looks at what can't be heard of.</summary>
     internal void Look()
     {
-        if (Session.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
+        if (Journey.Current.CurrentPlace is Dungeon { CurrentRoom.DungeonEvents: var waiting })
             Used.UnionWith(waiting.Select(static one => $"room {one}"));
-        var party = Session.Players.Values;
+        var party = Party.Current.Players.Values;
         var health = party.Sum(static member => member.IsDead ? 0 : member.HpTarget) / Math.Max(1f, party.Sum(static member => member.MaxHP));
         if (BattleManager.Instance is not { InBattle: true })
         {
@@ -115,7 +113,7 @@ public sealed class Diary : IBattleTelemetry
         foreach (var member in party)
         {
             if (member.IsDead && _health.GetValueOrDefault(member) >= Healthy * member.MaxHP)
-                Felled.Add($"{member.CharacterClass.ClassName} {member.Level} with {_health[member]} health, {Session.CurrentQuest?.Name ?? "no quest"}: {string.Join(", ", EnemiesIn(BattleManager.Instance!).Select(static monster => monster.Name).Distinct())}");
+                Felled.Add($"{member.CharacterClass.ClassName} {member.Level} with {_health[member]} health, {QuestBook.Current.CurrentQuest?.Name ?? "no quest"}: {string.Join(", ", EnemiesIn(BattleManager.Instance!).Select(static monster => monster.Name).Distinct())}");
             _health[member] = member.IsDead ? 0 : member.HpTarget;
         }
     }
@@ -123,11 +121,11 @@ public sealed class Diary : IBattleTelemetry
     private void NoteFriend(CurrencyEventData gold)
     {
         if (gold.SourceType == "add_player")
-            Friends.Add(FormattableString.Invariant($"{gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal)} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Session.LevelAvg}"));
+            Friends.Add(FormattableString.Invariant($"{gold.SourceId.Replace("add_player_", "", StringComparison.Ordinal)} for {Math.Abs(gold.Amount)} in minute {Minutes:0} at level {Party.Current.LevelAvg}"));
     }
 
     private static IEnumerable<MonsterCharacter> EnemiesIn(BattleManager battle) =>
-        battle.KilledMonsters.Concat(Session.MonsterManager.GetAllMonsters(includingDead: false)).Distinct();
+        battle.KilledMonsters.Concat(MonsterManager.Current.GetAllMonsters(includingDead: false)).Distinct();
 
     private void NoteBoss(int rounds, bool isWon)
     {
@@ -140,8 +138,8 @@ public sealed class Diary : IBattleTelemetry
         if (isWon || BattleManager.Instance is not { } battle)
             return;
         var enemies = EnemiesIn(battle).Select(static monster => $"{monster.Name} {monster.Level}");
-        var party = Session.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
-        Defeats.Add($"{Session.CurrentQuest?.Name ?? "no quest"} in {Session.Place}, {rounds} rounds, {_before.Standing} standing with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
+        var party = Party.Current.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
+        Defeats.Add($"{QuestBook.Current.CurrentQuest?.Name ?? "no quest"} in {Journey.Current.Place}, {rounds} rounds, {_before.Standing} standing with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
     }
 
     /// <summary>Minutes in which the party searched or made things: nobody asked for that.</summary>
@@ -153,7 +151,7 @@ public sealed class Diary : IBattleTelemetry
         if (Entries is [.., var last] && last.Quest == quest)
             return;
         Close();
-        Entries.Add(new(quest, Minutes) { Leisure = Leisure, LevelBefore = Session.LevelAvg, Level = Session.LevelAvg });
+        Entries.Add(new(quest, Minutes) { Leisure = Leisure, LevelBefore = Party.Current.LevelAvg, Level = Party.Current.LevelAvg });
     }
 
     private void Close()
@@ -161,7 +159,7 @@ public sealed class Diary : IBattleTelemetry
         if (Entries is not [.., var last])
             return;
         last.Minutes = Minutes - last.Start - (Leisure - last.Leisure);
-        (last.Level, last.Gold) = (Session.LevelAvg, SaveManager.Shared?.Gold ?? 0);
+        (last.Level, last.Gold) = (Party.Current.LevelAvg, SaveManager.Shared?.Gold ?? 0);
     }
 
     /// <param name="Health">The party's least, 0 to 1.</param>

@@ -8,7 +8,7 @@ public sealed partial class Robot
 
     private bool Explore()
     {
-        if (Session.CurrentPlace is not Dungeon { CurrentRoom: { } here, CurrentFloor: { } floor })
+        if (Journey.Current.CurrentPlace is not Dungeon { CurrentRoom: { } here, CurrentFloor: { } floor })
             return Strike(Key.Escape, "leave the map");
         if (NeedsCare)
             return Strike(Key.Escape, "see to the party");
@@ -23,7 +23,7 @@ public sealed partial class Robot
         return Press("Exit");
     }
 
-    private static bool NeedsCare => Party.Any(static member => member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || TreatFor(member) is not null);
+    private static bool NeedsCare => Members.Any(static member => member.IsDead ? CanRaise(member) : HasSomethingToLearn(member) || TreatFor(member) is not null);
 
     /// <summary>The first step to the nearest room that nobody has seen; the stairs down come last.</summary>
     private static DungeonRoom? NextRoom(DungeonRoom here, DungeonFloor floor)

@@ -64,13 +64,13 @@ public sealed partial class Robot
         }
 
         // What a sheet or a note covers may be reached in another way.
-        return Session.MonsterManager.GetTargetableMonsterSlots().Count > 0 ? Press("Attack button") : Press("Defend button");
+        return MonsterManager.Current.GetTargetableMonsterSlots().Count > 0 ? Press("Attack button") : Press("Defend button");
     }
 
     private bool Aim()
     {
         var prompt = _scene.Find<PlayerChooseTarget>();
-        var monsters = Session.MonsterManager.GetTargetableMonsterSlots();
+        var monsters = MonsterManager.Current.GetTargetableMonsterSlots();
         var seats = HUD.Instance?.PlayerButtons ?? [];
         if (_aim is PlayerCharacter friend && prompt is { AimsAtParty: true } && prompt.CanPick(friend))
             return Press(seats.ElementAtOrDefault(friend.SeatIndex)) || Press("Cancel");
@@ -81,28 +81,28 @@ public sealed partial class Robot
                 return true;
         }
 
-        return (prompt is { AimsAtParty: true } && seats.Where((_, seat) => Session.Players[seat] is { } member && prompt.CanPick(member)).Any(seat => Press(seat))) || Press("Cancel");
+        return (prompt is { AimsAtParty: true } && seats.Where((_, seat) => Party.Current.Players[seat] is { } member && prompt.CanPick(member)).Any(seat => Press(seat))) || Press("Cancel");
     }
 
     /// <summary>Something for whoever needs it most, if the bag has it.</summary>
     private bool ChooseMedicine(PlayerCharacter member)
     {
         _medicine = null;
-        var fallen = Session.Players.Values.FirstOrDefault(static friend => friend is { IsDead: true, IsFeared: false });
+        var fallen = Party.Current.Players.Values.FirstOrDefault(static friend => friend is { IsDead: true, IsFeared: false });
         if (fallen is not null && Best(static item => item.GetIntAttribute(ItemAttributeType.Resurrect)) is { } salts)
         {
             (_aim, _medicine) = (fallen, salts);
             return true;
         }
 
-        var hurt = Session.Players.Values.Where(static friend => friend is { IsDead: false, IsFeared: false }).MinBy(static friend => friend.HpTarget / (float)friend.MaxHP);
+        var hurt = Party.Current.Players.Values.Where(static friend => friend is { IsDead: false, IsFeared: false }).MinBy(static friend => friend.HpTarget / (float)friend.MaxHP);
         if (hurt is not null && hurt.HpTarget <= BadlyHurt * hurt.MaxHP && Best(item => CanReach(item) ? item.GetIntAttribute(ItemAttributeType.Heal) : 0) is { } food)
         {
             (_aim, _medicine) = (hurt, food);
             return true;
         }
 
-        var ill = Session.Players.Values.Where(static friend => friend is { IsDead: false, IsFeared: false })
+        var ill = Party.Current.Players.Values.Where(static friend => friend is { IsDead: false, IsFeared: false })
             .Select(static friend => (Friend: friend, Cure: Best(item => item.RemoveConditions.Count(friend.HasCondition)))).FirstOrDefault(static one => one.Cure is not null);
         (_aim, _medicine) = (ill.Friend, ill.Cure);
         return ill.Cure is not null;
@@ -110,14 +110,14 @@ public sealed partial class Robot
         bool CanReach(Item item) => item.TargetType != ItemTargetType.TargetSelf || hurt == member;
     }
 
-    private static Item? Best(Func<Item, float> worth) => Session.ItemInventory.Keys
+    private static Item? Best(Func<Item, float> worth) => Bag.Current.ItemInventory.Keys
         .Where(item => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && worth(item) > 0).MaxBy(worth);
 
     /// <summary>Something to throw that does more than a blow, at somebody who stands more than one.</summary>
     private bool ChooseThrowable(PlayerCharacter member, Character? aim)
     {
         var blow = (member.AttackMin + member.AttackMax) / 2f;
-        var victim = aim as MonsterCharacter ?? Session.MonsterManager.GetAllTargetableMonsters().MaxBy(static monster => monster.HpTarget);
+        var victim = aim as MonsterCharacter ?? MonsterManager.Current.GetAllTargetableMonsters().MaxBy(static monster => monster.HpTarget);
         if (victim is null || victim.HpTarget < 2 * blow || Best(Worth) is not { } bomb)
             return false;
         (_aim, _medicine) = (victim, bomb);
@@ -127,7 +127,7 @@ public sealed partial class Robot
         {
             if (item.TargetType != ItemTargetType.TargetEnemies)
                 return 0;
-            var hit = Math.Min(1 + (2 * item.GetIntAttribute(ItemAttributeType.Range)), Session.MonsterManager.MonstersAlive);
+            var hit = Math.Min(1 + (2 * item.GetIntAttribute(ItemAttributeType.Range)), MonsterManager.Current.MonstersAlive);
             return (hit * (item.GetIntAttribute(ItemAttributeType.DealDamage) + (blow * 0.7f * item.PassiveConditions.Count))) - blow;
         }
     }
@@ -135,7 +135,7 @@ public sealed partial class Robot
     /// <summary>Before a long fight, something that makes strong.</summary>
     private bool ChooseSnack(PlayerCharacter member)
     {
-        if (BattleManager.Instance?.Initiative.RoundNumber > 1 || !Session.MonsterManager.GetAllTargetableMonsters().Exists(static monster => monster.IsElite))
+        if (BattleManager.Instance?.Initiative.RoundNumber > 1 || !MonsterManager.Current.GetAllTargetableMonsters().Exists(static monster => monster.IsElite))
             return false;
         (_aim, _medicine) = (member, Best(static item => item is { TargetType: ItemTargetType.TargetParty, Duration: > 0 } or { TargetType: ItemTargetType.TargetSelf, ForceCombatOnly: true } ? item.Price : 0));
         return _medicine is not null;

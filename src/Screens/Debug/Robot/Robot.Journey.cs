@@ -29,7 +29,7 @@ public sealed partial class Robot
     private int _trained;
     private int _errands;
 
-    private static Quest? Quest => Session.CurrentQuest;
+    private static Quest? Quest => QuestBook.Current.CurrentQuest;
 
     /// <summary>Nobody has to ask the game master twice, but he may be hidden.</summary>
     private bool LookAtTable()
@@ -58,13 +58,13 @@ public sealed partial class Robot
         if (Quest is { NumPartyDeaths: > 1 } hard && !_kept.Contains(hard.Name) && (!hard.IsCampaignQuest || (_errands == ErrandsAfterDefeat && HasErrand)) && Press("Button-Quests"))
             return _putsOff = true;
 
-        if (NeedsTraining && Session.CurrentPlace is not { IsDungeon: true })
+        if (NeedsTraining && Journey.Current.CurrentPlace is not { IsDungeon: true })
             return Train();
         if (AskedRecipe() is not null && GoWhere(Missing().Any() ? SellsParts : static place => place.Elements.HaveCrafting))
             return true;
         if (Press("Button-Dungeon"))
             return true;
-        if (Quest is not null || !Session.IsInitialQuestCompleted() || WantedQuest(Session.CurrentPlace) is not null)
+        if (Quest is not null || !QuestBook.Current.IsInitialQuestCompleted() || WantedQuest(Journey.Current.CurrentPlace) is not null)
             return Press("Button-Quests");
         return Press("Button-Map");
     }
@@ -72,21 +72,21 @@ public sealed partial class Robot
     /// <summary>Fights where the monsters are worth it; whoever can't pay the way takes those at hand.</summary>
     private bool Train()
     {
-        if (CanUseSalts && Session.CanAfford(_fare) && GoWhere(BuysSalts))
+        if (CanUseSalts && Purse.Current.CanAfford(_fare) && GoWhere(BuysSalts))
             return true;
 
         // Whoever is left of a party alone is no match for what lives here.
-        var able = Math.Max(1, Session.GetAlivePlayers().Sum(static member => member.Level) / (float)Math.Max(1, Session.Players.Count));
-        if (Session.CurrentPlace?.Level > able && Session.Place != Session.DefaultPlace)
+        var able = Math.Max(1, Party.Current.GetAlivePlayers().Sum(static member => member.Level) / (float)Math.Max(1, Party.Current.Players.Count));
+        if (Journey.Current.CurrentPlace?.Level > able && Journey.Current.Place != Journey.Current.DefaultPlace)
         {
-            _goal = Session.DefaultPlace; // the way home is free for the poor, and there are always rats
+            _goal = Journey.Current.DefaultPlace; // the way home is free for the poor, and there are always rats
             return Press("Button-Map");
         }
 
         var best = GameLibrary.Instance.Places
-            .Where(place => place.Elements.CanBattle && place.Level <= able && Session.IsPlaceVisited(place.Name) && Session.IsPlaceVisible(place.Name) && !place.IsDungeon && place.Monsters.Count > 0)
+            .Where(place => place.Elements.CanBattle && place.Level <= able && Journey.Current.IsPlaceVisited(place.Name) && Journey.Current.IsPlaceVisible(place.Name) && !place.IsDungeon && place.Monsters.Count > 0)
             .MaxBy(static place => place.Level);
-        if (best is not null && best.Level > (Session.CurrentPlace?.Level ?? 0) && RouteFinder.FindOptimalPath(Session.Place, best.Name) is { IsWay: true } way && Session.CanAfford(way.Price * 2))
+        if (best is not null && best.Level > (Journey.Current.CurrentPlace?.Level ?? 0) && RouteFinder.FindOptimalPath(Journey.Current.Place, best.Name) is { IsWay: true } way && Purse.Current.CanAfford(way.Price * 2))
         {
             _goal = best.Name;
             return Press("Button-Map");
@@ -99,16 +99,16 @@ public sealed partial class Robot
             return true;
         }
 
-        _goal = Session.DefaultPlace;
+        _goal = Journey.Current.DefaultPlace;
         return Press("Button-Map");
     }
 
     /// <summary>Sets out for the nearest place that offers something; false when the party is there.</summary>
     private bool GoWhere(Predicate<Place> offers)
     {
-        if (Session.CurrentPlace is not { } here || offers(here))
+        if (Journey.Current.CurrentPlace is not { } here || offers(here))
             return false;
-        _goal = GameLibrary.Instance.Places.Where(place => offers(place) && Session.IsPlaceVisited(place.Name) && Session.IsPlaceVisible(place.Name))
+        _goal = GameLibrary.Instance.Places.Where(place => offers(place) && Journey.Current.IsPlaceVisited(place.Name) && Journey.Current.IsPlaceVisible(place.Name))
             .MinBy(place => RouteFinder.FindOptimalPath(here.Name, place.Name) is { IsWay: true } way ? way.Path.Count : int.MaxValue)?.Name ?? "";
         return _goal.Length > 0 && Press("Button-Map");
     }
@@ -117,19 +117,19 @@ public sealed partial class Robot
     private Quest? WantedQuest(Place? place) => place is null ? null : WantedQuests(place).FirstOrDefault();
 
     private IEnumerable<Quest> WantedQuests(Place place) =>
-        OffersAt(place).Where(static quest => Session.CanAfford(PriceOf(quest))).OrderBy(static quest => (quest.Level, !quest.IsCampaignQuest));
+        OffersAt(place).Where(static quest => Purse.Current.CanAfford(PriceOf(quest))).OrderBy(static quest => (quest.Level, !quest.IsCampaignQuest));
 
-    private bool Dares(Quest quest) => quest.Level <= Session.LevelAvg + LevelsTooHigh && Session.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
+    private bool Dares(Quest quest) => quest.Level <= Party.Current.LevelAvg + LevelsTooHigh && Party.Current.LevelAvg > _putOffAt.GetValueOrDefault(quest.Name);
 
     /// <summary>Somebody on the map has an easier errand.</summary>
-    private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Session.IsPlaceVisible(place.Name))
-        .SelectMany(static place => place.GetQuests()).Any(static quest => IsErrand(quest) && Session.CanAfford(PriceOf(quest)));
+    private static bool HasErrand => GameLibrary.Instance.Places.Where(static place => Journey.Current.IsPlaceVisible(place.Name))
+        .SelectMany(static place => place.GetQuests()).Any(static quest => IsErrand(quest) && Purse.Current.CanAfford(PriceOf(quest)));
 
-    private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Session.LevelAvg + 1;
+    private static bool IsErrand(Quest quest) => !quest.IsCampaignQuest && quest.Level <= Party.Current.LevelAvg + 1;
 
     /// <summary>The careless do what hangs under their noses, and go nowhere for it.</summary>
     private IEnumerable<Quest> OffersAt(Place place) => place.GetQuests()
-        .Where(quest => quest.IsCampaignQuest || (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Session.CurrentPlace && quest.Level <= Session.LevelAvg));
+        .Where(quest => quest.IsCampaignQuest || (_habits.IsCareful || _errands > 0 ? Dares(quest) : place == Journey.Current.CurrentPlace && quest.Level <= Party.Current.LevelAvg));
 
     private bool FollowQuest()
     {
@@ -138,13 +138,13 @@ public sealed partial class Robot
             foreach (var note in board.Notes)
                 Diary.Read(note.Object.FindBelow<Label>()?.PlainText ?? "");
             // A full board hasn't room for all of them.
-            var wanted = Session.CurrentPlace is { } here ? WantedQuests(here).FirstOrDefault(quest => NoteOf(quest) >= 0) : null;
+            var wanted = Journey.Current.CurrentPlace is { } here ? WantedQuests(here).FirstOrDefault(quest => NoteOf(quest) >= 0) : null;
             var index = wanted is null ? -1 : NoteOf(wanted);
             if (index < 0)
             {
                 // What has no room on the board now may have some later.
-                foreach (var hidden in Session.CurrentPlace is { } place ? WantedQuests(place).ToList() : [])
-                    _putOffAt[hidden.Name] = Session.LevelAvg;
+                foreach (var hidden in Journey.Current.CurrentPlace is { } place ? WantedQuests(place).ToList() : [])
+                    _putOffAt[hidden.Name] = Party.Current.LevelAvg;
                 return Strike(Key.Escape, "leave the notice board");
             }
 
@@ -164,7 +164,7 @@ public sealed partial class Robot
             _putsOff = false;
             if (Press("Abandon"))
             {
-                _putOffAt[Quest?.Name ?? ""] = Session.LevelAvg; // not before the party has grown
+                _putOffAt[Quest?.Name ?? ""] = Party.Current.LevelAvg; // not before the party has grown
                 return true;
             }
 
@@ -172,14 +172,14 @@ public sealed partial class Robot
             return Strike(Key.Escape, "keep the quest");
         }
 
-        return (!Missing().Any() && (Quest is not { } quest || Session.CanAfford(PriceOf(quest))) && Press("Action")) || Strike(Key.Escape, "leave the quest");
+        return (!Missing().Any() && (Quest is not { } quest || Purse.Current.CanAfford(PriceOf(quest))) && Press("Action")) || Strike(Key.Escape, "leave the quest");
     }
 
     private bool Hunt()
     {
         var most = _isTraining ? TrainingFight : ComfortableFight;
         var next = Bar("NextDifficulty");
-        var isEmpty = Session.MonsterManager.MonstersAlive == 0;
+        var isEmpty = MonsterManager.Current.MonstersAlive == 0;
         if (isEmpty && next > most && _isTraining && LookForEasier())
             return true;
         if (isEmpty || (next > 0 && next <= (_habits.IsCareful || _isTraining ? most : RecklessFight)))
@@ -199,7 +199,7 @@ public sealed partial class Robot
     {
         if (_looked >= 2 * MostKinds)
             return false;
-        var weakest = Session.CurrentPlace?.GetMonsters().MinBy(static kind => kind.Level)?.CharacterName(1);
+        var weakest = Journey.Current.CurrentPlace?.GetMonsters().MinBy(static kind => kind.Level)?.CharacterName(1);
         if (_looked >= MostKinds && _scene.Root.FindNamed("Kind", hiddenToo: false)?.AllBelow<Label>().Any(line => line.Text == weakest) != false)
             return false;
         _looked++;
@@ -226,8 +226,8 @@ public sealed partial class Robot
 
         if (map.PlaceSelected != _goal)
             return PressOnMap(goal.Button);
-        var price = RouteFinder.FindOptimalPath(Session.Place, _goal).Price;
-        _fare = _goal != Session.DefaultPlace && !Session.CanAfford(price) ? price : 0;
+        var price = RouteFinder.FindOptimalPath(Journey.Current.Place, _goal).Price;
+        _fare = _goal != Journey.Current.DefaultPlace && !Purse.Current.CanAfford(price) ? price : 0;
         if (_fare > 0)
             return Strike(Key.Escape, "earn the fare first");
         _seen.Add(_goal);
@@ -241,7 +241,7 @@ public sealed partial class Robot
         if (Quest is not null)
             return markers.Find(static marker => marker.Notice is not ("" or MapScreen.SideMark))?.Place.Name ?? "";
         var offers = markers.Where(marker => !marker.IsParty && WantedQuest(marker.Place) is not null)
-            .MinBy(marker => (WantedQuest(marker.Place)!.Level, Vector2.Distance(marker.Position, Session.CurrentPlace?.Position ?? default))); // they have one
+            .MinBy(marker => (WantedQuest(marker.Place)!.Level, Vector2.Distance(marker.Position, Journey.Current.CurrentPlace?.Position ?? default))); // they have one
         return (offers ?? markers.Find(marker => !marker.IsParty && !_seen.Contains(marker.Place.Name)))?.Place.Name ?? "";
     }
 }

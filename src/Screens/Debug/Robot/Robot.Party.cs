@@ -14,14 +14,14 @@ public sealed partial class Robot
     // Taken off for something better. What a thing is worth depends on the others, so two could change places for ever.
     private readonly HashSet<(PlayerCharacter Member, Item? Trinket, int Level)> _outgrown = [];
 
-    private static IEnumerable<PlayerCharacter> Party => Session.Players.Values;
+    private static IEnumerable<PlayerCharacter> Members => Party.Current.Players.Values;
 
     /// <summary>The party was beaten here twice and isn't stronger since, or has to pay what it hasn't got: a way, a quest, a friend's return.</summary>
-    private bool NeedsTraining => !Session.CanAfford(_fare) || (_habits.IsCareful ? Party.Any(static member => member.IsDead) : IsBeaten) || (Quest is { } quest
-        && (_trained < MostTraining * (quest.NumPartyDeaths - 1) || !Session.CanAfford(PriceOf(quest))));
+    private bool NeedsTraining => !Purse.Current.CanAfford(_fare) || (_habits.IsCareful ? Members.Any(static member => member.IsDead) : IsBeaten) || (Quest is { } quest
+        && (_trained < MostTraining * (quest.NumPartyDeaths - 1) || !Purse.Current.CanAfford(PriceOf(quest))));
 
     /// <summary>Most lie on the floor: not even the careless go on like that.</summary>
-    private static bool IsBeaten => Session.PlayersAlive() * 2 < Session.Players.Count;
+    private static bool IsBeaten => Party.Current.PlayersAlive() * 2 < Party.Current.Players.Count;
 
     /// <summary>What the quest itself takes out of the purse.</summary>
     private static int PriceOf(Quest quest) => quest.Kind.PriceOf(quest)
@@ -30,18 +30,18 @@ public sealed partial class Robot
     /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
     private bool CareForParty()
     {
-        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && (CanEnchant || Hobby is not null) && Press("Button-Crafting"))
+        if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && (CanEnchant || Hobby is not null) && Press("Button-Crafting"))
             return true;
-        if (BuysSalts(Session.CurrentPlace) && Press("Button-Enchanter"))
+        if (BuysSalts(Journey.Current.CurrentPlace) && Press("Button-Enchanter"))
             return true;
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
         {
-            if (Session.Players[chair] is not { } member)
+            if (Party.Current.Players[chair] is not { } member)
             {
-                if (Session.IsFreeChair(chair) && Session.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
+                if (Party.Current.IsFreeChair(chair) && Party.Current.TavernPlayers.Count == 0 && CanInvite && PressChair(chair))
                     return true;
             }
-            else if (member.IsDead ? !CanWake && CanRaise(member) : CanWake || HasSomethingToLearn(member) || (!Session.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
+            else if (member.IsDead ? !CanWake && CanRaise(member) : CanWake || HasSomethingToLearn(member) || (!QuestBook.Current.FormingInitialParty && ThingFor(member) is not null) || TreatFor(member) is not null)
             {
                 if (PressChair(chair))
                     return true;
@@ -51,45 +51,45 @@ public sealed partial class Robot
         return Rest() || GoShopping() || (_habits.IsCareful && LookAround());
     }
 
-    private bool PressChair(int chair) => Press(Session.Chairs.ElementAtOrDefault(chair)?.FindBelow<SimpleButton>(hiddenToo: false));
+    private bool PressChair(int chair) => Press(Party.Current.Chairs.ElementAtOrDefault(chair)?.FindBelow<SimpleButton>(hiddenToo: false));
 
-    private static bool CanInvite => Session.AllPlayers.Count < 2 || FriendCost <= Gold;
+    private static bool CanInvite => Party.Current.AllPlayers.Count < 2 || FriendCost <= Gold;
 
-    private static int FriendCost => Recruiting.NewCharacterCost(Session.AllPlayers[0]);
+    private static int FriendCost => Recruiting.NewCharacterCost(Party.Current.AllPlayers[0]);
 
     /// <summary>A free chair, and a third of its price in the purse or a fight that was lost twice: no sword is worth a friend.</summary>
-    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair) && (FriendCost < Gold * 3 || IsBeatenTwice);
+    private static bool SavesForFriend => Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair) && (FriendCost < Gold * 3 || IsBeatenTwice);
 
     /// <summary>Some food wakes the dead, and costs less than their return.</summary>
-    private static Item? Salts => Session.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
+    private static Item? Salts => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0);
 
     // Before the first quest of a round, the sheet changes people instead of feeding them.
-    private static bool CanWake => Session.PlayersAlive() > 0 && !Session.FormingInitialParty && Party.Any(static member => member.IsDead) && Salts is not null;
+    private static bool CanWake => Party.Current.PlayersAlive() > 0 && !QuestBook.Current.FormingInitialParty && Members.Any(static member => member.IsDead) && Salts is not null;
 
     // With nobody left, pressing a grave tells what to do.
-    private static bool CanRaise(PlayerCharacter member) => Session.PlayersAlive() == 0
-        ? !Revival.CanPayForOne() || Session.CanAfford(Revival.CostOf(member))
-        : Session.CanAfford(Revival.CostOf(member));
+    private static bool CanRaise(PlayerCharacter member) => Party.Current.PlayersAlive() == 0
+        ? !Revival.CanPayForOne() || Purse.Current.CanAfford(Revival.CostOf(member))
+        : Purse.Current.CanAfford(Revival.CostOf(member));
 
     private static bool HasSomethingToLearn(PlayerCharacter member) => member.AvailableSkillPoints > 0 && member.Skills.Exists(static skill => !skill.IsMaxLevel);
 
     /// <summary>Of those who stand, 0 to 1.</summary>
-    private static float Health => Party.Where(static member => !member.IsDead).Select(static member => member.HpTarget / (float)member.MaxHP).DefaultIfEmpty(1).Average();
+    private static float Health => Members.Where(static member => !member.IsDead).Select(static member => member.HpTarget / (float)member.MaxHP).DefaultIfEmpty(1).Average();
 
     /// <summary>Where nobody can sleep, there is still something to eat.</summary>
-    private static bool IsHungry(PlayerCharacter member) => Session.CurrentPlace is { IsDungeon: true } && member.HpTarget < HungryHealth * member.MaxHP && Food() is not null;
+    private static bool IsHungry(PlayerCharacter member) => Journey.Current.CurrentPlace is { IsDungeon: true } && member.HpTarget < HungryHealth * member.MaxHP && Food() is not null;
 
     /// <summary>To eat, or to read: lessons are for whoever knows least.</summary>
     private static Item? TreatFor(PlayerCharacter member)
     {
         if (IsHungry(member))
             return Food();
-        return member.IsDead || Session.FormingInitialParty ? null : Session.ItemInventory.Keys.FirstOrDefault(item => item.UsableOutsideBattle
-            && ((item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0 && member == Party.Where(static other => !other.IsDead).MinBy(static other => other.Level))
+        return member.IsDead || QuestBook.Current.FormingInitialParty ? null : Bag.Current.ItemInventory.Keys.FirstOrDefault(item => item.UsableOutsideBattle
+            && ((item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0 && member == Members.Where(static other => !other.IsDead).MinBy(static other => other.Level))
                 || item.GetStringAttribute(ItemAttributeType.GrantTimedBuff) is { Length: > 0 }));
     }
 
-    private static Item? Food() => Session.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
+    private static Item? Food() => Bag.Current.ItemInventory.Keys.Where(static item => item.UsableOutsideBattle && Heals(item)).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal));
 
     /// <summary>Whoever was beaten twice by the same begins to think, and sleeps before the next try.</summary>
     private bool IsHumble => _habits.IsCareful || IsBeatenTwice;
@@ -98,7 +98,7 @@ public sealed partial class Robot
 
     private bool Rest()
     {
-        var mana = Party.Where(static member => !member.IsDead).Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
+        var mana = Members.Where(static member => !member.IsDead).Select(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP)).DefaultIfEmpty(1).Average();
         var isTired = IsHumble || _errands > 0 ? Health < RestedHealth || mana < RestedMana : Health < TiredHealth;
         return isTired && (Press("Button-Inn") || Press("Button-Rest"));
     }
@@ -116,7 +116,7 @@ public sealed partial class Robot
 
     private bool ChooseParty()
     {
-        if (Session.TavernPlayers.Count > 0 && Enumerable.Range(1, Constants.MaxPlayerCharacters).Any(chair => Press($"Button-Add {chair}")))
+        if (Party.Current.TavernPlayers.Count > 0 && Enumerable.Range(1, Constants.MaxPlayerCharacters).Any(chair => Press($"Button-Add {chair}")))
             return true;
         return Press("Tavern_Exit_Button");
     }

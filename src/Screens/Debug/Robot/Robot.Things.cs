@@ -23,7 +23,7 @@ public sealed partial class Robot
     private (string Place, float Gold) _shopped = ("", 0);
 
     /// <summary>For the road, and to raise whoever is dearest.</summary>
-    private static int GoldKept => FareKept + Party.Select(static member => Revival.CostOf(member)).DefaultIfEmpty(0).Max();
+    private static int GoldKept => FareKept + Members.Select(static member => Revival.CostOf(member)).DefaultIfEmpty(0).Max();
 
     private static int Gold => SaveManager.Shared?.Gold ?? 0;
 
@@ -77,29 +77,29 @@ public sealed partial class Robot
     }
 
     /// <summary>The best thing in the bag that this one should wear.</summary>
-    private Item? ThingFor(PlayerCharacter member) => Session.FreeInventorySlots == 0 ? null : Session.ItemInventory.Keys
+    private Item? ThingFor(PlayerCharacter member) => Bag.Current.FreeInventorySlots == 0 ? null : Bag.Current.ItemInventory.Keys
         .Where(item => !_outgrown.Contains((member, item, member.Level))).Select(item => (Item: item, Gain: GainOf(item, member))).Where(static thing => thing.Gain > 0).OrderByDescending(static thing => thing.Gain).FirstOrDefault().Item;
 
     private bool GoShopping()
     {
-        if (Session.CurrentPlace is { } here && SellsParts(here) && Missing().Any(CanPay) && Press("Button-Enchanter"))
+        if (Journey.Current.CurrentPlace is { } here && SellsParts(here) && Missing().Any(CanPay) && Press("Button-Enchanter"))
             return true;
-        if ((Session.FreeInventorySlots < SlotsFree || Session.ItemInventory.Keys.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
+        if ((Bag.Current.FreeInventorySlots < SlotsFree || Bag.Current.ItemInventory.Keys.Any(IsOnlyWorthGold)) && Spare() is not null && Press("Button-Enchanter"))
             return true;
-        if ((_shopped.Place == Session.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
+        if ((_shopped.Place == Journey.Current.Place && Gold < _shopped.Gold * RicherBy) || Gold <= GoldKept || !Press("Button-Enchanter"))
             return false;
-        _shopped = (Session.Place, Gold);
+        _shopped = (Journey.Current.Place, Gold);
         return true;
     }
 
     /// <summary>Places hide more than their shops sell.</summary>
-    private bool LookAround() => CanPaySearch && !SavesForFriend && Session.CurrentPlace?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
+    private bool LookAround() => CanPaySearch && !SavesForFriend && Journey.Current.CurrentPlace?.Secrets.Exists(static secret => !secret.Found) == true && Press("Button-Search");
 
     private static bool CanPaySearch => Gold - GoldKept > Game.Search.Cost;
 
     private bool Search() => (CanPaySearch && Press("Search")) || Strike(Key.Escape, "leave the search");
 
-    private static bool CanPay(Item item) => Session.CanAfford(item.PriceWithDiscounts);
+    private static bool CanPay(Item item) => Purse.Current.CanAfford(item.PriceWithDiscounts);
 
     private bool SellsParts(Place place) => place.Elements.HaveEnchanter && !_withoutParts.Contains(place.Name);
 
@@ -113,12 +113,12 @@ public sealed partial class Robot
         if (Missing().FirstOrDefault(part => stall.Items.ContainsKey(part) && CanPay(part)) is not null and var part)
             return Buy(shop, part);
         if (Missing().Any() && !Missing().Any(stall.Items.ContainsKey))
-            _withoutParts.Add(Session.Place);
+            _withoutParts.Add(Journey.Current.Place);
         if (CanUseSalts && !stall.Items.Keys.Any(Wakes))
-            _withoutSalts.Add(Session.Place);
+            _withoutSalts.Add(Journey.Current.Place);
         if (Wish(stall.Items.Keys) is not { } wish)
         {
-            _shopped = (Session.Place, Gold);
+            _shopped = (Journey.Current.Place, Gold);
             return Strike(Key.Escape, "leave the shop");
         }
 
@@ -149,54 +149,54 @@ public sealed partial class Robot
     /// <summary>Something that nobody will ever wear; from a full bag, also whatever is worth least.</summary>
     private static Item? Spare()
     {
-        var things = Session.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
-        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Session.AllPlayers.TrueForAll(member => GainOf(item, member) == 0) && !IsPartOfHobby(item))
-            ?? (Session.FreeInventorySlots < SlotsFree ? things.Where(static item => !Wakes(item)).MinBy(static item => item.Price) : null);
+        var things = Bag.Current.ItemInventory.Keys.Where(static item => item is { CanBeSold: true, IsUnique: false } && (AskedRecipe()?.Ingredients.Contains(item) != true)).ToList();
+        return things.Find(IsOnlyWorthGold) ?? things.Find(static item => item.IsEquippable && Party.Current.AllPlayers.TrueForAll(member => GainOf(item, member) == 0) && !IsPartOfHobby(item))
+            ?? (Bag.Current.FreeInventorySlots < SlotsFree ? things.Where(static item => !Wakes(item)).MinBy(static item => item.Price) : null);
     }
 
-    private static bool IsPartOfHobby(Item item) => Session.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
+    private static bool IsPartOfHobby(Item item) => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && KnownRecipes.Any(recipe => recipe.Ingredients.Contains(item) && recipe.Results.Exists(IsWanted));
 
     private static bool IsOnlyWorthGold(Item item) => item is { ItemType: ItemType.Ingredient, CanBeSold: true } && !GameLibrary.Instance.Recipes.Exists(recipe => recipe.Ingredients.Contains(item));
 
     /// <summary>The most good for the gold; something to eat comes first.</summary>
     private static Item? Wish(IEnumerable<Item> goods)
     {
-        if (!CanUseSalts && CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
+        if (!CanUseSalts && CanInvite && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Party.Current.IsFreeChair))
             return null; // the friend first
         var purse = Gold - GoldKept;
-        var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Session.CanAddItemToInventory(item)).ToList();
-        if (Session.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
+        var affordable = goods.Where(item => item.PriceWithDiscounts <= (Wakes(item) ? Gold : purse) && Bag.Current.CanAddItemToInventory(item)).ToList();
+        if (Bag.Current.ItemInventory.Where(static held => Heals(held.Key)).Sum(static held => held.Value) < MealsInStock
             && affordable.Where(Heals).Where(static item => item.PriceWithDiscounts <= Gold / 5).MaxBy(static item => item.GetIntAttribute(ItemAttributeType.Heal)) is { } meal)
             return meal;
-        if (Session.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value) < SaltsInStock
+        if (Bag.Current.ItemInventory.Where(static held => Wakes(held.Key)).Sum(static held => held.Value) < SaltsInStock
             && affordable.Where(static item => Wakes(item) && item.PriceWithDiscounts <= (CanUseSalts ? Gold : Math.Min(Gold / 3, GoldKept - FareKept))).MinBy(static item => item.PriceWithDiscounts) is { } salts)
             return salts;
         if (SavesForFriend)
             return null;
         // A scroll improves something new, and a charm goes with it.
-        if (Session.CurrentPlace is { Elements.HaveCrafting: true } && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
+        if (Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && affordable.Exists(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && IsWanted(item))
             && affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && item.ItemType == (Scroll is null ? ItemType.CraftScroll : ItemType.CraftGem)
                 && (Scroll is null || Charm is null)).MaxBy(static item => item.Price) is { } extra)
             return extra;
-        return affordable.Where(static item => !Session.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
+        return affordable.Where(static item => !Bag.Current.ItemInventory.ContainsKey(item)).Select(static item => (Item: item, Gain: GainForAny(item) / Math.Max(1, item.PriceWithDiscounts))).Concat(PartsOfHobbies(goods, purse))
             .Where(static offer => offer.Gain > 0).OrderByDescending(static offer => offer.Gain).FirstOrDefault().Item
             ?? affordable.Where(item => item.PriceWithDiscounts <= purse * LittleLuxury && IsLuxury(item)).MaxBy(static item => item.Price);
     }
 
     private static bool IsWanted(Item item) => GainForAny(item) > 0;
 
-    private static float GainForAny(Item item) => Session.Players.Values.Max(member => GainOf(item, member));
+    private static float GainForAny(Item item) => Party.Current.Players.Values.Max(member => GainOf(item, member));
 
     /// <summary>To throw, to grow strong or to learn from; one of a kind will do.</summary>
-    private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && !Session.ItemInventory.ContainsKey(item)
+    private static bool IsLuxury(Item item) => item.ItemType == ItemType.Usable && !Bag.Current.ItemInventory.ContainsKey(item)
         && (item.TargetType == ItemTargetType.TargetEnemies || item.ForceCombatOnly || item.Duration > 0 || item.GetIntAttribute(ItemAttributeType.ExtraXpWhenUsed) > 0);
 
     private static bool Heals(Item item) => item is { ItemType: ItemType.Usable, UsableInsideBattle: true } && item.GetIntAttribute(ItemAttributeType.Heal) > 0;
 
-    private static bool CanUseSalts => Session.PlayersAlive() > 0 && !Session.FormingInitialParty && Salts is null && Party.Any(static member => member.IsDead);
+    private static bool CanUseSalts => Party.Current.PlayersAlive() > 0 && !QuestBook.Current.FormingInitialParty && Salts is null && Members.Any(static member => member.IsDead);
 
     /// <summary>Somebody lies on the floor, and what wakes him is for sale there.</summary>
-    private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && Session.FreeInventorySlots > 0
+    private bool BuysSalts(Place? place) => place is { Elements.HaveEnchanter: true } && CanUseSalts && !_withoutSalts.Contains(place.Name) && Bag.Current.FreeInventorySlots > 0
         && GameLibrary.Instance.Items.Exists(static item => Wakes(item) && !item.HideOnStore && item.PriceWithDiscounts <= Gold);
 
     private static bool Wakes(Item item) => item.ItemType == ItemType.Usable && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;

@@ -6,7 +6,7 @@ public sealed partial class Robot
     // Times the price of a try at the workbench.
     private const int RichEnough = 4;
 
-    private static CraftRecipe? RecipeFor(Quest? quest) => quest?.Kind.WorkOf(quest) is { } asked && !Session.ItemInventory.ContainsKey(asked)
+    private static CraftRecipe? RecipeFor(Quest? quest) => quest?.Kind.WorkOf(quest) is { } asked && !Bag.Current.ItemInventory.ContainsKey(asked)
         ? GameLibrary.Instance.Recipes.Find(recipe => recipe.Results.Contains(asked))
         : null;
 
@@ -16,13 +16,13 @@ public sealed partial class Robot
     private static IEnumerable<Item> Missing() => MissingFor(AskedRecipe());
 
     private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
-        .Where(static part => Session.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
+        .Where(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
 
     private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe =>
         SaveManager.Current?.CampaignSave?.UnlockedRecipes.Contains(recipe.Id) == true && !CraftRecipeStorage.IsBlocked(recipe));
 
     /// <summary>Something that the party can make and would like to have; for what isn't needed it must be rich.</summary>
-    private static CraftRecipe? Hobby => Gold - GoldKept > CraftingCost.Gold && Session.FreeInventorySlots > 0 && !SavesForFriend
+    private static CraftRecipe? Hobby => Gold - GoldKept > CraftingCost.Gold && Bag.Current.FreeInventorySlots > 0 && !SavesForFriend
         ? KnownRecipes.FirstOrDefault(static recipe => !MissingFor(recipe).Any()
             && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > CraftingCost.Gold * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
         : null;
@@ -30,7 +30,7 @@ public sealed partial class Robot
     /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
     private static IEnumerable<(Item Item, float Gain)> PartsOfHobbies(IEnumerable<Item> goods, int purse)
     {
-        if (Session.CurrentPlace is not { Elements.HaveCrafting: true } || purse < CraftingCost.Gold || Session.FreeInventorySlots <= SlotsFree)
+        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true } || purse < CraftingCost.Gold || Bag.Current.FreeInventorySlots <= SlotsFree)
             yield break;
         foreach (var recipe in KnownRecipes.Where(static recipe => recipe.Results.Exists(IsWanted)))
         {
@@ -47,7 +47,7 @@ public sealed partial class Robot
         var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
         if (CanEnchant)
             return Enchant();
-        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0 || !Session.CanAfford(CraftingCost.Gold))
+        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0 || !Purse.Current.CanAfford(CraftingCost.Gold))
             return Strike(Key.Escape, "leave the workshop");
         // First its parts are laid out, then they are worked.
         if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
@@ -56,14 +56,14 @@ public sealed partial class Robot
         return rows.Find(row => row.Recipe == asked) is { } row ? PressInList(row.Button) : PressInList(rows[^1].Button);
     }
 
-    private static Item? Scroll => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
+    private static Item? Scroll => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
 
-    private static Item? Charm => Session.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
+    private static Item? Charm => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
 
     /// <summary>Something new to wear that nobody has improved yet.</summary>
-    private static Item? Plain => Session.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Party.Any(member => GainOf(item, member) > 0));
+    private static Item? Plain => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Members.Any(member => GainOf(item, member) > 0));
 
-    private static bool CanEnchant => Session.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Session.CanAfford(CraftingCost.Gold);
+    private static bool CanEnchant => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Purse.Current.CanAfford(CraftingCost.Gold);
 
     /// <summary>Lays the piece and the scroll on the bench, then works them.</summary>
     private bool Enchant()

@@ -30,8 +30,6 @@ public sealed partial class Robot
     /// <summary>What the evening was like.</summary>
     public Diary Diary { get; }
 
-    private static GameManager Session => GameManager.Instance;
-
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     private static MasterManager? Master => MasterManager.Instance;
@@ -96,8 +94,8 @@ public sealed partial class Robot
     // Nothing done and nothing learnt for so long: something turns in a circle.
     private void WatchProgress()
     {
-        var now = (Session.CurrentQuest?.Name, Session.CurrentQuest?.QuestState, Session.CurrentQuest?.CurrentHowMany, SaveManager.Current?.CampaignSave?.CompletedQuests.Count,
-            Session.AllPlayers.Sum(static member => member.Level + member.Experience), (Session.CurrentPlace as Dungeon)?.Floors.Sum(static floor => floor.VisitedRooms.Count));
+        var now = (QuestBook.Current.CurrentQuest?.Name, QuestBook.Current.CurrentQuest?.QuestState, QuestBook.Current.CurrentQuest?.CurrentHowMany, SaveManager.Current?.CampaignSave?.CompletedQuests.Count,
+            Party.Current.AllPlayers.Sum(static member => member.Level + member.Experience), (Journey.Current.CurrentPlace as Dungeon)?.Floors.Sum(static floor => floor.VisitedRooms.Count));
         _glances = now.Equals(_progress) ? _glances + 1 : 0;
         _progress = now;
         if (_glances > MostGlancesWithoutProgress)
@@ -106,10 +104,10 @@ public sealed partial class Robot
 
     private RobotStuckException Stuck(string how)
     {
-        var quest = Session.CurrentQuest;
+        var quest = QuestBook.Current.CurrentQuest;
         return new($"""
-            The player {how}: {Screens.CurrentPanelState} at {Session.Place}, quest {quest?.Name ?? "none"} {quest?.QuestState} {quest?.CurrentHowMany}/{quest?.HowMany}, {SaveManager.Shared?.Gold} gold,
-            {string.Join(", ", Session.Players.Values)}.
+            The player {how}: {Screens.CurrentPanelState} at {Journey.Current.Place}, quest {quest?.Name ?? "none"} {quest?.QuestState} {quest?.CurrentHowMany}/{quest?.HowMany}, {SaveManager.Shared?.Gold} gold,
+            {string.Join(", ", Party.Current.Players.Values)}.
             To be pressed are: {string.Join(", ", _scene.Root.AllBelow<HitBox>(hiddenToo: false).Where(static box => Devices.Reach(box) is not null).Select(static box => box.Object.Name).Distinct())}
             The last steps:
             {string.Join('\n', _lastSteps)}
