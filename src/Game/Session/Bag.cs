@@ -69,6 +69,16 @@ public sealed class Bag
         return true;
     }
 
+    /// <summary>Brings things from the stash into the bag.</summary>
+    /// <returns>False, and all stay where they are, when there are too few or the bag has no room for them.</returns>
+    public bool FetchFromStash(Item item, int count)
+    {
+        if (!CanAddItemToInventory(item) || !TryRemoveFromStash(item, count))
+            return false;
+        AddItemToInventory(item, count);
+        return true;
+    }
+
     /// <summary>Kinds, not pieces.</summary>
     public int NumberOfUsableItems() => ItemInventory.Keys.Count(static item => item.ItemType == ItemType.Usable);
 

@@ -20,6 +20,22 @@ public sealed class Merchant
     /// <summary>The best item level that shops offer this party.</summary>
     public int MaxShopItemLevel => Party.Current.TopLevel + Party.Current.AllPlayers.Sum(static member => member.ShopLevelBonus);
 
+    /// <summary>Shows what he carries. After a while he has packed other things.</summary>
+    public Dictionary<Item, int> Unpack()
+    {
+        var interval = TimeSpan.FromMinutes(IRemoteConfiguration.Current.ItemShop.ResetIntervalMin);
+        var now = Clock.Current.UtcNow;
+        if (LastMerchantInventoryResetTime > now)
+            LastMerchantInventoryResetTime = now; // the clock was ahead
+        if (MerchantItems.Count == 0 || LastMerchantInventoryResetTime + interval < now)
+        {
+            GenerateMerchantItemList();
+            LastMerchantInventoryResetTime = now;
+        }
+
+        return MerchantItems;
+    }
+
     public void GenerateMerchantItemList()
     {
         var stock = IRemoteConfiguration.Current.ItemShop;

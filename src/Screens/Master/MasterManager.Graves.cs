@@ -4,11 +4,10 @@ namespace FiveChairs.Screens;
 public sealed partial class MasterManager
 {
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
-    private static Item? BargainAgainst(int cost) => !Merchant.Current.HasMobileShop // he alone knows what he carries
-        ? ShopSpecialization.Goods.Keys
+    private static Item? BargainAgainst(int cost) => Merchant.Current.HasMobileShop ? null // he alone knows what he carries
+        : Shop.Goods.Keys
             .Where(item => Revival.Wakes(item) && item.PriceWithDiscounts < cost && Purse.Current.CanAfford(item.PriceWithDiscounts))
-            .MinBy(static item => item.PriceWithDiscounts)
-        : null;
+            .MinBy(static item => item.PriceWithDiscounts);
 
     /// <summary>Names every way back that is open, and none that isn't.</summary>
     private void OfferResurrection(PlayerCharacter member)

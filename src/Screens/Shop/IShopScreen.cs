@@ -29,11 +29,8 @@ public interface IShopScreen
 
     void UpdateScreen();
 
-    /// <summary>How many of a chosen thing the party could give away: those in the bag, or the worn one.</summary>
-    int Held(Item item);
-
-    /// <summary>Takes them out of the bag, or the worn one off.</summary>
-    void TakeAway(Item item, int count);
+    /// <summary>A chosen thing of the party: those in the bag, or the worn one.</summary>
+    Holding HoldingOf(Item item);
 
     /// <summary>Shows how one of the goods gets into the bag.</summary>
     void ShowGain(Item item);

@@ -121,9 +121,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         }
     }
 
-    public int Held(Item item) => Bag.Current.ItemInventory.GetValueOrDefault(item);
-
-    public void TakeAway(Item item, int count) => Bag.Current.RemoveItemFromInventory(item, count);
+    public Holding HoldingOf(Item item) => new(item);
 
     public void SelectItem(Item item)
     {

@@ -177,21 +177,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     public void BuyBulkButtonPressed() => Trade(static (custom, item, origin) => custom.PressedBulkButton(item, origin));
 
-    /// <summary>Of a thing that is worn there is this one.</summary>
-    public int Held(Item item) => IsWorn(item) ? 1 : Bag.Current.ItemInventory.GetValueOrDefault(item);
-
-    public void TakeAway(Item item, int count)
-    {
-        if (!IsWorn(item) || Selected is not { } member)
-        {
-            Bag.Current.RemoveItemFromInventory(item, count);
-            return;
-        }
-
-        member.Equipment.TempUnequipItem(item, HandIndex);
-        member.Equipment.RemoveTempItem();
-        UpdatePlayer();
-    }
+    public Holding HoldingOf(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item ? new(item, Selected, HandIndex) : new(item);
 
     public bool TakeDrop(SceneObject surface)
     {
@@ -261,8 +247,6 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
         [.. List.Buttons, .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null)];
-
-    private bool IsWorn(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item;
 
     private void DescribeGood(Item? item) => ItemStats.ShowItem(item, ItemComparison.Of(item, Selected));
 

@@ -17,8 +17,6 @@ public abstract class ShopCustomization(IShopScreen shopRef)
 
     protected IShopScreen ShopRef => shopRef;
 
-    protected static GameManager Session => GameManager.Instance;
-
     /// <summary>The goods, and how many there are of each.</summary>
     public abstract Dictionary<Item, int> Items { get; }
 
@@ -54,4 +52,16 @@ public abstract class ShopCustomization(IShopScreen shopRef)
     public abstract bool CanBulk(Item item, ItemOrigin origin);
 
     protected static bool HasTen(Dictionary<Item, int> items, Item item) => item.ItemType == ItemType.Usable && items.GetValueOrDefault(item) >= Bulk;
+
+    protected static void TellBagIsFull() =>
+        PopupAlert.Show(new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") });
+
+    /// <summary>Something has left the bag. The choice stays as near as it can.</summary>
+    protected void ShowBagAnew()
+    {
+        ShopRef.ShowStashInfo(ShopRef.Inventory.UpdateInventory());
+        if (ShopRef.Inventory.CheckIfLastAndSelect())
+            ShopRef.ShowStashInfo(ShopRef.Inventory.SelectedIndex);
+        ShopRef.UpdateScreen();
+    }
 }

@@ -1,30 +1,14 @@
 namespace FiveChairs.Screens;
 
 /// <summary>The merchant: sells what the place has, or what he carries himself, and buys from the party. He always asks first.</summary>
-public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
+public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
 {
     // A question is open: nothing else is bought or sold before its answer.
     private bool _purchaseInProgress;
 
     public override bool HasPrices => true;
 
-    public override Dictionary<Item, int> Items => Goods;
-
-    /// <summary>What can be bought here now.</summary>
-    internal static Dictionary<Item, int> Goods
-    {
-        get
-        {
-            if (Session.CurrentCampaign is null)
-                return [];
-            if (Merchant.Current.HasMobileShop)
-                return MerchantItems();
-            var seller = Journey.Current.CurrentPlace?.Elements.SellerType ?? SoldAtShop.All;
-            return GameLibrary.Instance.Items
-                .Where(item => !item.HideOnStore && (item.SoldAt == SoldAtShop.All || item.SoldAt == seller))
-                .ToDictionary(static item => item, static _ => 1);
-        }
-    }
+    public override Dictionary<Item, int> Items => Shop.Goods;
 
     /// <summary>The cheapest first: a young party shouldn't meet a wall of prices it can't pay. Food and drink stand before what is for the workshop.</summary>
     public override IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
@@ -53,21 +37,6 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
         ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
-    private static Dictionary<Item, int> MerchantItems()
-    {
-        var interval = TimeSpan.FromMinutes(IRemoteConfiguration.Current.ItemShop.ResetIntervalMin);
-        var now = Clock.Current.UtcNow;
-        if (Merchant.Current.LastMerchantInventoryResetTime > now)
-            Merchant.Current.LastMerchantInventoryResetTime = now; // the clock was ahead
-        if (Merchant.Current.MerchantItems.Count == 0 || Merchant.Current.LastMerchantInventoryResetTime + interval < now)
-        {
-            Merchant.Current.GenerateMerchantItemList();
-            Merchant.Current.LastMerchantInventoryResetTime = now;
-        }
-
-        return Merchant.Current.MerchantItems;
-    }
-
     private void Trade(Item item, ItemOrigin origin, int count)
     {
         if (_purchaseInProgress)
@@ -75,6 +44,69 @@ public sealed partial class ShopSpecialization(IShopScreen shopRef) : ShopCustom
         if (origin == ItemOrigin.ItemView)
             PurchaseItem(item, count);
         else
-            SellItem(item, Math.Min(count, ShopRef.Held(item)));
+            SellItem(item, count);
     }
+
+    private void PurchaseItem(Item item, int count)
+    {
+        var texts = Texts.Current;
+        var purchase = new Purchase(item, count);
+        if (!purchase.HasRoom)
+        {
+            TellBagIsFull();
+            return;
+        }
+
+        if (!purchase.IsPayable)
+        {
+            Helper.ShowGetMoreGoldQuestion(texts.Get("Shop_OutOfGold"));
+            return;
+        }
+
+        Ask("Enchanter_BuyItem_Title", texts.Get("Enchanter_BuyItem")
+            .Replace("[item]", Thing(item, count), StringComparison.Ordinal)
+            .Replace("[X]", Money(purchase.Cost), StringComparison.Ordinal), yes =>
+        {
+            if (yes && purchase.Pay())
+            {
+                ShopRef.SomethingWasBought = true;
+                ShopRef.UpdateScreen();
+                ShopRef.ShowGain(item);
+            }
+
+            ShopRef.SelectItem(item);
+        });
+    }
+
+    private void SellItem(Item item, int count)
+    {
+        var sale = new Sale(ShopRef.HoldingOf(item), count);
+        if (!sale.IsPossible)
+            return;
+        Ask("Shop_Sell_Title", Texts.Current.Get("Shop_Sell_Message", parameters: [Thing(item, sale.Count), Money(sale.Price)]), yes =>
+        {
+            if (yes && sale.Close())
+                ShowBagAnew(); // and the goods: the party can pay for more now
+        }, isCareful: item is { IsRare: true } or { IsLegendary: true } or { IsInstrument: true });
+    }
+
+    private void Ask(string titleKey, string message, Action<bool> answered, bool isCareful = false)
+    {
+        _purchaseInProgress = true;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get(titleKey),
+            Message = message,
+            IsCareful = isCareful,
+            Answered = yes =>
+            {
+                _purchaseInProgress = false;
+                answered(yes);
+            },
+        });
+    }
+
+    private static string Thing(Item item, int count) => $"[3D6F5C]{(count > 1 ? Texts.Current.Get("Several_Things", Texts.DefaultSheet, count, item.ItemName(count)) : item.ItemName(1))}[-]";
+
+    private static string Money(int amount) => $"[icon_gold] {Helper.NumberToHuman(amount)}";
 }

@@ -27,28 +27,19 @@ public sealed class StashSpecialization(IShopScreen shopRef) : ShopCustomization
 
     private void StoreItem(Item item, int count)
     {
-        // Only what is really there changes its place.
-        count = Math.Min(count, ShopRef.Held(item));
-        if (count < 1)
-            return;
-        ShopRef.TakeAway(item, count);
-        Bag.Current.AddItemToStash(item, count);
-        ShopRef.ShowStashInfo(ShopRef.Inventory.UpdateInventory());
-        if (ShopRef.Inventory.CheckIfLastAndSelect())
-            ShopRef.ShowStashInfo(ShopRef.Inventory.SelectedIndex);
-        ShopRef.UpdateScreen();
+        if (ShopRef.HoldingOf(item).PutAway(count))
+            ShowBagAnew();
     }
 
     private void WithdrawItem(Item item, int count)
     {
         if (!Bag.Current.CanAddItemToInventory(item))
         {
-            PopupAlert.Show(new() { Title = Texts.Current.Get("Inventory_Full_Blocked_Title"), Message = Texts.Current.Get("Inventory_Full_Blocked_Text") });
+            TellBagIsFull();
             return;
         }
 
-        if (Bag.Current.TryRemoveFromStash(item, count))
-            Bag.Current.AddItemToInventory(item, count);
+        Bag.Current.FetchFromStash(item, count);
         ShopRef.UpdateScreen();
     }
 }

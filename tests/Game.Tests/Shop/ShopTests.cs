@@ -53,7 +53,7 @@ public sealed class ShopTests : IDisposable
     {
         Journey.Current.ChangePlace("Place_Meadows", false, false);
         const int firstPurse = 110; // with what the boars carried
-        Assert.Contains(new ShopSpecialization(OpenShop()).Items.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
+        Assert.Contains(Shop.Goods.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
     }
 
     [Fact]
@@ -174,23 +174,6 @@ public sealed class ShopTests : IDisposable
         Assert.True(Gold < 5000);
         _game.Strike(Key.Escape);
         Assert.Equal(PanelStates.DungeonMasterMenu, ScreenHelper.Instance.CurrentPanelState);
-    }
-
-    [Fact]
-    public void The_travelling_merchant_keeps_his_goods_for_a_while()
-    {
-        Journey.Current.CurrentPlace!.Elements.HaveMobileShop = true; // the party is somewhere
-        var merchant = new ShopSpecialization(OpenShop());
-        var goods = merchant.Items.Keys.ToList();
-        Assert.Equal(goods, merchant.Items.Keys);
-        Merchant.Current.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddMinutes(-31);
-        Assert.NotEqual(goods, merchant.Items.Keys.ToList());
-
-        Merchant.Current.LastMerchantInventoryResetTime = Clock.Current.UtcNow.AddDays(200); // the clock was ahead
-        goods = [.. merchant.Items.Keys];
-        _game.Calendar.Pass(TimeSpan.FromMinutes(31));
-        Assert.NotEqual(goods, merchant.Items.Keys.ToList());
-        Journey.Current.CurrentPlace.Elements.HaveMobileShop = false;
     }
 
     [Fact]

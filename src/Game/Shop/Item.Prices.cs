@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-/// <summary>What it costs, and where it turns up.</summary>
+/// <summary>What it costs in gold, and whether shops have it. <see cref="BasePrice"/> stands in content.</summary>
 public partial class Item
 {
     private const int LowestSellPrice = 10;
@@ -42,23 +42,7 @@ public partial class Item
 
     public bool AvailableAtMerchant => SoldByMerchant && IsUnlocked;
 
-    public bool ExtraSpriteActive => true;
-
-    /// <summary>The stash marks what is out of the ordinary.</summary>
-    public bool ExtraSpriteActiveStash => IsUnique || IsCrafted || IsGreen || IsInstrument || IsRare || IsLegendary;
-
     private bool IsUnlocked => NewGameLevelUnlock <= GameManager.NewGamePlusRound;
-
-    /// <param name="allowedTypes">None allows all.</param>
-    public bool CanBeLoot(ICollection<ItemType>? allowedTypes, int maxLevel, bool allowUnique)
-    {
-        if (CanOnlyBeCrafted || IsInstrument || IsLegendary || IsGreen || CantBeDropped || (IsUnique && !allowUnique) || ItemLevel > maxLevel)
-            return false;
-        return (SeasonalEvent.Length == 0 || SeasonalEvent == ISeasonalEvents.Current?.ActiveSeasonalEventId) && IsOneOf(allowedTypes);
-    }
-
-    public bool CanBeLootGreenItems(ICollection<ItemType>? allowedTypes) =>
-        IsGreen && !CanOnlyBeCrafted && !IsUnique && !IsInstrument && !IsLegendary && !CantBeDropped && IsOneOf(allowedTypes);
 
     private static int Haggled(int price)
     {
@@ -67,6 +51,4 @@ public partial class Item
             discount += member.PassiveLessShopCost;
         return (int)MathF.Round((1 - discount) * price);
     }
-
-    private bool IsOneOf(ICollection<ItemType>? types) => types is null || types.Contains(ItemType);
 }
