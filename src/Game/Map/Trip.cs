@@ -29,8 +29,8 @@ public sealed class Trip(TravelRoute route)
     /// <summary>The highest number with which the party is ambushed.</summary>
     public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To);
 
-    /// <summary>The fight that ended the journey, if one did.</summary>
-    public Routine? Fight { get; private set; }
+    /// <summary>The party has won an ambush, and is not where it wanted to go.</summary>
+    public event Action? WonHalfway;
 
     /// <summary>Something came between, and nothing has changed since: the party may still want to get there.</summary>
     public bool IsHeldUp => _heldUpAt.Length > 0 && _heldUpAt == Journey.Current.Place && _heldUpAt != Goal && _campaign == SaveManager.Campaign && _errand == Errand;
@@ -72,7 +72,7 @@ public sealed class Trip(TravelRoute route)
             if (incident.Encounter.Length > 0)
                 QuestBook.Current.CreateSecretEncounter(incident.Encounter);
             else if (BattleManager.Instance is { } battle)
-                Fight = battle.Run(battle.ChanceEncounter(place));
+                battle.Run(Fight(battle, place));
             return false;
         }
 
@@ -80,6 +80,13 @@ public sealed class Trip(TravelRoute route)
             return false;
         _hop++;
         return true;
+    }
+
+    private IEnumerator<Wait> Fight(BattleManager battle, string place)
+    {
+        yield return Wait.For(battle.ChanceEncounter(place));
+        if (!IsLastHop && battle.Outcome == BattleOutcome.Won && Journey.Current.Place == place)
+            WonHalfway?.Invoke();
     }
 
     private Incident Meet(int number)

@@ -35,10 +35,15 @@ public sealed partial class MapScreen
     {
         if (_travelling || !_route.IsWay || IsClosed(PlaceSelected))
             return;
-        if (Fare.CanGo(_route))
-            Run(Travel(_trip = new(_route)));
-        else
+        if (!Fare.CanGo(_route))
+        {
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"));
+            return;
+        }
+
+        _trip = new(_route);
+        _trip.WonHalfway += TellWhere;
+        Run(Travel(_trip));
     }
 
     /// <summary>The party rests at the next place.</summary>
@@ -105,7 +110,7 @@ public sealed partial class MapScreen
         if (trip.Arrive(incident))
             goesOn();
         else
-            GiveWay(trip, incident, middle);
+            GiveWay(incident, middle);
     }
 
     private void BeginHop(TravelPath hop, Vector2 middle, bool isOnFoot)
@@ -209,7 +214,7 @@ public sealed partial class MapScreen
     }
 
     // The journey is over: somebody else goes on from here.
-    private void GiveWay(Trip trip, Incident incident, Vector2 middle)
+    private void GiveWay(Incident incident, Vector2 middle)
     {
         if (incident.Encounter.Length > 0)
         {
@@ -218,22 +223,14 @@ public sealed partial class MapScreen
         }
 
         if (incident.IsAmbush)
-        {
             Float("TravelResult_Ambush", middle, Bad);
-            BattleManager.Instance?.Run(TellOfHalfway(trip));
-        }
-
         Run(LeaveTheRestToOthers(incident.Result == TravelResult.Ambush ? AttackSeconds : 0));
     }
 
-    // Whoever has won an ambush and wanted to go further learns where that was.
-    private static IEnumerator<Wait> TellOfHalfway(Trip trip)
+    // Whoever wanted to go further learns where the fight was.
+    private static void TellWhere()
     {
-        if (trip.Fight is { } fight)
-            yield return fight;
-        if (trip.IsLastHop || BattleManager.Instance?.Outcome != BattleOutcome.Won || Journey.Current.CurrentPlace is not { } here || here.Name != trip.Hop.To.Name)
-            yield break;
-        SceneSubPanels.Instance?.ShowPlaceName(here.PlaceName);
+        SceneSubPanels.Instance?.ShowPlaceName(Journey.Current.CurrentPlace?.PlaceName ?? "");
         ChatManager.Instance?.Remark(new() { Key = "Map_Halfway", Sheet = Texts.DefaultSheet });
     }
 
