@@ -3,12 +3,6 @@ namespace FiveChairs.Screens;
 // The ways back to life, at a gravestone.
 public sealed partial class MasterManager
 {
-    /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
-    private static Item? BargainAgainst(int cost) => Merchant.Current.HasMobileShop ? null // he alone knows what he carries
-        : Shop.Goods.Keys
-            .Where(item => Revival.Wakes(item) && item.PriceWithDiscounts < cost && Purse.Current.CanAfford(item.PriceWithDiscounts))
-            .MinBy(static item => item.PriceWithDiscounts);
-
     /// <summary>Names every way back that is open, and none that isn't.</summary>
     private void OfferResurrection(PlayerCharacter member)
     {
@@ -47,7 +41,7 @@ public sealed partial class MasterManager
             if (isForAll)
                 return "";
             var remark = Texts.Current.Get(revival.IsPayable ? "Resurrect_NotAll" : "MasterManager_Ressurrect_OutOfGold");
-            if (item is null && BargainAgainst(cost) is { } bargain)
+            if (item is null && revival.Bargain is { } bargain)
                 remark += "\n" + Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts));
             return $"\n[5B3430]{remark}";
         }
