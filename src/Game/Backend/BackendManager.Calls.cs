@@ -92,7 +92,7 @@ public sealed partial class BackendManager
     private IEnumerator<Wait> AskPlayer()
     {
         // Not before the main menu, and never over another dialog.
-        yield return Wait.Until(static () => IScreens.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) });
+        yield return Wait.Until(static () => IScreens.Current is { CanAsk: true });
         if (IDialogs.Current is { } dialogs)
             yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Error_Popup_Title"), Texts.Current.Get("Backend_Unreachable")) { Button = Texts.Current.Get("Backend_TryAgain") }).Result);
         var waiting = _waitingForPlayer.ToList();

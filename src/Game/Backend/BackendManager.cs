@@ -4,8 +4,6 @@ namespace FiveChairs.Game;
 public sealed partial class BackendManager : Component
 {
     private readonly FightDeeds _deeds = new();
-    private bool _mayRewardsWait;
-    private bool _mayGiftsWait;
 
     /// <summary>None in games without diamonds.</summary>
     public static BackendManager? Current => Scene.Current.Find<BackendManager>();
@@ -60,43 +58,9 @@ public sealed partial class BackendManager : Component
             return;
         _ = StartUp();
         Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
-        IScreens.Current?.StateChanged += LookForRewards;
-    }
-
-    public override void EachFrame()
-    {
-        if (_mayGiftsWait)
-            BringGifts();
-        if (!_mayRewardsWait || IScreens.Current is not { CurrentPanelState: PanelStates.MainMenu or PanelStates.DungeonMasterMenu })
-            return;
-        _mayRewardsWait = false;
-        _ = Inventory.ClaimExternalRewards();
-        Achievements.LookAround();
     }
 
     public override void LateFrame() => _deeds.CountDecided();
 
-    public override void Destroyed()
-    {
-        IScreens.Current?.StateChanged -= LookForRewards;
-        Scene.Current.Withdraw(this);
-    }
-
-    // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
-    private void BringGifts()
-    {
-        if (IScreens.Current is not { CurrentPanelState: PanelStates.DungeonMasterMenu } || !QuestBook.Current.IsInitialQuestCompleted()
-            || GameManager.Instance.IsInCutScene || ITalk.Current is { IsAnybodyTalking: true })
-            return;
-        _mayGiftsWait = false;
-        if (SeasonalEvents.TryClaimChristmasItems())
-            IScreens.Current?.Trigger(PanelStates.WinterEventInfo);
-    }
-
-    // The screen isn't there yet when it is asked for.
-    private void LookForRewards(PanelStates state)
-    {
-        _mayRewardsWait |= state is PanelStates.MainMenu or PanelStates.DungeonMasterMenu;
-        _mayGiftsWait |= state == PanelStates.DungeonMasterMenu;
-    }
+    public override void Destroyed() => Scene.Current.Withdraw(this);
 }

@@ -5,6 +5,15 @@ internal sealed class BattleEvents
 {
     public static BattleEvents Current => Scene.Current.Find<BattleEvents>() ?? Scene.Current.Provide(new BattleEvents());
 
+    /// <summary>The fighters face each other.</summary>
+    public Action? Begun { get; set; }
+
+    /// <summary>The party lost; and whether nobody is left who could go on.</summary>
+    public Action<bool>? Lost { get; set; }
+
+    /// <summary>Nothing of it is left on the table.</summary>
+    public Action? Over { get; set; }
+
     /// <summary>A battle has its turns, is decided or is over, or its story brought the party back.</summary>
     public Action? PhaseChanged { get; set; }
 
@@ -36,9 +45,6 @@ internal sealed class BattleEvents
 
     /// <summary>Others stand in the formation.</summary>
     public Action? FormationChanged { get; set; }
-
-    /// <summary>While a battle is put together, the monster of this slot was taken off the table.</summary>
-    public Action<int>? MonsterSentAway { get; set; }
 
     /// <summary>A throw against something was made, and is to be seen.</summary>
     public Action<Character, SavedThrow>? ThrowShown { get; set; }

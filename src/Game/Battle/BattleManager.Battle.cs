@@ -85,7 +85,7 @@ public sealed partial class BattleManager
         if (!Cheats.PlayersAlwaysGoFirst)
             Initiative.Roll();
 
-        Screens?.Trigger(PanelStates.BattleMode);
+        BattleEvents.Current.Begun.Tell(static listener => listener());
         ITable.Current?.HasRoomForMaster = false; // an ambush stands in his place already
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
         if (IBattleView.Current is { } view)

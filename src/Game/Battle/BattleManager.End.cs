@@ -10,7 +10,7 @@ public sealed partial class BattleManager
         TerrainEffects.Clear();
         Formation.Table?.UpdateDepth(inBattle: false);
         if (Outcome != BattleOutcome.None || !PlayerWentElsewhere) // whoever left it halfway is elsewhere by now
-            Screens?.Trigger(PanelStates.Background);
+            BattleEvents.Current.Over.Tell(static listener => listener());
         foreach (var member in Party.Current.Players.Values)
         {
             if (!member.IsFeared)
@@ -104,7 +104,7 @@ public sealed partial class BattleManager
         {
             var news = dialogs.Tell(new(Texts.Current.Get("BattleManager_RanFromBattle_Title"), Texts.Current.Get("BattleManager_RanFromBattle")));
             yield return Wait.Until(() => news.Result.IsDone || !news.IsAlive());
-            Screens?.Trigger(PanelStates.Background);
+            BattleEvents.Current.Over.Tell(static listener => listener());
         }
 
         if (fight.IsQuestBattle)
@@ -116,13 +116,13 @@ public sealed partial class BattleManager
         fight.Quest?.NumPartyDeaths += 1;
         yield return Wait.Seconds(1);
         MediaLibrary.PlayMusic(fight.IsQuestBattle ? "music-fail-quest" : "music-fail-battle", loop: false);
-        if (Screens is { } screens)
+        if (IScreens.Current is { } screens)
         {
             // Whoever is only afraid will be back; the game is over when nobody is and none can be paid for.
             var isGameOver = Party.Current.Players.Values.All(static member => member.IsDead) && !Revival.CanPayForOne();
-            screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
+            BattleEvents.Current.Lost.Tell(listener => listener(isGameOver));
             // Whoever looks for gold may go through the whole mall and the room; clearing the table would close that.
-            yield return Wait.Until(() => screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu or PanelStates.MainMenu);
+            yield return Wait.Until(() => screens.ShowsTable);
         }
 
         if (fight.IsQuestBattle)

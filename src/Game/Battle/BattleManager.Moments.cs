@@ -57,7 +57,7 @@ public sealed partial class BattleManager
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
         Initiative.AddCharacters(Party.Current.Players.Values);
         Formation.UpdateDepths();
-        Screens?.Trigger(PanelStates.BattleMode);
+        BattleEvents.Current.Begun.Tell(static listener => listener());
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
         yield return Wait.EndOfFrame;

@@ -55,9 +55,9 @@ public sealed partial class BattleManager
 
         if (fight.IsBoss)
             AskForRating(standing);
-        if (sentHome.Count > 0 && Screens is not null)
+        if (sentHome.Count > 0 && IScreens.Current is not null)
             Bag.Current.TellOfStash(sentHome.Count, sentHome);
-        yield return Wait.Until(static () => Screens is not { CurrentPanelState: PanelStates.Popup });
+        yield return Wait.Until(static () => IScreens.Current is not { IsAsking: true });
     }
 
     // They come when they come; the battle doesn't wait for them.

@@ -42,9 +42,6 @@ public sealed partial class BattleManager : Component
 
     private static MonsterManager Formation => MonsterManager.Current;
 
-    /// <summary>None in simulations.</summary>
-    private static IScreens? Screens => IScreens.Current;
-
     private static bool HasFled => TableState.Current is { RunFromBattle: true };
 
     public override void Wake() => Scene.Current.Provide(this);
@@ -71,17 +68,8 @@ public sealed partial class BattleManager : Component
     /// <summary>A slot of the formation was tapped.</summary>
     public void MonsterTap(int index)
     {
-        if (TableState.Current is { IsInBattleMode: true })
-        {
-            if (CanTargetMonster(index))
-                Messenger.Send(new MessageChooseMonster(index));
-        }
-        else if (Screens is { CurrentPanelState: PanelStates.CreateBattleMenu })
-        {
-            Formation.RemoveMonster(index, updateFillOrder: true);
-            Formation.UpdateAllPositions(sort: true);
-            BattleEvents.Current.MonsterSentAway.Tell(listener => listener(index));
-        }
+        if (TableState.Current is { IsInBattleMode: true } && CanTargetMonster(index))
+            Messenger.Send(new MessageChooseMonster(index));
     }
 
     /// <summary>A chair was tapped.</summary>

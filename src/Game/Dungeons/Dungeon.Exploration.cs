@@ -95,10 +95,8 @@ public partial class Dungeon
     {
         Journey.Current.ChangePlace(WayOut, true, false);
         TableState.Current?.IsAvailable = true;
-        if (Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
-            IScreens.Current?.Trigger(PanelStates.GameOver);
-        else
-            IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
+        var isGameOver = Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne();
+        ExplorationEvents.Current.Left.Tell(listener => listener(isGameOver));
     }
 
     /// <summary>The dungeon is beaten.</summary>
@@ -125,7 +123,7 @@ public partial class Dungeon
         }
         else if (!room.IsDone && !room.IsEntrance)
         {
-            CloseMap();
+            ExplorationEvents.Current.HeldUp.Tell(static listener => listener());
             var lines = DungeonEventsContainer.Instance.EmptyRoomChats;
             _lastEmptyRoom = lines.Where(line => line != _lastEmptyRoom).DefaultIfEmpty(lines[0]).ToList().GetRandomItem();
             yield return Wait.For(Say(_lastEmptyRoom));
@@ -149,7 +147,7 @@ public partial class Dungeon
         CheckIfAllRoomsVisited(room);
         SaveProgress();
         AllowMasterMenu = true;
-        OpenMap();
+        ExplorationEvents.Current.SetFree.Tell(static listener => listener());
     }
 
     private void CheckIfAllRoomsVisited(DungeonRoom room)
@@ -165,19 +163,6 @@ public partial class Dungeon
             _isCompleted = true;
             StatsCenter.DungeonCompleted();
         }
-    }
-
-    // Nobody has to ask the game master for the map after each room; a beaten party needs its gravestones first.
-    private static void OpenMap()
-    {
-        if (ITalk.Current is not { IsStoryAhead: true } && IScreens.Current is { CurrentPanelState: PanelStates.Background or PanelStates.DungeonMasterMenu } screens)
-            screens.Trigger(Party.Current.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
-    }
-
-    private static void CloseMap()
-    {
-        if (IScreens.Current is { CurrentPanelState: PanelStates.Dungeon or PanelStates.DungeonMasterMenu } screens)
-            screens.Trigger(PanelStates.Background);
     }
 
     private void HandleAvailableSetTo(bool value)

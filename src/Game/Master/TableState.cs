@@ -52,7 +52,7 @@ public class TableState : Component
 
     /// <summary>The battle screen is open, or lies below another one. Without screens the battle itself tells.</summary>
     public bool IsInBattleMode => IScreens.Current is { } screens
-        ? screens.CurrentPanelState == PanelStates.BattleMode || screens.HistoryStackIncludes(PanelStates.BattleMode)
+        ? screens.ShowsFight
         : BattleManager.Instance is { InBattle: true };
 
     /// <summary>Nothing that is told or done keeps the game master from offering his menu.</summary>

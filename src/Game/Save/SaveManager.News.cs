@@ -11,7 +11,7 @@ public sealed partial class SaveManager
     public override void EachFrame()
     {
         // One dialog at a time, and none before the main menu.
-        if (_news.Count > 0 && IScreens.Current is { CurrentPanelState: not (PanelStates.NullState or PanelStates.Popup) })
+        if (_news.Count > 0 && IScreens.Current is { CanAsk: true })
             ShowNews();
     }
 

@@ -77,7 +77,7 @@ public sealed partial class GameManager
         MediaLibrary.PlayMenuMusic();
         (CurrentCampaign, QuestBook.Current.CurrentQuest, QuestBook.Current.CurrentSecretEncounter) = (null, null, null);
         EmptyTable();
-        IScreens.Current?.Trigger(PanelStates.MainMenu);
+        SessionEvents.Current.CampaignClosed.Tell(static listener => listener());
     }
 
     /// <summary>Nobody has to press the game master to go on: he speaks up unless something else happens first.</summary>
@@ -117,7 +117,7 @@ public sealed partial class GameManager
     private void OpenTable(string place)
     {
         TableState.Current?.IsAvailable = true;
-        IScreens.Current?.Trigger(PanelStates.Background);
+        SessionEvents.Current.CampaignOpened.Tell(static listener => listener());
         Party.Current.EnableAvailableChairs(false);
         Journey.Current.ChangePlace(place, true, false);
         Journey.Current.PlayMusicFromPlace(true);
@@ -134,9 +134,9 @@ public sealed partial class GameManager
     private static IEnumerator<Wait> OpenMenu()
     {
         yield return Wait.Seconds(MenuDelaySeconds);
-        yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current?.CurrentPanelState != PanelStates.Popup);
-        if (TableState.Current is { IsAvailable: true } && IScreens.Current?.CurrentPanelState == PanelStates.Background)
-            IScreens.Current?.Trigger(Journey.Current.Place == Journey.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
+        yield return Wait.Until(static () => !ITable.IsPlaceChanging && IScreens.Current is not { IsAsking: true });
+        if (TableState.Current is { IsAvailable: true })
+            SessionEvents.Current.MasterSpeaksUp.Tell(static listener => listener());
     }
 
     // It may be in the middle of anything.

@@ -24,7 +24,7 @@ public sealed partial class GameManager : Component
         if (SaveManager.Exists && !SaveManager.Instance.IsReady)
             return; // the player is told to update the game, and there is nothing else to do
         MediaLibrary.PlayMenuMusic();
-        IScreens.Current?.Trigger(PanelStates.MainMenu);
+        SessionEvents.Current.CampaignClosed.Tell(static listener => listener());
         Party.Current.SetChairColliders(false);
         Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
     }

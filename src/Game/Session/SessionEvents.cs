@@ -5,6 +5,15 @@ internal sealed class SessionEvents
 {
     public static SessionEvents Current => Scene.Current.Find<SessionEvents>() ?? Scene.Current.Provide(new SessionEvents());
 
+    /// <summary>No campaign is in play: the game has started, or the player has left one.</summary>
+    public Action? CampaignClosed { get; set; }
+
+    /// <summary>A campaign begins or goes on.</summary>
+    public Action? CampaignOpened { get; set; }
+
+    /// <summary>The party has nothing before it; the game master speaks up, unless something else is shown.</summary>
+    public Action? MasterSpeaksUp { get; set; }
+
     public Action<Place>? PlaceChanged { get; set; }
 
     public Action<int>? GoldChanged { get; set; }

@@ -16,7 +16,7 @@ public sealed partial class BattleManager
         Initiative.AddCharacters(Formation.GetAllMonsters(includingDead: false));
         Initiative.Roll();
         Formation.UpdateDepths();
-        Screens?.Trigger(PanelStates.BattleMode);
+        BattleEvents.Current.Begun.Tell(static listener => listener());
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         yield return Wait.For(InitTerrainEffects(forceEnable: false));
         Formation.Table?.UpdateDepth(inBattle: true);

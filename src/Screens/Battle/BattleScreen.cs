@@ -42,7 +42,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     public override void Activated()
     {
         base.Activated();
-        BattleEvents.Current.MonsterSentAway += RemoveMonster;
         Formation.Reset();
         if (Session.CurrentPlace is not { } place)
             return;
@@ -72,7 +71,6 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     public override void Deactivated()
     {
         base.Deactivated();
-        BattleEvents.Current.MonsterSentAway -= RemoveMonster;
         var screens = ScreenHelper.Instance;
         _leftFor = screens.HistoryStackIncludes(PanelStates.CreateBattleMenu) ? screens.CurrentPanelState : PanelStates.NullState;
         if (MasterManager.Instance is not { IsInBattleMode: true })
@@ -93,6 +91,14 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         _addedMonsters.Add(_monsterIndex);
         UpdateStats();
         RefreshFocus(IsJustEnough ? _startBattleBtn : null);
+    }
+
+    /// <summary>A monster was pressed.</summary>
+    public void SendAway(int index)
+    {
+        Formation.RemoveMonster(index, updateFillOrder: true);
+        Formation.UpdateAllPositions(sort: true);
+        RemoveMonster(index);
     }
 
     /// <summary>A monster was taken off the table; what is left there tells which one.</summary>

@@ -14,6 +14,7 @@ public static class GameStart
         root.Add(new MonsterManual());
         root.Add(new SaveManager(files.Saves));
         root.Add(new BackendManager());
+        root.Add(new GiftWatch());
         ScreenList.AddTo(root);
         root.Add(new AchievementNotice());
         root.Add(new ChatManager());

@@ -12,7 +12,7 @@ public partial class Dungeon
 
     private IEnumerator<Wait> PlayEvents(DungeonRoom room)
     {
-        CloseMap();
+        ExplorationEvents.Current.HeldUp.Tell(static listener => listener());
         while (room.NextEvent is { } next)
         {
             Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}");
@@ -101,7 +101,7 @@ public partial class Dungeon
             if (!question.Result.Data)
             {
                 AllowMasterMenu = true;
-                OpenMap();
+                ExplorationEvents.Current.SetFree.Tell(static listener => listener());
                 _steps.StopAll();
                 yield break;
             }

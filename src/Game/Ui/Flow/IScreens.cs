@@ -6,13 +6,20 @@ public interface IScreens
     /// <summary>None in games without screens, such as simulations.</summary>
     static IScreens? Current => Scene.Current.Find<IScreens>();
 
-    /// <summary>Each request as it was made: <see cref="PanelStates.Back"/> isn't resolved yet, and nothing may change.</summary>
-    event Action<PanelStates>? StateChanged;
-
     PanelStates CurrentPanelState { get; }
 
     /// <summary>Changes the screen. A request made while another is carried out follows right after it, in order.</summary>
     void Trigger(PanelStates trigger);
 
-    bool HistoryStackIncludes(PanelStates state);
+    /// <summary>The fight is shown, or lies below another screen.</summary>
+    bool ShowsFight { get; }
+
+    /// <summary>Nothing but the game master's menu lies over the table, or the player has left it for the main menu.</summary>
+    bool ShowsTable { get; }
+
+    /// <summary>A message or a question waits for the player.</summary>
+    bool IsAsking { get; }
+
+    /// <summary>There is something to show a message over, and none that waits already.</summary>
+    bool CanAsk { get; }
 }

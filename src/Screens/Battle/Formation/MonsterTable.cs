@@ -62,9 +62,18 @@ public sealed class MonsterTable : Component, IMonsterTable
             slot.Name = $"Monster slot {i + 1}";
             slot.Position = new(0, i % 2 == 0 ? FrontRow : BackRow);
             slot.Object.Attach(new HitBox(Touched) { Centre = Touched with { X = 0 } / 2, Depth = i % 2 == 0 ? 1 : 0 });
-            slot.SetClickDelegate(nameof(BattleManager.MonsterTap), BattleManager.Instance!, i); // the engine builds the table
+            slot.SetClickDelegate(nameof(Tap), this, i);
             Add(slot).Active = false;
         }
+    }
+
+    /// <summary>In a fight somebody aims; while one is put together, the monster goes.</summary>
+    public void Tap(int index)
+    {
+        if (MasterManager.Instance is { IsInBattleMode: true })
+            BattleManager.Instance?.MonsterTap(index);
+        else if (ScreenHelper.Instance.CurrentPanelState == PanelStates.CreateBattleMenu)
+            Scene.Current.Find<BattleScreen>()?.SendAway(index);
     }
 
     public void UpdateDepth(bool inBattle)

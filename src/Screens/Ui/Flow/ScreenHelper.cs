@@ -10,6 +10,7 @@ public sealed partial class ScreenHelper : Component, IScreens
     private readonly Queue<PanelStates> _requests = [];
     private readonly Dialogs _dialogs = new();
     private readonly TableView _table = new();
+    private readonly ScreenCues _cues = new();
     private bool _isChanging;
 
     public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
@@ -17,11 +18,20 @@ public sealed partial class ScreenHelper : Component, IScreens
     /// <summary>None in games without screens, such as simulations.</summary>
     public static ScreenHelper? Current => Scene.Current.Find<ScreenHelper>();
 
+    /// <summary>Each request as it was made: <see cref="PanelStates.Back"/> isn't resolved yet, and nothing may change.</summary>
     public event Action<PanelStates>? StateChanged;
 
     public PanelState StateObject { get; private set; } = new(PanelStates.NullState, ScreenList.Table);
 
     public PanelStates CurrentPanelState => StateObject.StateEnum;
+
+    public bool ShowsFight => CurrentPanelState == PanelStates.BattleMode || HistoryStackIncludes(PanelStates.BattleMode);
+
+    public bool ShowsTable => CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu or PanelStates.MainMenu;
+
+    public bool IsAsking => CurrentPanelState == PanelStates.Popup;
+
+    public bool CanAsk => CurrentPanelState is not (PanelStates.NullState or PanelStates.Popup);
 
     /// <summary>What was current before the last change.</summary>
     public PanelStates RealPreviousPanelState { get; private set; }
@@ -38,6 +48,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         Scene.Current.Provide<IScreens>(this);
         Scene.Current.Provide<IDialogs>(_dialogs);
         Scene.Current.Provide<ITable>(_table);
+        _cues.Follow();
         RegisterPanels();
     }
 
@@ -50,6 +61,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         Scene.Current.Withdraw<IScreens>(this);
         Scene.Current.Withdraw<IDialogs>(_dialogs);
         Scene.Current.Withdraw<ITable>(_table);
+        _cues.Leave();
     }
 
     public void Trigger(PanelStates trigger)

@@ -1,0 +1,16 @@
+namespace FiveChairs.Game;
+
+/// <summary>What happens on the party's way through a dungeon, told at once.</summary>
+internal sealed class ExplorationEvents
+{
+    public static ExplorationEvents Current => Scene.Current.Find<ExplorationEvents>() ?? Scene.Current.Provide(new ExplorationEvents());
+
+    /// <summary>Something begins in the room; the party can't go on.</summary>
+    public Action? HeldUp { get; set; }
+
+    /// <summary>Nothing holds the party up any longer.</summary>
+    public Action? SetFree { get; set; }
+
+    /// <summary>The party is outside; and whether nobody is left who could go on.</summary>
+    public Action<bool>? Left { get; set; }
+}

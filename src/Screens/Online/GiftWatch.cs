@@ -1,0 +1,45 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Looks for what has come in for the player, each time that a menu leaves him the time for it.</summary>
+public sealed class GiftWatch : Component
+{
+    private bool _mayRewardsWait;
+    private bool _mayGiftsWait;
+
+    private static PanelStates Shown => ScreenHelper.Instance.CurrentPanelState;
+
+    public override void Start() => ScreenHelper.Instance.StateChanged += LookForRewards;
+
+    public override void EachFrame()
+    {
+        if (BackendManager.Current is not { } backend)
+            return;
+        if (_mayGiftsWait)
+            BringGifts(backend);
+        if (!_mayRewardsWait || Shown is not (PanelStates.MainMenu or PanelStates.DungeonMasterMenu))
+            return;
+        _mayRewardsWait = false;
+        _ = backend.Inventory.ClaimExternalRewards();
+        backend.Achievements.LookAround();
+    }
+
+    public override void Destroyed() => ScreenHelper.Current?.StateChanged -= LookForRewards;
+
+    // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
+    private void BringGifts(BackendManager backend)
+    {
+        if (Shown != PanelStates.DungeonMasterMenu || !QuestBook.Current.IsInitialQuestCompleted()
+            || GameManager.Instance.IsInCutScene || ITalk.Current is { IsAnybodyTalking: true })
+            return;
+        _mayGiftsWait = false;
+        if (backend.SeasonalEvents.TryClaimChristmasItems())
+            ScreenHelper.Instance.Trigger(PanelStates.WinterEventInfo);
+    }
+
+    // The screen isn't there yet when it is asked for.
+    private void LookForRewards(PanelStates state)
+    {
+        _mayRewardsWait |= state is PanelStates.MainMenu or PanelStates.DungeonMasterMenu;
+        _mayGiftsWait |= state == PanelStates.DungeonMasterMenu;
+    }
+}

@@ -1,0 +1,64 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The screens that come by themselves, because of what the rules tell.</summary>
+internal sealed class ScreenCues
+{
+    private static ScreenHelper Screens => ScreenHelper.Instance;
+
+    public void Follow()
+    {
+        var (session, battle, exploration) = (SessionEvents.Current, BattleEvents.Current, ExplorationEvents.Current);
+        session.CampaignClosed += ShowMainMenu;
+        session.CampaignOpened += ShowTable;
+        session.MasterSpeaksUp += OpenMenu;
+        battle.Begun += ShowFight;
+        battle.Lost += ShowDefeat;
+        battle.Over += ShowTable;
+        exploration.HeldUp += CloseMap;
+        exploration.SetFree += OpenMap;
+        exploration.Left += ShowWayOut;
+    }
+
+    public void Leave()
+    {
+        var (session, battle, exploration) = (SessionEvents.Current, BattleEvents.Current, ExplorationEvents.Current);
+        session.CampaignClosed -= ShowMainMenu;
+        session.CampaignOpened -= ShowTable;
+        session.MasterSpeaksUp -= OpenMenu;
+        battle.Begun -= ShowFight;
+        battle.Lost -= ShowDefeat;
+        battle.Over -= ShowTable;
+        exploration.HeldUp -= CloseMap;
+        exploration.SetFree -= OpenMap;
+        exploration.Left -= ShowWayOut;
+    }
+
+    private static void ShowMainMenu() => Screens.Trigger(PanelStates.MainMenu);
+
+    private static void OpenMenu()
+    {
+        if (Screens.CurrentPanelState == PanelStates.Background)
+            Screens.Trigger(Journey.Current.Place == Journey.EndPlace ? PanelStates.Credits : PanelStates.DungeonMasterMenu);
+    }
+
+    private static void ShowTable() => Screens.Trigger(PanelStates.Background);
+
+    private static void ShowFight() => Screens.Trigger(PanelStates.BattleMode);
+
+    private static void ShowDefeat(bool isGameOver) => Screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.Defeat);
+
+    private static void ShowWayOut(bool isGameOver) => Screens.Trigger(isGameOver ? PanelStates.GameOver : PanelStates.DungeonMasterMenu);
+
+    private static void CloseMap()
+    {
+        if (Screens.CurrentPanelState is PanelStates.Dungeon or PanelStates.DungeonMasterMenu)
+            Screens.Trigger(PanelStates.Background);
+    }
+
+    // Nobody has to ask the game master for the map after each room; a beaten party needs its gravestones first.
+    private static void OpenMap()
+    {
+        if (ITalk.Current is not { IsStoryAhead: true } && Screens.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu)
+            Screens.Trigger(Party.Current.PlayersAlive() > 0 ? PanelStates.Dungeon : PanelStates.DungeonMasterMenu);
+    }
+}
