@@ -73,13 +73,14 @@ public sealed class GenericRecipe(string id, params IReadOnlyList<GenericIngType
         _ => false,
     };
 
-    private Item? Make(List<Item> ingredients)
+    /// <summary>An enchanted copy of the piece among them; none when something is missing.</summary>
+    public Item? Make(IReadOnlyCollection<Item> ingredients)
     {
-        var piece = ingredients.Find(static item => item.ItemType is not (ItemType.CraftScroll or ItemType.CraftGem));
-        var scroll = ingredients.Find(static item => item.ItemType == ItemType.CraftScroll);
+        var piece = ingredients.FirstOrDefault(static item => item.ItemType is not (ItemType.CraftScroll or ItemType.CraftGem));
+        var scroll = ingredients.FirstOrDefault(static item => item.ItemType == ItemType.CraftScroll);
         if (piece is null || scroll is null || ingredients.Count != GenericIngredients.Count)
             return null;
-        var charm = ingredients.Find(static item => item.ItemType == ItemType.CraftGem);
+        var charm = ingredients.FirstOrDefault(static item => item.ItemType == ItemType.CraftGem);
         return piece.GetCopyWithModifiers(charm?.Name ?? "", scroll.RawEnchantmentLevel);
     }
 }

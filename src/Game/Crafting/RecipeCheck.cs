@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>The rules that recipes keep in content.</summary>
 public sealed class RecipeCheck(ContentFolder content)
 {
-    private const int MostIngredients = 3;
-
     public ContentCheck AddTo(ContentCheck check)
     {
         IEnumerable<Item> items = [.. content.Load<Item>("items"), .. content.Load<NewCharm>("charms"), .. content.Load<CharmStone>("charm-stones")];
@@ -18,15 +16,15 @@ public sealed class RecipeCheck(ContentFolder content)
 
     private static IEnumerable<string> Problems(CraftRecipe recipe, Dictionary<string, Item> items)
     {
-        if (recipe.IngredientNames.Count is < 2 or > MostIngredients)
-            yield return $"is made of {recipe.IngredientNames.Count} things, must be 2 to {MostIngredients}";
+        if (recipe.IngredientNames.Count is < Workshop.FewestParts or > Workshop.MostParts)
+            yield return $"is made of {recipe.IngredientNames.Count} things, must be {Workshop.FewestParts} to {Workshop.MostParts}";
         if (recipe.ResultNames.Count == 0 == (recipe.ResultingGoodieName.Length == 0))
             yield return "must make either items or a piece of furniture";
-        if (recipe.IngredientNames.Exists(name => items.GetValueOrDefault(name) is { IsUnique: true } or { IsInstrument: true }))
+        if (recipe.IngredientNames.Exists(name => items.GetValueOrDefault(name) is { } part && !Workshop.Takes(part)))
             yield return "is made of something unique or an instrument, which the workbench refuses";
 
         // Else the merchant would pay for the party's handicraft, for ever.
-        var cost = CraftingCost.Gold + recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0);
+        var cost = Workshop.Cost + recipe.IngredientNames.Sum(name => items.GetValueOrDefault(name)?.BasePrice ?? 0);
         foreach (var name in recipe.ResultNames)
         {
             if (items.GetValueOrDefault(name) is { CannotBeSold: false } made && 1.5 * Math.Pow(made.BasePrice, 0.75) > cost)

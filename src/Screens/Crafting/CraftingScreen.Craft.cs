@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-// The craft itself is done before its animation begins: whatever happens then, nothing is lost.
+// The work itself is done before its animation begins: whatever happens then, nothing is lost.
 public sealed partial class CraftingScreen
 {
     private const float AppearSeconds = 0.06f;
@@ -19,15 +19,15 @@ public sealed partial class CraftingScreen
     private IEnumerator<Wait> StartCrafting()
     {
         var ingredients = Ingredients;
-        if (ingredients.Count < 2)
+        if (ingredients.Count < Workshop.FewestParts)
             yield break;
-        if (!CheckRoomForResultingItem(ingredients))
+        if (!Workshop.HasRoomFor(ingredients))
         {
             Alert("Crafting_NoRoomForItem_Title", "Crafting_NoRoomForItem_Text");
             yield break;
         }
 
-        if (!Purse.Current.CanAfford(CraftingCost.Gold))
+        if (!Purse.Current.CanAfford(Workshop.Cost))
         {
             Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Crafting_OutOfGold"));
             yield break;
@@ -36,84 +36,25 @@ public sealed partial class CraftingScreen
         var answer = PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Crafting_PayForCraft_Title"),
-            Message = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: CraftingCost.Gold),
+            Message = Texts.Current.Get("Crafting_PayForCraft_Text", parameters: Workshop.Cost),
         }).Result;
         yield return Wait.For(answer);
         if (answer.Data)
-            ConfirmCrafting(ingredients);
+            Craft(ingredients);
     }
 
-    private void ConfirmCrafting(List<Item> ingredients)
+    private void Craft(List<Item> ingredients)
     {
-        // What lay there may have gone another way meanwhile.
-        if (ingredients.GroupBy(static item => item).Any(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) < part.Count()))
-            return;
-        if (!Purse.Current.SpendGold(CraftingCost.Gold))
-            return;
-        var isKnown = KnownRecipeSelected;
-        var recipe = Table.GetRecipeWithIngredients(ingredients);
-        if (recipe is not null && CraftRecipeStorage.IsBlocked(recipe))
-            recipe = null;
-        if (recipe is GenericRecipe generic)
-            generic.SetIngredients(ingredients);
-        var result = recipe?.ResultingItem; // asked once: luck decides once
-        var piece = recipe?.ResultingGoodie;
-        (recipe as GenericRecipe)?.SetIngredients(null);
-        StatsCenter.CraftedItem(result, piece, isKnown, CraftingCost.Gold);
-        if (recipe is not null && (result is not null || piece is not null))
-            Make(recipe, ingredients, result, piece);
-        _craftingAnimation = Run(CraftingAnimation(result, piece));
+        if (Workshop.Make(ingredients) is { } work)
+            _craftingAnimation = Run(CraftingAnimation(work));
     }
 
-    private static void Make(ICraftRecipe recipe, List<Item> ingredients, Item? result, Goodie? piece)
-    {
-        foreach (var ingredient in ingredients)
-        {
-            Bag.Current.RemoveItemFromInventory(ingredient, 1);
-            StatsCenter.Item(ingredient, "crafting", true);
-        }
-
-        if (result is not null)
-        {
-            StatsCenter.Item(result, "crafting", false);
-            StatsCenter.PartyGainedNewItem(result, 1);
-            Bag.Current.AddItemToInventory(result, 1);
-            Journey.Current.AddRecipeUnlocked(recipe.Id ?? "");
-        }
-
-        if (piece is not null)
-            Furnish(piece);
-    }
-
-    private static void Furnish(Goodie piece)
-    {
-        StatsCenter.UnlockedGoodie(piece);
-        Table.RemoveGoodieBlockedRecipes(piece);
-        if (SaveManager.Shared?.Goodies is { } saved)
-        {
-            saved.UnlockedGoodies.AddOnce(piece.Name);
-            // A level that was bought stays.
-            saved.GoodieLevels[piece.Name] = Math.Max(1, saved.GoodieLevels.GetValueOrDefault(piece.Name));
-        }
-
-        GoodieManager.Instance?.SetGoodieActive(piece);
-    }
-
-    private bool CheckRoomForResultingItem(List<Item> ingredients)
-    {
-        if (_selectedRecipe is { ResultingGoodie: not null } || !Bag.Current.InventoryFull)
-            return true;
-        if (KnownRecipeSelected && _selectedRecipe is { MultiResult: false, ResultingItem: { } result } && Bag.Current.ItemInventory.ContainsKey(result))
-            return true;
-        return ingredients.GroupBy(static item => item).Any(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) == part.Count());
-    }
-
-    private IEnumerator<Wait> CraftingAnimation(Item? result, Goodie? piece)
+    private IEnumerator<Wait> CraftingAnimation(Work work)
     {
         MediaLibrary.PlayAudio("craft-item");
         _craftButton?.IsEnabled = false;
         var goal = _resultSlot.Object.ScenePosition;
-        for (var i = 0; i < SlotCount; i++)
+        for (var i = 0; i < Workshop.MostParts; i++)
         {
             var icon = _craftSlots[i].Foreground.Object;
             icon.MoveTo(icon.Parent?.FromScene(goal) ?? default, SlideSeconds - (SlideStep * i), realTime: true);
@@ -126,12 +67,12 @@ public sealed partial class CraftingScreen
         Burst(goal);
         yield return Wait.RealSeconds(SlideSeconds / 4);
         EmptySlots();
-        (_crafted, _craftedGoodie) = (result, piece);
+        (_crafted, _craftedGoodie) = (work.Item, work.Piece);
         _craftingAnimation = null; // the bench can be used again
         RestoreSlotPositions();
         BuildRecipes();
         UpdateCraftTab();
-        if (result is null && piece is null)
+        if (work.HasFailed)
         {
             yield return Wait.For(PopupAlert.Show(new()
             {

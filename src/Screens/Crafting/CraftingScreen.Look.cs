@@ -123,7 +123,7 @@ public sealed partial class CraftingScreen
     {
         _root.Add(new Sprite("workbench", new(310, 100)) { Position = new(110.5f, 62) });
         _root.Add(new Sprite("ui-arrow-right", new(24, 24)) { Position = new(142.5f, 68.5f), Colour = Skin.Gold, Depth = 1 });
-        for (var i = 0; i < SlotCount; i++)
+        for (var i = 0; i < Workshop.MostParts; i++)
         {
             var slot = _root.Add(new SlotRefHelper(45) { Name = $"Place {i + 1}", Position = new(-7 + (i * 50.3f), 68.5f) });
             _craftSlots.Add(slot);

@@ -7,7 +7,7 @@ public sealed partial class CraftingScreen
 {
     private static readonly Vector2 RowSize = new(184, 30);
 
-    private readonly List<ICraftRecipe> _recipes = [];
+    private List<ICraftRecipe> _recipes = [];
     private readonly List<(SimpleButton Button, Sprite Face, Label Caption, Sprite Arrow)> _sortButtons = [];
     private LongList<RecipeListItem>? _rows;
     private ScrollView? _recipeScrollView;
@@ -39,29 +39,22 @@ public sealed partial class CraftingScreen
     /// <summary>Lays the parts of the chosen recipe on the bench; those in the stash are fetched first.</summary>
     public void UseRecipe()
     {
-        if (_chosenRecipe is not { } recipe || !CanUse(recipe))
+        if (_chosenRecipe is not { } recipe || !Workshop.CanLayOut(recipe))
             return;
-        var parts = recipe.Ingredients;
-        if (!Bag.Current.CanAddMultipleItemsToInventory(parts))
+        if (!Workshop.FetchParts(recipe))
         {
             Alert("Crafting_NoRoomForItem_Title", "Crafting_NoRoomForStashIngredients_Text");
             return;
         }
 
-        foreach (var part in parts.GroupBy(static part => part))
-        {
-            var missing = part.Count() - Bag.Current.ItemInventory.GetValueOrDefault(part.Key);
-            if (missing > 0 && Bag.Current.TryRemoveFromStash(part.Key, missing))
-                Bag.Current.AddItemToInventory(part.Key, missing);
-        }
-
+        var parts = recipe.Ingredients;
         EmptySlots();
-        for (var i = 0; i < Math.Min(SlotCount, parts.Count); i++)
+        for (var i = 0; i < Math.Min(Workshop.MostParts, parts.Count); i++)
             _slots[i] = parts[i];
         SetTab(Tab.Crafting);
         _inventory.SelectedIndex = -1;
         UpdateCraftTab();
-        for (var i = 0; i < SlotCount; i++)
+        for (var i = 0; i < Workshop.MostParts; i++)
             Appear(_craftSlots[i], i);
         DescribeResult();
         ControllerSelector.Instance.Reset();
@@ -69,13 +62,6 @@ public sealed partial class CraftingScreen
 
     /// <summary>The chosen one; without one, what lies on the bench.</summary>
     private ICraftRecipe? MarkedRecipe => _chosenRecipe ?? (KnownRecipeSelected ? _selectedRecipe : null);
-
-    private static int CountOwned(Item item) => Bag.Current.ItemInventory.GetValueOrDefault(item) + Bag.Current.ItemStash.GetValueOrDefault(item);
-
-    private static int CountNumberOfUnOwnedIngredients(ICraftRecipe recipe) =>
-        recipe.Ingredients.GroupBy(static item => item).Sum(static part => Math.Max(0, part.Count() - CountOwned(part.Key)));
-
-    private static bool CanUse(ICraftRecipe? recipe) => recipe is not (null or GenericRecipe) && CountNumberOfUnOwnedIngredients(recipe) == 0;
 
     private void AddRecipeList()
     {
@@ -87,7 +73,7 @@ public sealed partial class CraftingScreen
         _recipeScrollView = list.Add(new ScrollView(new(ListRoom.Width - 12, ListRoom.Height - 12)));
         _rows = new(_recipeScrollView, 1, new(0, 32.4f), MakeRow, (row, index) =>
         {
-            row.Show(_recipes[index], CountOwned);
+            row.Show(_recipes[index]);
             row.IsSelected = _recipes[index] == MarkedRecipe;
         });
         list.Add(new Panel { Depth = 64 }).Add(new ScrollBar(_recipeScrollView));
@@ -139,30 +125,8 @@ public sealed partial class CraftingScreen
             arrow.Object.Rotation = _ascendingOrder ? 0 : 180;
         }
 
-        // Each recipe is looked at once, so that the order can't contradict itself.
-        var sorted = Learned
-            .Select(id => (Id: id, Recipe: Table.GetRecipeWithId(id)))
-            .Select(static known => new SortKey(known.Id, known.Recipe))
-            .Order(Comparer<SortKey>.Create(Compare))
-            .ToList();
-        Learned.Clear();
-        Learned.AddRange(sorted.Select(static key => key.Id));
-        _recipes.Clear();
-        _recipes.AddRange(sorted.Select(static key => key.Recipe).OfType<ICraftRecipe>());
+        _recipes = Workshop.InOrder(new(_sortByIngredients, _ascendingOrder));
         _rows?.Build(_recipes.Count);
-    }
-
-    private int Compare(SortKey a, SortKey b)
-    {
-        if (a.Rank != b.Rank)
-            return a.Rank.CompareTo(b.Rank); // enchantments first, what nobody knows last
-        var sign = _ascendingOrder ? 1 : -1;
-        var order = _sortByIngredients ? sign * a.Missing.CompareTo(b.Missing) : 0;
-        if (order == 0 && _sortByIngredients)
-            order = -sign * a.Parts.CompareTo(b.Parts);
-        if (order == 0)
-            order = sign * string.Compare(a.Result, b.Result, StringComparison.CurrentCulture);
-        return order != 0 ? order : string.CompareOrdinal(a.Id, b.Id);
     }
 
     private void MarkRecipe(ICraftRecipe? recipe)
@@ -191,26 +155,5 @@ public sealed partial class CraftingScreen
                 _itemStats?.ShowItem(recipe.MultiResult ? Item.RandomCharm : recipe.ResultingItem);
                 break;
         }
-    }
-
-    private sealed class SortKey(string id, ICraftRecipe? recipe)
-    {
-        public string Id => id;
-
-        public ICraftRecipe? Recipe => recipe;
-
-        public int Rank { get; } = recipe switch { null => 2, GenericRecipe => 0, _ => 1 };
-
-        public int Missing { get; } = recipe is null or GenericRecipe ? 0 : CountNumberOfUnOwnedIngredients(recipe);
-
-        public int Parts { get; } = recipe is null or GenericRecipe ? 0 : recipe.Ingredients.Count;
-
-        public string Result { get; } = recipe switch
-        {
-            null or GenericRecipe => "",
-            { ResultingGoodie: { } piece } => piece.TranslatedName,
-            CraftRecipe { Results: [var first, ..] } => first.ItemName(1),
-            _ => "",
-        };
     }
 }

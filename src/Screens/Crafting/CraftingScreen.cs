@@ -11,11 +11,9 @@ public sealed partial class CraftingScreen : GameScreen
     // For those who play at a desk.
     public static ScreenRow WideRow => new("Panel-CraftingWide", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.CraftingWide);
 
-    public const int SlotCount = 3;
-
     private const int ResultSlot = -1;
 
-    private readonly Item?[] _slots = new Item?[SlotCount];
+    private readonly Item?[] _slots = new Item?[Workshop.MostParts];
     private Item? _crafted;
     private Goodie? _craftedGoodie;
     private ICraftRecipe? _selectedRecipe;
@@ -29,17 +27,10 @@ public sealed partial class CraftingScreen : GameScreen
 
     private Tab CurrentTab { get; set; }
 
-    private static GameManager Session => GameManager.Instance;
-
-    private static CraftRecipeStorage Table => CraftRecipeStorage.Instance;
-
     private List<Item> Ingredients => [.. _slots.OfType<Item>()];
 
     /// <summary>The campaign knows what comes of what lies there.</summary>
-    private bool KnownRecipeSelected =>
-        _selectedRecipe is GenericRecipe || (_selectedRecipe is CraftRecipe recipe && Learned.Contains(recipe.Id));
-
-    private static List<string> Learned => SaveManager.Current?.CampaignSave?.UnlockedRecipes ?? [];
+    private bool KnownRecipeSelected => Workshop.Knows(_selectedRecipe);
 
     private Item? CurrentResultingItem => _selectedRecipe is { MultiResult: true } ? Item.RandomCharm : _selectedRecipe?.ResultingItem;
 
@@ -54,7 +45,7 @@ public sealed partial class CraftingScreen : GameScreen
         BuildRecipes();
         UpdateCraftTab();
         ShowInventoryInfo(0);
-        if (Session.CurrentQuest is { ItemToMake: { } wanted })
+        if (QuestBook.Current.CurrentQuest is { ItemToMake: { } wanted })
             ChooseRecipe(_recipes.FindIndex(recipe => recipe is { MultiResult: false } and not GenericRecipe && recipe.ResultingItem?.Name == wanted.Name));
         WindowOpening.Open(_root);
         _decorations.Reveal(ResolutionChange.IsLandscape(), dontChangeDarkening: false);
@@ -69,7 +60,7 @@ public sealed partial class CraftingScreen : GameScreen
     /// <summary>Puts a thing from the bag on the bench; unique things and instruments stay out of it.</summary>
     public bool SetIngredientSlotItem(int inventoryIndex, int slotIndex)
     {
-        if (_craftingAnimation is not null || slotIndex is < 0 or >= SlotCount || _inventory.GetItem(inventoryIndex) is not { IsUnique: false, IsInstrument: false } item)
+        if (_craftingAnimation is not null || slotIndex is < 0 or >= Workshop.MostParts || _inventory.GetItem(inventoryIndex) is not { } item || !Workshop.Takes(item))
             return false;
         PutDown(item, slotIndex);
         SetSelectedSlot(slotIndex);
@@ -166,10 +157,10 @@ public sealed partial class CraftingScreen : GameScreen
         if (_crafted is not null)
             elsewhere.Add(_crafted);
         _inventory.UpdateInventory(elsewhere);
-        _selectedRecipe = Table.GetRecipeWithIngredients(Ingredients);
+        _selectedRecipe = CraftRecipeStorage.Instance.GetRecipeWithIngredients(Ingredients);
         if (_selectedRecipe is GenericRecipe generic)
             generic.SetIngredients(Ingredients);
-        for (var i = 0; i < SlotCount; i++)
+        for (var i = 0; i < Workshop.MostParts; i++)
         {
             _craftSlots[i].Show(_slots[i]);
             _craftSlots[i].IsNew = false;
@@ -187,9 +178,9 @@ public sealed partial class CraftingScreen : GameScreen
             return;
         var isCrafting = CurrentTab == Tab.Crafting;
         button.Text = isCrafting
-            ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(CraftingCost.Gold))
+            ? Texts.Current.Get("Crafting_CraftButtonLabel_Crafting", Texts.DefaultSheet, Helper.PriceOnButton(Workshop.Cost))
             : Texts.Current.Get("Crafting_CraftButtonLabel_Recipes");
-        button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count > 1 : CanUse(_chosenRecipe));
+        button.IsEnabled = _craftingAnimation is null && (isCrafting ? Ingredients.Count >= Workshop.FewestParts : Workshop.CanLayOut(_chosenRecipe));
     }
 
     [Setup("workshop")]
@@ -200,7 +191,7 @@ public sealed partial class CraftingScreen : GameScreen
     private static void ShowMade() => BagSetups.Show(PanelStates.Crafting, static () =>
     {
         if (LayOut() is { } screen)
-            screen.ConfirmCrafting(screen.Ingredients);
+            screen.Craft(screen.Ingredients);
     });
 
     private static CraftingScreen? LayOut()

@@ -18,7 +18,7 @@ public sealed class RecipeListItem : Component
         _face = Object.Attach(Skin.Frame(Skin.Row, size.X, size.Y));
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { HoverAsClick = true, HighlightOnPress = false });
-        for (var i = 0; i < CraftingScreen.SlotCount; i++)
+        for (var i = 0; i < Workshop.MostParts; i++)
             _ingredients.Add(Add(new Sprite("", new(IconSide)) { Name = $"Part {i + 1}", Position = new(-74 + (i * 31), 0.5f), Depth = 1 }));
         Add(_arrow);
         Add(_result);
@@ -31,8 +31,7 @@ public sealed class RecipeListItem : Component
 
     public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
 
-    /// <param name="held">How many of a thing the party has.</param>
-    public void Show(ICraftRecipe recipe, Func<Item, int> held)
+    public void Show(ICraftRecipe recipe)
     {
         Recipe = recipe;
         if (recipe is GenericRecipe generic)
@@ -49,7 +48,7 @@ public sealed class RecipeListItem : Component
             icon.Active = i < parts.Count;
             if (!icon.Active)
                 continue;
-            var isThere = held(parts[i]) > parts.Take(i).Count(part => part == parts[i]);
+            var isThere = Workshop.CountOwned(parts[i]) > parts.Take(i).Count(part => part == parts[i]);
             isComplete &= isThere;
             (icon.Picture, icon.Thing, icon.Alpha) = (parts[i].SpriteName, parts[i].Name, isThere ? 1 : Missing);
         }

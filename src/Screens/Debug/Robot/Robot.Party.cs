@@ -25,7 +25,7 @@ public sealed partial class Robot
 
     /// <summary>What the quest itself takes out of the purse.</summary>
     private static int PriceOf(Quest quest) => quest.Kind.PriceOf(quest)
-        + (RecipeFor(quest) is { } recipe ? CraftingCost.Gold + MissingFor(recipe).Sum(static part => part.Price) : 0);
+        + (RecipeFor(quest) is { } recipe ? Workshop.Cost + MissingFor(recipe).Sum(static part => part.Price) : 0);
 
     /// <summary>What is marked on the table: the fallen, points to spend, better things in the bag, an empty chair, tired faces.</summary>
     private bool CareForParty()

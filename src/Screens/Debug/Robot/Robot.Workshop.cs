@@ -18,24 +18,23 @@ public sealed partial class Robot
     private static IEnumerable<Item> MissingFor(CraftRecipe? recipe) => recipe?.Ingredients.GroupBy(static part => part)
         .Where(static part => Bag.Current.ItemInventory.GetValueOrDefault(part.Key) < part.Count()).Select(static part => part.Key) ?? [];
 
-    private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe =>
-        SaveManager.Current?.CampaignSave?.UnlockedRecipes.Contains(recipe.Id) == true && !CraftRecipeStorage.IsBlocked(recipe));
+    private static IEnumerable<CraftRecipe> KnownRecipes => GameLibrary.Instance.Recipes.Where(static recipe => Workshop.Knows(recipe) && !CraftRecipeStorage.IsBlocked(recipe));
 
     /// <summary>Something that the party can make and would like to have; for what isn't needed it must be rich.</summary>
-    private static CraftRecipe? Hobby => Gold - GoldKept > CraftingCost.Gold && Bag.Current.FreeInventorySlots > 0 && !SavesForFriend
+    private static CraftRecipe? Hobby => Gold - GoldKept > Workshop.Cost && Bag.Current.FreeInventorySlots > 0 && !SavesForFriend
         ? KnownRecipes.FirstOrDefault(static recipe => !MissingFor(recipe).Any()
-            && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > CraftingCost.Gold * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
+            && (recipe.Results.Exists(IsWanted) || (Gold - GoldKept > Workshop.Cost * RichEnough && (recipe.ResultingGoodie is not null || recipe.Results.Exists(IsLuxury)))))
         : null;
 
     /// <summary>The first missing part of each thing that could be made of what is for sale here, and what the whole does for its gold.</summary>
     private static IEnumerable<(Item Item, float Gain)> PartsOfHobbies(IEnumerable<Item> goods, int purse)
     {
-        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true } || purse < CraftingCost.Gold || Bag.Current.FreeInventorySlots <= SlotsFree)
+        if (Journey.Current.CurrentPlace is not { Elements.HaveCrafting: true } || purse < Workshop.Cost || Bag.Current.FreeInventorySlots <= SlotsFree)
             yield break;
         foreach (var recipe in KnownRecipes.Where(static recipe => recipe.Results.Exists(IsWanted)))
         {
             var missing = MissingFor(recipe).ToList();
-            var price = CraftingCost.Gold + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part));
+            var price = Workshop.Cost + missing.Sum(part => part.PriceWithDiscounts * recipe.Ingredients.Count(other => other == part));
             if (missing.Count > 0 && price <= purse && missing.TrueForAll(goods.Contains))
                 yield return (missing[0], recipe.Results.Max(GainForAny) / price);
         }
@@ -47,7 +46,7 @@ public sealed partial class Robot
         var rows = _scene.Root.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
         if (CanEnchant)
             return Enchant();
-        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0 || !Purse.Current.CanAfford(CraftingCost.Gold))
+        if ((Missing().Any() ? Hobby : AskedRecipe() ?? Hobby) is not { } asked || rows.Count == 0 || !Purse.Current.CanAfford(Workshop.Cost))
             return Strike(Key.Escape, "leave the workshop");
         // First its parts are laid out, then they are worked.
         if (_crafting == asked && _scene.Root.FindNamed("Button-Craft", hiddenToo: false)?.Find<SimpleButton>() is { IsEnabled: true } make)
@@ -63,7 +62,7 @@ public sealed partial class Robot
     /// <summary>Something new to wear that nobody has improved yet.</summary>
     private static Item? Plain => Bag.Current.ItemInventory.Keys.FirstOrDefault(static item => GenericRecipe.ItemMatchesGenericType(item, GenericIngType.Equipment) && Members.Any(member => GainOf(item, member) > 0));
 
-    private static bool CanEnchant => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Purse.Current.CanAfford(CraftingCost.Gold);
+    private static bool CanEnchant => Journey.Current.CurrentPlace is { Elements.HaveCrafting: true } && Scroll is not null && Plain is not null && Purse.Current.CanAfford(Workshop.Cost);
 
     /// <summary>Lays the piece and the scroll on the bench, then works them.</summary>
     private bool Enchant()

@@ -1,0 +1,45 @@
+namespace FiveChairs.Game;
+
+// What the campaign knows how to make, and the parts for it.
+public static partial class Workshop
+{
+    private static List<string> Learned => SaveManager.Campaign?.UnlockedRecipes ?? [];
+
+    public static bool Knows(ICraftRecipe? recipe) => recipe is GenericRecipe || (recipe is CraftRecipe { Id: var id } && Learned.Contains(id));
+
+    /// <summary>The known recipes; they are kept in the order that was last asked for.</summary>
+    public static List<ICraftRecipe> InOrder(RecipeOrder order)
+    {
+        // Each recipe is looked at once, so that the order can't contradict itself.
+        var sorted = Learned.Select(static id => new RecipeOrder.Key(id, Table.GetRecipeWithId(id))).Order(order).ToList();
+        Learned.Clear();
+        Learned.AddRange(sorted.Select(static key => key.Id));
+        return [.. sorted.Select(static key => key.Recipe).OfType<ICraftRecipe>()];
+    }
+
+    /// <summary>In the bag or in the stash.</summary>
+    public static int CountOwned(Item item) => Bag.Current.ItemInventory.GetValueOrDefault(item) + Bag.Current.ItemStash.GetValueOrDefault(item);
+
+    public static int CountMissing(ICraftRecipe recipe) =>
+        recipe.Ingredients.GroupBy(static part => part).Sum(static part => Math.Max(0, part.Count() - CountOwned(part.Key)));
+
+    /// <summary>The party has all its parts. Those of an enchantment are chosen by hand.</summary>
+    public static bool CanLayOut(ICraftRecipe? recipe) => recipe is not (null or GenericRecipe) && CountMissing(recipe) == 0;
+
+    /// <summary>Brings those parts from the stash that the bag lacks.</summary>
+    /// <returns>False when it has no room for them.</returns>
+    public static bool FetchParts(ICraftRecipe recipe)
+    {
+        var parts = recipe.Ingredients;
+        if (!Bag.Current.CanAddMultipleItemsToInventory(parts))
+            return false;
+        foreach (var part in parts.GroupBy(static part => part))
+        {
+            var missing = part.Count() - Bag.Current.ItemInventory.GetValueOrDefault(part.Key);
+            if (missing > 0)
+                Bag.Current.FetchFromStash(part.Key, missing);
+        }
+
+        return true;
+    }
+}
