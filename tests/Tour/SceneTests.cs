@@ -1,16 +1,11 @@
 using FiveChairs.Screens;
-using Xunit.Sdk;
-using Xunit.v3;
-
-// One scene after another would take minutes.
-[assembly: Parallelization(Mode = ParallelMode.All)]
 
 namespace FiveChairs.Tour;
 
 /// <summary>Opens every set-up in the real program and leaves a picture of it.</summary>
 public sealed class SceneTests(HiddenScreen screen) : IClassFixture<HiddenScreen>
 {
-    private const int EmptyPictureBytes = 20_000;
+    private const int EmptyPictureBytes = 50_000;
 
     public static TheoryData<string> Scenes => [.. Setups.Names.Where(static name => name != "empty")];
 

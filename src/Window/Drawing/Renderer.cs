@@ -75,8 +75,9 @@ internal sealed class Renderer : IDisposable
         if (_kept is null)
             return;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-        using var stream = File.Create(file);
-        _kept.SaveAsPng(stream, _kept.Width, _kept.Height);
+        var pixels = new byte[_kept.Width * _kept.Height * 4];
+        _kept.GetData(pixels);
+        PngFile.Write(file, pixels, _kept.Width, _kept.Height);
     }
 
     public void Dispose()
