@@ -18,7 +18,7 @@ internal sealed class SimulatedTable
         _scene = new Scene(new Dice(1));
         _scene.Provide(new Texts(texts));
         _scene.Provide(DelayManager.None);
-        _scene.Provide<IRemoteConfiguration>(GameConfiguration.Balanced);
+        _scene.Provide(GameConfiguration.Load(content));
         _scene.Provide(GameLibrary.Load(new ContentFolder(content)));
         _session = _scene.Provide(new GameManager());
         _scene.Provide<IBattleMenu>(new AutoPlayer());

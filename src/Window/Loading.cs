@@ -17,6 +17,7 @@ internal sealed class Loading
         var things = new ContentFolder(content);
         Menu = Task.Run(() => Told(things, MenuLibrary.Load(things)));
         Library = new(() => Task.Run(async () => Told(things, GameLibrary.Load(things, await Menu))).GetAwaiter().GetResult()); // never on the game's own thread
+        Configuration = Task.Run(() => GameConfiguration.Load(content));
         Atlas = Task.Run(() => Stage.Atlas.Read(Path.Combine(content, "art")));
         Font = Task.Run(async () => ReadFont(await Atlas, Path.Combine(content, "fonts")));
         Texts = Task.Run(() => ReadTexts(content));
@@ -26,6 +27,8 @@ internal sealed class Loading
     }
 
     public Task<Atlas> Atlas { get; }
+
+    public Task<GameConfiguration> Configuration { get; }
 
     public Task<ScreenFont> Font { get; }
 

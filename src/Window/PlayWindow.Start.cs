@@ -93,7 +93,7 @@ internal sealed partial class PlayWindow
     {
         var pages = new Dictionary<AtlasPage, byte[]>();
         var (atlas, font, texts) = (await _loading.Atlas, await _loading.Font, await _loading.Texts);
-        var menu = await _loading.Menu;
+        var (menu, configuration) = (await _loading.Menu, await _loading.Configuration);
         _scene.RunHere(() =>
         {
             _scene.Provide<IFont>(font);
@@ -101,6 +101,7 @@ internal sealed partial class PlayWindow
                 _scene.Clock.Calendar = new FixedCalendar(_scene.Clock);
             AddSound();
             _scene.Provide(menu);
+            _scene.Provide(configuration);
             _scene.ProvideLater(_loading.Library);
             _scene.ProvideLater(_loading.Effects);
             GameStart.Build(_scene, new GameFiles(_content, _data, atlas, texts));

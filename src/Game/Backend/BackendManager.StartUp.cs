@@ -5,6 +5,7 @@ public sealed partial class BackendManager
 {
     private const double ReauthInterval = 3600;
     private const double CalendarSeconds = 60;
+    private const double ConfigurationSeconds = 21600;
     private const float FirstSignInPause = 0.25f;
     private const float LongestSignInPause = 10;
 
@@ -17,7 +18,7 @@ public sealed partial class BackendManager
     /// <summary>Everything was asked for once.</summary>
     public bool IsInitialized { get; private set; }
 
-    private IEnumerable<DataService> DataServices => [Inventory, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents, Chests, Vip, Unlocks];
+    private IEnumerable<DataService> DataServices => [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents, Chests, Vip, Unlocks];
 
     /// <summary>Has the game learn anew what the backend knows, after other saves have taken the place of the last.</summary>
     public async Task Update()
@@ -41,6 +42,8 @@ public sealed partial class BackendManager
 
     private async Task StartUp()
     {
+        Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
+        Scheduler.ScheduleRepeating("Update Config", ConfigurationSeconds, () => _ = Configuration.FetchOrUpdate());
         await After(Wait.Until(static () => IDialogs.Current is not { IsConsentAwaited: true }));
         await SignIn();
         await FetchServices();
@@ -72,7 +75,7 @@ public sealed partial class BackendManager
 
     private async Task FetchServices()
     {
-        DataService[] first = [Inventory, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents];
+        DataService[] first = [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents];
         foreach (var service in first)
             await service.FetchOrUpdate();
         _ = DailyChallenge.FetchDailyChallenges();

@@ -1,7 +1,8 @@
 namespace FiveChairs.Game;
 
 /// <summary>Owns the way to the backend, and what the game knows of it. Nobody waits for its start: it answers when it can.</summary>
-public sealed partial class BackendManager : Component
+/// <param name="data">The folder of the player's files.</param>
+public sealed partial class BackendManager(string data) : Component
 {
     private readonly FightDeeds _deeds = new();
 
@@ -10,6 +11,10 @@ public sealed partial class BackendManager : Component
 
     /// <summary>The local one, unless somebody puts another in its place.</summary>
     public IBackend? Backend { get; set; }
+
+    public ConfigurationService Configuration { get; } = new(GameConfiguration.Current);
+
+    public ItemCatalog Items => field ??= new(Scheduler);
 
     public TimerService Timers { get; } = new();
 
@@ -49,7 +54,7 @@ public sealed partial class BackendManager : Component
     public void Connect()
     {
         var state = SaveManager.Instance.Ledger;
-        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)));
+        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)), data);
     }
 
     public override void Start()
@@ -57,7 +62,6 @@ public sealed partial class BackendManager : Component
         if (Current != this)
             return;
         _ = StartUp();
-        Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
     }
 
     public override void LateFrame() => _deeds.CountDecided();

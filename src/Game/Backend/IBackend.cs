@@ -13,6 +13,12 @@ public interface IBackend
     /// <summary>Who plays. The backend knows this copy of the game, and makes an account for a new one.</summary>
     Task<LoginResponse> SignIn();
 
+    /// <summary>Records of the configuration, and the versions of that and of the catalogue. What there isn't stays out.</summary>
+    Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys);
+
+    /// <summary>What differs from the items that the game comes with.</summary>
+    Task<CatalogResponse> GetCatalogItems();
+
     Task<InventoryResponse> GetInventory();
 
     Task<TimersStateResponse> GetTimers();

@@ -14,10 +14,12 @@ public sealed record BattleGold
     /// <summary>For each further kind of monster.</summary>
     public float DiversityBonus { get; init; } = 0.1f;
 
-    public float CountMultiplier { get; init; } = 0.75f;
+    public float EnemyCountMultiplier { get; init; } = 0.75f;
 
-    /// <summary>Counts monster by monster instead, and pays this many times the sum.</summary>
-    public float? LegacyMultiplier { get; init; }
+    /// <summary>Counts monster by monster instead, and pays the sum a number of times.</summary>
+    public bool UseLegacyModel { get; init; }
+
+    public float LegacyGoldMultiplier { get; init; } = 15;
 
     public float Of(IReadOnlyList<MonsterCharacter> monsters, float partyLevel, MonsterCharacter? boss)
     {
@@ -25,7 +27,7 @@ public sealed record BattleGold
         var sum = (float)monsters.Sum(static monster => monster.Level);
         var counted = boss is null ? sum : sum + (MathF.Pow(boss.Level, BossLevelExponent) * BossLevelMultiplier) - boss.Level;
         var kinds = monsters.Select(static monster => monster.Name).Distinct().Count();
-        return MathF.Pow(counted + ((count - 1) * count * 0.5f * CountMultiplier), ProgressionExponent) * PerLevel
+        return MathF.Pow(counted + ((count - 1) * count * 0.5f * EnemyCountMultiplier), ProgressionExponent) * PerLevel
             * (((kinds - 1) * DiversityBonus) + 1) * ((sum / Math.Max(count, 1) / partyLevel) + 0.5f) / 1.5f;
     }
 }

@@ -21,7 +21,7 @@ public sealed partial class BattleManager
     /// <summary>What the party will find once it has won.</summary>
     public List<Item> ItemsDropped { get; } = [];
 
-    private static BattleGold GoldRules => IRemoteConfiguration.Current.BattleGold;
+    private static BattleGold GoldRules => GameConfiguration.Current.Loot.BattleGoldRewards;
 
     /// <summary>A monster reports its death, once.</summary>
     public void MonsterKilled(MonsterCharacter monster)
@@ -43,8 +43,8 @@ public sealed partial class BattleManager
         var level = monster.Level;
         // Those far below the party teach it little.
         var gap = Math.Max(0, MathF.Round((Party.Current.LevelAvg - level - 2) * 0.6f));
-        var (flat, perLevel) = IRemoteConfiguration.Current.MonsterExperience;
-        var full = flat + (perLevel * (level - 1));
+        var experience = GameConfiguration.Current.Experience;
+        var full = experience.MonsterXpFlat + (experience.MonsterXpMultiplier * (level - 1));
         monsterExp = Math.Max(full - (0.1f * gap * full), 1);
         monsterGold = Math.Max(0, MathF.Ceiling((level * 0.5f) - gap));
         if (monster.IsElite || monster.IsEndBoss)

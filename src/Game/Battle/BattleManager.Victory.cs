@@ -115,11 +115,11 @@ public sealed partial class BattleManager
     private (int Total, List<Victory.Bonus> Lines) CountGold(Fight fight)
     {
         var gold = fight.Gold;
-        if (GoldRules.LegacyMultiplier is { } factor)
+        if (GoldRules.UseLegacyModel)
         {
             var count = fight.Monsters.Count;
             var tally = (_goldGained * (((count - 1) * 0.1f) + 1)) + MathF.Round(count * 0.5f);
-            gold = MathF.Round(tally * Helper.GoldPct) * factor;
+            gold = MathF.Round(tally * Helper.GoldPct) * GoldRules.LegacyGoldMultiplier;
         }
 
         Helper.CalculateCharacterGoldBonuses(gold, out var bonus);

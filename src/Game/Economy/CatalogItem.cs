@@ -11,6 +11,9 @@ public sealed record CatalogItem(string ItemId, string ItemImageUrl, string Item
     /// <summary>None leaves the item's flags alone.</summary>
     public List<string>? Tags { get; init; }
 
+    /// <summary>It has only custom data; the rest of the item stays.</summary>
+    public bool IsPartial { get; init; }
+
     /// <summary>A JSON object with further values of the item.</summary>
     public string CustomData { get; init; } = "";
 }

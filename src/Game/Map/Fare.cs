@@ -11,7 +11,7 @@ public static class Fare
     {
         if (TimedGlobalBuffs.GetBuffValueInt(GlobalBuffType.FreeTravels, ignoreTime: true) == 1 || hop.From.IsDungeon || hop.To.IsDungeon)
             return 0;
-        return Party.Current.Players.Count * (IsNearHome(hop) ? SeatNearHome : IRemoteConfiguration.Current.CharacterTravelCost);
+        return Party.Current.Players.Count * (IsNearHome(hop) ? SeatNearHome : GameConfiguration.Current.Balancing.CharacterTravelCost);
     }
 
     public static int Of(IEnumerable<TravelPath> path) => path.Sum(Of);

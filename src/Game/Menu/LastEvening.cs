@@ -27,7 +27,7 @@ public sealed class LastEvening : Component
     }
 
     /// <summary>A campaign that was played to its end and can begin again, best the one that was played last.</summary>
-    public SaveData.Campaign? Finished => Campaign is { NewGamePlusAvailable: true } last ? last : _finished;
+    public SaveData.Campaign? Finished => Campaign is { CanBeginAgain: true } last ? last : _finished;
 
     /// <summary>Where its party is.</summary>
     public Place? Place => Campaign is null ? null : MenuLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
@@ -61,7 +61,7 @@ public sealed class LastEvening : Component
         if (!SaveManager.Instance.IsReady)
             return null;
         var saves = SaveManager.Instance.GetCampaignSaves().ConvertAll(static save => save.State == FileState.Ok ? save.Data : null);
-        _finished = saves.Find(static save => save is { NewGamePlusAvailable: true });
+        _finished = saves.Find(static save => save is { CanBeginAgain: true });
         return saves.ElementAtOrDefault(SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex) ?? saves.Find(static save => save is not null);
     }
 

@@ -18,7 +18,7 @@ public sealed class DailyChallengeService(TimerService timers)
     /// <summary>Until new ones come.</summary>
     public TimeSpan TimeUntilNext => timers[TimerIds.DailyChallenge]?.TimeRemaining ?? TimeSpan.Zero;
 
-    private static DailyChallengeConfig Config => IRemoteConfiguration.Current.Economy.DailyChallenge;
+    private static DailyChallengeConfig Config => GameConfiguration.Current.DailyChallenge;
 
     private static int Today => Config.DayOf(Clock.Current.UtcNow);
 
@@ -102,7 +102,7 @@ public sealed class DailyChallengeService(TimerService timers)
     }
 
     // Nobody is asked for people who don't sit at the table; before a campaign is open, those of the last evening count.
-    private static bool IsPossible(DailyChallengeConfig.Single template)
+    private static bool IsPossible(DailyChallengeConfig.DailyChallengeSingleConfig template)
     {
         if (template.Type != ChallengeType.KillingClass)
             return true;
@@ -110,7 +110,7 @@ public sealed class DailyChallengeService(TimerService timers)
         return campaign?.TableCharacters.Exists(member => GameLibrary.Instance.FindClass(member.ClassName ?? "")?.ClassName == template.Target) == true;
     }
 
-    private static SaveData.DailyChallenge Make(DailyChallengeConfig.Single template, Dice dice)
+    private static SaveData.DailyChallenge Make(DailyChallengeConfig.DailyChallengeSingleConfig template, Dice dice)
     {
         var steps = (template.MaxAmount - template.MinAmount) / template.RoundAmount;
         var amount = template.MinAmount + (dice.Next(0, steps + 1) * template.RoundAmount);
@@ -121,7 +121,7 @@ public sealed class DailyChallengeService(TimerService timers)
             ChallengeTarget = template.Target,
             TotalRequired = amount,
             RewardGems = template.Diamonds(amount),
-            RewardGold = template.Gold,
+            RewardGold = template.Gold(amount),
             SeasonalEvent = template.SeasonalEvent,
         };
     }

@@ -27,8 +27,8 @@ public static class Recruiting
     /// <summary>Nothing while the first party forms.</summary>
     public static int ResetCost(Character member)
     {
-        var (gold, exponent) = IRemoteConfiguration.Current.CharacterReset;
-        return QuestBook.Current.FormingInitialParty ? 0 : (int)MathF.Round(gold * MathF.Pow(member.Level, exponent));
+        var prices = GameConfiguration.Current.Balancing;
+        return QuestBook.Current.FormingInitialParty ? 0 : (int)MathF.Round(prices.ResetCharacterGold * MathF.Pow(member.Level, prices.ResetCharacterLevelExponent));
     }
 
     /// <summary>Nobody sits at the table twice.</summary>

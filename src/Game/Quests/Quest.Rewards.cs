@@ -45,9 +45,9 @@ public sealed partial class Quest
     {
         get
         {
-            var (flat, multiplier) = IRemoteConfiguration.Current.QuestExperience;
+            var experience = GameConfiguration.Current.Experience;
             var level = Party.Current.LevelAvg;
-            return (int)MathF.Round((flat + (multiplier * (level * level))) * (1 + QuestBook.Current.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
+            return (int)MathF.Round((experience.QuestXpFlat + (experience.QuestXpMultiplier * (level * level))) * (1 + QuestBook.Current.ExperienceOnQuests) * (TableState.Current?.QuestXpModifier ?? 1));
         }
     }
 

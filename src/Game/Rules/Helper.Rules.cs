@@ -7,8 +7,8 @@ public static partial class Helper
 
     public static int ExpToNextLevel(int level)
     {
-        var (multiplier, flat) = IRemoteConfiguration.Current.LevelRequirement;
-        return Math.Max(1, (int)((multiplier * (level * level)) + flat)); // a free level would be gained for ever
+        var experience = GameConfiguration.Current.Experience;
+        return Math.Max(1, (int)((experience.LevelRequirementMultiplier * (level * level)) + experience.LevelRequirementFlat)); // a free level would be gained for ever
     }
 
     /// <summary>Damage after resistance, which takes off at most the share <paramref name="drCap"/> and always leaves 1.</summary>

@@ -20,7 +20,7 @@ public sealed class Drops
 
         var level = Math.Max(maxItemLevel, possible.Min(static item => item.ItemLevel));
         var found = Dice.Rules.Pick(possible.FindAll(item => item.ItemLevel <= level));
-        var green = IRemoteConfiguration.Current.GreenDropChances;
+        var green = GameConfiguration.Current.Loot.GreenDropChances;
         var greenChance = found.ItemType == ItemType.Usable ? green.GreenConsumableChance : green.GreenItemChance;
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
     }

@@ -8,7 +8,7 @@ public sealed partial class GameManager
 
     private const float RewardDelaySeconds = 0.5f;
 
-    private static NewGamePlusConfig NewGamePlusSettings => IRemoteConfiguration.Current.NGPlus;
+    private static NewGamePlusConfig NewGamePlusSettings => GameConfiguration.Current.NGPlus;
 
     public int NewGamePlusStatIncrease(int stat)
     {

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public static partial class Helper
 {
     /// <summary>The share of found gold that the party keeps after tax.</summary>
-    public static float GoldPct => IRemoteConfiguration.Current.GoldTax is { } tax ? 1 - (tax / 100) : 1;
+    public static float GoldPct => GameConfiguration.Current.Loot.GoldShare;
 
     /// <summary>What the party's own luck and its room add to a find.</summary>
     public static void CalculateCharacterGoldBonuses(float goldGained, out int bonus)

@@ -5,7 +5,7 @@ public static partial class Helper
     /// <summary>Begins the finished campaign of a slot again: the party keeps what it has, the world forgets.</summary>
     public static bool NewGamePlus(int index)
     {
-        if (index < 0 || !SaveManager.Exists || CampaignIn(index) is not { NewGamePlusAvailable: true } save)
+        if (index < 0 || !SaveManager.Exists || CampaignIn(index) is not { CanBeginAgain: true } save)
             return false;
         save.NewGamePlusAvailable = false;
         save.NewGamePlus++;

@@ -23,7 +23,7 @@ public sealed class Merchant
     /// <summary>Shows what he carries. After a while he has packed other things.</summary>
     public Dictionary<Item, int> Unpack()
     {
-        var interval = TimeSpan.FromMinutes(IRemoteConfiguration.Current.ItemShop.ResetIntervalMin);
+        var interval = TimeSpan.FromMinutes(GameConfiguration.Current.ItemShop.ResetIntervalMin);
         var now = Clock.Current.UtcNow;
         if (LastMerchantInventoryResetTime > now)
             LastMerchantInventoryResetTime = now; // the clock was ahead
@@ -38,7 +38,7 @@ public sealed class Merchant
 
     public void GenerateMerchantItemList()
     {
-        var stock = IRemoteConfiguration.Current.ItemShop;
+        var stock = GameConfiguration.Current.ItemShop;
         MerchantPriceMultiplier = Between(stock.PriceMultiplierMin, stock.PriceMultiplierMax);
         MerchantItems.Clear();
         AddMerchantItems(ItemType.Weapon, () => stock.WeaponCount);

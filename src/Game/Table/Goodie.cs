@@ -38,7 +38,7 @@ public sealed partial class Goodie : INamed
     public float PerLevelValue { get; set; }
 
     [Authored]
-    public int PerLevelPrice { get; set; } = 40;
+    public int PerLevelPrice { get; set; } = 100;
 
     [Authored]
     public int MaxLevel { get; set; } = 1;

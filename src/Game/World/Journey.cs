@@ -96,7 +96,7 @@ public sealed class Journey
             return false;
         if (placeName == Place)
             return true;
-        if (placeName == DungeonDaily.PlaceKey && !IRemoteConfiguration.Current.DailyDungeon.Enabled)
+        if (placeName == DungeonDaily.PlaceKey && !GameConfiguration.Current.DailyDungeon.Enabled)
             return false;
         if (!GameLibrary.Instance.PlaceIsValid(placeName) || GameLibrary.Instance.GetPlace(placeName, false) is not { ShowOnMap: true } place)
             return false;

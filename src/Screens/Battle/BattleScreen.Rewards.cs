@@ -26,10 +26,10 @@ public sealed partial class BattleScreen
 
     private static int GoldFor(float tally, IReadOnlyList<MonsterCharacter> monsters)
     {
-        var rules = IRemoteConfiguration.Current.BattleGold;
+        var rules = GameConfiguration.Current.Loot.BattleGoldRewards;
         var gold = rules.Of(monsters, Party.Current.FloatLevelAvg, boss: null);
-        if (rules.LegacyMultiplier is { } factor)
-            gold = MathF.Round(((((monsters.Count - 1) * 0.1f) + 1) * tally + MathF.Round(monsters.Count * 0.5f)) * Helper.GoldPct) * factor;
+        if (rules.UseLegacyModel)
+            gold = MathF.Round(((((monsters.Count - 1) * 0.1f) + 1) * tally + MathF.Round(monsters.Count * 0.5f)) * Helper.GoldPct) * rules.LegacyGoldMultiplier;
         Helper.CalculateCharacterGoldBonuses(gold, out var bonus);
         return (int)MathF.Floor(gold + bonus);
     }

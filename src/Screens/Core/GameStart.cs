@@ -13,7 +13,7 @@ public static class GameStart
         var root = scene.Root;
         root.Add(new MonsterManual());
         root.Add(new SaveManager(files.Saves));
-        root.Add(new BackendManager());
+        root.Add(new BackendManager(files.Data));
         root.Add(new GiftWatch());
         ScreenList.AddTo(root);
         root.Add(new AchievementNotice());
@@ -46,7 +46,7 @@ public static class GameStart
             scene.Provide(files.Atlas);
         Usual(() => new Texts(files.Texts));
         Usual(() => new LanguageSupport(Path.Combine(files.Content, "languages.json")));
-        Usual<IRemoteConfiguration>(() => GameConfiguration.Balanced);
+        Usual(() => GameConfiguration.Load(files.Content));
         Usual(() => new Settings());
         Usual(() => new WebPages());
         Usual(() => GameLibrary.Load(new ContentFolder(files.Content)));

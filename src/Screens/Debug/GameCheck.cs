@@ -18,7 +18,8 @@ public static class GameCheck
             .TextsIn(texts)
             .Names("sprites", hasSprite)
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
-            .Rule(() => Languages(folder));
+            .Rule(() => Languages(folder))
+            .Rule(() => Configuration(folder, content));
         new ItemContentCheck(content, texts).AddTo(check);
         new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
@@ -34,6 +35,22 @@ public static class GameCheck
     {
         if (texts.Sheet("Skills")?.Has($"Skill_Name_{skill.Name}") != true)
             yield return $"content/texts/Skills.csv lacks its name, \"Skill_Name_{skill.Name}\"";
+    }
+
+    private static List<ContentProblem> Configuration(string folder, ContentFolder content)
+    {
+        var file = Path.Combine(folder, GameConfiguration.FileName);
+        List<ContentProblem> problems = [];
+        var records = GameConfiguration.Read(File.ReadAllBytes(file));
+        var numbers = GameConfiguration.Usual.With(records, Add, field => Add($"there is no {field}"));
+        foreach (var key in records.Keys.Except(GameConfiguration.Keys))
+            Add($"there is no \"{key}\"; must be one of {string.Join(", ", GameConfiguration.Keys)}");
+        var items = content.Load<Item>("items").Select(static item => item.Name).ToHashSet();
+        foreach (var name in numbers.SeasonalEvents.FreeItems.Select(static gift => gift.ItemId).Concat(numbers.Vip.Rewards).Where(name => !items.Contains(name)))
+            Add($"item \"{name}\" is not in content/items");
+        return problems;
+
+        void Add(string what) => problems.Add(new(file, 0, what));
     }
 
     private static List<ContentProblem> Languages(string folder)

@@ -64,7 +64,7 @@ public sealed class MapCard : Component
     {
         if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
             return Texts.Current.Get($"{place.Name}_Description_Locked", "Places");
-        if (place.Name != DungeonDaily.PlaceKey || !IRemoteConfiguration.Current.DailyDungeon.UseItemDescription)
+        if (place.Name != DungeonDaily.PlaceKey || !GameConfiguration.Current.DailyDungeon.UseItemDescription)
             return place.Description;
         return GameLibrary.Instance.FindItem(SaveManager.Current?.CampaignSave?.DungeonReward?.ItemName ?? "") is { } item
             ? Texts.Current.Get("Place_DailyDungeon_Description_2", Texts.DefaultSheet, Helper.NumberToHuman(DungeonDaily.GoldAmountForMap), item.ItemName(1))

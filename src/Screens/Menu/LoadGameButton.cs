@@ -60,7 +60,7 @@ public sealed class LoadGameButton : Component
         var state = save.State;
         var hasSave = state != FileState.Missing;
         LoadButton.SetClickDelegate(nameof(LoadGameScreen.ChooseButton), screen, slotIndex);
-        _newGameButton.Active = save is { FileState: FileState.Ok, Data.NewGamePlusAvailable: true };
+        _newGameButton.Active = save is { FileState: FileState.Ok, Data.CanBeginAgain: true };
         _newGameButton.SetClickDelegate(nameof(LoadGameScreen.GamePlus), screen, slotIndex);
         _newGameButton.Collider?.Hovered += over =>
         {

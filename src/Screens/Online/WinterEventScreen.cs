@@ -43,8 +43,8 @@ public sealed class WinterEventScreen : GameScreen
 
     // Some may be eaten or thrown by now, and before a campaign is open there is no bag.
     private static IEnumerable<string> GiftsInBag() => !GameManager.Instance.IsCampaignLoaded ? []
-        : from gift in IRemoteConfiguration.Current.Economy.SeasonalEvents.FreeItems
-          let item = GameLibrary.Instance.FindItem(gift.Key)
+        : from gift in GameConfiguration.Current.SeasonalEvents.FreeItems
+          let item = GameLibrary.Instance.FindItem(gift.ItemId)
           let count = item is null ? 0 : Bag.Current.ItemInventory.GetValueOrDefault(item)
           where count > 0
           select $"{count} x {item.ItemName(count)}";

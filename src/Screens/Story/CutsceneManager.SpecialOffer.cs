@@ -6,8 +6,6 @@ public sealed partial class CutsceneManager
     private const string OfferSheet = "F2PContent";
     private const string LateBundle = "late_bundle";
 
-    // Only whole minutes count, and it takes more than three hours.
-    private const int SecondsOfLongEvening = 181 * 60;
     private const float LookAgainSeconds = 5;
 
     // Who has the next line; anybody else is the guest.
@@ -25,13 +23,17 @@ public sealed partial class CutsceneManager
 
     private static bool IsOfferDue => !SaveManager.Instance.SpecialOfferShown && BundlesService.Offered().Exists(static bundle => bundle.Name == LateBundle);
 
+    // Only whole minutes count, and it takes more than the threshold.
+    private static bool IsLongEvening => GameConfiguration.Current.Bundle is { UseSpecialOfferCutscene: true, LateBundleOfferThreshold: var minutes }
+        && SaveManager.Shared?.LifeTimePlayed / 60 > minutes;
+
     public override void Activated() => StatsCenter.Events.EndedQuestEvent += CheckSpecialOffer;
 
     public override void Deactivated() => StatsCenter.Events.EndedQuestEvent -= CheckSpecialOffer;
 
     private void CheckSpecialOffer(Quest quest, string result, bool wasKnown)
     {
-        if (_specialOfferRoutine is not { IsDone: false } && SaveManager.Shared is { LifeTimePlayed: >= SecondsOfLongEvening } && !SaveManager.Instance.SpecialOfferShown)
+        if (_specialOfferRoutine is not { IsDone: false } && IsLongEvening && !SaveManager.Instance.SpecialOfferShown)
             _specialOfferRoutine = Run(SpecialOffer());
     }
 

@@ -73,6 +73,10 @@ public sealed class Scene
     public bool Has<T>()
         where T : class => _services.ContainsKey(typeof(T));
 
+    /// <summary>Whether it is there already: one that is made when somebody asks for it may take a while.</summary>
+    public bool IsMade<T>()
+        where T : class => _services.GetValueOrDefault(typeof(T)) is { } service && service is not Lazy<T> { IsValueCreated: false };
+
     public T? Find<T>()
         where T : class => _services.GetValueOrDefault(typeof(T)) is var service && service is Lazy<T> later ? later.Value : (T?)service;
 

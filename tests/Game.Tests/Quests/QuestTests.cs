@@ -222,7 +222,7 @@ public class QuestTests
     public void Rewards_follow_from_the_level_of_the_party(int level, int experience, int gold)
     {
         using var game = new TestGame().StartAdventure();
-        game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Usual);
+        game.Scene.Provide(GameConfiguration.Usual);
         Party.Current.AllPlayers.ForEach(member => member.Level = level);
         Assert.Equal((experience, gold), (Quest.ExperienceGained, Quest.GoldGained));
         QuestBook.Current.ExperienceOnQuests = 1; // twice as much, before it is rounded

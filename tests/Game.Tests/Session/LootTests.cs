@@ -6,7 +6,7 @@ public class LootTests
     public void Finds_are_as_good_as_the_level_allows_or_the_next_best()
     {
         using var game = new TestGame().RollFreely();
-        Configure(game, new() { GreenDropChances = new() { GreenItemChance = 0 } });
+        Configure(game, new() { Loot = new() { GreenDropChances = new() { GreenItemChance = 0 } } });
         _ = game.Table;
         game.Expected.Add("nothing to be found");
         Assert.Null(Drops.Current.GetRandomRewardItem(DropType.All, 1, false));
@@ -19,7 +19,7 @@ public class LootTests
     public void The_backend_decides_how_often_a_find_is_green()
     {
         using var game = new TestGame().RollFreely();
-        Configure(game, new() { GreenDropChances = new() { GreenItemChance = 100, GreenConsumableChance = 0 } });
+        Configure(game, new() { Loot = new() { GreenDropChances = new() { GreenItemChance = 100, GreenConsumableChance = 0 } } });
         game.Catalogue(Weapon("Sword a", 1), Weapon("Sword a_1", 1));
         Assert.Equal("Sword a_1", Drops.Current.GetRandomRewardItem(DropType.Equipment, 1, false)!.Name);
 
@@ -59,5 +59,5 @@ public class LootTests
         return weapon;
     }
 
-    private static void Configure(TestGame game, GameConfiguration numbers) => game.Scene.Provide<IRemoteConfiguration>(numbers);
+    private static void Configure(TestGame game, GameConfiguration numbers) => game.Scene.Provide(numbers);
 }

@@ -10,6 +10,7 @@ public class NewGamePlusTests
     public void Monsters_grow_with_each_round(int round, int level, int newLevel, int conditionDamage, int spellLevel)
     {
         using var game = new TestGame();
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
         game.AddSaves().CreateNewSave(0);
         SaveManager.Instance.CampaignSave!.NewGamePlus = round; // just made
         var table = game.Table;

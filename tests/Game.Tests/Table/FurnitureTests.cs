@@ -51,7 +51,7 @@ public sealed class FurnitureTests
         var bank = room.GetGoodie("Piggy Bank")!;
         Assert.Equal((300, ""), (bank.Price, room.GetGoodieUpgradeID(bank)));
         Own("Piggy Bank", 2);
-        Assert.Equal((380, "Piggy Bank_3", true), (bank.NextLevelPrice, room.GetGoodieUpgradeID(bank), room.IsGoodieNextLevelAvailable(bank)));
+        Assert.Equal((500, "Piggy Bank_3", true), (bank.NextLevelPrice, room.GetGoodieUpgradeID(bank), room.IsGoodieNextLevelAvailable(bank)));
     }
 
     private static void Own(string name, int level)

@@ -5,6 +5,9 @@ public sealed record DailyDungeonConfig
 {
     public bool Enabled { get; init; } = true;
 
+    /// <summary>It opens anew at each full interval of the day.</summary>
+    public TimeSpan ResetInterval { get; init; } = TimeSpan.FromDays(1);
+
     /// <summary>The map and the entrance tell what there is to win.</summary>
     public bool UseItemDescription { get; init; } = true;
 
@@ -13,27 +16,81 @@ public sealed record DailyDungeonConfig
 
     public float LowWeight { get; init; } = 15;
 
-    /// <summary>Levels of its weaker monsters: this and a share of the level's square.</summary>
-    public (float Multiplier, float SqDivider) MonsterLow { get; init; } = (1.3f, 200);
+    // Levels of its monsters: a multiple of the party's, and a share of its square.
+    public float MonsterLowMultiplier { get; init; } = 1.3f;
 
-    public (float Multiplier, float SqDivider) MonsterHigh { get; init; } = (2, 100);
+    public float MonsterLowSqDivider { get; init; } = 200;
 
-    public Growth FloorCount { get; init; } = new(0.3f, 0, 1.5f);
+    public float MonsterHighMultiplier { get; init; } = 2;
 
-    public Growth BigRooms { get; init; } = new(1, 0, 1);
+    public float MonsterHighSqDivider { get; init; } = 100;
 
-    // For each big room.
-    public (float Multiplier, float Base) MediumRooms { get; init; } = (1.3f, 0);
+    // Floors, and large rooms on each: the base, the level through the divider, and its logarithm. A divider of 0 doesn't count, nor does a limit of 0.
+    public float FloorCountBase { get; init; } = 0.3f;
 
-    public (float Multiplier, float Base) SmallRooms { get; init; } = (1.95f, 0);
+    public float FloorCountDivider { get; init; }
 
-    public Chance Traps { get; init; } = new(1, 2.56f, 1, 1, 17);
+    public float FloorCountLogMultiplier { get; init; } = 1.5f;
 
-    public Chance Battles { get; init; } = new(17, 1.08f, 1, 18, 55);
+    public int MaxFloors { get; init; }
 
-    public Chance Events { get; init; } = new(36, -2.56f, 1, 20, 36);
+    public float BigRoomBase { get; init; } = 1;
 
-    public Chance Treasures { get; init; } = new(30, -1.64f, 1, 5, 30);
+    public float BigRoomDivider { get; init; }
+
+    public float BigRoomLogMultiplier { get; init; } = 1;
+
+    public int MaxBigRoomsPerFloor { get; init; }
+
+    // For each large room.
+    public float MediumRoomRelativeMultiplier { get; init; } = 1.3f;
+
+    public float MediumRoomBase { get; init; }
+
+    public float SmallRoomRelativeMultiplier { get; init; } = 1.95f;
+
+    public float SmallRoomBase { get; init; }
+
+    // How many rooms of a hundred hold what.
+    public float TrapBase { get; init; } = 1;
+
+    public float TrapDivider { get; init; } = 2.56f;
+
+    public float TrapMultiplier { get; init; } = 1;
+
+    public float TrapMin { get; init; } = 1;
+
+    public float TrapMax { get; init; } = 17;
+
+    public float BattleBase { get; init; } = 17;
+
+    public float BattleDivider { get; init; } = 1.08f;
+
+    public float BattleMultiplier { get; init; } = 1;
+
+    public float BattleMin { get; init; } = 18;
+
+    public float BattleMax { get; init; } = 55;
+
+    public float EventBase { get; init; } = 36;
+
+    public float EventDivider { get; init; } = -2.56f;
+
+    public float EventMultiplier { get; init; } = 1;
+
+    public float EventMin { get; init; } = 20;
+
+    public float EventMax { get; init; } = 36;
+
+    public float TreasureBase { get; init; } = 30;
+
+    public float TreasureDivider { get; init; } = -1.64f;
+
+    public float TreasureMultiplier { get; init; } = 1;
+
+    public float TreasureMin { get; init; } = 5;
+
+    public float TreasureMax { get; init; } = 30;
 
     /// <summary>One thing to win for so many levels.</summary>
     public float ItemBase { get; init => field = value > 0 ? value : field; } = 10;
@@ -45,9 +102,7 @@ public sealed record DailyDungeonConfig
 
     public float GoldExponent { get; init; } = 1.15f;
 
-    /// <summary>A divider of 0 doesn't count, nor does a limit of 0.</summary>
-    public sealed record Growth(float Base, float Divider, float LogMultiplier, int Limit = 0);
+    public int DiamondsPerFloor { get; init; } = 5;
 
-    /// <summary>In percent.</summary>
-    public sealed record Chance(float Base, float Divider, float Multiplier, float Min, float Max);
+    public int MaxDiamonds { get; init; } = 20;
 }

@@ -1,47 +1,106 @@
+using System.Reflection;
+using System.Text.Json;
+
 namespace FiveChairs.Game;
 
-/// <summary>The game's own numbers, in force until a backend sends others.</summary>
-public sealed record GameConfiguration : IRemoteConfiguration
+/// <summary>
+/// The numbers that the game is balanced with. What stands here holds where nothing is said; content/configuration.json says what
+/// the campaign is played with, and the player's own configuration.json may say otherwise.
+/// </summary>
+public sealed record GameConfiguration
 {
+    public const string FileName = "configuration.json";
+
     public static readonly GameConfiguration Usual = new();
 
-    /// <summary>
-    /// What the campaign is balanced with: who does each quest once is as strong as the next chapter asks for, a journey costs less
-    /// than its errand pays, fights pay for a fourth and a fifth friend in time, and a better skill is worth its mana. benchmarks/Campaign tells what a change does.
-    /// </summary>
-    public static readonly GameConfiguration Balanced = new()
-    {
-        QuestExperience = (25, 25),
-        CharacterTravelCost = 30,
-        BattleGold = new() { PerLevel = 28 },
-        ManaCostIncreasePerLevel = 10,
-        // Several monsters to a room, and no bed: a healthy party gets through more often than not, and earns more than it would elsewhere in that time.
-        DailyDungeon = new() { MonsterLow = (0.35f, 0), MonsterHigh = (0.5f, 0), Battles = new(17, 4, 1, 18, 55), GoldBase = 120, GoldExponent = 1.6f },
-    };
+    private static readonly Dictionary<string, PropertyInfo> Records = typeof(GameConfiguration).GetProperties()
+        .Where(static property => property.IsDefined(typeof(ConfigKeyAttribute)))
+        .ToDictionary(static property => property.GetCustomAttribute<ConfigKeyAttribute>()!.Key); // they have one
 
-    public float? GoldTax { get; init; }
+    public static GameConfiguration Current => Scene.Current.Find<GameConfiguration>() ?? Usual;
 
-    public int ManaCostIncreasePerLevel { get; init; } = 20;
+    public static IReadOnlyCollection<string> Keys => Records.Keys;
 
-    public (float Multiplier, float Flat) LevelRequirement { get; init; } = (30, 30);
-
-    public (float Flat, float PerLevel) MonsterExperience { get; init; } = (15, 20);
-
-    public (float Gold, float LevelExponent) CharacterReset { get; init; } = (50, 2);
-
-    public (float Flat, float Multiplier) QuestExperience { get; init; } = (25, 8);
-
-    public int CharacterTravelCost { get; init; } = 50;
-
-    public BattleGold BattleGold { get; init; } = new();
-
-    public GreenItemsConfig GreenDropChances { get; init; } = new();
-
+    /// <summary>The travelling merchant.</summary>
+    [ConfigKey("ViruShop")]
     public ItemShopConfig ItemShop { get; init; } = new();
 
+    [ConfigKey("NewGamePlus")]
     public NewGamePlusConfig NGPlus { get; init; } = new();
 
+    [ConfigKey("Loot")]
+    public LootConfig Loot { get; init; } = new();
+
+    [ConfigKey("Experience")]
+    public ExperienceConfig Experience { get; init; } = new();
+
+    [ConfigKey("LiveVersions")]
+    public BuildVersions LiveVersions { get; init; } = new();
+
+    [ConfigKey("DailyDungeonV2")]
     public DailyDungeonConfig DailyDungeon { get; init; } = new();
 
-    public EconomyConfig Economy { get; init; } = new();
+    [ConfigKey("GachaChests")]
+    public GachaConfig GachaChests { get; init; } = new();
+
+    [ConfigKey("Balancing")]
+    public BalancingConfig Balancing { get; init; } = new();
+
+    [ConfigKey("Bundles")]
+    public BundleConfig Bundle { get; init; } = new();
+
+    [ConfigKey("VIPConfig")]
+    public VIPConfig Vip { get; init; } = new();
+
+    [ConfigKey("DailyChallengeV2")]
+    public DailyChallengeConfig DailyChallenge { get; init; } = new();
+
+    [ConfigKey("BattleDiamonds")]
+    public BattleDiamondsConfig BattleDiamonds { get; init; } = new();
+
+    [ConfigKey("SeasonalEvents")]
+    public SeasonalEventsConfig SeasonalEvents { get; init; } = new();
+
+    /// <summary>What the game comes with.</summary>
+    /// <param name="content">The folder of the game's own files.</param>
+    public static GameConfiguration Load(string content)
+    {
+        var file = Path.Combine(content, FileName);
+        return Usual.With(Read(File.ReadAllBytes(file)), wrong => throw new InvalidDataException($"{file}: {wrong}"));
+    }
+
+    /// <summary>The records of a file by their keys, each as JSON.</summary>
+    /// <exception cref="JsonException">The file isn't a list of records.</exception>
+    public static Dictionary<string, string> Read(ReadOnlyMemory<byte> file)
+    {
+        using var json = JsonDocument.Parse(file.Span.StartsWith("\uFEFF"u8) ? file[3..] : file, ConfigurationReader.Options);
+        return json.RootElement.ValueKind == JsonValueKind.Object
+            ? json.RootElement.EnumerateObject().ToDictionary(static record => record.Name, static record => record.Value.GetRawText())
+            : throw new JsonException("found no { ... } with records");
+    }
+
+    /// <summary>These numbers with what the records say. A record with a mistake changes nothing.</summary>
+    /// <param name="values">JSON by the records' keys; others are left alone.</param>
+    /// <param name="wrong">Told of each mistake.</param>
+    /// <param name="unknown">Told of each field that no record has.</param>
+    public GameConfiguration With(IReadOnlyDictionary<string, string> values, Action<string> wrong, Action<string>? unknown = null)
+    {
+        var changed = this with { };
+        foreach (var (key, record) in Records)
+        {
+            if (!values.TryGetValue(key, out var text))
+                continue;
+            try
+            {
+                using var json = JsonDocument.Parse(text, ConfigurationReader.Options);
+                record.SetValue(changed, ConfigurationReader.Change(record.GetValue(this)!, json.RootElement, key, unknown)); // none of them is null
+            }
+            catch (Exception error) when (error is FormatException or JsonException)
+            {
+                wrong(error.Message);
+            }
+        }
+
+        return changed;
+    }
 }

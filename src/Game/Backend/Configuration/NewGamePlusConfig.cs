@@ -3,16 +3,18 @@ namespace FiveChairs.Game;
 /// <summary>How much stronger the world is each time that a campaign begins again.</summary>
 public sealed record NewGamePlusConfig
 {
+    /// <summary>Whether a finished campaign can begin again.</summary>
+    public bool Enabled { get; init; } = true;
+
     public float StatIncrease { get; init; } = 10;
 
     public float StatMultiplier { get; init; } = 10;
 
     public float LevelIncrease { get; init; } = 10;
 
-    /// <summary>The first monsters of the second round are of level 21: a party that comes from the credits is at 15 to 21.</summary>
-    public float LevelMultiplier { get; init; } = 20;
+    public float LevelMultiplier { get; init; } = 30;
 
-    public float ConditionDamageMultiplier { get; init; } = 1.5f;
+    public float ConditionDamageMultiplier { get; init; } = 2;
 
-    public int SpellLevelIncrease { get; init; } = 4;
+    public int SpellLevelIncrease { get; init; } = 10;
 }

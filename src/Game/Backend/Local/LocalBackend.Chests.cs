@@ -66,10 +66,11 @@ public sealed partial class LocalBackend
 
     private VipStatusResponse VipStatus() => new() { Data = new(state.VipTokens, state.NGPlusLevel, NextVipReward(), [.. state.VipRewards]) };
 
-    // Instruments, the simplest first.
-    private string NextVipReward() => GameLibrary.Instance.Items
-        .Where(item => item.IsInstrument && !state.VipRewards.Contains(item.Name))
-        .MinBy(static item => item.BasePrice)?.Name ?? "";
+    private string NextVipReward() => (Config.Vip.Rewards.Count > 0 ? Config.Vip.Rewards : Instruments()).FirstOrDefault(reward => !state.VipRewards.Contains(reward)) ?? "";
+
+    // The simplest first.
+    private static IEnumerable<string> Instruments() =>
+        GameLibrary.Instance.Items.Where(static item => item.IsInstrument).OrderBy(static item => item.BasePrice).Select(static item => item.Name);
 
     private List<PremiumChestPurchase> Unopened() =>
         state.UnopenedChests.ConvertAll(static chests => new PremiumChestPurchase(chests.PurchaseId, chests.Count, chests.ForcedLegendaries));

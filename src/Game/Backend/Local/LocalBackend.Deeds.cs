@@ -30,7 +30,7 @@ public sealed partial class LocalBackend
     public Task<DiamondsResponse> DailyDungeonCompleted(int dungeonLevel, int floorCount, string requestId) => Once(requestId, () =>
     {
         var isFirstToday = !IsLocked(TimerIds.DailyDungeon);
-        var report = ledger.Grant(isFirstToday ? Math.Min(floorCount * Config.DiamondsPerFloor, Config.MaxDiamondsOfDungeon) : 0);
+        var report = ledger.Grant(isFirstToday ? Math.Min(floorCount * Config.DailyDungeon.DiamondsPerFloor, Config.DailyDungeon.MaxDiamonds) : 0);
         if (isFirstToday)
             Lock(TimerIds.DailyDungeon);
         return new DiamondsResponse { CurrencyReport = report, Timers = StatesOf(TimerIds.DailyDungeon) };

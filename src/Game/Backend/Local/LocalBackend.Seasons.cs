@@ -18,7 +18,7 @@ public sealed partial class LocalBackend
         {
             ActiveSeasonalEvent = season.SeasonalEvent,
             TimeLeft = start + season.Length - Now,
-            FreeItems = new(season.FreeItems),
+            FreeItems = season.FreeItems.ToDictionary(static gift => gift.ItemId, static gift => gift.Amount),
             MonsterLevels = new(state.SeasonalMonsterLevels),
             SlotsClaimed = [.. state.SeasonalGiftsClaimed],
         });

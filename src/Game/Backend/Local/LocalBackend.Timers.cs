@@ -9,8 +9,8 @@ public sealed partial class LocalBackend
     private static TimeSpan IntervalOf(string timer) => timer switch
     {
         TimerIds.FreeGachaChest => Config.GachaChests.FreeRollInterval,
-        TimerIds.BattleDiamonds => Config.BattleDiamonds.ClaimInterval,
-        TimerIds.DailyDungeon => Config.DailyDungeonInterval,
+        TimerIds.BattleDiamonds => Config.BattleDiamonds.DiamondClaimMinimumInterval,
+        TimerIds.DailyDungeon => Config.DailyDungeon.ResetInterval,
         _ => Config.DailyChallenge.AddChallengeInterval,
     };
 

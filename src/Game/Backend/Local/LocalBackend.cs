@@ -4,7 +4,8 @@ namespace FiveChairs.Game;
 /// The backend inside the program: plain sums over one record. It answers at once, so what was paid and what was bought are
 /// saved in the same moment.
 /// </summary>
-public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger) : IBackend
+/// <param name="data">The folder of the player's files.</param>
+public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger, string data) : IBackend
 {
     private const int PlayerIdLength = 12;
     private const int AnswersRemembered = 20;
@@ -14,7 +15,7 @@ public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger
 
     private static DateTime Now => Clock.Current.UtcNow;
 
-    private static EconomyConfig Config => IRemoteConfiguration.Current.Economy;
+    private static GameConfiguration Config => GameConfiguration.Current;
 
     public Task<LoginResponse> SignIn()
     {

@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public abstract class DataService(string? logTag = null) : BackendService(logTag)
 {
     private Task _fetch = Task.CompletedTask;
+    private string? _told;
 
     public FetchStatus Status { get; private set; }
 
@@ -59,12 +60,14 @@ public abstract class DataService(string? logTag = null) : BackendService(logTag
             return;
         if (!response.IsError)
         {
-            (Status, LastUpdateUtc) = (FetchStatus.Fetched, Clock.Current.UtcNow);
+            (Status, LastUpdateUtc, _told) = (FetchStatus.Fetched, Clock.Current.UtcNow, null);
             return;
         }
 
         Error = response.GetErrorReport();
-        Logger.LogError($"{(HasData ? "Failed to update" : "Failed to fetch")}. Error: {Error}");
+        if (Error != _told) // it is tried again and again
+            Logger.LogError($"{(HasData ? "Failed to update" : "Failed to fetch")}. Error: {Error}");
+        _told = Error;
         Status = HasData ? FetchStatus.UpdateFailed : FetchStatus.FetchFailed;
     }
 }

@@ -4,23 +4,23 @@ namespace FiveChairs.Game;
 public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
 {
     /// <summary>For the party at the table.</summary>
-    public static DailyDungeonSize Current => new(IRemoteConfiguration.Current.DailyDungeon, GetDailyDungeonLevel());
+    public static DailyDungeonSize Current => new(GameConfiguration.Current.DailyDungeon, GetDailyDungeonLevel());
 
-    public int MonsterLevelLow => MonsterLevel(Config.MonsterLow);
+    public int MonsterLevelLow => MonsterLevel(Config.MonsterLowMultiplier, Config.MonsterLowSqDivider);
 
-    public int MonsterLevelHigh => MonsterLevel(Config.MonsterHigh);
+    public int MonsterLevelHigh => MonsterLevel(Config.MonsterHighMultiplier, Config.MonsterHighSqDivider);
 
-    public int FloorCount => Math.Max(1, Grown(Config.FloorCount));
+    public int FloorCount => Math.Max(1, Grown(Config.FloorCountBase, Config.FloorCountDivider, Config.FloorCountLogMultiplier, Config.MaxFloors));
 
-    public int BigRooms => Grown(Config.BigRooms);
+    public int BigRooms => Grown(Config.BigRoomBase, Config.BigRoomDivider, Config.BigRoomLogMultiplier, Config.MaxBigRoomsPerFloor);
 
-    public int TrapPercentage => Percentage(Config.Traps);
+    public int TrapPercentage => Percentage(Config.TrapBase, Config.TrapDivider, Config.TrapMultiplier, Config.TrapMin, Config.TrapMax);
 
-    public int BattlePercentage => Percentage(Config.Battles);
+    public int BattlePercentage => Percentage(Config.BattleBase, Config.BattleDivider, Config.BattleMultiplier, Config.BattleMin, Config.BattleMax);
 
-    public int EventPercentage => Percentage(Config.Events);
+    public int EventPercentage => Percentage(Config.EventBase, Config.EventDivider, Config.EventMultiplier, Config.EventMin, Config.EventMax);
 
-    public int TreasurePercentage => Percentage(Config.Treasures);
+    public int TreasurePercentage => Percentage(Config.TreasureBase, Config.TreasureDivider, Config.TreasureMultiplier, Config.TreasureMin, Config.TreasureMax);
 
     public int ItemAmount => (int)MathF.Ceiling(Level / Config.ItemBase);
 
@@ -29,7 +29,7 @@ public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
     /// <summary>A little above the party's mean; the strongest and the weakest count most.</summary>
     public static int GetDailyDungeonLevel()
     {
-        var config = IRemoteConfiguration.Current.DailyDungeon;
+        var config = GameConfiguration.Current.DailyDungeon;
         var levels = Party.Current.Players.Values.Select(static member => member.Level).DefaultIfEmpty(1).ToList();
         var sum = levels.Sum() + MathF.Round(config.HighWeight * levels.Max()) + MathF.Round(config.LowWeight * levels.Min());
         return Math.Max(1, (int)MathF.Round(sum / (config.HighWeight - 1 + levels.Count + config.LowWeight - 1)));
@@ -41,15 +41,15 @@ public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
         return limit > 0 ? Math.Min(rounded, limit) : rounded;
     }
 
-    private int MonsterLevel((float Multiplier, float SqDivider) growth) =>
-        Math.Max(1, (int)MathF.Round((growth.Multiplier + (growth.SqDivider == 0 ? 0 : Level / growth.SqDivider)) * Level));
+    private int MonsterLevel(float multiplier, float squareDivider) =>
+        Math.Max(1, (int)MathF.Round((multiplier + (squareDivider == 0 ? 0 : Level / squareDivider)) * Level));
 
-    private int Grown(DailyDungeonConfig.Growth growth) => RoundToIntWithLimit(
-        growth.Base + ((growth.Divider == 0 ? 0 : Level / growth.Divider) + (growth.LogMultiplier * MathF.Log10(Level))), growth.Limit);
+    private int Grown(float start, float divider, float logMultiplier, int limit) =>
+        RoundToIntWithLimit(start + ((divider == 0 ? 0 : Level / divider) + (logMultiplier * MathF.Log10(Level))), limit);
 
-    private int Percentage(DailyDungeonConfig.Chance chance)
+    private int Percentage(float start, float divider, float multiplier, float min, float max)
     {
-        var steps = chance.Divider == 0 ? 1 : MathF.Round(Level / chance.Divider);
-        return (int)MathF.Round(Math.Clamp((steps * chance.Multiplier) + chance.Base, chance.Min, chance.Max));
+        var steps = divider == 0 ? 1 : MathF.Round(Level / divider);
+        return (int)MathF.Round(Math.Clamp((steps * multiplier) + start, min, max));
     }
 }

@@ -17,9 +17,9 @@ public sealed partial class DungeonDaily : Dungeon
 
     public override int Level => DailyDungeonSize.Current is var size ? (size.MonsterLevelLow + size.MonsterLevelHigh) / 2 : 1;
 
-    public override int MediumRoomCount => (int)MathF.Round((Size.Config.MediumRooms.Multiplier * BigRooms) + Size.Config.MediumRooms.Base);
+    public override int MediumRoomCount => (int)MathF.Round((Size.Config.MediumRoomRelativeMultiplier * BigRooms) + Size.Config.MediumRoomBase);
 
-    public override int SmallRoomCount => (int)MathF.Round((Size.Config.SmallRooms.Multiplier * BigRooms) + Size.Config.SmallRooms.Base);
+    public override int SmallRoomCount => (int)MathF.Round((Size.Config.SmallRoomRelativeMultiplier * BigRooms) + Size.Config.SmallRoomBase);
 
     public override bool IsDailyDungeonBossRoom => CurrentRoom is { } room && room == _bossRoom;
 

@@ -8,7 +8,7 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
     /// <summary>Paid for, but not opened yet.</summary>
     public List<PremiumChestPurchase> UnclaimedPurchases { get; } = [];
 
-    public bool IsReady => timers.IsUnlocked(TimerIds.FreeGachaChest);
+    public bool IsReady => GameConfiguration.Current.GachaChests.GachaEnabled && timers.IsUnlocked(TimerIds.FreeGachaChest);
 
     /// <summary>None while nobody knows.</summary>
     public TimeSpan? TimeRemaining => timers[TimerIds.FreeGachaChest]?.TimeRemaining;

@@ -4,7 +4,7 @@ public sealed class BattleDiamondsService(TimerService timers) : IBattleDiamonds
 {
     /// <summary>None for a while after the last ones.</summary>
     public int GetDiamondsForBattle(float difficulty) =>
-        timers.IsUnlocked(TimerIds.BattleDiamonds) ? IRemoteConfiguration.Current.Economy.BattleDiamonds.DiamondsFor(difficulty) : 0;
+        timers.IsUnlocked(TimerIds.BattleDiamonds) ? GameConfiguration.Current.BattleDiamonds.DiamondsFor(difficulty) : 0;
 
     public async Task<int> ClaimDiamondsAsync(float difficulty)
     {

@@ -10,6 +10,7 @@ public static partial class Helper
         {
             _ = response.ErrorCode switch
             {
+                BackendError.PriceMismatch => manager.Configuration.FetchOrUpdate(),
                 BackendError.BalanceMismatch or BackendError.CantAffordPurchase => manager.Inventory.FetchOrUpdate(),
                 BackendError.TimerLocked => manager.Timers.FetchOrUpdate(),
                 _ => Task.CompletedTask,

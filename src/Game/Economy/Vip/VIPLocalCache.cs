@@ -11,7 +11,7 @@ public static class VIPLocalCache
     /// <summary>The item that comes next; empty after the last.</summary>
     public static string CurrentReward => Status?.CurrentReward ?? "";
 
-    public static int Required => IRemoteConfiguration.Current.Economy.Vip.RewardCost;
+    public static int Required => GameConfiguration.Current.Vip.RewardCost;
 
     public static bool ShouldShowVIP => Count >= 0 && CurrentReward.Length > 0;
 
@@ -19,7 +19,7 @@ public static class VIPLocalCache
 
     /// <summary>A campaign that was begun again so often, for the first time, brings tokens.</summary>
     public static bool BringsTokens(int newGamePlus) =>
-        Status is { } status && newGamePlus > status.NGPlusLevel && status.NGPlusLevel < IRemoteConfiguration.Current.Economy.Vip.MaxNGPlusLevel;
+        Status is { } status && newGamePlus > status.NGPlusLevel && status.NGPlusLevel < GameConfiguration.Current.Vip.MaxNGPlusLevel;
 
     /// <summary>Whatever was claimed is in the campaign in play, also if the party has lost it.</summary>
     public static void RestoreClaimedItems()

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 public sealed partial class Skill
 {
     /// <summary>Mana that each level after the first adds.</summary>
-    public static int ManaCostIncreasePerLevel => IRemoteConfiguration.Current.ManaCostIncreasePerLevel;
+    public static int ManaCostIncreasePerLevel => GameConfiguration.Current.Balancing.ManaCostIncreasePerLevel;
 
     /// <summary>What the user pays.</summary>
     public int ManaCost => CostAtLevel(BaseCost(false), Level - 1);

@@ -57,6 +57,20 @@ public partial class Item
 
     private void Apply(CatalogItem entry)
     {
+        if (!entry.IsPartial)
+            TakeBasics(entry);
+        if (entry.CustomData.Length == 0)
+            return;
+        using var data = JsonDocument.Parse(entry.CustomData);
+        foreach (var field in data.RootElement.EnumerateObject())
+        {
+            if (CustomFields.TryGetValue(field.Name, out var set))
+                set(this, field.Value);
+        }
+    }
+
+    private void TakeBasics(CatalogItem entry)
+    {
         if (!Enum.TryParse<ItemType>(entry.ItemClass, out var type) || !Enum.IsDefined(type))
             throw new FormatException($"Catalogue entry {entry.ItemId}: \"{entry.ItemClass}\" is no type of item");
         ItemId = entry.ItemId;
@@ -66,14 +80,6 @@ public partial class Item
         CanStack = entry.IsStackable;
         if (entry.Tags is not null)
             SetFlags(entry.Tags);
-        if (entry.CustomData.Length == 0)
-            return;
-        using var data = JsonDocument.Parse(entry.CustomData);
-        foreach (var field in data.RootElement.EnumerateObject())
-        {
-            if (CustomFields.TryGetValue(field.Name, out var set))
-                set(this, field.Value);
-        }
     }
 
     private void SetFlags(List<string> tags)

@@ -80,6 +80,9 @@ public static partial class SaveData
         [SaveField(23)]
         public bool NewGamePlusAvailable { get; set; }
 
+        /// <summary>It was played to its end, and may be played once more.</summary>
+        public bool CanBeginAgain => NewGamePlusAvailable && GameConfiguration.Current.NGPlus.Enabled;
+
         [SaveField(24)]
         public List<MonsterEntry> MonsterManualEntries { get; set; } = [];
 

@@ -26,7 +26,7 @@ public sealed class GachaScreen : GameScreen
 
     private static GachaService? Chests => BackendManager.Current?.Chests;
 
-    private static GachaConfig Prices => IRemoteConfiguration.Current.Economy.GachaChests;
+    private static GachaConfig Prices => GameConfiguration.Current.GachaChests;
 
     public override void Wake()
     {
@@ -38,7 +38,7 @@ public sealed class GachaScreen : GameScreen
         title.Position = new(0, 153.5f);
         for (var i = 0; i < 4; i++)
         {
-            var card = Add(new ChestCard(i < 2 ? "gachachest" : "gachachest-diamond", isHeap: i % 2 == 1) { Name = $"Chest {i + 1}", Position = new((i - 1.5f) * CardStep, -101) });
+            var card = Add(new ChestCard(i < 2 ? "gachachest" : "gachachest-diamond", isHeap: i % 2 == 1) { Name = $"Chest {i + 1}" });
             card.Button.SetClickDelegate(nameof(ChestButton), this, i);
             card.Chest.SetClickDelegate(nameof(ChestButton), this, i);
             _cards.Add(card);
@@ -51,6 +51,7 @@ public sealed class GachaScreen : GameScreen
     {
         base.Activated();
         ClearRoom(true);
+        PlaceCards();
         StatusBar.Instance?.StopGachaButtonAnimation();
         _shownState = null;
         SetButtons();
@@ -96,6 +97,13 @@ public sealed class GachaScreen : GameScreen
         {
             _isBusy = false;
         }
+    }
+
+    private void PlaceCards()
+    {
+        var shown = Prices.ShowDiamondChests ? _cards.Count : _cards.Count / 2;
+        for (var i = 0; i < _cards.Count; i++)
+            (_cards[i].Active, _cards[i].Position) = (i < shown, new((i - ((shown - 1) / 2f)) * CardStep, -101));
     }
 
     // The chests bring a table of their own.

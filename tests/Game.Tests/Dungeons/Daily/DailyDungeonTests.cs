@@ -23,7 +23,7 @@ public class DailyDungeonTests
         using var game = new TestGame();
         var size = new DailyDungeonSize(new() { ItemBase = 0, GoldMultiplier = 0 }, 5);
         Assert.Equal((1, 4450), (size.ItemAmount, size.GoldAmount));
-        Assert.Equal(1, new DailyDungeonSize(new() { MonsterLow = (0.3f, 0) }, 1).MonsterLevelLow); // there are none of level 0
+        Assert.Equal(1, new DailyDungeonSize(new() { MonsterLowMultiplier = 0.3f, MonsterLowSqDivider = 0 }, 1).MonsterLevelLow); // there are none of level 0
         Assert.Equal((2, 2), (DailyDungeonSize.RoundToIntWithLimit(3.5f, 2), DailyDungeonSize.RoundToIntWithLimit(2.5f, 0)));
     }
 
@@ -31,8 +31,8 @@ public class DailyDungeonTests
     public void Behind_the_boss_lie_gold_the_promised_thing_and_the_way_out()
     {
         using var game = new TestGame().StartParty();
-        var usual = IRemoteConfiguration.Current.DailyDungeon;
-        game.Scene.Provide<IRemoteConfiguration>(GameConfiguration.Balanced with { DailyDungeon = usual with { Events = new(0, 0, 0, 0, 0) } }); // some stories end outside
+        var usual = GameConfiguration.Current;
+        game.Scene.Provide(usual with { DailyDungeon = usual.DailyDungeon with { EventMin = 0, EventMax = 0 } }); // some stories end outside
         var diamonds = new List<int>();
         var said = new HashSet<string?>();
         StatsCenter.Events.DiamondGainedEvent += gained =>

@@ -3,9 +3,10 @@ namespace FiveChairs.Game.Tests;
 public sealed partial class TestGame
 {
     /// <summary>Builds the whole game, with saves that last as long as the test, and opens its main menu.</summary>
-    public TestGame StartGame(SaveDisk? disk = null)
+    /// <param name="data">The folder of the player's files; a new one if none is given.</param>
+    public TestGame StartGame(SaveDisk? disk = null, string? data = null)
     {
-        GameStart.Build(Scene, new(ContentFolder, NewFolder(), new Atlas([]), ContentTexts) { Saves = disk ?? new MemoryDisk() });
+        GameStart.Build(Scene, new(ContentFolder, data ?? NewFolder(), new Atlas([]), ContentTexts) { Saves = disk ?? new MemoryDisk() });
         Frame();
         return this;
     }

@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace FiveChairs.Game;
+
+public sealed record TitleDataResponse : FunctionResponse
+{
+    /// <summary>Texts by their keys; a record is JSON.</summary>
+    public Dictionary<string, string> Data { get; init; } = [];
+
+    /// <summary>None when the text isn't there or is no number.</summary>
+    public int? Number(string key) => int.TryParse(Data.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : null;
+}
+
+public sealed record CatalogResponse : FunctionResponse
+{
+    public List<CatalogItem> Items { get; init; } = [];
+}

@@ -1,0 +1,46 @@
+using System.Security.Cryptography;
+using System.Text.Json;
+
+namespace FiveChairs.Game;
+
+// Here: the player's own numbers, which stand in a file beside the saves if there are any.
+public sealed partial class LocalBackend
+{
+    private const string ItemsKey = "Items";
+
+    private string TitleFile => Path.Combine(data, GameConfiguration.FileName);
+
+    public Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys) => ReadTitles(titles =>
+        new TitleDataResponse { Data = titles.Where(title => keys.Contains(title.Key)).ToDictionary() });
+
+    /// <summary>"Items": { "Carrot": { "price": 12 } }</summary>
+    public Task<CatalogResponse> GetCatalogItems() => ReadTitles(static titles =>
+    {
+        using var items = JsonDocument.Parse(titles.GetValueOrDefault(ItemsKey, "{}"), ConfigurationReader.Options);
+        return new CatalogResponse { Items = [.. items.RootElement.EnumerateObject().Select(static item => new CatalogItem(item.Name, "", "") { IsPartial = true, CustomData = item.Value.GetRawText() })] };
+    });
+
+    // Whoever changes the file has made another version of it. Without one, the game's own numbers are version 0.
+    private Task<T> ReadTitles<T>(Func<Dictionary<string, string>, T> answer)
+        where T : FunctionResponse, new()
+    {
+        try
+        {
+            Dictionary<string, string> titles = [];
+            var version = 0;
+            if (File.Exists(TitleFile))
+            {
+                var file = File.ReadAllBytes(TitleFile);
+                titles = GameConfiguration.Read(file);
+                version = BitConverter.ToInt32(SHA256.HashData(file)) & int.MaxValue;
+            }
+
+            titles[ConfigurationService.VersionKey] = titles[ItemCatalog.VersionKey] = $"{version}";
+            return Answer(answer(titles));
+        }
+        catch (Exception error) when (error is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        {
+            return Refuse<T>(BackendError.ConfigError, $"{TitleFile}: {error.Message}");
+        }
+    }
+}
