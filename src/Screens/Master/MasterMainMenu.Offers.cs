@@ -2,15 +2,12 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-// Which buttons there are, and when each is of use.
+// The buttons, and what points at the chairs.
 public sealed partial class MasterMainMenu
 {
     private const float TipSeconds = 0.25f;
 
     private const float TipWidth = 250;
-
-    // Of its health; a party with less is told to rest first.
-    private const float WornOutShare = 1 / 3f;
 
     private static readonly Vector2 OverChair = new(0, 36);
     private static readonly Vector2 OverGrave = new(0, 63);
@@ -21,11 +18,10 @@ public sealed partial class MasterMainMenu
 
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
     private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
-    private readonly Dictionary<string, MasterMenuButton> _buttons = [];
+    private readonly Dictionary<MasterOffer, MasterMenuButton> _buttons = [];
     private readonly List<TurnMarker> _chairSigns = []; // one for each chair
     private readonly List<GravePrice> _prices = []; // the same
     private string _advice = "";
-    private string _wayToRest = ""; // the offer that comes before all others
 
     /// <summary>Asks for company, or fetches somebody who waits in the tavern; tells how to raise the fallen.</summary>
     public override void EachFrame()
@@ -89,22 +85,22 @@ public sealed partial class MasterMainMenu
 
     private void AddButtons()
     {
-        Button("Quests", "Bubbles_Dm_Menu_Item_Quest", nameof(MasterManager.Quest));
-        Button("Dungeon", "Quest_Type_Dungeon", nameof(MasterManager.Dungeon));
-        Button("Battle", "Bubbles_Dm_Menu_Item_Fight", nameof(MasterManager.Battle));
-        Button("Map", "Bubbles_Dm_Menu_Item_Map", nameof(MasterManager.Map));
-        Button("Tavern", "Bubbles_Dm_Menu_Item_Tavern", nameof(MasterManager.Tavern));
-        Button("Crafting", "Bubbles_Dm_Menu_Item_Crafting", nameof(MasterManager.Crafting));
-        Button("Enchanter", "Bubbles_Dm_Menu_Item_Shop", nameof(MasterManager.Enchanter));
-        Button("Stash", "Bubbles_Dm_Menu_Item_Stash", nameof(MasterManager.Stash));
-        Button("Search", "Bubbles_Dm_Menu_Item_Investigate", nameof(MasterManager.Search));
-        Button("Inn", "Bubbles_Dm_Menu_Item_Rest", nameof(MasterManager.Inn));
-        Button("Rest", "Bubbles_Dm_Menu_Item_Rest", nameof(MasterManager.Rest));
-        Button("SecretEncounter", "Bubbles_Dm_Menu_Item_Encounter", nameof(MasterManager.SecretEncounter));
-        Button("WinterEvent", "Bubbles_Dm_Menu_Item_Winter", nameof(MasterManager.ChristmasEvent));
+        Button(MasterOffer.Quests, "Bubbles_Dm_Menu_Item_Quest", nameof(MasterManager.Quest));
+        Button(MasterOffer.Dungeon, "Quest_Type_Dungeon", nameof(MasterManager.Dungeon));
+        Button(MasterOffer.Battle, "Bubbles_Dm_Menu_Item_Fight", nameof(MasterManager.Battle));
+        Button(MasterOffer.Map, "Bubbles_Dm_Menu_Item_Map", nameof(MasterManager.Map));
+        Button(MasterOffer.Tavern, "Bubbles_Dm_Menu_Item_Tavern", nameof(MasterManager.Tavern));
+        Button(MasterOffer.Crafting, "Bubbles_Dm_Menu_Item_Crafting", nameof(MasterManager.Crafting));
+        Button(MasterOffer.Enchanter, "Bubbles_Dm_Menu_Item_Shop", nameof(MasterManager.Enchanter));
+        Button(MasterOffer.Stash, "Bubbles_Dm_Menu_Item_Stash", nameof(MasterManager.Stash));
+        Button(MasterOffer.Search, "Bubbles_Dm_Menu_Item_Investigate", nameof(MasterManager.Search));
+        Button(MasterOffer.Inn, "Bubbles_Dm_Menu_Item_Rest", nameof(MasterManager.Inn));
+        Button(MasterOffer.Rest, "Bubbles_Dm_Menu_Item_Rest", nameof(MasterManager.Rest));
+        Button(MasterOffer.SecretEncounter, "Bubbles_Dm_Menu_Item_Encounter", nameof(MasterManager.SecretEncounter));
+        Button(MasterOffer.WinterEvent, "Bubbles_Dm_Menu_Item_Winter", nameof(MasterManager.ChristmasEvent));
 
-        void Button(string name, string caption, string method) => _buttons.Add(name, Add(
-            new MasterMenuButton($"Button-{name}", caption, $"master_{name.ToLowerInvariant()}", method) { Active = false }));
+        void Button(MasterOffer offer, string caption, string method) => _buttons.Add(offer, Add(
+            new MasterMenuButton($"Button-{offer}", caption, $"master_{offer.ToString().ToLowerInvariant()}", method) { Active = false }));
     }
 
     private void AddTip()
@@ -118,80 +114,6 @@ public sealed partial class MasterMainMenu
             _prices.Add(Add(new GravePrice { Name = $"Price {seat + 1}", Active = false }));
         }
     }
-
-    private void Offer(bool inSecretEncounter)
-    {
-        if (Session.CurrentPlace is not { } place)
-            return;
-        var alive = Session.PlayersAlive() > 0;
-        var here = place.Elements;
-        _advice = _wayToRest = "";
-        if (inSecretEncounter)
-        {
-            Show("SecretEncounter", alive);
-            Show("Rest", alive);
-            return;
-        }
-
-        var isNew = !Session.IsInitialQuestCompleted();
-        var isAgain = GameManager.NewGamePlusRound > 0;
-        var quest = Session.CurrentQuest;
-        var campaign = Session.CurrentCampaign;
-        var hasOffers = place.GetQuests().Any();
-        // News of the quest comes first; then what leads on with it, or to the next one.
-        var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
-        var lacksFare = LacksFare(quest);
-        var canVisitTavern = alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace));
-        if (!hasNews && Destination.IsHome)
-            (_wayToRest, _advice) = ("Map", "Master_GoHome");
-        else if (!hasNews && here is { CanRest: true, HaveInn: true } && IsWornOut) // a camp would bring the next fight
-            _wayToRest = "Inn";
-        else if (lacksFare)
-            _advice = "Master_NoFare";
-        else if (!hasNews && quest is { QuestState: QuestState.Completed, Kind.IsCounted: true })
-            _advice = "Master_Report";
-        else if (!hasNews && canVisitTavern && Session.TavernPlayers.Count > 0 && Enumerable.Range(0, Constants.MaxPlayerCharacters).Any(Session.IsFreeChair))
-            _advice = "Master_FriendWaits";
-        Show("Quests", alive && (isNew || quest is not null || hasOffers), hasNews || quest is null);
-        Show("Dungeon", alive && place is Dungeon { ShowDungeonIcon: true }, place is Dungeon { IsQuestDungeon: true } && !hasNews);
-        Show("Battle", alive && here.CanBattle, lacksFare || (quest is not null && !hasNews && IsHuntedHere(quest, place)));
-        // A beaten party can always leave home again.
-        var isHome = place.Name == campaign?.InitialPlace && quest is null && !isNew;
-        Show("Map", isHome || (alive && here.CanTravel && (isAgain || IsPassed(campaign?.MapBtnQuest))), quest is null ? !hasOffers : quest.ShouldTravel && !hasNews && !lacksFare);
-        Show("Tavern", canVisitTavern);
-        Show("Crafting", alive && here.HaveCrafting);
-        Show("Enchanter", alive && (here.HaveEnchanter || here.HaveMobileShop));
-        Show("Stash", alive && here.HaveInn && (isAgain || IsPassed(campaign?.StashBtnQuest)));
-        Show("Search", alive && here.CanSearch && (isAgain || IsPassed(campaign?.SearchBtnQuest)));
-        Show(here.HaveInn ? "Inn" : "Rest", alive && (here.CanRest || (place.IsDungeon && CanCamp())));
-        Show("WinterEvent", alive && !isNew && ISeasonalEvents.ChristmasActive);
-        if (!alive)
-            HUD.Instance?.PunchPlayerHud();
-    }
-
-    private static bool IsWornOut
-    {
-        get
-        {
-            var party = Session.Players.Values;
-            return Night.IsNeeded && party.Sum(static member => member.HpTarget) < WornOutShare * party.Sum(static member => member.MaxHP);
-        }
-    }
-
-    private void Show(string name, bool when, bool hint = false) => Show(_buttons[name], when, _wayToRest.Length > 0 ? name == _wayToRest : hint);
-
-    // The quest goes on somewhere that the party can't pay to reach.
-    private static bool LacksFare(Quest? quest) => quest is { ShouldTravel: true } && MasterManager.Instance is { CanOfferBattle: true }
-        && Destination.OfQuest is { } place && RouteFinder.FindOptimalPath(Journey.Current.Place, place) is { IsWay: true } route
-        && !Fare.CanGo(route);
-
-    private static bool IsPassed(string? gate) => string.IsNullOrEmpty(gate) || Session.IsQuestCompleted(gate);
-
-    private static bool IsHuntedHere(Quest quest, Place place) => quest is { NeedsMore: true, IsAtDestination: true }
-        && place.GetMonsters().OfType<MonsterCharacter>().Any(quest.Wants);
-
-    private static bool CanCamp() => TimedGlobalBuffs.GetBuff(GlobalBuffType.DungeonCamping, ignoreTime: true) is not null
-        || Session.Players.Values.Any(static member => member.CanCampInDungeon);
 
     private void ShowTip(string key)
     {

@@ -61,7 +61,12 @@ public sealed partial class MasterMainMenu : GameScreen
             return;
         }
 
-        Offer(master.InSecretEncounter);
+        var menu = new MasterMenu();
+        _advice = menu.Advice;
+        foreach (var (offer, isAdvised) in menu.Offers)
+            Show(_buttons[offer], isAdvised);
+        if (!master.InSecretEncounter && Party.Current.PlayersAlive() == 0)
+            HUD.Instance?.PunchPlayerHud();
         AlignButtons();
         Object.StopTweens();
         Scale = Vector2.One;
@@ -123,11 +128,9 @@ public sealed partial class MasterMainMenu : GameScreen
         _shown.Clear();
     }
 
-    private void Show(MasterMenuButton button, bool when, bool hint = false)
+    private void Show(MasterMenuButton button, bool isAdvised)
     {
-        if (!when)
-            return;
-        button.Highlight = hint;
+        button.Highlight = isAdvised;
         button.Active = true;
         _shown.Add(button);
     }

@@ -1,0 +1,65 @@
+namespace FiveChairs.Game.Tests;
+
+public class MasterMenuTests
+{
+    private const string Home = "Place_SpawnPointVillage";
+
+    private static string Offered => string.Join(' ', new MasterMenu().Offers.Select(static offer => offer.IsAdvised ? $"{offer.Offer}!" : $"{offer.Offer}"));
+
+    [Fact]
+    public void A_hurt_party_is_sent_to_bed_before_all_else()
+    {
+        using var game = Visit(new() { HaveInn = true, HaveCrafting = true });
+        Assert.Equal("Map! Crafting Stash Inn", Offered);
+        foreach (var member in Party.Current.Players.Values)
+            member.HpTarget = 1;
+        Assert.Equal("Map Crafting Stash Inn!", Offered);
+        QuestBook.Current.CurrentQuest = new() { QuestAlert = true };
+        Assert.Equal("Quests! Map Crafting Stash Inn", Offered); // there is news
+    }
+
+    [Fact]
+    public void Something_that_befalls_the_party_leaves_little_choice()
+    {
+        using var game = Visit(new() { HaveInn = true, HaveCrafting = true });
+        TableState.Current?.InSecretEncounter = true;
+        Assert.Equal("SecretEncounter Rest", Offered);
+    }
+
+    [Fact]
+    public void The_fallen_can_only_leave_home()
+    {
+        using var game = Visit(new() { HaveInn = true });
+        Party.Current.Players.Values[0].Die();
+        Party.Current.Players.Values[1].Die();
+        Assert.Equal("Map!", Offered);
+        Journey.Current.ChangePlace("Elsewhere", false, false);
+        Assert.Equal("", Offered);
+    }
+
+    [Fact]
+    public void Who_is_left_alone_in_the_wild_is_sent_home()
+    {
+        using var game = Visit(new());
+        Journey.Current.ChangePlace("Elsewhere", false, false);
+        Party.Current.Players.Values[0].Die();
+        Assert.Equal(("Map! Rest", "Master_GoHome"), (Offered, new MasterMenu().Advice));
+    }
+
+    /// <summary>Two at home after their first quest.</summary>
+    private static TestGame Visit(PlaceElements here)
+    {
+        var game = new TestGame();
+        game.PlayThrough(0);
+        game.Member();
+        game.Member("Oswin");
+        Place[] places = [new() { Name = Home, Elements = here }, new() { Name = "Elsewhere" }];
+        foreach (var place in places)
+            place.Elements.CanBattle = place.Elements.HaveMobileShop = false;
+        TestGame.Know(places);
+        GameManager.Instance.CurrentCampaign?.InitialPlace = Home;
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        Journey.Current.ChangePlace(Home, false, false);
+        return game;
+    }
+}
