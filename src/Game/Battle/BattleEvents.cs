@@ -8,6 +8,15 @@ internal sealed class BattleEvents
     /// <summary>The fighters face each other.</summary>
     public Action? Begun { get; set; }
 
+    /// <summary>Those who fight, or are about to, have a word.</summary>
+    public Action? TalkBegan { get; set; }
+
+    /// <summary>The fight takes the table to another world, or back; with what is seen behind it.</summary>
+    public Action<string>? WorldChanged { get; set; }
+
+    /// <summary>Something heavy came down on the table.</summary>
+    public Action? TableHit { get; set; }
+
     /// <summary>The party lost; and whether nobody is left who could go on.</summary>
     public Action<bool>? Lost { get; set; }
 
@@ -19,6 +28,9 @@ internal sealed class BattleEvents
 
     /// <summary>Only what a battle shows has to go: it was left halfway, or was but an opening.</summary>
     public Action? Closed { get; set; }
+
+    /// <summary>It was left in the middle of anything.</summary>
+    public Action? Abandoned { get; set; }
 
     /// <summary>All that lasts no longer than a battle has ended.</summary>
     public Action? StatesCleared { get; set; }

@@ -75,7 +75,7 @@ public sealed partial class BattleManager
         Formation.Table?.UpdateDepth(inBattle: true);
         Formation.UpdateDepths();
         if (fight.IsInAnotherWorld)
-            ITable.Current?.ShowWorld(fight.IsVR ? "Background_Virtualreality" : "Background_Dragonvoid");
+            BattleEvents.Current.WorldChanged.Tell(listener => listener(fight.IsVR ? "Background_Virtualreality" : "Background_Dragonvoid"));
         TakeBattleTalk(fight);
         PlayMusic(fight);
 
@@ -86,7 +86,6 @@ public sealed partial class BattleManager
             Initiative.Roll();
 
         BattleEvents.Current.Begun.Tell(static listener => listener());
-        ITable.Current?.HasRoomForMaster = false; // an ambush stands in his place already
         yield return Wait.For(InitTerrainEffects(forceEnable: fight.IsInAnotherWorld));
         if (IBattleView.Current is { } view)
         {

@@ -64,7 +64,7 @@ public sealed partial class BattleManager
         Journey.Current.IncreaseCampaignDuration(1);
         Formation.Reset();
         if (fight.IsInAnotherWorld && Journey.Current.CurrentPlace is { } place)
-            ITable.Current?.ShowWorld(place.BackgroundImage);
+            BattleEvents.Current.WorldChanged.Tell(listener => listener(place.BackgroundImage));
     }
 
     // The game master is back in his place by now.

@@ -21,7 +21,7 @@ public sealed partial class BattleManager
     {
         if (ITalk.Current is not { } talk || chat.Count == 0)
             yield break;
-        ITable.Current?.HasRoomForMaster = false; // some talk before they fight
+        BattleEvents.Current.TalkBegan.Tell(static listener => listener());
         TableState.Current?.InBattleChat = true;
         _inChat = true;
         talk.AddChat(chat, () => _inChat = false);

@@ -60,7 +60,7 @@ public partial class Dungeon
         _steps.StopAll();
         TableState.AvailableSetTo -= HandleAvailableSetTo;
         BattleEvents.Current.StatesCleared -= CountBattle;
-        ITable.Current?.ShowTrap(null);
+        ExplorationEvents.Current.TrapActs.Tell(static listener => listener(null));
         TableState.Current?.IsAvailable = ITalk.Current is not { IsInChat: true };
         if (Floors is [{ VisitedRooms.Count: > 0 }, ..])
             StatsCenter.EndedDungeon(_isWon);
@@ -138,7 +138,7 @@ public partial class Dungeon
         if (BackgroundImage == room.Background)
             return;
         BackgroundImage = room.Background;
-        ITable.Current?.RefreshPlace();
+        SessionEvents.Current.PlaceLooksDifferent.Tell(static listener => listener());
     }
 
     private void FinishRoom(DungeonRoom room)

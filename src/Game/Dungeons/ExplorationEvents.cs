@@ -11,6 +11,12 @@ internal sealed class ExplorationEvents
     /// <summary>Nothing holds the party up any longer.</summary>
     public Action? SetFree { get; set; }
 
+    /// <summary>The party took the stairs; with the name of the floor.</summary>
+    public Action<string>? FloorChanged { get; set; }
+
+    /// <summary>A trap does this to the party; none as soon as it has.</summary>
+    public Action<Condition.ConditionType?>? TrapActs { get; set; }
+
     /// <summary>The party is outside; and whether nobody is left who could go on.</summary>
     public Action<bool>? Left { get; set; }
 }

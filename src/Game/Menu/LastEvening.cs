@@ -52,7 +52,7 @@ public sealed class LastEvening : Component
     {
         GetUp();
         SitDown();
-        ITable.Current?.RefreshPlace();
+        SessionEvents.Current.PlaceLooksDifferent.Tell(static listener => listener());
     }
 
     private SaveData.Campaign? LookUp()

@@ -27,7 +27,6 @@ public sealed partial class SaveManager
         GameManager.Current?.GiveTreasures();
         if (campaign.CompletedQuests.Contains(LastQuest))
             campaign.NewGamePlusAvailable = true;
-        ITable.Current?.ShowTrophy(campaign.NewGamePlus);
     }
 
     /// <summary>Writes the changed record of a slot that isn't in play. When that fails, the player is told, and the slot is as it was.</summary>

@@ -71,7 +71,6 @@ public sealed partial class GameManager
         Run(Party.Current.EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         Party.Current.SetChairColliders(false);
         TableState.Current?.InSecretEncounter = false;
-        ITable.Current?.FadeToBlack(0, 0.25f);
         EnableInput(true);
         Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
         MediaLibrary.PlayMenuMusic();
@@ -155,7 +154,7 @@ public sealed partial class GameManager
         MonsterManager.Current.Reset();
         IBattleMenu.Current?.Close();
         BattleEvents.Current.Closed.Tell(static listener => listener());
-        ITable.Current?.ClearEffects();
+        BattleEvents.Current.Abandoned.Tell(static listener => listener());
     }
 
     private void EmptyTable()

@@ -14,7 +14,19 @@ internal sealed class SessionEvents
     /// <summary>The party has nothing before it; the game master speaks up, unless something else is shown.</summary>
     public Action? MasterSpeaksUp { get; set; }
 
+    /// <summary>A scene is over, or was broken off.</summary>
+    public Action? SceneEnded { get; set; }
+
+    /// <summary>The story sent the game master away, or brought him back.</summary>
+    public Action? MasterCameOrWent { get; set; }
+
     public Action<Place>? PlaceChanged { get; set; }
+
+    /// <summary>The party is where it was, but it looks different there.</summary>
+    public Action? PlaceLooksDifferent { get; set; }
+
+    /// <summary>Something in the picture of the place can be seen from now on, or is gone.</summary>
+    public Action<string, bool>? SceneryChanged { get; set; }
 
     public Action<int>? GoldChanged { get; set; }
 

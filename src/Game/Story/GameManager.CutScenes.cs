@@ -14,9 +14,15 @@ public sealed partial class GameManager
     /// <summary>The story has the game master at the table, whether or not there is room for his figure right now.</summary>
     public bool IsMasterEnabled
     {
-        get => ITable.Current is null or { IsMasterInStory: true };
-        set => ITable.Current?.IsMasterInStory = value;
+        get;
+        set
+        {
+            field = value;
+            SessionEvents.Current.MasterCameOrWent.Tell(static listener => listener());
+        }
     }
+
+    = true;
 
     public void StartCutScene(IEnumerator<Wait> routine) => Run(CutScene(routine));
 
@@ -24,14 +30,14 @@ public sealed partial class GameManager
     {
         _running?.Stop();
         (_cutScene, _running) = (null, null);
-        ITable.Current?.RemoveHints();
+        SessionEvents.Current.SceneEnded.Tell(static listener => listener());
         ICutScenes.Current?.Abandon();
     }
 
     /// <summary>Sends everything away that a scene or a fight has put on the table.</summary>
     internal void ClearStage()
     {
-        ITable.Current?.RemoveHints();
+        SessionEvents.Current.SceneEnded.Tell(static listener => listener());
         LeaveBattle();
         ITalk.Current?.Abort();
         if (IScreens.Current is { } screens)
@@ -45,6 +51,6 @@ public sealed partial class GameManager
         if (_cutScene != routine)
             yield break;
         (_cutScene, _running) = (null, null);
-        ITable.Current?.RemoveHints();
+        SessionEvents.Current.SceneEnded.Tell(static listener => listener());
     }
 }

@@ -23,4 +23,15 @@ public sealed partial class GameManager
             Mood = DungeonMasterAnimationController.StringToMood(Chat.Note(key, sheet, SpecialChatCode.Mood)),
         };
     }
+
+    /// <summary>Somebody teases the enemy, as part of the battle.</summary>
+    public void ShowRandomTaunt()
+    {
+        if (TableState.Current is not { } master)
+            return;
+        var before = master.InBattleChat;
+        master.InBattleChat = true;
+        ITalk.Current?.RandomChat(ChatCategory.Taunt, 1);
+        master.InBattleChat = before;
+    }
 }

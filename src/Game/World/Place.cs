@@ -127,9 +127,9 @@ public partial class Place : INamed
         if (!effect.IsNamed)
             return;
         if (effect.DisableEffectQuest == questName)
-            ITable.Current?.ShowInPlace(effect.BgEffectName, false);
+            SessionEvents.Current.SceneryChanged.Tell(listener => listener(effect.BgEffectName, false));
         if (effect.QuestName == questName)
-            ITable.Current?.ShowInPlace(effect.BgEffectName, true);
+            SessionEvents.Current.SceneryChanged.Tell(listener => listener(effect.BgEffectName, true));
     }
 
     public override string ToString() => Name;

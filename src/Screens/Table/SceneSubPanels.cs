@@ -29,17 +29,6 @@ public sealed class SceneSubPanels : Component
     /// <summary>The game master's figure.</summary>
     public SceneObject? MasterPanel => Object.Child("Master");
 
-    /// <summary>The story may send him away.</summary>
-    public bool IsMasterInStory
-    {
-        get;
-        set
-        {
-            field = value;
-            ShowMaster();
-        }
-    } = true;
-
     /// <summary>Monsters stand where he sits.</summary>
     public bool HasRoomForMaster
     {
@@ -99,6 +88,9 @@ public sealed class SceneSubPanels : Component
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
+    /// <summary>The story may have sent him away, and monsters may stand where he sits.</summary>
+    public void ShowMaster() => MasterPanel?.Active = HasRoomForMaster && GameManager.Current is null or { IsMasterEnabled: true };
+
     /// <summary>Announces a place. Another one that comes meanwhile isn't announced.</summary>
     public void ShowPlaceName(string text)
     {
@@ -126,8 +118,6 @@ public sealed class SceneSubPanels : Component
         _trophyText.Text = "";
         _sparkling?.Stop();
     }
-
-    private void ShowMaster() => MasterPanel?.Active = IsMasterInStory && HasRoomForMaster;
 
     private IEnumerator<Wait> Sparkle()
     {

@@ -2,62 +2,99 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Hands what rules wish of the room to the part that shows it.</summary>
+/// <summary>Has each part of the room show what the rules tell.</summary>
 public sealed class TableView : ITable
 {
+    private const float HitSeconds = 1.28f;
+    private const float FadeSeconds = 0.25f;
+
+    private static readonly Vector2 HitStrength = new(0.1f * Units.World, 0);
+
     private TrapSign? _trap;
 
     public bool IsChanging => DrawBackground.ChangingBackground;
 
-    public bool IsMasterInStory
-    {
-        get => SceneSubPanels.Instance is null or { IsMasterInStory: true };
-        set => SceneSubPanels.Instance?.IsMasterInStory = value;
-    }
-
-    public bool HasRoomForMaster { set => SceneSubPanels.Instance?.HasRoomForMaster = value; }
-
     public IReadOnlyList<SceneObject> Chairs => field is { Count: > 0 } ? field : field = FindChairs();
-
-    public IEnumerable<SceneObject> Layers => TableLayers.All;
-
-    public void Shake(Vector2 strength, float seconds)
-    {
-        foreach (var layer in TableLayers.Shaken)
-            TableLayers.Find(layer)?.Shake(strength, seconds);
-    }
 
     public IEnumerator<Wait> Reveal(int chair) => Chairs[chair].Get<ChairHelper>().Reveal();
 
-    public void RefreshPlace() => DrawBackground.Instance?.ForceBackgroundRefresh();
+    public IMonsterTable LayMonsterTable() => Scene.Current.Root.Add(new MonsterTable { Name = "Monsters" });
 
-    public void ShowWorld(string background)
+    public void Follow()
+    {
+        var (session, battle, exploration) = (SessionEvents.Current, BattleEvents.Current, ExplorationEvents.Current);
+        session.CampaignOpened += ShowTrophy;
+        session.CampaignClosed += LetThereBeLight;
+        session.SceneEnded += RemoveHints;
+        session.MasterCameOrWent += ShowMaster;
+        session.PlaceLooksDifferent += RefreshPlace;
+        session.SceneryChanged += ShowInPlace;
+        battle.Begun += MakeRoom; // an ambush stands in the game master's place already
+        battle.TalkBegan += MakeRoom;
+        battle.WorldChanged += ShowWorld;
+        battle.TableHit += Shake;
+        battle.Abandoned += ClearEffects;
+        exploration.FloorChanged += ShowPlaceName;
+        exploration.TrapActs += ShowTrap;
+    }
+
+    public void Leave()
+    {
+        var (session, battle, exploration) = (SessionEvents.Current, BattleEvents.Current, ExplorationEvents.Current);
+        session.CampaignOpened -= ShowTrophy;
+        session.CampaignClosed -= LetThereBeLight;
+        session.SceneEnded -= RemoveHints;
+        session.MasterCameOrWent -= ShowMaster;
+        session.PlaceLooksDifferent -= RefreshPlace;
+        session.SceneryChanged -= ShowInPlace;
+        battle.Begun -= MakeRoom;
+        battle.TalkBegan -= MakeRoom;
+        battle.WorldChanged -= ShowWorld;
+        battle.TableHit -= Shake;
+        battle.Abandoned -= ClearEffects;
+        exploration.FloorChanged -= ShowPlaceName;
+        exploration.TrapActs -= ShowTrap;
+    }
+
+    private static void ShowTrophy() => SceneSubPanels.Instance?.ShowNewGameTrophy(GameManager.NewGamePlusRound);
+
+    // A scene may have been left while it was dark.
+    private static void LetThereBeLight() => Scene.Current.Find<Blackness>()?.FadeTo(0, FadeSeconds);
+
+    private static void RemoveHints() => ButtonHints.Current.Remove();
+
+    private static void ShowMaster() => SceneSubPanels.Instance?.ShowMaster();
+
+    private static void MakeRoom() => SceneSubPanels.Instance?.HasRoomForMaster = false;
+
+    private static void RefreshPlace() => DrawBackground.Instance?.ForceBackgroundRefresh();
+
+    private static void ShowInPlace(string effect, bool shown) => DrawBackground.Instance?.ShowEffect(effect, shown);
+
+    private static void ShowPlaceName(string text) => SceneSubPanels.Instance?.ShowPlaceName(text);
+
+    // One that nobody has drawn yet would leave a hole behind the table.
+    private static void ShowWorld(string background)
     {
         if (Scene.Current.Find<Atlas>()?.Find(Place.PictureOf(background)) is not null)
             DrawBackground.Instance?.DoBackgroundSwapString(background);
     }
 
-    public void ShowInPlace(string effect, bool shown) => DrawBackground.Instance?.ShowEffect(effect, shown);
+    private static void Shake()
+    {
+        foreach (var layer in TableLayers.Shaken)
+            TableLayers.Find(layer)?.Shake(HitStrength, HitSeconds);
+    }
 
-    public void ShowPlaceName(string text) => SceneSubPanels.Instance?.ShowPlaceName(text);
+    private static void ClearEffects() => TableLayers.Effects?.DestroyAllChildren();
 
-    public void ShowTrophy(int round) => SceneSubPanels.Instance?.ShowNewGameTrophy(round);
-
-    public void ShowTrap(Condition.ConditionType? type)
+    private void ShowTrap(Condition.ConditionType? type)
     {
         if (type is { } trap)
             _trap = TrapSign.Show(trap);
         else
             _trap?.Leave();
     }
-
-    public IMonsterTable LayMonsterTable() => Scene.Current.Root.Add(new MonsterTable { Name = "Monsters" });
-
-    public void ClearEffects() => TableLayers.Effects?.DestroyAllChildren();
-
-    public void FadeToBlack(float alpha, float seconds) => Blackness.Current.FadeTo(alpha, seconds);
-
-    public void RemoveHints() => ButtonHints.Current.Remove();
 
     private static List<SceneObject> FindChairs()
     {

@@ -3,10 +3,11 @@ namespace FiveChairs.Screens;
 // Lines that nobody says: they make the table do something.
 public sealed partial class ChatManager
 {
+    private const float ClashShare = 0.33f;
+
     /// <returns>What the talk has to wait for, if anything.</returns>
     private IEnumerator<Wait>? Perform(Chat line)
     {
-        var session = GameManager.Instance;
         switch (line.Sign)
         {
             case "[Hide]" or "[Show]":
@@ -41,12 +42,19 @@ public sealed partial class ChatManager
                 Party.Current.AllPlayers.ForEach(static member => member.Resurrect(100));
                 break;
             case "[ClashOfEditions]":
-                return session.ClashOfEditions();
+                return ClashOfEditions();
             case "[Shake]":
-                return session.Shake();
+                return TableLayers.Tremble();
         }
 
         return null;
+    }
+
+    /// <summary>Two rulebooks disagree.</summary>
+    private static IEnumerator<Wait> ClashOfEditions()
+    {
+        if (IEffects.Current?.ShowOverTable("terrain-fx/clashofeditions", "") is { Lifetime: > 0 and var seconds })
+            yield return Wait.Seconds(seconds * ClashShare);
     }
 
     private static void ShowSpeaker(Chat line, bool shown)

@@ -118,7 +118,7 @@ public partial class Dungeon
         RoomIndex = foot.RoomId;
         if (!isUp)
             StatsCenter.EnteredDungeonFloor(FloorIndex);
-        ITable.Current?.ShowPlaceName(FloorText);
+        ExplorationEvents.Current.FloorChanged.Tell(listener => listener(FloorText));
         GoToRoom(foot.NearbyRooms[0].RoomId);
     }
 

@@ -33,7 +33,7 @@ public partial class Dungeon
         // The results come without chairs, and the trap may kill some of these.
         var party = Party.Current.Players.Values.Where(static member => !member.IsDead).ToList();
         List<PlayerCharacter> hurt = [];
-        ITable.Current?.ShowTrap(condition.Type);
+        ExplorationEvents.Current.TrapActs.Tell(listener => listener(condition.Type));
         if (IPartyDice.Current is { } dice)
         {
             yield return Wait.For(dice.RollPartyDices(
@@ -41,7 +41,7 @@ public partial class Dungeon
                 resisted => hurt = [.. party.Zip(resisted).Where(static roll => !roll.Second).Select(static roll => roll.First)], isDungeonTrap: true));
         }
 
-        ITable.Current?.ShowTrap(null);
+        ExplorationEvents.Current.TrapActs.Tell(static listener => listener(null));
         Remember(new(condition, Number(pieces.ElementAtOrDefault(3), 1), [.. hurt.Select(static member => member.SeatIndex)]));
         var levels = Party.Current.Players.Values.Sum(static member => member.Level);
         var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Party.Current.Players.Count / DamageDivider);

@@ -49,6 +49,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         Scene.Current.Provide<IDialogs>(_dialogs);
         Scene.Current.Provide<ITable>(_table);
         _cues.Follow();
+        _table.Follow();
         RegisterPanels();
     }
 
@@ -62,6 +63,7 @@ public sealed partial class ScreenHelper : Component, IScreens
         Scene.Current.Withdraw<IDialogs>(_dialogs);
         Scene.Current.Withdraw<ITable>(_table);
         _cues.Leave();
+        _table.Leave();
     }
 
     public void Trigger(PanelStates trigger)

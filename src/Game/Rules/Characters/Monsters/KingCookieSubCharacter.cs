@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game;
 
 /// <summary>One piece of the big boss: it fights like any monster.</summary>
@@ -7,9 +5,6 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
 {
     private const float DropHeight = 200;
     private const float ShakeDelay = 0.72f;
-    private const float ShakeDuration = 1.28f;
-
-    private static readonly Vector2 ShakeStrength = new(0.1f * Units.World, 0);
 
     public KingCookieBossCharacter? MainBoss { get; set; }
 
@@ -75,7 +70,7 @@ public sealed class KingCookieSubCharacter : MonsterCharacter
     private static IEnumerator<Wait> ScreenShakeCoroutine()
     {
         yield return Wait.Seconds(ShakeDelay);
-        ITable.Current?.Shake(ShakeStrength, ShakeDuration);
+        BattleEvents.Current.TableHit.Tell(static listener => listener());
     }
 
     private void FinishDieRoutine()
