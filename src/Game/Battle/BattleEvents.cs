@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>What happens in a fight, told at once. It exists before the engine does, so that screens can listen from the start.</summary>
-internal sealed class BattleEvents
+public sealed class BattleEvents
 {
     public static BattleEvents Current => Scene.Current.Find<BattleEvents>() ?? Scene.Current.Provide(new BattleEvents());
 

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 // A boss has a moment of its own when it comes, when half of it is gone, and when it falls.
 public sealed partial class BattleManager
 {
-    internal const float EntranceSeconds = 1.6f;
+    public const float EntranceSeconds = 1.6f;
     private const float HalfSeconds = 1.1f;
 
     private readonly HashSet<Character> _atHalf = [];

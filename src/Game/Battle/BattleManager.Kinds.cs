@@ -21,7 +21,7 @@ public sealed partial class BattleManager
     internal static bool IsBoss(Character monster) => monster is { CharacterClass.IsBoss: true } or MonsterCharacter { IsEndBoss: true };
 
     /// <summary>Comes and falls like a boss: one, or the leader whom the quest is about.</summary>
-    internal static bool IsVillain(Character monster) => IsBoss(monster) || (monster.IsElite && QuestBook.Current.CurrentQuest?.BossMonster?.Name == monster.Name);
+    public static bool IsVillain(Character monster) => IsBoss(monster) || (monster.IsElite && QuestBook.Current.CurrentQuest?.BossMonster?.Name == monster.Name);
 
     /// <summary>Looks the battle over before its first step.</summary>
     private static Fight Size(bool isQuestBattle, int diamonds)

@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>What happens on the party's way through a dungeon, told at once.</summary>
-internal sealed class ExplorationEvents
+public sealed class ExplorationEvents
 {
     public static ExplorationEvents Current => Scene.Current.Find<ExplorationEvents>() ?? Scene.Current.Provide(new ExplorationEvents());
 

@@ -140,7 +140,7 @@ public sealed partial class Party
     private static IEnumerable<Skill> LastingSkills(PlayerCharacter member) =>
         member.Skills.Where(static skill => skill is { PermanentEffect: true, LearntLevel: > 0 });
 
-    internal static PlayerCharacter MakeMember(Character type, CharacterClass classType, CharacterRace race)
+    public static PlayerCharacter MakeMember(Character type, CharacterClass classType, CharacterRace race)
     {
         var member = (PlayerCharacter)type.Copy();
         (member.CharacterClass, member.CharacterRace, member.IsPlayer) = (classType, race, true);

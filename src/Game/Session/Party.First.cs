@@ -13,7 +13,7 @@ public sealed partial class Party
     }
 
     /// <summary>Makes a new member, all by name; none where the library has nobody to offer.</summary>
-    internal PlayerCharacter? CreateNewPlayer(string person, string type, string race, int chair)
+    public PlayerCharacter? CreateNewPlayer(string person, string type, string race, int chair)
     {
         var library = GameLibrary.Instance;
         return library.GetPlayerByName(person) is { } template && library.GetClassByName(type) is { } ofClass && library.GetRaceByName(race) is { } ofRace

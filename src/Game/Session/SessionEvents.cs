@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Who listens to the session. It exists before the session does, so that screens can listen from the start.</summary>
-internal sealed class SessionEvents
+public sealed class SessionEvents
 {
     public static SessionEvents Current => Scene.Current.Find<SessionEvents>() ?? Scene.Current.Provide(new SessionEvents());
 

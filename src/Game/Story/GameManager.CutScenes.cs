@@ -35,7 +35,7 @@ public sealed partial class GameManager
     }
 
     /// <summary>Sends everything away that a scene or a fight has put on the table.</summary>
-    internal void ClearStage()
+    public void ClearStage()
     {
         SessionEvents.Current.SceneEnded.Tell(static listener => listener());
         LeaveBattle();

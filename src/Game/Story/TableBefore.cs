@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>How the party sat down to a scene: what the scene did to it can be taken back.</summary>
-internal sealed class TableBefore
+public sealed class TableBefore
 {
     private readonly List<(PlayerCharacter Member, int Hp, int Mp, bool IsDead, List<int> Skills)> _party =
         [.. Party.Current.Players.Values.Select(static member => (member, member.HpTarget, member.MpTarget, member.IsDead, member.Skills.ConvertAll(static skill => skill.LearntLevel)))];

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 // What one can hope for, in numbers.
 public sealed partial class GachaChest
 {
-    internal const string Buff = "Buff";
+    public const string Buff = "Buff";
 
     /// <summary>How likely a single chest of the purchase holds each category, 0 to 1.</summary>
     public static Dictionary<string, float> CountRewardChancesByType(PurchaseOperation operation)

@@ -48,7 +48,7 @@ public sealed partial class PlayerCharacter
     public override void StopCover() => UnderCover = false;
 
     /// <summary>Ears match the skin.</summary>
-    internal static string EarColour(string person) => person switch
+    public static string EarColour(string person) => person switch
     {
         "exchangestudent" or "jock" or "surfer" => "-tan",
         "labrat" or "rocker" => "-umber",

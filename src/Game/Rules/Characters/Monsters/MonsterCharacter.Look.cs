@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 
 public partial class MonsterCharacter
 {
-    internal const float FoldSeconds = 0.2f;
+    public const float FoldSeconds = 0.2f;
     private const float FallenSeconds = 0.75f;
     private const float LowerBesideGiants = 20;
 
