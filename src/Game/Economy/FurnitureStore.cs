@@ -14,7 +14,7 @@ public sealed class FurnitureStore : DataService<StoreResponse>, IFurnitureStore
     }
 
     /// <summary>
-    /// Buys the piece's next level; the first one brings it into the room. When it answers true, the diamonds are off the count and
+    /// Buys the piece's next level; it takes its place in the room. When this answers true, the diamonds are off the count and
     /// the player has it. False while another purchase is under way, and after a failure, of which the player was told.
     /// </summary>
     public async Task<bool> Purchase(Goodie piece)
@@ -65,7 +65,7 @@ public sealed class FurnitureStore : DataService<StoreResponse>, IFurnitureStore
         owned.GoodieLevels[piece.Name] = Math.Max(level, piece.GetLevel);
         if (owned.UnlockedGoodies.AddOnce(piece.Name))
             StatsCenter.UnlockedGoodie(piece);
-        Character.FurnitureChanged(); // a better piece helps at once
+        GoodieManager.Instance?.SetGoodieActive(piece); // a better one helps at once
         StatsCenter.MallStoreEvent("purchase_completed", piece.Name.ToLowerInvariant(), "diamonds", $"{price}");
         StatsCenter.PartyUsedDiamonds(new(price, "mall_furniture", piece.Name));
     }

@@ -56,6 +56,9 @@ public sealed partial class GoodieManager : Component
     public bool IsGoodieNextLevelAvailable(Goodie goodie) =>
         !goodie.IsPlaceholder && IsGoodieUnlocked(goodie) && goodie.GetLevel > 0 && goodie.GetLevel < goodie.MaxLevel;
 
+    /// <summary>What its next level costs in diamonds, the first one included; null when there is none.</summary>
+    public int? PriceOf(Goodie goodie) => !IsGoodieUnlocked(goodie) ? goodie.Price : IsGoodieNextLevelAvailable(goodie) ? goodie.NextLevelPrice : null;
+
     /// <summary>Names the next level in the furniture store.</summary>
     public string GetGoodieUpgradeID(Goodie goodie) => goodie.GetLevel > 0 ? $"{goodie.Name}_{goodie.GetLevel + 1}" : "";
 
@@ -73,6 +76,20 @@ public sealed partial class GoodieManager : Component
     {
         Saved?.ActiveGoodies.Remove(slot);
         Rearranged();
+    }
+
+    /// <summary>Puts an owned piece in its place, or takes it away.</summary>
+    public bool Toggle(Goodie goodie)
+    {
+        if (!IsGoodieUnlocked(goodie))
+            return false;
+        var isChosen = !IsGoodieActive(goodie);
+        if (isChosen)
+            SetGoodieActive(goodie);
+        else
+            DeactivateGoodieForSlot(goodie.Slot);
+        StatsCenter.MallStoreEvent(isChosen ? "furniture_activated" : "furniture_deactivated", goodie.Name.ToLowerInvariant(), "", "");
+        return true;
     }
 
     public Goodie? GetGoodie(string name) => _byName.GetValueOrDefault(name);

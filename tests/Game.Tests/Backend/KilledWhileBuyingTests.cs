@@ -6,7 +6,7 @@ public sealed class KilledWhileBuyingTests
 {
     private const int Gold = 5000;
     private const int Diamonds = 900;
-    private const int ThingPrice = 7;
+    private const int ThingPrice = 40;
     private const int ChestPrice = 20;
     private const string Thing = "Carrot";
 
@@ -104,8 +104,7 @@ public sealed class KilledWhileBuyingTests
 
     private static Task Shop()
     {
-        if (Purse.Current.SpendGold(ThingPrice))
-            Bag.Current.AddItemToInventory(GameLibrary.Instance.FindItem(Thing)!, 1, true);
+        new Purchase(TestGame.Thing(Thing), 1).Pay();
         return Task.CompletedTask;
     }
 

@@ -61,7 +61,7 @@ public sealed class MallTests : IDisposable
     [Theory]
     [InlineData(5500, 100, 10)]
     [InlineData(2500, 50, 0)]
-    public void Gold_is_compared_with_its_usual_price(int gold, int diamonds, int value) => Assert.Equal(value, MallGoldExchange.CalculateValue(gold, diamonds));
+    public void Gold_is_compared_with_its_usual_price(int gold, int diamonds, int value) => Assert.Equal(value, GoldExchange.CalculateValue(gold, diamonds));
 
     [Fact]
     public void Everything_in_a_bundle_arrives_and_what_is_owned_isnt_offered_again()
@@ -91,7 +91,7 @@ public sealed class MallTests : IDisposable
         var before = Shared.HardCurrency;
         foreach (var piece in GoodieManager.Instance!.AllGoodies.Where(static piece => piece is { Purchasable: true, IsPlaceholder: false }))
         {
-            while (GoodieShopScreen.PriceOf(piece) is { } price)
+            while (GoodieManager.Instance.PriceOf(piece) is { } price)
             {
                 spent += price;
                 Assert.True(_game.Finish(backend.Furniture.Purchase(piece)), piece.Name);
@@ -103,7 +103,7 @@ public sealed class MallTests : IDisposable
         foreach (var article in MagazineInfo.All.ToList())
         {
             spent += article.Price;
-            Assert.True(_game.Finish(backend.UnlocksStore.PurchaseItem(article.Id, article.Price)), article.Id);
+            Assert.True(_game.Finish(article.Buy(article.Price)), article.Id);
             Assert.True(article.IsUnlocked);
         }
 

@@ -3,7 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>Which bundles are for this player and this party, now.</summary>
 public static class BundlesService
 {
-    private const int GoldPerDiamond = 50;
     private const string SeenMark = "bundle:";
 
     private static SaveData.Campaign? Campaign => SaveManager.Instance.CampaignSave;
@@ -29,8 +28,8 @@ public static class BundlesService
     {
         var items = bundle.Items.Sum(static name => GameLibrary.Instance.FindItem(name)?.BasePrice ?? 0);
         var furniture = bundle.Furniture.Sum(static name => GoodieManager.Instance?.GetGoodie(name)?.Price ?? 0);
-        var worth = bundle.Gold + items + (furniture * GoldPerDiamond);
-        return bundle.Races.Count > 0 ? 0 : (int)MathF.Round((((float)worth / (bundle.Price * GoldPerDiamond)) - 1) * 100);
+        var worth = bundle.Gold + items + (furniture * GoldExchange.GoldPerDiamond);
+        return bundle.Races.Count > 0 ? 0 : (int)MathF.Round((((float)worth / (bundle.Price * GoldExchange.GoldPerDiamond)) - 1) * 100);
     }
 
     /// <summary>Buys it. Everything in it is the party's when this answers true.</summary>

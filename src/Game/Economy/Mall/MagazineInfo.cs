@@ -28,6 +28,19 @@ public static class MagazineInfo
 
         public CharacterClass? Class => GameLibrary.Instance.PlayerClasses.Find(type => type.MagazineArticlePreRequisite == Id);
 
+        /// <summary>Unlocks it for good. When this answers true, the campaign in play has its treasure, too.</summary>
+        /// <param name="price">As the player was told; the store refuses when it has another one by now.</param>
+        public async Task<bool> Buy(int price)
+        {
+            if (IsUnlocked || BackendManager.Current is not { } manager || !await manager.UnlocksStore.PurchaseItem(Id, price))
+                return false;
+            GameManager.Instance.GiveTreasures();
+            StatsCenter.BoughtMagArticle(this);
+            StatsCenter.MallStoreEvent("purchase_completed", Id, "diamonds", $"{price}");
+            StatsCenter.PartyUsedDiamonds(new(price, Treasure is null ? "mall_character_unlock" : "mall_treasure", Id));
+            return true;
+        }
+
         /// <summary>Gives its items to the campaign in play, once.</summary>
         public void GiveContent()
         {

@@ -21,17 +21,11 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
 
     protected override async Task<bool> Use(MallGood good)
     {
-        if (Find(good) is not { IsUnlocked: false } article || BackendManager.Current is not { } manager)
+        if (Find(good) is not { IsUnlocked: false } article)
             return false;
         var price = article.Price;
         StatsCenter.MallStoreEvent("buy_button_pressed", article.Id, "", "");
-        if (!await Confirm(article.Title, price) || !await manager.UnlocksStore.PurchaseItem(article.Id, price))
-            return false;
-        GameManager.Instance.GiveTreasures();
-        StatsCenter.BoughtMagArticle(article);
-        StatsCenter.MallStoreEvent("purchase_completed", article.Id, "diamonds", $"{price}");
-        StatsCenter.PartyUsedDiamonds(new(price, hasTreasures ? "mall_treasure" : "mall_character_unlock", article.Id));
-        return true;
+        return await Confirm(article.Title, price) && await article.Buy(price);
     }
 
     // What a class is good at stands in its points and skills, a friend's talent in the passive skill.

@@ -51,7 +51,7 @@ public sealed class MallFurnitureTab : MallStall
     /// <summary>What can still be improved is put into the room and taken away here.</summary>
     public void Put()
     {
-        if (Selected is { } good && Furniture?.GetGoodie(good.Id) is { } piece && GoodieShopScreen.Toggle(piece))
+        if (Selected is { } good && Furniture?.GetGoodie(good.Id) is { } piece && Furniture.Toggle(piece))
             Refresh(); // the button has the focus, and stays
     }
 
@@ -67,7 +67,7 @@ public sealed class MallFurnitureTab : MallStall
     protected override void Chosen(MallGood good)
     {
         var piece = Furniture?.GetGoodie(good.Id);
-        _put.Active = piece is not null && Furniture?.IsGoodieUnlocked(piece) == true && GoodieShopScreen.PriceOf(piece) is not null;
+        _put.Active = piece is not null && Furniture?.IsGoodieUnlocked(piece) == true && Furniture.PriceOf(piece) is not null;
         var half = new Vector2((_extraWidth - Gap) / 2, 23);
         _room.Size = _put.Active ? half : half with { X = _extraWidth };
         _room.Position = _extraPlace - new Vector2(_put.Active ? (half.X + Gap) / 2 : 0, 0);
@@ -87,7 +87,7 @@ public sealed class MallFurnitureTab : MallStall
     {
         if (Furniture?.GetGoodie(good.Id) is not { } piece)
             return ("", "");
-        if (GoodieShopScreen.PriceOf(piece) is { } price)
+        if (Furniture.PriceOf(piece) is { } price)
             return (Texts.Current.Get(Furniture.IsGoodieUnlocked(piece) ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", parameters: price), LookOfPrice(price));
         return Furniture.IsGoodieActive(piece) ? (Texts.Current.Get("Furniture_Unselect"), ButtonLook.Red) : (Texts.Current.Get("Furniture_Select"), ButtonLook.Green);
     }
@@ -96,16 +96,13 @@ public sealed class MallFurnitureTab : MallStall
     {
         if (Furniture?.GetGoodie(good.Id) is not { } piece || BackendManager.Current is not { } manager)
             return false;
-        if (GoodieShopScreen.PriceOf(piece) is { } price)
+        if (Furniture.PriceOf(piece) is { } price)
         {
             StatsCenter.MallStoreEvent("buy_button_pressed", piece.Name.ToLowerInvariant(), "", "");
-            if (!await Confirm(GoodieShopScreen.NameOfPurchase(piece), price) || !await manager.Furniture.Purchase(piece))
-                return false;
-            Furniture.SetGoodieActive(piece);
-            return true;
+            return await Confirm(GoodieShopScreen.NameOfPurchase(piece), price) && await manager.Furniture.Purchase(piece);
         }
 
-        return GoodieShopScreen.Toggle(piece);
+        return Furniture.Toggle(piece);
     }
 
     private static MallGood Describe(Goodie piece)

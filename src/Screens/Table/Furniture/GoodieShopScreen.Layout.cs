@@ -93,7 +93,7 @@ public sealed partial class GoodieShopScreen
         _selectButton?.Active = isOwned;
         _selectButton?.Label?.Key = isActive ? "Furniture_Unselect" : "Furniture_Select";
         _selectButton?.Look = isActive ? ButtonLook.Red : ButtonLook.Green;
-        var price = PriceOf(piece);
+        var price = Furniture?.PriceOf(piece);
         _buyButton?.Active = price is not null;
         _buyButton?.Label?.ShowText(isOwned ? "Mall_Store_Furniture_UpgradeCost" : "Mall_Store_Furniture_UnlockCost", price);
         _buyButton?.Look = price is { } cost && !Purse.Current.CanAffordHardCurrency(cost) ? ButtonLook.Brown : ButtonLook.Yellow;

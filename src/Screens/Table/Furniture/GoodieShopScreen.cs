@@ -83,7 +83,7 @@ public sealed partial class GoodieShopScreen : GameScreen
     {
         if (_selected is null || Piece is not { } piece || Furniture is not { } furniture)
             return;
-        if (!Toggle(piece))
+        if (!furniture.Toggle(piece))
             return;
         if (furniture.IsGoodieActive(piece))
             _selected.Put();
@@ -97,24 +97,10 @@ public sealed partial class GoodieShopScreen : GameScreen
             SelectItem();
     }
 
-    /// <summary>Puts an owned piece in its place, or takes it away.</summary>
-    public static bool Toggle(Goodie piece)
-    {
-        if (Furniture is not { } furniture || !furniture.IsGoodieUnlocked(piece))
-            return false;
-        var isChosen = !furniture.IsGoodieActive(piece);
-        if (isChosen)
-            furniture.SetGoodieActive(piece);
-        else
-            furniture.DeactivateGoodieForSlot(piece.Slot);
-        StatsCenter.MallStoreEvent(isChosen ? "furniture_activated" : "furniture_deactivated", piece.Name.ToLowerInvariant(), "", "");
-        return true;
-    }
-
     /// <summary>Asks whether to buy the piece, or its next level.</summary>
     public void BuyButton()
     {
-        if (Piece is not { } piece || _isBuying || PriceOf(piece) is not { } price)
+        if (Piece is not { } piece || _isBuying || Furniture?.PriceOf(piece) is not { } price)
             return;
         StatsCenter.MallStoreEvent("buy_button_pressed", piece.Name.ToLowerInvariant(), "", "");
         if (!Purse.Current.CanAffordHardCurrency(price))
@@ -146,12 +132,6 @@ public sealed partial class GoodieShopScreen : GameScreen
         return true;
     }
 
-    /// <summary>What its next level costs; null when there is none.</summary>
-    public static int? PriceOf(Goodie piece) => Furniture is not { } furniture ? null
-        : !furniture.IsGoodieUnlocked(piece) ? piece.Price
-        : furniture.IsGoodieNextLevelAvailable(piece) ? piece.NextLevelPrice
-        : null;
-
     /// <summary>"Weapon Rack", or "Weapon Rack, Lv. 3".</summary>
     public static string NameOfPurchase(Goodie piece) => piece.GetLevel == 0
         ? piece.TranslatedName
@@ -164,9 +144,7 @@ public sealed partial class GoodieShopScreen : GameScreen
         _isBuying = true;
         try
         {
-            // What is new is put in its place.
-            if (await manager.Furniture.Purchase(piece) && Furniture?.IsGoodieActive(piece) == false)
-                Furniture.SetGoodieActive(piece);
+            await manager.Furniture.Purchase(piece);
         }
         finally
         {
