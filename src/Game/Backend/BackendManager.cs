@@ -48,6 +48,7 @@ public sealed partial class BackendManager(string data) : Component
         Scene.Current.Provide<IDailyDungeonService>(new DailyDungeonService(Timers));
         Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
         _ = new ChallengeCounter(DailyChallenge, _deeds);
+        _ = new Telemetry();
     }
 
     /// <summary>Lets the backend count on in the saved ledger; again when another one has taken its place.</summary>

@@ -59,7 +59,7 @@ public sealed partial class BattleManager
             _ => Win(fight),
         });
 
-        IBattleTelemetry.Current?.BattleEnd(TelemetryOf(fight));
+        StatsCenter.BattleTelemetry(TelemetryOf(fight));
         Journey.Current.PlayMusicFromPlace(true);
         Journey.Current.IncreaseCampaignDuration(1);
         Formation.Reset();

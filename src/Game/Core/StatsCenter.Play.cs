@@ -17,6 +17,9 @@ public sealed partial class StatsCenter
 
     public event Action<int, bool>? BattleOverEvent;
 
+    /// <summary>A battle is over, rewards and all.</summary>
+    public event Action<BattleTelemetry>? BattleTelemetryEvent;
+
     public event Action? WonBossFightEvent;
 
     public event Action<Character>? SuddenDeathEvent;
@@ -56,6 +59,8 @@ public sealed partial class StatsCenter
     public static void CreatedBattle() => Events.CreatedBattleEvent.Tell(static h => h());
 
     public static void BattleOver(int rounds, bool victory) => Events.BattleOverEvent.Tell(h => h(rounds, victory));
+
+    public static void BattleTelemetry(BattleTelemetry battle) => Events.BattleTelemetryEvent.Tell(h => h(battle));
 
     public static void WonBossFight() => Events.WonBossFightEvent.Tell(static h => h());
 

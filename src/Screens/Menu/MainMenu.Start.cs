@@ -6,6 +6,25 @@ public sealed partial class MainMenu
     private const float DiamondSeconds = 2;
 
     private bool _isNoticed;
+    private bool _isVersionChecked;
+
+    /// <summary>Below 0 when the first is older, above 0 when it is newer. A part that one of them lacks counts less than any number.</summary>
+    /// <returns>None when one of them is no version.</returns>
+    public static int? CompareVersions(string version1, string version2)
+    {
+        var (parts1, parts2) = (version1.TrimEnd('.').Split('.'), version2.TrimEnd('.').Split('.'));
+        for (var i = 0; i < Math.Max(parts1.Length, parts2.Length); i++)
+        {
+            if (i >= parts1.Length || i >= parts2.Length)
+                return parts1.Length.CompareTo(parts2.Length);
+            if (!int.TryParse(parts1[i], out var number1) || !int.TryParse(parts2[i], out var number2))
+                return null;
+            if (number1 != number2)
+                return number1.CompareTo(number2);
+        }
+
+        return 0;
+    }
 
     /// <summary>Tells about diamonds, to whoever has some for the first time.</summary>
     public IEnumerator<Wait> ShowDiamondPop()
@@ -30,6 +49,33 @@ public sealed partial class MainMenu
             },
         });
     }
+
+    /// <summary>Once the configuration is there: asks whoever plays an old version to get the new one.</summary>
+    private IEnumerator<Wait> VersionCheck()
+    {
+        yield return Wait.Until(static () => BackendManager.Current is { IsInitialized: true, Configuration.HasData: true });
+        _isVersionChecked = true;
+        var versions = GameConfiguration.Current.LiveVersions;
+        if (versions.Android.Length > 0 && versions.AndroidUpdateLink.Length > 0 && CompareVersions(VersionInfo.Number, versions.Android) < 0)
+            AskForUpdate(versions.AndroidUpdateLink, isForced: versions.AndroidMinRunnable.Length > 0 && CompareVersions(VersionInfo.Number, versions.AndroidMinRunnable) < 0);
+    }
+
+    // Whoever has to get it is asked until he leaves.
+    private static void AskForUpdate(string link, bool isForced) => PopupQuestion.Show(new()
+    {
+        Title = Texts.Current.Get("VersionNotification_Title"),
+        Message = Texts.Current.Get("VersionNotification_Message"),
+        OkButtonText = Texts.Current.Get("VersionNotification_OK"),
+        CancelButtonText = Texts.Current.Get("VersionNotification_Cancel"),
+        CancelButton = !isForced,
+        Answered = isAgreed =>
+        {
+            if (isAgreed)
+                WebPages.Current.OpenUrl(link);
+            if (isForced)
+                AskForUpdate(link, isForced);
+        },
+    });
 
     private IEnumerator<Wait> LookForOtherThings()
     {

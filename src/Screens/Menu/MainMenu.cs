@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Reflection;
 
 namespace FiveChairs.Screens;
 
@@ -47,7 +46,7 @@ public sealed partial class MainMenu : GameScreen
         AddButton("Menu_Settings_Button", nameof(Settings));
         _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
 
-        var version = Add(Skin.Literal($"v{Assembly.GetExecutingAssembly().GetName().Version?.ToString(3)}", Skin.SmallText).OnPicture());
+        var version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         version.Pivot = default;
         version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
     }
@@ -62,6 +61,8 @@ public sealed partial class MainMenu : GameScreen
         _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true); // the menu can be used meanwhile
         ControllerSelector.Instance.WaitingReset = true;
         Run(LookForOtherThings());
+        if (!_isVersionChecked)
+            Run(VersionCheck());
     }
 
     /// <summary>Goes on with what was played last.</summary>

@@ -29,6 +29,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     private SimpleButton? _immersion;
     private SimpleButton? _exitButton;
     private SimpleButton? _creditsButton;
+    private SimpleButton? _playerId;
     private float _openingSound;
     private float _openingMusic;
     private bool _isLeft; // for one of its own screens, which open it anew
@@ -118,6 +119,13 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     public void OpenCredits() => GoTo(PanelStates.Credits);
 
+    /// <summary>The player's number, for whoever is asked for it.</summary>
+    public void CopyToClipboard()
+    {
+        Devices.Current.Clipboard.Text = BackendManager.Current?.Authentication.UserId ?? "";
+        _playerId?.Look = ButtonLook.Green;
+    }
+
     public void SaveAndQuit() => ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false, yes =>
     {
         if (yes)
@@ -157,6 +165,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             ("System_Hud_Button", nameof(HudSettings)),
             ("System_Credits_Button", nameof(OpenCredits)),
             .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
+            ("player_id", nameof(CopyToClipboard)),
         ];
         var step = Math.Min(RowDistance, 178f / entries.Count);
         for (var i = 0; i < entries.Count; i++)
@@ -166,6 +175,8 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             button.Size = RowButton with { Y = Math.Min(RowButton.Y, step - 1) };
             if (method == nameof(OpenCredits))
                 _creditsButton = button;
+            else if (method == nameof(CopyToClipboard))
+                _playerId = button;
         }
     }
 
@@ -184,6 +195,9 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
         _sfxLevel?.Text = texts.Get("System_Audio", parameters: Percent(Save.SoundVolume));
         _musicLevel?.Text = texts.Get("System_Music", parameters: Percent(Save.MusicVolume));
         _notchLevel?.Text = texts.Get("System_Notch", parameters: Percent(StatusBar.CurrentRelativeYOffset));
+        _playerId?.Active = BackendManager.Current is { Authentication.IsAuthenticated: true };
+        _playerId?.Text = $"{texts.Get("player_id")} {BackendManager.Current?.Authentication.UserId}";
+        _playerId?.Look = ButtonLook.Brown;
         _language.Text = texts.Get($"Language_{texts.Language.Name}");
         _currentLang?.Picture = FlagOf(texts.Language);
         _immersion?.Object.Child("Check")?.Get<Sprite>().Picture = Devices.Current.Window.IsFullScreen ? Skin.CheckOn : Skin.CheckOff;
@@ -206,5 +220,10 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
     }
 
     [Setup("settings")]
-    private static void Show() => ScreenHelper.Instance.Trigger(PanelStates.Settings);
+    private static void Show()
+    {
+        SaveManager.Instance.Ledger.PlayerId = "F1FEC4A1125D"; // the same in each picture
+        _ = BackendManager.Current?.Update();
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+    }
 }

@@ -1,7 +1,7 @@
 namespace FiveChairs.Screens;
 
 /// <summary>What happened in an evening, quest by quest, and how long a person would have taken.</summary>
-public sealed class Diary : IBattleTelemetry
+public sealed class Diary
 {
     /// <summary>To look and decide, besides what the animations take.</summary>
     public const float ChoiceSeconds = 1.2f;
@@ -19,8 +19,8 @@ public sealed class Diary : IBattleTelemetry
     public Diary(Scene scene)
     {
         _scene = scene;
-        scene.Provide<IBattleTelemetry>(this);
         var events = StatsCenter.Events;
+        events.BattleTelemetryEvent += Note;
         events.StartedQuestEvent += quest => Begin(quest.Name);
         events.EndedQuestEvent += (_, _, _) => Close();
         events.UsedSkillEvent += skill => Used.Add($"skill {skill.Name}");
@@ -84,7 +84,7 @@ public sealed class Diary : IBattleTelemetry
 
     public void Read(string text) => _thought += text.Length / LettersPerSecond;
 
-    void IBattleTelemetry.BattleEnd(BattleTelemetry battle)
+    private void Note(BattleTelemetry battle)
     {
         if (Entries is [.., var quest])
             quest.Fights.Add(battle);
