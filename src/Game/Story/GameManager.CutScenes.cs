@@ -34,14 +34,11 @@ public sealed partial class GameManager
         ICutScenes.Current?.Abandon();
     }
 
-    /// <summary>Sends everything away that a scene or a fight has put on the table.</summary>
+    /// <summary>Sends everything away that a scene's fights and talk have put on the table.</summary>
     public void ClearStage()
     {
-        SessionEvents.Current.SceneEnded.Tell(static listener => listener());
         LeaveBattle();
         ITalk.Current?.Abort();
-        if (IScreens.Current is { } screens)
-            screens.Trigger(PanelStates.Background);
     }
 
     private IEnumerator<Wait> CutScene(IEnumerator<Wait> routine)

@@ -55,6 +55,7 @@ public sealed partial class CutsceneManager : Component, ICutScenes
         var before = _before;
         Session.StopCutScene();
         Session.ClearStage();
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
         before?.Restore();
         Session.IsMasterEnabled = true;
         SceneSubPanels.Instance?.HasRoomForMaster = true; // he speaks at once
