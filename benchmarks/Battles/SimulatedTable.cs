@@ -56,7 +56,7 @@ internal sealed class SimulatedTable
         }
 
         _level = level;
-        _partyPower = _session.GetPartyPowerLevel();
+        _partyPower = BattleDifficulty.GetPartyPowerLevel();
     }
 
     public (int Health, int Armour) HealthAndArmour(int level, string type)

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Numerics;
-using FiveChairs.Game;
 using FiveChairs.Screens;
 using FiveChairs.Stage;
 
@@ -35,7 +34,7 @@ internal sealed class Probe
             switch (question.Split(' ', 2))
             {
                 case ["screen"]:
-                    Say(GameManager.InputEnabled ? $"{ScreenHelper.Instance.CurrentPanelState}" : "busy");
+                    Say(InputManager.InputEnabled ? $"{ScreenHelper.Instance.CurrentPanelState}" : "busy");
                     break;
                 case ["where", var name]:
                     Say(Find(name) is { } place ? PixelOf(place, window) : "nowhere");

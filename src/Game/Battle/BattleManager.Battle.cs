@@ -108,7 +108,7 @@ public sealed partial class BattleManager
         : IsHard ? BattleMusic.Hard
         : BattleMusic.Easy);
 
-    private static bool IsHard => Session.GetBattleDifficulty(clamped: true) > HardMusicDifficulty;
+    private static bool IsHard => BattleDifficulty.GetBattleDifficulty(clamped: true) > HardMusicDifficulty;
 
     private static void ConfuseMonsters()
     {

@@ -40,7 +40,7 @@ public sealed partial class BattleManager
     {
         var able = Party.Current.PlayersAlive();
         var place = Journey.Current.CurrentPlace;
-        var power = Session.GetPartyPowerLevel() * targetDifficulty * (1 + (0.1f * able)) * (1 + ((place?.PowerLevelModifier ?? 0) * able));
+        var power = BattleDifficulty.GetPartyPowerLevel() * targetDifficulty * (1 + (0.1f * able)) * (1 + ((place?.PowerLevelModifier ?? 0) * able));
         var atLeast = place is { IsDungeon: true } ? 2 : 1;
         var monsters = MonstersHere().ConvertAll(static monster => (Template: monster, Power: PowerOf(monster)));
         var weaker = monsters.FindAll(monster => monster.Power < power);

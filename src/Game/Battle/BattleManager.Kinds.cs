@@ -35,7 +35,7 @@ public sealed partial class BattleManager
             IsQuestBattle = isQuestBattle,
             Diamonds = diamonds,
             Quest = QuestBook.Current.CurrentQuest,
-            Difficulty = Session.GetBattleDifficulty(clamped: false),
+            Difficulty = BattleDifficulty.GetBattleDifficulty(clamped: false),
             PartyLevel = Party.Current.FloatLevelAvg,
             Monsters = monsters,
             MonsterMaxHP = monsters.Sum(static monster => monster.MaxHP),

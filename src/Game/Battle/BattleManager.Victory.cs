@@ -148,6 +148,6 @@ public sealed partial class BattleManager
     {
         var boss = Array.FindIndex(BossesToRate, name => beaten.Exists(monster => monster.Name == name));
         if (boss >= 0)
-            GameManager.Instance.RateMe(boss + 1);
+            Rating.RateMe(boss + 1);
     }
 }

@@ -41,7 +41,7 @@ public sealed class StoreOffer : INamed
 
     public List<ExternalReward> Contents()
     {
-        // Each campaign gets the items of an article: see GameManager.GiveTreasures.
+        // Each campaign gets the items of an article: see MagazineInfo.GiveTreasures.
         if (Store == StoreIds.Unlocks)
             return [new("", RewardKind.MagazineUnlock, Name, 1)];
         var contents = new List<ExternalReward>();

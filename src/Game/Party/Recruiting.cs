@@ -12,8 +12,6 @@ public static class Recruiting
     private const float MostSteps = 250;
     private const int StepPrice = 70;
 
-    private static GameManager Session => GameManager.Instance;
-
     /// <summary>The first two friends come for nothing; each further one asks for much more than the last.</summary>
     /// <param name="preview">Some have skills that make them cheaper.</param>
     public static int NewCharacterCost(Character preview)
@@ -35,7 +33,7 @@ public static class Recruiting
     /// <param name="replaced">The member who is being made anew: what it has stays on offer.</param>
     public static bool IsOffered(Character person, PlayerCharacter? replaced) => person.Name == replaced?.Name
         || ((person.QuestPreRequisite.Count == 0 || person.QuestPreRequisite.Exists(QuestBook.Current.HasQuestEverBeenCompleted))
-            && (person.MagazineArticlePreRequisite.Length == 0 || Session.IsMagazineContentUnlocked(person.MagazineArticlePreRequisite))
+            && (person.MagazineArticlePreRequisite.Length == 0 || MagazineInfo.IsMagazineContentUnlocked(person.MagazineArticlePreRequisite))
             && !Party.Current.AllPlayers.Exists(member => member.Name == person.Name));
 
     /// <summary>No two members share a class.</summary>
@@ -132,5 +130,5 @@ public static class Recruiting
     private static int ChairOf(PlayerCharacter member) =>
         Enumerable.Range(0, Constants.MaxPlayerCharacters).FirstOrDefault(chair => Party.Current.Players[chair] == member, -1);
 
-    private static void AnnounceChange() => SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+    private static void AnnounceChange() => Party.Current.TellOfChange();
 }

@@ -59,7 +59,6 @@ public sealed partial class Quest
     /// <returns>What there is to show of it; none when another quest follows.</returns>
     public Victory? Finish()
     {
-        var session = GameManager.Instance;
         if (!IsCurrent || QuestState != QuestState.Delivered)
             return null;
         var isOld = QuestBook.Current.HasQuestEverBeenCompleted(Name);
@@ -75,7 +74,7 @@ public sealed partial class Quest
         }
 
         QuestBook.Current.CurrentQuest = null;
-        return HandOver(session);
+        return HandOver();
     }
 
     private void NoteProgress()
@@ -95,7 +94,7 @@ public sealed partial class Quest
         }
     }
 
-    private Victory HandOver(GameManager session)
+    private Victory HandOver()
     {
         var quests = Chain.Count();
         var experience = ExperienceGained * quests;
@@ -103,7 +102,7 @@ public sealed partial class Quest
         var gold = (int)MathF.Round(Helper.GoldPct * (GoldGained * quests));
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
 
-        var items = GiveItems(session);
+        var items = GiveItems();
         GiveMount();
         Party.Current.DistributeExp(experience + roomExperience);
         Purse.Current.GainGold(gold + luckyGold);
@@ -118,7 +117,7 @@ public sealed partial class Quest
         };
     }
 
-    private List<Item> GiveItems(GameManager session)
+    private List<Item> GiveItems()
     {
         if (PrizeItem is { } prize)
         {

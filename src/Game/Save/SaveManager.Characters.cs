@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The party between the game and its records.</summary>
 public sealed partial class SaveManager
 {
-    private static void SaveCharacters(SaveData.Campaign campaign, GameManager session)
+    private static void SaveCharacters(SaveData.Campaign campaign)
     {
         var count = 0;
         foreach (var member in Party.Current.Players.Seated)
@@ -65,7 +65,7 @@ public sealed partial class SaveManager
 
     private static void Cut<T>(List<T> records, int used) => records.RemoveRange(used, records.Count - used);
 
-    private static void RestoreParty(SaveData.Campaign campaign, GameManager session)
+    private static void RestoreParty(SaveData.Campaign campaign)
     {
         Party.Current.Players.Clear();
         Party.Current.TavernPlayers.Clear();

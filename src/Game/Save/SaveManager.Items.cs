@@ -31,7 +31,7 @@ public sealed partial class SaveManager
     /// <summary>Null for an item that the game doesn't know.</summary>
     public static Item? ItemModelToItem(SaveData.Item record) => FindWithModifiers(record.Name ?? "", record.Charm ?? "", record.EnchantmentLevel);
 
-    private static void SaveItems(SaveData.Campaign campaign, GameManager session)
+    private static void SaveItems(SaveData.Campaign campaign)
     {
         Copy(Bag.Current.ItemInventory, campaign.UnknownInventory, campaign.Inventory);
         Copy(Bag.Current.ItemStash, campaign.UnknownStash, campaign.Stash);
@@ -62,7 +62,7 @@ public sealed partial class SaveManager
     private static Item? FindWithModifiers(string name, string charm, int level) =>
         GameLibrary.Instance.FindItem(name) is not { } item ? null : charm.Length > 0 || level != 0 ? item.GetCopyWithModifiers(charm, level) : item;
 
-    private static void RestoreItems(SaveData.Campaign campaign, GameManager session)
+    private static void RestoreItems(SaveData.Campaign campaign)
     {
         Bag.Current.ItemInventory.Clear();
         Bag.Current.ItemStash.Clear();

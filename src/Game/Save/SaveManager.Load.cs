@@ -24,7 +24,8 @@ public sealed partial class SaveManager
             CampaignLoading = false;
         }
 
-        GameManager.Current?.GiveTreasures();
+        if (GameManager.Current is not null)
+            MagazineInfo.GiveTreasures();
         if (campaign.CompletedQuests.Contains(LastQuest))
             campaign.NewGamePlusAvailable = true;
     }
@@ -36,9 +37,9 @@ public sealed partial class SaveManager
     {
         var campaigns = GameLibrary.Instance.Campaigns;
         session.CurrentCampaign = campaigns.Find(known => known.CampaignName == campaign.CampaignName) ?? campaigns.FirstOrDefault();
-        RestoreItems(campaign, session);
-        RestoreParty(campaign, session);
-        RestoreStory(campaign, session);
+        RestoreItems(campaign);
+        RestoreParty(campaign);
+        RestoreStory(campaign);
         Repair(campaign);
         session.IsMasterEnabled = campaign.CurrentQuest?.Name != QuestWithoutMaster || campaign.IsMasterEnabled;
         GiveRewards(campaign.SlotNumber);

@@ -21,7 +21,7 @@ public sealed partial class SaveManager
         }
 
         var places = GameLibrary.Instance.Places;
-        if (GameManager.Instance.IsMagazineContentUnlocked("Mag2_Article1")
+        if (MagazineInfo.IsMagazineContentUnlocked("Mag2_Article1")
             && places.Find(static place => place.Name == "Place_OrientingVillage") is { } village
             && village.Secrets.Find(static secret => secret.Parameter == KimonoRecipe) is { } secret
             && campaign.CluesFound.GetValueOrDefault(village.Name) >= secret.SuccessRate)

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The quest and the encounter in progress, between the game and its records.</summary>
 public sealed partial class SaveManager
 {
-    private static void SaveCurrentQuest(SaveData.Campaign campaign, GameManager session)
+    private static void SaveCurrentQuest(SaveData.Campaign campaign)
     {
         if (QuestBook.Current.CurrentQuest is not { } quest)
         {
@@ -19,7 +19,7 @@ public sealed partial class SaveManager
         (record.StartTime, record.NumPartyDeaths, record.CurrentHowMany) = (quest.StartTime, quest.NumPartyDeaths, quest.CurrentHowMany);
     }
 
-    private static void SaveSecretEncounter(SaveData.Campaign campaign, GameManager session)
+    private static void SaveSecretEncounter(SaveData.Campaign campaign)
     {
         if (QuestBook.Current.CurrentSecretEncounter is not { } encounter)
         {
@@ -33,7 +33,7 @@ public sealed partial class SaveManager
         record.SubEncounterState = encounter.CurrentSubEncounter?.EncounterState ?? SubEncounterState.Done;
     }
 
-    private static void RestoreStory(SaveData.Campaign campaign, GameManager session)
+    private static void RestoreStory(SaveData.Campaign campaign)
     {
         QuestBook.Current.CurrentQuest = RestoredQuest(campaign);
         QuestBook.Current.CurrentSecretEncounter = RestoredEncounter(campaign);

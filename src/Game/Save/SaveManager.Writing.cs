@@ -68,10 +68,10 @@ public sealed partial class SaveManager
         if (CampaignSave is not { } campaign || GameManager.Current is not { CurrentCampaign: not null } session || !IsSettled(session))
             return;
         campaign.IsMasterEnabled = session.IsMasterEnabled;
-        SaveCharacters(campaign, session);
-        SaveItems(campaign, session);
-        SaveCurrentQuest(campaign, session);
-        SaveSecretEncounter(campaign, session);
+        SaveCharacters(campaign);
+        SaveItems(campaign);
+        SaveCurrentQuest(campaign);
+        SaveSecretEncounter(campaign);
         SaveBestiary(campaign);
     }
 

@@ -71,7 +71,7 @@ public sealed partial class GameManager
         Run(Party.Current.EnableChairs(Constants.MaxPlayerCharacters, false)); // the menu shows them all
         Party.Current.SetChairColliders(false);
         TableState.Current?.InSecretEncounter = false;
-        EnableInput(true);
+        Devices.Current.IsEnabled = true;
         Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
         MediaLibrary.PlayMenuMusic();
         (CurrentCampaign, QuestBook.Current.CurrentQuest, QuestBook.Current.CurrentSecretEncounter) = (null, null, null);
@@ -102,7 +102,7 @@ public sealed partial class GameManager
         campaign.Place = Journey.MenuPlace; // also when the table stands there already
         OpenTable(withOpening ? Journey.MenuPlace : FirstPlace);
         SaveManager.Instance.GiveRewards(campaign.SlotNumber, isNew: true);
-        GiveTreasures();
+        MagazineInfo.GiveTreasures();
         if (withOpening && ICutScenes.Current is { } story)
         {
             yield return Wait.For(story.Intro());

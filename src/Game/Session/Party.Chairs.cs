@@ -114,7 +114,7 @@ public sealed partial class Party
         TavernPlayers.RemoveAt(tavernIndex);
         SitDown(member, chairIndex);
         member.Active = true;
-        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+        TellOfChange();
         foreach (var skill in LastingSkills(member))
             skill.CreatePermanentVisualEffect();
     }
@@ -127,7 +127,7 @@ public sealed partial class Party
         member.Active = false;
         TavernPlayers.Insert(Math.Clamp(tavernIndex, 0, TavernPlayers.Count), member);
         Players.Remove(chairIndex);
-        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+        TellOfChange();
         foreach (var skill in LastingSkills(member))
             skill.RemovePermanentVisualEffect();
     }

@@ -5,6 +5,9 @@ public sealed partial class Party : RoutineOwner
 {
     public static Party Current => Scene.Current.Find<Party>() ?? Scene.Current.Provide(new Party());
 
+    /// <summary>Somebody moved between the tavern and the table.</summary>
+    public event Action? PartyChanged;
+
     /// <summary>The party at the table, by chair.</summary>
     public Seats Players { get; } = new();
 
@@ -24,6 +27,8 @@ public sealed partial class Party : RoutineOwner
     public int LevelAvg => Players.Count == 0 ? 1 : Players.Values.Sum(static member => member.Level) / Players.Count;
 
     public float FloatLevelAvg => Players.Count == 0 ? 1 : Players.Values.Sum(static member => member.Level) / (float)Players.Count;
+
+    public void TellOfChange() => PartyChanged.Tell(static listener => listener());
 
     /// <summary>A bar over the level bar is to be admired.</summary>
     public bool LevelUpNotice() => Players.Values.Any(static member => member.LevelUpNotice);

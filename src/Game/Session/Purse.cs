@@ -5,6 +5,12 @@ public sealed class Purse
 {
     public static Purse Current => Scene.Current.Find<Purse>() ?? Scene.Current.Provide(new Purse());
 
+    /// <summary>With what came in or, negative, went out.</summary>
+    public event Action<int>? GoldChanged;
+
+    /// <summary>The same for diamonds.</summary>
+    public event Action<int>? HardCurrencyChanged;
+
     public bool CanAfford(int cost) => (SaveManager.Shared?.Gold ?? 0) >= cost;
 
     public bool CanAffordHardCurrency(int cost) => (SaveManager.Shared?.HardCurrency ?? 0) >= cost;
@@ -15,7 +21,7 @@ public sealed class Purse
             return;
         MediaLibrary.PlayGainGoldSound();
         saved.Gold = AddWithoutOverflow(saved.Gold, amount);
-        SessionEvents.Current.GoldChanged.Tell(listener => listener(amount));
+        GoldChanged.Tell(listener => listener(amount));
     }
 
     /// <returns>False, and nothing is spent, when there isn't enough.</returns>
@@ -27,7 +33,7 @@ public sealed class Purse
             return false;
         MediaLibrary.PlaySpendGoldSound();
         saved.Gold -= amount;
-        SessionEvents.Current.GoldChanged.Tell(listener => listener(-amount));
+        GoldChanged.Tell(listener => listener(-amount));
         StatsCenter.SpentGold(amount);
         return true;
     }
@@ -39,7 +45,7 @@ public sealed class Purse
         MediaLibrary.PlayGainGoldSound();
         saved.HardCurrency = AddWithoutOverflow(saved.HardCurrency, amount);
         DiamondLedger.Current?.Gained(amount);
-        SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(amount));
+        HardCurrencyChanged.Tell(listener => listener(amount));
     }
 
     /// <returns>False, and nothing is spent, when there aren't enough.</returns>
@@ -52,7 +58,7 @@ public sealed class Purse
         MediaLibrary.PlaySpendGoldSound();
         saved.HardCurrency -= amount;
         DiamondLedger.Current?.Spent(amount);
-        SessionEvents.Current.HardCurrencyChanged.Tell(listener => listener(-amount));
+        HardCurrencyChanged.Tell(listener => listener(-amount));
         return true;
     }
 

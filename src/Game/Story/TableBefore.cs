@@ -23,6 +23,6 @@ public sealed class TableBefore
         Bag.Current.ItemInventory.Clear();
         foreach (var (item, count) in _items)
             Bag.Current.ItemInventory[item] = count;
-        SessionEvents.Current.PartyChanged.Tell(static listener => listener()); // the bars still show what the scene did
+        Party.Current.TellOfChange(); // the bars still show what the scene did
     }
 }

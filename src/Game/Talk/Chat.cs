@@ -44,6 +44,28 @@ public sealed class Chat
     /// <summary>What makes the table act in place of words, in whatever language they are said.</summary>
     public string Sign => Texts.Current.Neutral(Key, Sheet);
 
+    /// <summary>A line of a script, with what its sheet notes beside it.</summary>
+    /// <param name="chatIndex">Who of the speaker's group says it; -1 leaves that to the speaker.</param>
+    public static Chat GetChatEntry(string key, string sheet, Speaker speaker, bool useNpcSprite = false, bool useInitiative = false, int chatIndex = -1)
+    {
+        var (group, index) = speaker switch
+        {
+            >= Speaker.Monster1 and <= Speaker.Monster7 => (Speaker.Monster, speaker - Speaker.Monster1),
+            >= Speaker.Player1 and <= Speaker.Player5 => (Speaker.Player, speaker - Speaker.Player1),
+            _ => (speaker, 0),
+        };
+        return new()
+        {
+            Key = key,
+            Sheet = sheet,
+            Speaker = group,
+            Index = chatIndex >= 0 ? chatIndex : index,
+            NPCSprite = useNpcSprite ? Chat.Note(key, sheet, SpecialChatCode.Sprite) : "",
+            IndexFromInitiative = useInitiative,
+            Mood = DungeonMasterAnimationController.StringToMood(Chat.Note(key, sheet, SpecialChatCode.Mood)),
+        };
+    }
+
     /// <summary>What a sheet notes beside a line; empty when it notes nothing.</summary>
     public static string Note(string key, string sheet, SpecialChatCode code) =>
         Texts.Current.Column(key, sheet, code.ToString().ToLowerInvariant());

@@ -13,6 +13,9 @@ public sealed class Journey
 
     public static Journey Current => Scene.Current.Find<Journey>() ?? Scene.Current.Provide(new Journey());
 
+    /// <summary>The party stands in another place.</summary>
+    public event Action<Place>? PlaceChanged;
+
     /// <summary>The name of the current place.</summary>
     public string Place { get; private set; } = "";
 
@@ -52,7 +55,7 @@ public sealed class Journey
                 PlayMusicFromPlace(false);
         }
 
-        SessionEvents.Current.PlaceChanged.Tell(listener => listener(here));
+        PlaceChanged.Tell(listener => listener(here));
         here.Begin();
     }
 

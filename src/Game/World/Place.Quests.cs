@@ -40,8 +40,7 @@ public partial class Place
     /// <summary>Whether the party has done all that the quest asks for beforehand.</summary>
     public static bool CheckQuestPrerequisites(Quest quest)
     {
-        var session = GameManager.Instance;
-        if (quest.MagazineArticlePreRequisite.Length > 0 && !session.IsMagazineContentUnlocked(quest.MagazineArticlePreRequisite))
+        if (quest.MagazineArticlePreRequisite.Length > 0 && !MagazineInfo.IsMagazineContentUnlocked(quest.MagazineArticlePreRequisite))
             return false;
         if (quest.SeasonalEvent.Length > 0 && ISeasonalEvents.Current?.ActiveSeasonalEventId != quest.SeasonalEvent)
             return false;
@@ -55,7 +54,7 @@ public partial class Place
     }
 
     private static bool CountsToCompleted(Quest quest) => !quest.HideInQuestMenu && !quest.DoNotCountToCompleted
-        && (quest.MagazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(quest.MagazineArticlePreRequisite));
+        && (quest.MagazineArticlePreRequisite.Length == 0 || MagazineInfo.IsMagazineContentUnlocked(quest.MagazineArticlePreRequisite));
 
     // Without a bestiary nobody can learn of monsters, so it can't be asked for.
     private static bool IsWellKnown(string monster, Quest quest)

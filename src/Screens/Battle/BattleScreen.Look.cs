@@ -118,10 +118,10 @@ public sealed partial class BattleScreen
     private void ShowDifficulty()
     {
         var monsters = Formation.GetAllMonsters(includingDead: false);
-        var party = Session.GetPartyPowerLevel();
-        var power = Session.GetMonsterPowerLevel();
-        var clamped = monsters.Count == 0 ? 0 : GameManager.GetBattleDifficulty(power, party, monsters.Count);
-        var exact = GameManager.GetBattleDifficultyUnclamped(power, party);
+        var party = BattleDifficulty.GetPartyPowerLevel();
+        var power = BattleDifficulty.GetMonsterPowerLevel();
+        var clamped = monsters.Count == 0 ? 0 : BattleDifficulty.GetBattleDifficulty(power, party, monsters.Count);
+        var exact = BattleDifficulty.GetBattleDifficultyUnclamped(power, party);
         _difficultyDiamonds = DiamondsFor(exact);
         var (xp, gold) = monsters.Count == 0 ? (0, 0) : CountGoldAndExp(monsters);
         _currentRewards.Text = RewardText(xp, gold, _difficultyDiamonds, "\n", "");
@@ -132,8 +132,8 @@ public sealed partial class BattleScreen
         if (!CanAdd || _placeMonstersTempInitialized.ElementAtOrDefault(_monsterIndex) is not { } next)
             return;
         var (xpWith, goldWith) = CountGoldAndExp([.. monsters, next]);
-        ShowNextDifficulty(GameManager.GetBattleDifficulty(power + next.PowerLevel, party, monsters.Count + 1));
-        var diamonds = DiamondsFor(GameManager.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
+        ShowNextDifficulty(BattleDifficulty.GetBattleDifficulty(power + next.PowerLevel, party, monsters.Count + 1));
+        var diamonds = DiamondsFor(BattleDifficulty.GetBattleDifficultyUnclamped(power + next.PowerLevel, party)) - _difficultyDiamonds;
         _addRewards.Text = RewardText(xpWith - xp, goldWith - gold, diamonds, "  ", "+");
     }
 

@@ -23,15 +23,13 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     private PanelStates _leftFor;
     private SimpleButton? _nextFocus;
 
-    private static GameManager Session => GameManager.Instance;
-
-    private static MonsterManager Formation => GameManager.Instance.MonsterManager;
+    private static MonsterManager Formation => MonsterManager.Current;
 
     private MonsterCharacter? ShownMonster => _placeMonstersReference.ElementAtOrDefault(_monsterIndex) as MonsterCharacter;
 
     private bool CanAdd => Formation.CanAddMonster(ShownMonster, createBattle: true);
 
-    private static bool CanStart => Formation.MonstersAlive > 0 && Session.PlayersAlive() > 0;
+    private static bool CanStart => Formation.MonstersAlive > 0 && Party.Current.PlayersAlive() > 0;
 
     public override void Wake()
     {
@@ -43,7 +41,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
     {
         base.Activated();
         Formation.Reset();
-        if (Session.CurrentPlace is not { } place)
+        if (Journey.Current.CurrentPlace is not { } place)
             return;
         _placeMonstersReference = [.. place.GetMonsters().OrderBy(static monster => monster.Level)];
         if (_placeMonstersReference.Count == 0)
@@ -144,7 +142,7 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         ChatManager.Instance?.RandomChat(_difficulty > 0.5f ? ChatCategory.BattleIsHard : ChatCategory.BattlePeaceOfCake, 1);
         StatsCenter.CreatedBattle();
         BattleManager.Instance?.StartBattle(_difficultyDiamonds);
-        if (Session.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })
+        if (QuestBook.Current.CurrentQuest is { Name: "C1MQ01_Slay" or "C1MQ02_Slay_FollowUp" })
             StatsCenter.StartProcess("quest_battle_started");
     }
 
@@ -163,11 +161,11 @@ public sealed partial class BattleScreen : GameScreen, IOnLanguageChange
         .. Formation.GetTargetableMonsterSlots().Select(static place => place.Button).OfType<SimpleButton>(),
     ];
 
-    private static bool IsWantedByQuest(Character kind) => Session.CurrentQuest is { IsUnderWay: true } quest
+    private static bool IsWantedByQuest(Character kind) => QuestBook.Current.CurrentQuest is { IsUnderWay: true } quest
         && (quest.Wants(kind) || quest.Kind.Searches(quest, kind));
 
     // Whoever only ever presses the same key shall not fight more than the quest asks for.
-    private static bool IsJustEnough => Session.CurrentQuest is { IsUnderWay: true, NeedsMore: true } quest
+    private static bool IsJustEnough => QuestBook.Current.CurrentQuest is { IsUnderWay: true, NeedsMore: true } quest
         && Formation.GetAllMonsters(includingDead: false).OfType<MonsterCharacter>().Count(quest.Wants) == quest.RemainingObjectives;
 
     private void Browse(int step)

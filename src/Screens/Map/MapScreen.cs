@@ -52,7 +52,7 @@ public sealed partial class MapScreen : GameScreen
     private static ScreenHelper Screens => ScreenHelper.Instance;
 
     // A fight awaits the party: the game master has nothing to offer first.
-    private static bool BattleOnArrival => Session.CurrentQuest is { IsUnderWay: true, Kind.FightsOnArrival: true };
+    private static bool BattleOnArrival => QuestBook.Current.CurrentQuest is { IsUnderWay: true, Kind.FightsOnArrival: true };
 
     public override void Wake()
     {
@@ -100,8 +100,8 @@ public sealed partial class MapScreen : GameScreen
         _route = TravelRoute.None;
         Helper.RandomDungeonItemReward(false);
         PopulateMap();
-        SelectPlace(Session.Place);
-        if (_markers.GetValueOrDefault(Session.Place) is { } here)
+        SelectPlace(Journey.Current.Place);
+        if (_markers.GetValueOrDefault(Journey.Current.Place) is { } here)
             _scrollView.CentreOn(FocusPoint(here.Position));
         if (_markers.ContainsKey(chosen))
             SelectPlace(chosen);
@@ -202,7 +202,7 @@ public sealed partial class MapScreen : GameScreen
     private static void ShowPoor()
     {
         ShowMap();
-        Session.SpendGold(2300);
+        Purse.Current.SpendGold(2300);
     }
 
     /// <summary>The same from the islands in the east.</summary>
@@ -231,10 +231,10 @@ public sealed partial class MapScreen : GameScreen
         if (GameLibrary.Instance.GetAllQuests().Find(quest => quest.WherePlaceName == goal)?.Copy() is { } errand)
         {
             errand.QuestState = QuestState.Started; // before anybody follows it, so that nobody talks
-            Session.CurrentQuest = errand;
+            QuestBook.Current.CurrentQuest = errand;
         }
 
-        Session.GainGold(2310);
+        Purse.Current.GainGold(2310);
         var saves = SaveManager.Instance.CampaignSave!; // SeatParty made it
         foreach (var quest in GameLibrary.Instance.GetAllQuests())
             saves.CompletedQuests.AddOnce(quest.Name);

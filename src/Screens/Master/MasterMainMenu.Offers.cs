@@ -34,25 +34,25 @@ public sealed partial class MasterMainMenu
             InputManager.Instance.SendEmptyAxisMovement();
         }
 
-        var isAlone = Session.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
-        if (isAlone && Session.TavernPlayers.Count > 0 && !Session.IsInCutScene)
+        var isAlone = Party.Current.Players.Count < SmallestParty && MasterManager.Instance is { IsAvailable: true };
+        if (isAlone && Party.Current.TavernPlayers.Count > 0 && !Session.IsInCutScene)
             ScreenHelper.Instance.Trigger(PanelStates.Tavern);
-        var isFriendMissing = isAlone && Session.TavernPlayers.Count == 0;
+        var isFriendMissing = isAlone && Party.Current.TavernPlayers.Count == 0;
         var canRaise = false;
         NamePrices(!isAlone && !Session.IsInCutScene);
         for (var seat = 0; seat < _chairSigns.Count; seat++)
         {
             var isRaised = !isAlone && CanRaise(seat);
             canRaise |= isRaised;
-            PointAt(seat, isRaised || (isFriendMissing && Session.IsFreeChair(seat)));
+            PointAt(seat, isRaised || (isFriendMissing && Party.Current.IsFreeChair(seat)));
         }
 
         if (!isAlone || isFriendMissing || Session.IsInCutScene)
-            ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Session.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 ? _advice : "");
+            ShowTip(isFriendMissing ? "Master_TapOnChair" : canRaise || (_shown.Count == 0 && Party.Current.PlayersAlive() == 0) ? "Master_TapOnGrave" : _shown.Count > 0 ? _advice : "");
     }
 
-    private static bool CanRaise(int seat) => Session.Players[seat] is { IsDead: true, IsFeared: false } member
-        && (Session.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
+    private static bool CanRaise(int seat) => Party.Current.Players[seat] is { IsDead: true, IsFeared: false } member
+        && (Purse.Current.CanAfford(PriceOf(member)) || Revival.WakingItem is not null);
 
     // Over each stone what its owner's return costs; beginners get up for nothing.
     private void NamePrices(bool isWanted)
@@ -60,13 +60,13 @@ public sealed partial class MasterMainMenu
         for (var seat = 0; seat < _prices.Count; seat++)
         {
             var plate = _prices[seat];
-            var (cost, chair) = (isWanted ? PriceOf(Session.Players[seat]) : 0, Session.Chairs.ElementAtOrDefault(seat));
+            var (cost, chair) = (isWanted ? PriceOf(Party.Current.Players[seat]) : 0, Party.Current.Chairs.ElementAtOrDefault(seat));
             if (plate.Active != cost > 0)
                 plate.Active = cost > 0;
             if (cost == 0 || chair is null)
                 continue;
             plate.Position = Object.FromScene(chair.ScenePosition) + PriceOverGrave;
-            plate.Show(cost, Session.CanAfford(cost));
+            plate.Show(cost, Purse.Current.CanAfford(cost));
         }
     }
 
@@ -75,12 +75,12 @@ public sealed partial class MasterMainMenu
 
     private void PointAt(int seat, bool isWanted)
     {
-        var (sign, chair) = (_chairSigns[seat], Session.Chairs.ElementAtOrDefault(seat));
+        var (sign, chair) = (_chairSigns[seat], Party.Current.Chairs.ElementAtOrDefault(seat));
         var isShown = isWanted && chair is { IsActiveInScene: true };
         if (sign.Active != isShown)
             sign.Active = isShown;
         if (isShown && chair is not null)
-            sign.Position = Object.FromScene(chair.ScenePosition) + (Session.IsFreeChair(seat) ? OverChair : _prices[seat].Active ? OverPrice : OverGrave);
+            sign.Position = Object.FromScene(chair.ScenePosition) + (Party.Current.IsFreeChair(seat) ? OverChair : _prices[seat].Active ? OverPrice : OverGrave);
     }
 
     private void AddButtons()

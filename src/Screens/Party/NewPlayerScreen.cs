@@ -58,7 +58,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     public override void Activated()
     {
         base.Activated();
-        GameManager.GoldChanged += FollowGold;
+        Purse.Current.GoldChanged += FollowGold;
         _custom = null;
         if (!Begin())
             return;
@@ -73,7 +73,7 @@ public sealed partial class NewPlayerScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
-        GameManager.GoldChanged -= FollowGold;
+        Purse.Current.GoldChanged -= FollowGold;
         DestroyMenus();
         _custom = null;
     }

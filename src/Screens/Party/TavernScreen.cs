@@ -61,14 +61,14 @@ public sealed partial class TavernScreen : GameScreen
         _chairSelection = Master?.LastSelectedChair ?? 0;
         for (var chair = 0; chair < _initialStateOfGroup.Length; chair++)
             _initialStateOfGroup[chair] = ClassOn(chair);
-        GameManager.PartyChanged += Populate;
+        Party.Current.PartyChanged += Populate;
         Populate();
     }
 
     public override void Deactivated()
     {
         base.Deactivated();
-        GameManager.PartyChanged -= Populate;
+        Party.Current.PartyChanged -= Populate;
         _backdrop?.Active = false;
     }
 

@@ -59,7 +59,7 @@ public sealed class QuestCreateScreen : GameScreen
     {
         base.Activated();
         var session = GameManager.Instance;
-        if (!session.IsInitialQuestCompleted() && GameLibrary.Instance.GetQuest(session.CurrentCampaign?.InitialQuest ?? "") is { } first)
+        if (!QuestBook.Current.IsInitialQuestCompleted() && GameLibrary.Instance.GetQuest(session.CurrentCampaign?.InitialQuest ?? "") is { } first)
         {
             Take(first); // beginners have no choice yet
             return;
@@ -74,7 +74,7 @@ public sealed class QuestCreateScreen : GameScreen
     /// <summary>Takes the selected quest, unless another one runs.</summary>
     public void Create()
     {
-        if (GameManager.Instance.CurrentQuest is null && SelectedIndex >= 0 && SelectedIndex < _quests.Count)
+        if (QuestBook.Current.CurrentQuest is null && SelectedIndex >= 0 && SelectedIndex < _quests.Count)
             Take(_quests[SelectedIndex]);
     }
 
@@ -122,7 +122,7 @@ public sealed class QuestCreateScreen : GameScreen
     private static void Take(Quest quest)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        GameManager.Instance.TakeQuest(quest);
+        QuestBook.Current.TakeQuest(quest);
     }
 
     private void AddFrame()
@@ -138,7 +138,7 @@ public sealed class QuestCreateScreen : GameScreen
     // The main story comes first, then the easiest. Where there is too much to do, the hardest stays in sight.
     private void ShowQuests()
     {
-        var offered = GameManager.Instance.CurrentPlace?.GetQuests() ?? [];
+        var offered = Journey.Current.CurrentPlace?.GetQuests() ?? [];
         _quests = [.. offered.OrderByDescending(static quest => quest.IsCampaignQuest).ThenBy(static quest => quest.Level)];
         if (_quests.Count > MostNotes)
             _quests.RemoveRange(MostNotes - 1, _quests.Count - MostNotes);

@@ -27,7 +27,7 @@ public sealed class QuestNote : Component
         _sign.Show(_icon = quest.Icon, isMoving: false);
         Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
         AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
-        var isHard = quest.Level > GameManager.Instance.LevelAvg + UsualStep;
+        var isHard = quest.Level > Party.Current.LevelAvg + UsualStep;
         var level = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level);
         AddLine(isHard ? $"[icon_threat] {level}" : level, Skin.SmallText, isHard ? Skin.Bad : Skin.SoftInk, -6);
     }

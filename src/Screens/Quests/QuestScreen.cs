@@ -60,7 +60,7 @@ public sealed partial class QuestScreen : GameScreen
     {
         base.Activated();
         _opened = Clock.Current.Real;
-        if (Session.CurrentQuest is { QuestState: not QuestState.None } quest && !Session.IsInTutorial)
+        if (QuestBook.Current.CurrentQuest is { QuestState: not QuestState.None } quest && !QuestBook.Current.IsInTutorial)
             Look(quest);
         else
             Leave();
@@ -89,7 +89,7 @@ public sealed partial class QuestScreen : GameScreen
     /// <summary>Gives the quest up, after a question.</summary>
     public void Abandon()
     {
-        if (_abandonButton is not { Active: true } || Session.CurrentQuest is not { } quest)
+        if (_abandonButton is not { Active: true } || QuestBook.Current.CurrentQuest is not { } quest)
             return;
         PopupQuestion.Show(new()
         {
@@ -119,7 +119,7 @@ public sealed partial class QuestScreen : GameScreen
     /// <summary>To the screen where the party does what the quest wants here.</summary>
     public void BeginTask()
     {
-        if (Session.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { Leads: { } screen })
+        if (QuestBook.Current.CurrentQuest is { } quest && quest.Kind.TaskOf(quest) is { Leads: { } screen })
             Screens.Trigger(screen);
     }
 
@@ -127,17 +127,17 @@ public sealed partial class QuestScreen : GameScreen
     public void Restart()
     {
         Leave();
-        var fallen = Session.Players.Values.Where(static member => member.IsDead).ToList();
+        var fallen = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
         if (fallen.Count > 0)
             AskForHelp(fallen);
         else
-            Session.CurrentQuest?.Startup();
+            QuestBook.Current.CurrentQuest?.Startup();
     }
 
     public void ReChooseFollowUp()
     {
         Leave();
-        Session.CurrentQuest?.ReChooseFollowUp();
+        QuestBook.Current.CurrentQuest?.ReChooseFollowUp();
     }
 
     // Numbers and names stand out of the sentence.

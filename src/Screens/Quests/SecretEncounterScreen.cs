@@ -7,7 +7,7 @@ public sealed class SecretEncounterScreen : Component
 
     public override void Activated()
     {
-        if (GameManager.Instance.CurrentSecretEncounter is not { } encounter)
+        if (QuestBook.Current.CurrentSecretEncounter is not { } encounter)
             return;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         encounter.UpdateQuestState();

@@ -141,7 +141,7 @@ public sealed partial class SearchScreen : GameScreen
         if (_startButton is not { } button)
             return;
         button.Active = !_isSearching && !_search.IsDone;
-        button.Text = Session.PlayersAlive() > 0
+        button.Text = Party.Current.PlayersAlive() > 0
             ? Texts.Current.Get("Search_Button_Search", Texts.DefaultSheet, Helper.PriceOnButton(Game.Search.Cost))
             : Texts.Current.Get("Search_Button_MoreCharacters");
         button.IsEnabled = _search.IsPossible;

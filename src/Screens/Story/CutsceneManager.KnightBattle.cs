@@ -54,7 +54,7 @@ public sealed partial class CutsceneManager
                 // A plain blow, then the two that have names.
                 var turn = KnightTurns - KnightTurnsLeft--;
                 (knight.NeverUsesSkill, knight.AlwaysUsesSkill, knight.UseSkillIndex) = (turn == 0, turn > 0, turn - 1);
-                return battle.ShowBattleChat([Session.GetChatEntry($"{Script}_Attack_Knight_{turn + 1}", Sheet, Speaker.Monster, chatIndex: knight.ChatIndex)]);
+                return battle.ShowBattleChat([Chat.GetChatEntry($"{Script}_Attack_Knight_{turn + 1}", Sheet, Speaker.Monster, chatIndex: knight.ChatIndex)]);
             }
 
             var isRemarked = Dice.Rules.Range(0, 100) > 50;
@@ -70,7 +70,7 @@ public sealed partial class CutsceneManager
             var line = Dice.Rules.Pick(left);
             left.Remove(line);
             said++;
-            return battle.ShowBattleChat([Session.GetChatEntry($"{Script}_Fight_{who}_{line}", Sheet, speaker, chatIndex: index)]);
+            return battle.ShowBattleChat([Chat.GetChatEntry($"{Script}_Fight_{who}_{line}", Sheet, speaker, chatIndex: index)]);
         }
     }
 }

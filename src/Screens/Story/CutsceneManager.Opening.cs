@@ -63,7 +63,7 @@ public sealed partial class CutsceneManager
         yield return Wait.Seconds(1);
         Journey.Current.ChangePlace(Journey.MenuPlace, true, true);
         SeatKnight();
-        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+        Party.Current.TellOfChange();
         Party.Current.SetChairColliders(false);
         HUD.Instance?.ActivateColliders(false);
         yield return Wait.Seconds(1);
@@ -105,7 +105,7 @@ public sealed partial class CutsceneManager
         yield return Wait.For(Say(OpeningLines, 16, Speaker.Player5, Speaker.Master, Speaker.Player2));
         Guest?.Destroy();
         Party.Current.Players.Clear();
-        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+        Party.Current.TellOfChange();
         Party.Current.EnableAvailableChairs(false);
         yield return Wait.Seconds(0.5f);
         yield return Wait.For(Say(OpeningLines, 19, Speaker.Master, Speaker.Master));
@@ -181,7 +181,7 @@ public sealed partial class CutsceneManager
         foreach (var member in Party.Current.Players.Values)
             member.Destroy();
         Party.Current.Players.Clear();
-        SessionEvents.Current.PartyChanged.Tell(static listener => listener());
+        Party.Current.TellOfChange();
         Journey.Current.ChangePlace(Journey.MenuPlace, true, false);
         Journey.Current.PlayMusicFromPlace(true);
         Party.Current.EnableAvailableChairs(false); // they can be pressed again

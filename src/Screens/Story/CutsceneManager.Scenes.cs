@@ -37,7 +37,7 @@ public sealed partial class CutsceneManager
         // In a fight its figures speak for themselves; before it, somebody steps up to the table.
         var isInFight = MasterManager.Instance is { InBattleChat: true };
         if (ChatManager.Instance is { } talk)
-            yield return Wait.For(talk.AddChat([.. speakers.Select((speaker, i) => Session.GetChatEntry(
+            yield return Wait.For(talk.AddChat([.. speakers.Select((speaker, i) => Chat.GetChatEntry(
                 $"{script}_{first + i}", Sheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft || (!isInFight && speaker is >= Speaker.Monster1 and <= Speaker.Monster7)))]));
     }
 
@@ -53,6 +53,6 @@ public sealed partial class CutsceneManager
     private static IEnumerator<Wait> SayLine(string key, Speaker speaker, int chair = -1)
     {
         if (ChatManager.Instance is { } talk)
-            yield return Wait.For(talk.AddChat([Session.GetChatEntry(key, Sheet, speaker, chatIndex: chair)]));
+            yield return Wait.For(talk.AddChat([Chat.GetChatEntry(key, Sheet, speaker, chatIndex: chair)]));
     }
 }

@@ -46,7 +46,7 @@ public sealed partial class CutsceneManager
             yield break;
         SaveManager.Instance.SpecialOfferShown = true;
         yield return Wait.For(talk.AddChat([.. OfferSpeakers.Select(static (speaker, i) =>
-            Session.GetChatEntry($"Special_Offer_{i + 1:00}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
+            Chat.GetChatEntry($"Special_Offer_{i + 1:00}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
         if (!Session.IsCampaignLoaded)
             yield break;
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);

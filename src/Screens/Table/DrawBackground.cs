@@ -40,9 +40,9 @@ public sealed partial class DrawBackground : Component
         Object.Attach(new Panel { Depth = ScreenList.ScreenDepth - 2 });
     }
 
-    public override void Activated() => GameManager.PlaceChanged += StartChangeBackground;
+    public override void Activated() => Journey.Current.PlaceChanged += StartChangeBackground;
 
-    public override void Deactivated() => GameManager.PlaceChanged -= StartChangeBackground;
+    public override void Deactivated() => Journey.Current.PlaceChanged -= StartChangeBackground;
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
@@ -76,7 +76,7 @@ public sealed partial class DrawBackground : Component
     private IEnumerator<Wait> ChangeBackground(Place place)
     {
         IsChanging = true;
-        GameManager.EnableInput(false);
+        InputManager.EnableInput(false);
         var areFiguresAway = false;
         for (var next = place; next is not null; next = _queuedPlace)
         {
@@ -107,7 +107,7 @@ public sealed partial class DrawBackground : Component
             SceneSubPanels.Instance?.ShowPlaceName(place.PlaceName);
         if (areFiguresAway)
             _seated = Clock.Current.Game + BringFiguresBack();
-        GameManager.EnableInput(true);
+        InputManager.EnableInput(true);
         IsChanging = false;
     }
 

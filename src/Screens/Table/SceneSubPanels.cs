@@ -70,7 +70,7 @@ public sealed class SceneSubPanels : Component
     public override void EachFrame()
     {
         var isFree = ScreenHelper.Instance.CurrentPanelState == PanelStates.Background && !DrawBackground.ChangingBackground
-            && GameManager.InputEnabled // dice may be rolling
+            && InputManager.InputEnabled // dice may be rolling
             && MasterManager.Instance is { IsAvailable: true } && GameManager.Instance is { IsCampaignLoaded: true, IsInCutScene: false };
         _idle = isFree ? _idle + Clock.Current.GameDelta : 0;
         var isInviting = _idle > PatienceSeconds;

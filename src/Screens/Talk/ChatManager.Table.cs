@@ -13,9 +13,9 @@ public sealed partial class ChatManager
     /// <summary>What was remarked at this place.</summary>
     public List<string> UsedChatsInCurrentScene { get; } = [];
 
-    public override void Activated() => GameManager.PlaceChanged += Refresh;
+    public override void Activated() => Journey.Current.PlaceChanged += Refresh;
 
-    public override void Deactivated() => GameManager.PlaceChanged -= Refresh;
+    public override void Deactivated() => Journey.Current.PlaceChanged -= Refresh;
 
     /// <summary>Whether somebody at the table can say a speaker's lines.</summary>
     /// <param name="index">The chair of the one who is meant, or -1.</param>

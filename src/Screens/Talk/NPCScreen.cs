@@ -83,10 +83,10 @@ public sealed partial class NPCScreen : Component
     public override void Activated()
     {
         UpdateDepth();
-        GameManager.PlaceChanged += StayBehind;
+        Journey.Current.PlaceChanged += StayBehind;
     }
 
-    public override void Deactivated() => GameManager.PlaceChanged -= StayBehind;
+    public override void Deactivated() => Journey.Current.PlaceChanged -= StayBehind;
 
     /// <summary>Shows somebody.</summary>
     /// <returns>Where the words come from, in the scene.</returns>

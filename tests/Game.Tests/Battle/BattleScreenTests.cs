@@ -137,7 +137,7 @@ public class BattleScreenTests
     {
         using var game = new TestGame().StartFight("Bat");
         var payments = 0;
-        GameManager.GoldChanged += _ => payments++;
+        Purse.Current.GoldChanged += _ => payments++;
         Formation.GetFirstTargetableMonster()!.ApplyDamage(9999, "", false, true, null, null);
         game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory, "the victory", 20);
         game.Advance(1.5f);

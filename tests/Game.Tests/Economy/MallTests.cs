@@ -43,7 +43,7 @@ public sealed class MallTests : IDisposable
     {
         Buy(MallTab.UnlockItems, "Mag1_Article1");
         Assert.Equal(1, Held("Ladybird of Life"));
-        GameManager.Instance.GiveTreasures();
+        MagazineInfo.GiveTreasures();
         Assert.Equal(1, Held("Ladybird of Life"));
         GameManager.Instance.ExitGame(save: true);
         GameManager.Instance.CreateNewGame(1);
@@ -218,7 +218,7 @@ public sealed class MallTests : IDisposable
         Assert.Equal((1, 0), (Held(reward), VIPLocalCache.Count));
         Assert.NotEqual(reward, VIPLocalCache.CurrentReward);
         Bag.Current.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
-        GameManager.Instance.GiveTreasures();
+        MagazineInfo.GiveTreasures();
         Assert.Equal(1, Held(reward));
     }
 

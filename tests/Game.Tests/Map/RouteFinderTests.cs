@@ -2,8 +2,6 @@ namespace FiveChairs.Game.Tests;
 
 public class RouteFinderTests
 {
-    private static GameManager Session => GameManager.Instance;
-
     [Fact]
     public void The_fewest_hops_win_and_of_equals_those_on_foot()
     {

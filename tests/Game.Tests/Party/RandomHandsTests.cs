@@ -20,7 +20,7 @@ public sealed class RandomHandsTests
         var heads = Party.Current.AllPlayers.Count;
         var (joined, left) = (0, 0);
         var gold = SaveManager.Shared!.Gold; // given above
-        GameManager.PartyChanged += Follow;
+        Party.Current.PartyChanged += Follow;
         for (var i = 0; i < Presses; i++)
         {
             Hand(game, dice);
@@ -33,7 +33,7 @@ public sealed class RandomHandsTests
             Assert.All(Party.Current.AllPlayers, static member => Assert.True(member.IsAlive() && member.AvailableSkillPoints >= 0, $"{member}"));
         }
 
-        GameManager.PartyChanged -= Follow;
+        Party.Current.PartyChanged -= Follow;
         Assert.True(joined + left > 0, "nobody came or went");
 
         // One at a time, and only through the screens that ask.

@@ -41,7 +41,7 @@ public class SearchScreenTests
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains("[EE7A5C]300", StringComparison.Ordinal)); // the price tells why
         game.Strike(Key.Space);
         Assert.Equal(Game.Search.Cost - 1, SaveManager.Instance.SharedSave.Gold);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
 
         SaveManager.Instance.SharedSave.Gold = Game.Search.Cost;
         var screen = ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")!;

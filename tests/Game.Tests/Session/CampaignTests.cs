@@ -46,7 +46,7 @@ public class CampaignTests
         Assert.True(GameManager.Instance.IsInStartCutScene);
         GameManager.Instance.ExitGame(save: true);
         game.Advance(3);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
         Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, GameManager.Instance.IsInCutScene));
     }
 

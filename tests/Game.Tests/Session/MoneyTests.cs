@@ -9,7 +9,7 @@ public class MoneyTests
         game.AddSaves();
         var session = game.Table;
         List<int> changes = [];
-        GameManager.GoldChanged += changes.Add;
+        Purse.Current.GoldChanged += changes.Add;
         Purse.Current.GainGold(100);
         Assert.False(Purse.Current.SpendGold(101));
         Assert.True(Purse.Current.SpendGold(0));

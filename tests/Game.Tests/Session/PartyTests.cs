@@ -33,7 +33,7 @@ public class PartyTests
     [InlineData(50000, 20000, 2, 1f)]
     [InlineData(10, 0, 1, 1f)]
     public void Difficulty_compares_the_sides(float monsters, float party, int count, float difficulty) =>
-        Assert.Equal(difficulty, GameManager.GetBattleDifficulty(monsters, party, count));
+        Assert.Equal(difficulty, BattleDifficulty.GetBattleDifficulty(monsters, party, count));
 
     [Fact]
     public void Somebody_made_anew_keeps_what_fits()

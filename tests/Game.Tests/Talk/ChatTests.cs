@@ -132,12 +132,12 @@ public class ChatTests
     {
         using var game = new TestGame();
         game.UseTexts("Story", "key,en,sprite,mood", "1,Halt!,npc_guard,Angry", "2,Hm,,");
-        var halt = game.Table.GetChatEntry("1", "Story", Speaker.NPCLeft, useNpcSprite: true);
+        var halt = Chat.GetChatEntry("1", "Story", Speaker.NPCLeft, useNpcSprite: true);
         Assert.Equal(("Halt!", "npc_guard", DungeonMasterAnimationController.DmMood.Angry), (halt.Text, halt.NPCSprite, halt.Mood));
         foreach (var (speaker, chatIndex, group, index) in new[]
             { (Speaker.Player3, -1, Speaker.Player, 2), (Speaker.Player3, 4, Speaker.Player, 4), (Speaker.Monster7, -1, Speaker.Monster, 6), (Speaker.Master, -1, Speaker.Master, 0) })
         {
-            var line = game.Table.GetChatEntry("2", "Story", speaker, chatIndex: chatIndex);
+            var line = Chat.GetChatEntry("2", "Story", speaker, chatIndex: chatIndex);
             Assert.Equal((group, index, null), (line.Speaker, line.Index, line.Mood));
         }
     }

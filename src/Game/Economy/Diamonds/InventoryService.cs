@@ -64,7 +64,7 @@ public sealed class InventoryService : DataService<InventoryResponse>
                 Purse.Current.GainGold(reward.Count);
                 return true;
             case RewardKind.MagazineUnlock:
-                return shared.MagazineContentUnlocked.AddOnce(reward.ItemId);
+                return MagazineInfo.AddMagazineContentUnlocked(reward.ItemId);
             case RewardKind.CharacterRace:
                 return shared.UnlockedRaces.AddOnce(reward.ItemId);
             case RewardKind.Furniture when GoodieManager.Instance?.GetGoodie(reward.ItemId) is { } piece:

@@ -15,7 +15,7 @@ public sealed class UnlocksService : DataService<GetUnlocksResponse>
     {
         var shared = Shared;
         foreach (var id in answer.Unlocks)
-            shared.MagazineContentUnlocked.AddOnce(id);
+            MagazineInfo.AddMagazineContentUnlocked(id);
         foreach (var race in answer.PlayerRaces)
             shared.UnlockedRaces.AddOnce(race);
         foreach (var (name, level) in answer.FurnitureLevels)

@@ -7,6 +7,19 @@ public static class MagazineInfo
 
     public static IEnumerable<Article> All => GameLibrary.Instance.Offers.Where(static offer => offer.Store == StoreIds.Unlocks).Select(static offer => new Article(offer));
 
+    public static bool IsMagazineContentUnlocked(string id) => SaveManager.Shared?.MagazineContentUnlocked.Contains(id) == true;
+
+    /// <returns>False when it was unlocked already.</returns>
+    public static bool AddMagazineContentUnlocked(string id) => SaveManager.Shared?.MagazineContentUnlocked.AddOnce(id) == true;
+
+    /// <summary>Gives this campaign what the player owns for good, once: treasures, and rewards for tokens.</summary>
+    public static void GiveTreasures()
+    {
+        foreach (var article in All.Where(static article => article.IsUnlocked))
+            article.GiveContent();
+        VIPLocalCache.RestoreClaimedItems();
+    }
+
     public sealed class Article(StoreOffer offer)
     {
         public string Id => offer.Name;
@@ -18,7 +31,7 @@ public static class MagazineInfo
         /// <summary>In diamonds.</summary>
         public int Price => BackendManager.Current?.UnlocksStore.GetItem(Id)?.Price ?? offer.Price;
 
-        public bool IsUnlocked => GameManager.Instance.IsMagazineContentUnlocked(Id);
+        public bool IsUnlocked => IsMagazineContentUnlocked(Id);
 
         /// <summary>The treasure, if it is one.</summary>
         public Item? Treasure => offer.Items is [var name, ..] ? GameLibrary.Instance.FindItem(name) : null;
@@ -34,7 +47,7 @@ public static class MagazineInfo
         {
             if (IsUnlocked || BackendManager.Current is not { } manager || !await manager.UnlocksStore.PurchaseItem(Id, price))
                 return false;
-            GameManager.Instance.GiveTreasures();
+            GiveTreasures();
             StatsCenter.BoughtMagArticle(this);
             StatsCenter.MallStoreEvent("purchase_completed", Id, "diamonds", $"{price}");
             StatsCenter.PartyUsedDiamonds(new(price, Treasure is null ? "mall_character_unlock" : "mall_treasure", Id));

@@ -40,7 +40,7 @@ public sealed class CharacterClass : INamed
 
     public bool IsUnlocked => QuestPreRequisite.Count > 0
         ? QuestPreRequisite.TrueForAll(QuestBook.Current.HasQuestEverBeenCompleted)
-        : MagazineArticlePreRequisite.Length == 0 || GameManager.Instance.IsMagazineContentUnlocked(MagazineArticlePreRequisite);
+        : MagazineArticlePreRequisite.Length == 0 || MagazineInfo.IsMagazineContentUnlocked(MagazineArticlePreRequisite);
 
     /// <summary>Whether there is anything to unlock.</summary>
     public bool IsUnlockable => QuestPreRequisite.Count > 0 || MagazineArticlePreRequisite.Length > 0;

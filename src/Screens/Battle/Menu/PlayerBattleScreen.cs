@@ -51,7 +51,7 @@ public sealed partial class PlayerBattleScreen : GameScreen, IBattleMenu, IListe
     /// <summary>A skill is chosen, but neither confirmed nor aimed yet.</summary>
     public bool IsSkillConfirmWindowActive => _skillToConfirm is not null && _isThinking;
 
-    private static bool HaveItems => GameManager.Instance.NumberOfUsableItems() > 0;
+    private static bool HaveItems => Bag.Current.NumberOfUsableItems() > 0;
 
     private static bool IsBattleInSight => ScreenHelper.Instance is { CurrentPanelState: PanelStates.BattleMode } or { StateObject.IsPopUp: true };
 

@@ -112,10 +112,10 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
 
     private void HoldInput(bool hold)
     {
-        if (_holdsInput == hold || (hold && !GameManager.InputEnabled))
+        if (_holdsInput == hold || (hold && !InputManager.InputEnabled))
             return; // a scene that plays by itself holds it already
         _holdsInput = hold;
-        GameManager.EnableInput(!hold);
+        InputManager.EnableInput(!hold);
     }
 
     private void LeaveWithCampaign(PanelStates next)

@@ -24,12 +24,12 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
     public void Enter(PanelState left)
     {
         if (stateEnum == PanelStates.NullState)
-            GameManager.EnableInput(true);
+            InputManager.EnableInput(true);
         if (!Row.Pauses || left.Row.RunsOn)
             return;
         Helper.PauseGame(true);
-        _inputBefore = GameManager.InputEnabled;
-        GameManager.EnableInput(true);
+        _inputBefore = InputManager.InputEnabled;
+        InputManager.EnableInput(true);
     }
 
     public void Leave()
@@ -37,7 +37,7 @@ public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
         if (!Row.Pauses)
             return;
         Helper.PauseGame(false);
-        GameManager.EnableInput(_inputBefore);
+        InputManager.EnableInput(_inputBefore);
     }
 
     /// <summary>All panels of this state, the common ones first.</summary>

@@ -5,7 +5,7 @@ public sealed partial class ScreenHelper : IInputKeyListener
     /// <summary>The keys that no screen above has taken.</summary>
     public void OnKeyPress(string evt, bool pressed)
     {
-        if (!GameManager.InputEnabled)
+        if (!InputManager.InputEnabled)
             return;
         switch (evt)
         {

@@ -49,7 +49,7 @@ public sealed partial class HUD
         events.LevelChanged += UpdateLevelAndStar;
         events.ConditionsChanged += UpdateConditions;
         events.DeathStateChanged += UpdateSpecificPlayerIndicators;
-        GameManager.PartyChanged += UpdateHUD;
+        Party.Current.PartyChanged += UpdateHUD;
         DrawBackground.BackgroundChanged += UpdateForBackground;
         FollowFight();
     }
@@ -63,7 +63,7 @@ public sealed partial class HUD
         events.LevelChanged -= UpdateLevelAndStar;
         events.ConditionsChanged -= UpdateConditions;
         events.DeathStateChanged -= UpdateSpecificPlayerIndicators;
-        GameManager.PartyChanged -= UpdateHUD;
+        Party.Current.PartyChanged -= UpdateHUD;
         DrawBackground.BackgroundChanged -= UpdateForBackground;
         LeaveFight();
     }

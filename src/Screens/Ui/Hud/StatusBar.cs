@@ -32,8 +32,8 @@ public sealed partial class StatusBar : Component
         ScreenHelper.Instance.StateChanged += FollowScreen;
         MasterManager.AvailableSetTo += FollowMaster;
         ResolutionChange.ResolutionChanged += Rearrange;
-        GameManager.GoldChanged += ShowGold;
-        GameManager.HardCurrencyChanged += ShowDiamonds;
+        Purse.Current.GoldChanged += ShowGold;
+        Purse.Current.HardCurrencyChanged += ShowDiamonds;
         Rearrange();
     }
 
@@ -42,8 +42,8 @@ public sealed partial class StatusBar : Component
         ScreenHelper.Instance.StateChanged -= FollowScreen;
         MasterManager.AvailableSetTo -= FollowMaster;
         ResolutionChange.ResolutionChanged -= Rearrange;
-        GameManager.GoldChanged -= ShowGold;
-        GameManager.HardCurrencyChanged -= ShowDiamonds;
+        Purse.Current.GoldChanged -= ShowGold;
+        Purse.Current.HardCurrencyChanged -= ShowDiamonds;
         UnregisterListener();
     }
 

@@ -17,7 +17,7 @@ public class PopupReward : Popup
     public override void ButtonPressed(bool ok)
     {
         base.ButtonPressed(true);
-        GameManager.EnableInput(true);
+        InputManager.EnableInput(true);
     }
 
     protected override void Build()

@@ -62,7 +62,7 @@ public class RollPartyDicesScreenTests
         game.Finish(Screen.RollPartyDicesDamageWhenFailed(AttributeRollType.Body, new int[5], 0.4f, useLabelEffects: true), 15);
         Assert.Equal(quick.MaxHP, quick.HpTarget);
         Assert.True(slow.HpTarget < slow.MaxHP);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
     }
 
     [Fact]
@@ -70,14 +70,14 @@ public class RollPartyDicesScreenTests
     {
         using var game = new TestGame().StartCampaign();
         var roll = game.Run(Screen.RollPartyDices(AttributeRollType.Mind, null, 0.2f, false, static _ => { }));
-        Assert.False(GameManager.InputEnabled);
+        Assert.False(InputManager.InputEnabled);
         game.Finish(roll, 5);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
         Assert.False(Screen.IsActiveInScene);
 
         game.Run(Screen.RollPartyDices(AttributeRollType.Mind, null, 0.2f, false, static _ => { }));
         Session.ExitGame(save: false);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
         Assert.False(Screen.IsActiveInScene);
     }
 
@@ -90,7 +90,7 @@ public class RollPartyDicesScreenTests
         game.Finish(Screen.RollSingleDie(12, 2, 0.9f, 1.9f, value => told = value), 2);
         Assert.Equal(9, told);
         Assert.True(Screen.IsActiveInScene);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
         game.Until(static () => !Screen.IsActiveInScene, "the die to go", 1.1f);
     }
 

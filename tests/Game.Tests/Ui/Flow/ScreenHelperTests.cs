@@ -54,10 +54,10 @@ public class ScreenHelperTests
     {
         using var game = new TestGame().StartGame();
         Go("Tavern");
-        GameManager.EnableInput(false);
+        InputManager.EnableInput(false);
         Go("Settings");
         Assert.Equal(0, Clock.Current.Scale);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
         Assert.True(Screens.IsPanelActive("Panel-Tavern"));
         Assert.True(Screens.IsPanelActive("Panel-System"));
 
@@ -67,7 +67,7 @@ public class ScreenHelperTests
 
         Go("Back");
         Assert.Equal(1, Clock.Current.Scale);
-        Assert.False(GameManager.InputEnabled);
+        Assert.False(InputManager.InputEnabled);
     }
 
     [Theory]

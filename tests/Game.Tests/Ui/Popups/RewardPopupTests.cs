@@ -6,13 +6,13 @@ public class RewardPopupTests
     public void Every_way_out_of_good_news_is_a_yes()
     {
         using var game = new TestGame().StartGame();
-        GameManager.EnableInput(false);
+        InputManager.EnableInput(false);
         var popup = DailyDungeonPopupReward.Show(new() { Title = "Today", Message = "A long way down", Item = TestGame.Thing("Star Wand") });
         game.Frame();
         Assert.Equal("Star Wand", popup.Object.FindNamed("ItemName")?.Get<Label>().Text);
         popup.BackgroundPressed();
         Assert.True(popup.Result.Data);
-        Assert.True(GameManager.InputEnabled);
+        Assert.True(InputManager.InputEnabled);
     }
 
     [Fact]

@@ -123,8 +123,19 @@ public sealed partial class PlayerCharacter
         for (var seconds = 5; ; seconds = Dice.Looks.Next(6, 10))
         {
             yield return Wait.Seconds(seconds);
-            GameManager.Instance.ShowRandomTaunt();
+            ShowRandomTaunt();
         }
+    }
+
+    /// <summary>Somebody teases the enemy, as part of the battle.</summary>
+    private static void ShowRandomTaunt()
+    {
+        if (TableState.Current is not { } master)
+            return;
+        var before = master.InBattleChat;
+        master.InBattleChat = true;
+        ITalk.Current?.RandomChat(ChatCategory.Taunt, 1);
+        master.InBattleChat = before;
     }
 
     private void MarkTargets() => Formation.SetMonsterGraphicsDarkening(CanAttackBackRow);

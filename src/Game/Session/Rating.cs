@@ -1,6 +1,7 @@
 namespace FiveChairs.Game;
 
-public sealed partial class GameManager
+/// <summary>Asks what the player thinks of the game.</summary>
+public static class Rating
 {
     private const string NeverAgain = "RatePopUp";
 
@@ -8,7 +9,7 @@ public sealed partial class GameManager
     private static string StorePage => Scene.Current.Find<Settings>()?.GetText("storePage") ?? "";
 
     /// <summary>Asks for stars, once for each occasion.</summary>
-    public void RateMe(int occasion)
+    public static void RateMe(int occasion)
     {
         if (StorePage.Length == 0 || SaveManager.Shared is not { } saved || saved.Limits.Contains(NeverAgain) || !saved.Limits.AddOnce($"{NeverAgain}_{occasion}"))
             return;

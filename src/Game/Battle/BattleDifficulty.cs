@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>How the two sides of a battle compare.</summary>
-public sealed partial class GameManager
+public static class BattleDifficulty
 {
     private const float LargestPower = 10000;
     private const float LowestPerMonster = 0.05f;
@@ -9,13 +9,13 @@ public sealed partial class GameManager
 
     public static float GetPowerLevelFor(IEnumerable<Character> characters) => characters.Sum(static character => character.PowerLevel);
 
-    public float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(false));
+    public static float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(false));
 
     /// <summary>Of those who can fight.</summary>
-    public float GetPartyPowerLevel() => GetPowerLevelFor(Party.Current.GetAlivePlayers());
+    public static float GetPartyPowerLevel() => GetPowerLevelFor(Party.Current.GetAlivePlayers());
 
     /// <summary>Of the battle on the table; clamped it lies between 0 and 1.</summary>
-    public float GetBattleDifficulty(bool clamped)
+    public static float GetBattleDifficulty(bool clamped)
     {
         var monsters = MonsterManager.Current.MonstersAlive;
         if (monsters == 0)

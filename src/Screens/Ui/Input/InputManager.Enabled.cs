@@ -1,6 +1,6 @@
-namespace FiveChairs.Game;
+namespace FiveChairs.Screens;
 
-public sealed partial class GameManager
+public sealed partial class InputManager
 {
     /// <summary>Whether the player's keys, pad and pointer reach the screens.</summary>
     public static bool InputEnabled => Devices.Current.IsEnabled;
