@@ -20,7 +20,7 @@ public static class GameCheck
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
             .Rule(() => Languages(folder))
             .Rule(() => Configuration(folder, content));
-        new ItemContentCheck(content, texts).AddTo(check);
+        new ItemContentCheck(content, texts, hasSprite).AddTo(check);
         new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
         new DungeonCheck(content, texts).AddTo(check);

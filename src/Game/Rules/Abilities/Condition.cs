@@ -52,6 +52,9 @@ public sealed partial class Condition : INamed
 
     public string Sprite => $"condition_{Type.ToString().ToLowerInvariant()}";
 
+    /// <summary>The same picture within a text.</summary>
+    public string Icon => $"icon_{Type.ToString().ToLowerInvariant()}";
+
     public static bool IsDamagingType(ConditionType type) => type is ConditionType.Wound or ConditionType.Burn or ConditionType.Poison;
 
     public Condition Copy() => (Condition)MemberwiseClone();

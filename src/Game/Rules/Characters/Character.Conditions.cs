@@ -5,6 +5,11 @@ public abstract partial class Character
     private const int SuddenDeathConditions = 7;
     private const int FewestSuddenDeathConditions = 5;
 
+    // What a thing must give against each: ImmuneToBurn against Burn. Against some there may be nothing.
+    private static readonly Dictionary<Condition.ConditionType, ItemAttributeType> Immunities = Enum.GetValues<Condition.ConditionType>()
+        .Where(static type => Enum.TryParse<ItemAttributeType>($"ImmuneTo{type}", out _))
+        .ToDictionary(static type => type, static type => Enum.Parse<ItemAttributeType>($"ImmuneTo{type}"));
+
     private List<Condition> _conditionsAtStartOfTurn = [];
 
     /// <summary>Some effects mark their victim: it can't shake off what hurts it.</summary>
@@ -80,7 +85,8 @@ public abstract partial class Character
     {
         if (PassiveSkill?.ImmuneCondition == type || PassiveRaceSkill?.ImmuneCondition == type)
             return true;
-        return Skills.Exists(skill => skill.LearntLevel > 0 && skill.ImmuneCondition == type) || GetItemFlag(CondTypeToAttrType(type));
+        return Skills.Exists(skill => skill.LearntLevel > 0 && skill.ImmuneCondition == type)
+            || (Immunities.TryGetValue(type, out var immunity) && GetItemFlag(immunity));
     }
 
     public void RemoveCondition(Condition.ConditionType con)
@@ -108,24 +114,6 @@ public abstract partial class Character
         foreach (var condition in Ailments)
             condition.Deactivate();
     }
-
-    private static ItemAttributeType CondTypeToAttrType(Condition.ConditionType type) => type switch
-    {
-        Condition.ConditionType.Wound => ItemAttributeType.ImmuneToWound,
-        Condition.ConditionType.Stun => ItemAttributeType.ImmuneToStun,
-        Condition.ConditionType.Burn => ItemAttributeType.ImmuneToBurn,
-        Condition.ConditionType.Rage => ItemAttributeType.ImmuneToRage,
-        Condition.ConditionType.Confusion => ItemAttributeType.ImmuneToConfusion,
-        Condition.ConditionType.Weakness => ItemAttributeType.ImmuneToWeakness,
-        Condition.ConditionType.Poison => ItemAttributeType.ImmuneToPoison,
-        Condition.ConditionType.Freeze => ItemAttributeType.ImmuneToFreeze,
-        Condition.ConditionType.Nerf => ItemAttributeType.ImmuneToNerf,
-        Condition.ConditionType.Delevel => ItemAttributeType.ImmuneToDelevel,
-        Condition.ConditionType.Exhaust => ItemAttributeType.ImmuneToExhaust,
-        Condition.ConditionType.Toothache => ItemAttributeType.ImmuneToToothache,
-        Condition.ConditionType.Taunt => ItemAttributeType.ImmuneToTaunt,
-        _ => throw new ArgumentException("Unknown ConditionType", nameof(type)),
-    };
 
     private bool GetItemFlag(ItemAttributeType attribute) => EquippedItemsFiltered.Exists(item => item.GetBoolAttribute(attribute));
 

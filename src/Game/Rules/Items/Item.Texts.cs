@@ -56,6 +56,6 @@ public partial class Item
     }
 
     private static string DescribeCondition(ItemConditionHelper? helper) => helper?.Condition is { } condition
-        ? $"[icon_{condition.Type.ToString().ToLowerInvariant()}]{Texts.Current.Get(condition.ConditionNameKey)}"
+        ? $"[{condition.Icon}]{Texts.Current.Get(condition.ConditionNameKey)}"
         : "";
 }

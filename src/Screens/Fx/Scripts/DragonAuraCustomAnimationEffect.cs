@@ -22,7 +22,7 @@ public sealed class DragonAuraCustomAnimationEffect : ScriptedEffect
 
         var level = target.ConditionDamages.GetValueOrDefault(ailment, 1);
         var (from, to) = (PlaceOf(target, ailment.Type), PlaceOf(receiver, ailment.Type));
-        var token = Add(new Prop($"condition_{ailment.Type.ToString().ToLowerInvariant()}") { Position = from, Depth = PropDepth + 1 });
+        var token = Add(new Prop(ailment.Sprite) { Position = from, Depth = PropDepth + 1 });
         var dragon = Add(new Prop("fx-kite-1") { Position = from + new Vector2(150, 110), Depth = PropDepth }).Play("fx-kite", 5, loop: true);
         token.Pop();
         dragon.MoveTo(from + new Vector2(0, 22), CatchSeconds, Ease.SineInOut);

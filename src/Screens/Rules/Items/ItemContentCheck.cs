@@ -1,7 +1,7 @@
 namespace FiveChairs.Screens;
 
 /// <summary>The rules that items, furniture, timed buffs, conditions and terrain keep in content. Names are rules here.</summary>
-public sealed class ItemContentCheck(ContentFolder content, TextFolder texts)
+public sealed class ItemContentCheck(ContentFolder content, TextFolder texts, Func<string, bool> hasSprite)
 {
     private const int LowestPrice = 40; // else the shop pays as much as it asks
     private const int MostSlots = 3;
@@ -90,7 +90,7 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts)
             yield return $"value is {buff.Value}, must be above 0";
     }
 
-    private static IEnumerable<string> ConditionProblems(Condition condition)
+    private IEnumerable<string> ConditionProblems(Condition condition)
     {
         if (condition.Name != condition.Type.ToString())
             yield return $"must be named after its type, {condition.Type}";
@@ -98,6 +98,10 @@ public sealed class ItemContentCheck(ContentFolder content, TextFolder texts)
             yield return "timer must be 1 or more, also with a saving throw: else it ends in its first turn";
         if (Condition.IsDamagingType(condition.Type) != (condition.BaseDamage > 0))
             yield return "damage must be above 0 for what hurts, and only there";
+        foreach (var picture in new[] { condition.Sprite, condition.Icon }.Where(picture => !hasSprite(picture)))
+            yield return $"there is no picture \"{picture}\"";
+        foreach (var problem in Texts("Interface", condition.ConditionNameKey, condition.ConditionDescriptionKey))
+            yield return problem;
     }
 
     private IEnumerable<string> TerrainProblems(TerrainEffect effect)

@@ -7,7 +7,7 @@ public sealed class ItemContentTests
     {
         using var game = new TestGame();
         var content = new ContentFolder(TestGame.ContentFolder);
-        var problems = new ItemContentCheck(content, TestGame.ContentTexts).AddTo(new ContentCheck(content).Things<MonsterCharacter>("monsters")).Things<Effect>("effects")
+        var problems = new ItemContentCheck(content, TestGame.ContentTexts, DrawnPictures.Has).AddTo(new ContentCheck(content).Things<MonsterCharacter>("monsters")).Things<Effect>("effects")
             .Names("sprites", DrawnPictures.Has).Names("sounds", new SoundLibrary(Path.Combine(TestGame.ContentFolder, "audio")).Names.Contains).TextsIn(TestGame.ContentTexts).Run();
         Assert.DoesNotContain(problems, static problem => IsOurs(problem.ToString()));
 
