@@ -18,7 +18,7 @@ public static class GameCheck
             .TextsIn(texts)
             .Names("sprites", hasSprite)
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)
-            .Rule(() => Languages(folder))
+            .Rule(() => Languages(folder, texts, hasSprite))
             .Rule(() => Configuration(folder, content));
         new ItemContentCheck(content, texts, hasSprite).AddTo(check);
         new RecipeCheck(content).AddTo(check);
@@ -53,7 +53,7 @@ public static class GameCheck
         void Add(string what) => problems.Add(new(file, 0, what));
     }
 
-    private static List<ContentProblem> Languages(string folder)
+    private static List<ContentProblem> Languages(string folder, TextFolder texts, Func<string, bool> hasSprite)
     {
         var file = Path.Combine(folder, "languages.json");
         List<ContentProblem> problems = [];
@@ -63,6 +63,14 @@ public static class GameCheck
                 problems.Add(new(file, 0, $"language \"{group.Language}\" must be one of {string.Join(", ", Language.All.Select(static l => l.Name))}"));
             foreach (var font in group.Fonts.Where(font => !File.Exists(Path.Combine(folder, "fonts", font))))
                 problems.Add(new(file, 0, $"font \"{font}\" is not in content/fonts"));
+        }
+
+        foreach (var language in Language.All)
+        {
+            if (!hasSprite(SystemScreen.FlagOf(language)))
+                problems.Add(new(Path.Combine(folder, "art"), 0, $"there is no picture \"{SystemScreen.FlagOf(language)}\""));
+            if (texts.Sheet(Texts.DefaultSheet)?.Has($"Language_{language.Name}") != true)
+                problems.Add(new(Path.Combine(folder, "texts", "Interface.csv"), 0, $"lacks \"Language_{language.Name}\", the language's own name for itself"));
         }
 
         return problems;

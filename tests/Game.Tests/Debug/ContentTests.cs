@@ -60,6 +60,7 @@ public partial class ContentTests
             ("furniture/empty-slots.json", "\"slot\": \"Floor\"", "\"slot\": \"Walls\"", "content/furniture: slot Floor needs a piece without a bonus"),
             ("languages.json", "\"Japan\"", "\"Jpan\"", "language \"Jpan\" must be one of English"),
             ("languages.json", "NotoSansKorean", "NotoSansKoran", "font \"NotoSansKoran-Bold.otf\" is not in content/fonts"),
+            ("texts/Interface.csv", "\nLanguage_Turkey", "\nLanguage_Turky", "Interface.csv: lacks \"Language_Turkey\""),
             ("texts/Interface.csv", "\nCondition_Burn_Name", "\nCondition_Bur_Name", "\"Condition_Burn_Name\" is not in content/texts/Interface.csv"),
             ("texts/Skills.csv", "Skill_Name_RighteousGlow", "Skill_Name_RighteousGlo", "lacks its name, \"Skill_Name_RighteousGlow\""),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
