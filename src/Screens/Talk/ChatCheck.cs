@@ -1,9 +1,10 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace FiveChairs.Screens;
 
 /// <summary>The rules that everything said at the table keeps.</summary>
-public sealed class ChatCheck(string folder, TextFolder texts)
+public sealed partial class ChatCheck(string folder, TextFolder texts)
 {
     private const string RemarkSheet = "Chat";
     private const int FewestLines = 3;
@@ -43,6 +44,14 @@ public sealed class ChatCheck(string folder, TextFolder texts)
         var mood = sheet.Find(key, "mood") ?? "";
         if (mood.Length > 0 && DungeonMasterAnimationController.StringToMood(mood) is null)
             yield return $"\"{key}\" has the mood \"{mood}\", must be one of {string.Join(", ", Enum.GetNames<DungeonMasterAnimationController.DmMood>())}";
+        if (FightLine().Match(key) is { Success: true } line)
+        {
+            var (script, number) = (line.Groups[1].Value, int.Parse(line.Groups[2].Value, CultureInfo.InvariantCulture));
+            var before = number == 1 ? script : $"{script}_{number - 1}";
+            if (!sheet.Has(before))
+                yield return $"\"{key}\" is never said without \"{before}\" before it";
+        }
+
         foreach (var language in Language.All)
         {
             var text = sheet.Find(key, language.Column) ?? "";
@@ -89,4 +98,7 @@ public sealed class ChatCheck(string folder, TextFolder texts)
                 yield return $"\"{key}\" must be said by the game master or a Player";
         }
     }
+
+    [GeneratedRegex(@"^(.+_Battle(?:Start|HalfHP|QuarterHP))_(\d+)$")]
+    private static partial Regex FightLine();
 }

@@ -62,6 +62,7 @@ public partial class ContentTests
             ("languages.json", "NotoSansKorean", "NotoSansKoran", "font \"NotoSansKoran-Bold.otf\" is not in content/fonts"),
             ("texts/Interface.csv", "\nLanguage_Turkey", "\nLanguage_Turky", "Interface.csv: lacks \"Language_Turkey\""),
             ("texts/Interface.csv", "\nCondition_Burn_Name", "\nCondition_Bur_Name", "\"Condition_Burn_Name\" is not in content/texts/Interface.csv"),
+            ("texts/FiveChairs/Chapter6.csv", "C6MQ01_Battle_BattleHalfHP,", "C6MQ01_Battle_HalfHP,", "\"C6MQ01_Battle_BattleHalfHP_1\" is never said without"),
             ("texts/Skills.csv", "Skill_Name_RighteousGlow", "Skill_Name_RighteousGlo", "lacks its name, \"Skill_Name_RighteousGlow\""),
             ("classes/classes.json", "\"BigSwing\"", "\"BigSwig\"", "classes.json:3: skills \"BigSwig\" is not in content/skills"),
         ];
