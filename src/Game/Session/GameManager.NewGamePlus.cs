@@ -20,6 +20,9 @@ public sealed partial class GameManager
         ? level
         : (int)MathF.Round(NewGamePlusSettings.LevelMultiplier * NewGamePlusRound * (float)Math.Log10(NewGamePlusSettings.LevelIncrease + level));
 
+    /// <summary>Dungeons rise evenly, by the number that lifts monsters, too.</summary>
+    public static int NewGamePlusDungeonLevels => (int)MathF.Round(NewGamePlusSettings.LevelMultiplier * NewGamePlusRound);
+
     public int NewGameMonsterConditionDamage(int damage) =>
         NewGamePlusRound < 1 ? damage : (int)MathF.Round(NewGamePlusSettings.ConditionDamageMultiplier * NewGamePlusRound * damage);
 

@@ -20,6 +20,17 @@ public class NewGamePlusTests
     }
 
     [Theory]
+    [InlineData(0, 4)]
+    [InlineData(2, 44)]
+    public void Dungeons_rise_by_the_same_setting(int round, int level)
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(GameConfiguration.Load(TestGame.ContentFolder));
+        game.PlayThrough(round);
+        Assert.Equal(level, new Dungeon { BaseLevel = 4 }.Level);
+    }
+
+    [Theory]
     [InlineData(0, 12)] // counts as 1
     [InlineData(1, 12)]
     [InlineData(20, 15)]

@@ -3,8 +3,6 @@ namespace FiveChairs.Game;
 /// <summary>A place of floors and rooms, built anew each time the party enters it; see its file in content/places.</summary>
 public partial class Dungeon : Place
 {
-    private const int NewGamePlusLevels = 30;
-
     /// <summary>Each floor is so much harder than the one above.</summary>
     [Authored("levelPerFloor")]
     public int LevelModifier { get; set; }
@@ -90,7 +88,7 @@ public partial class Dungeon : Place
     public bool IsBeforeLastRoom => FloorIndex == FloorCount - 1 && CurrentRoom is { } here
         && here.NearbyRooms.Exists(static room => !room.IsDone && room.DungeonEvents.Exists(static waiting => waiting.Source is DRESource.EndEvents or DRESource.Quest));
 
-    public override int Level => BaseLevel + (FloorIndex * LevelModifier) + (NewGamePlusLevels * GameManager.NewGamePlusRound);
+    public override int Level => BaseLevel + (FloorIndex * LevelModifier) + GameManager.NewGamePlusDungeonLevels;
 
     public override float PowerLevelModifier => AmbushPower;
 
