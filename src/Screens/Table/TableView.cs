@@ -24,6 +24,7 @@ public sealed class TableView : ITable
     {
         var (session, battle, exploration) = (SessionEvents.Current, BattleEvents.Current, ExplorationEvents.Current);
         session.CampaignOpened += ShowTrophy;
+        session.CampaignClosed += ShowTrophy; // none in the menu
         session.CampaignClosed += LetThereBeLight;
         session.SceneEnded += RemoveHints;
         session.MasterCameOrWent += ShowMaster;
@@ -42,6 +43,7 @@ public sealed class TableView : ITable
     {
         var (session, battle, exploration) = (SessionEvents.Current, BattleEvents.Current, ExplorationEvents.Current);
         session.CampaignOpened -= ShowTrophy;
+        session.CampaignClosed -= ShowTrophy;
         session.CampaignClosed -= LetThereBeLight;
         session.SceneEnded -= RemoveHints;
         session.MasterCameOrWent -= ShowMaster;

@@ -116,9 +116,14 @@ public class MainMenuTests
         game.Advance(0.2f);
         game.Press("Button-Ok");
         game.Until(static () => GameManager.NewGamePlusRound == 1, "the second round", 5);
+        game.Advance(0.1f);
+        Assert.True(HasTrophy());
         GameManager.Instance.ExitGame(save: true);
         game.Advance(0.5f);
+        Assert.False(HasTrophy());
         Assert.Null(game.Scene.Root.FindNamed("GamePlus_Available_Title", hiddenToo: false));
+
+        static bool HasTrophy() => SceneSubPanels.Instance!.Object.AllBelow<Sprite>(hiddenToo: false).Any(static sprite => sprite.Picture == "ngtrophy_1");
     }
 
     [Fact]
