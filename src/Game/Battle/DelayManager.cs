@@ -39,7 +39,8 @@ public sealed class DelayManager
     /// <summary>How much faster than usual they act.</summary>
     public float Haste => 1 + (HasteOfEach * Math.Max(0, EnemiesInARow - 1));
 
-    public float FloaterDelay { get; set; } = 0.1f;
+    /// <summary>Long enough for a text to make room for the next.</summary>
+    public float FloaterDelay { get; set; } = 0.25f;
 
     public float SavingThrowDelay { get => field / Haste; set; } = 0.7f;
 
@@ -51,8 +52,8 @@ public sealed class DelayManager
 
     public float CharacterPassiveModifiersDelay { get; set; } = 0.3f;
 
-    /// <summary>Short: the damage of a super effective skill waits for it, too.</summary>
-    public float CharacterCriticalEffectDelay { get; set; } = 0.1f;
+    /// <summary>Short: the damage of a super effective skill waits for it, too. Its number follows the text within 0.1 s of the blow.</summary>
+    public float CharacterCriticalEffectDelay { get; set; } = 0.15f;
 
     public float CharacterConditionDelay { get; set; } = 0.2f;
 
@@ -73,7 +74,7 @@ public sealed class DelayManager
 
     public float LocationNameDisplayDelay { get; set; } = 2;
 
-    public float RerollDelay { get; set; } = 0.4f;
+    public float RerollDelay { get => field / Haste; set; } = 0.5f;
 
     /// <summary>For all to see that somebody is stunned and does nothing.</summary>
     public float LostTurnDelay { get => field / Haste; set; } = 0.6f;

@@ -7,6 +7,7 @@ public sealed class EffectLabel : Component
 {
     private const int LabelDepth = 105;
     private const float FadeSeconds = 0.4f;
+    private const float Slowness = 0.6f;
     private const float ColoursPerSecond = 6;
 
     private static readonly Colour[] Colours = [Colour.Hex("FFE384"), Colour.Hex("F28A3B"), Colour.Hex("FFF7E2")];
@@ -22,7 +23,7 @@ public sealed class EffectLabel : Component
         _label.Colour = colour ?? _label.Colour;
     }
 
-    /// <summary>World units a second.</summary>
+    /// <summary>World units a second, before air holds it back.</summary>
     public Vector2 Velocity { get; set; }
 
     public float Lifetime { get; set; } = 1.5f;
@@ -39,7 +40,7 @@ public sealed class EffectLabel : Component
             return;
         }
 
-        Position += Velocity * Units.World * Clock.Current.GameDelta;
+        Position += Velocity * Slowness * Units.World * Clock.Current.GameDelta;
         if (HasChangingColours)
             _label.Colour = Colours[(int)(_age * ColoursPerSecond) % Colours.Length];
         _label.Alpha = Math.Min(1, (Lifetime - _age) / FadeSeconds);

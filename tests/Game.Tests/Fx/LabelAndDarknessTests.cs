@@ -9,9 +9,9 @@ public sealed class LabelAndDarknessTests
     {
         using var game = new TestGame();
         _ = game.Table;
-        var label = Helper.LabelEffect("+5", new Vector2(10, 0), velocity: new(0, 1), lifeTime: 1);
+        var label = Helper.LabelEffect("+5", new Vector2(10, 0), velocity: new(0, 0.5f), lifeTime: 1);
         game.Advance(0.5f);
-        Assert.Equal(Units.World / 2, label.Position.Y, 3f);
+        Assert.Equal(0.15f * Units.World, label.Position.Y, 1f); // 0.3 a second
         game.Advance(0.6f);
         Assert.False(label.IsAlive());
     }
