@@ -135,7 +135,7 @@ public sealed partial class BattleManager
         var (type, id) = fight switch
         {
             { IsQuestBattle: true, Quest: { } quest } => (quest.IsCampaignQuest ? "campaign" : "side", quest.Name),
-            _ when Journey.Current.CurrentPlace is { IsDungeon: true } => ("dungeon", "dungeon_floor"),
+            _ when Journey.Current.CurrentPlace is Dungeon dungeon => ("dungeon", $"dungeon_floor_{dungeon.FloorIndex}"),
             _ => ("custom", "none"),
         };
         var location = Journey.Current.CurrentPlace?.Name.Replace("Place_", "", StringComparison.Ordinal) ?? "";
