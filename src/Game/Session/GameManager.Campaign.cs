@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>Begins campaigns, goes on with them and leaves them.</summary>
 public sealed partial class GameManager
 {
-    private const float MenuDelaySeconds = 0.3f;
+    private const float MenuDelaySeconds = 0.5f;
 
     /// <summary>None in the main menu.</summary>
     public Campaign? CurrentCampaign { get; set; }
