@@ -60,7 +60,7 @@ catch (Exception error)
         ArgumentException { ParamName: null } or IOException or UnauthorizedAccessException => Fail(2, error.Message),
         NoSuitableGraphicsDeviceException or DllNotFoundException =>
             Fail(3, $"The window can't be opened: {error.Message} The game needs a display with OpenGL; without one, start it by ./play."),
-        _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}{CrashReport.Write(passing ?? DataFolder.Find(), error)}", error.StackTrace),
+        _ => Fail(5, $"Five Chairs has to end, because of a fault in it: {error.Message}{(isPlayed ? CrashReport.Write(DataFolder.Find(), error) : "")}", error.StackTrace),
     };
 }
 finally

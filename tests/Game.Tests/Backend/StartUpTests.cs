@@ -64,6 +64,26 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal(FetchStatus.Fetched, timers.Status);
     }
 
+    /// <summary>The backend is greeted once an hour. The same player notices nothing; another one begins at the main menu.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Somebody_else_begins_at_the_main_menu(bool isOther)
+    {
+        _game.StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        _game.Advance(2);
+        var greeting = Manager.Scheduler.Tasks.Single(static task => task.Id == "Reauthenticate");
+        Assert.InRange(greeting.RemainingDelay, 3500, 3600);
+        if (isOther)
+            SaveManager.Instance.Ledger.PlayerId = "SOMEBODYELSE";
+        greeting.RescheduleNext(0);
+        _game.Advance(1);
+        Assert.Equal((isOther, !isOther), (Manager.Authentication.UserId == "SOMEBODYELSE", GameManager.Instance.IsCampaignLoaded));
+        Assert.True(Manager.Timers.Complete);
+        Assert.InRange(Manager.Scheduler.Tasks.Single(static task => task.Id == "Reauthenticate").RemainingDelay, 3500, 3600);
+    }
+
     /// <summary>It was done, but the game heard of it only when it asked a second time.</summary>
     [Fact]
     public void A_lost_answer_costs_neither_chest_nor_diamonds()

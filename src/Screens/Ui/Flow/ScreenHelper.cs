@@ -119,6 +119,7 @@ public sealed partial class ScreenHelper : Component, IScreens
     {
         try
         {
+            Log.Note($"screen {trigger}");
             StateChanged?.Invoke(trigger);
         }
         catch (Exception error)
