@@ -6,6 +6,9 @@ public interface IEffects
     /// <summary>None in games where nothing is seen, such as simulations.</summary>
     static IEffects? Current => Scene.Current.Find<IEffects>();
 
+    /// <summary>The whole table trembles; figures wait with finding back to their places.</summary>
+    bool IsTableShaking { get; }
+
     /// <summary>On one figure.</summary>
     ShownEffect? Show(string name, Character figure, EffectWish wish);
 

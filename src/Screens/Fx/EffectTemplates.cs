@@ -8,6 +8,8 @@ public sealed class EffectTemplates : Dictionary<string, Effect>, IEffects
     /// <summary>None in games where nothing is seen, such as simulations.</summary>
     public static EffectTemplates? Current => IEffects.Current as EffectTemplates;
 
+    public bool IsTableShaking => Effect.ScreenShakeActive;
+
     public static EffectTemplates Load(ContentFolder content)
     {
         var templates = new EffectTemplates();

@@ -15,6 +15,22 @@ public class FigureTests
     }
 
     [Fact]
+    public void Whoever_is_struck_finds_home_once_the_table_lies_still()
+    {
+        using var game = FightWithFigures();
+        var monster = Monster;
+        var home = monster.Position;
+        monster.CreateEffect("boss-fall"); // it shakes the table until 0.65 s from now
+        monster.ApplyDamage(1, "", false, true, null, null);
+        game.Advance(0.45f);
+        monster.Position += new Vector2(9, 0);
+        game.Advance(0.1f);
+        Assert.NotEqual(home, monster.Position);
+        game.Advance(0.3f);
+        Assert.Equal(home, monster.Position);
+    }
+
+    [Fact]
     public void A_member_draws_back_before_its_blow_lands()
     {
         using var game = FightWithFigures();

@@ -5,6 +5,7 @@ public abstract partial class Character
     private const float LowShare = 0.2f;
 
     private Routine? _shake;
+    private Routine? _wayHome;
 
     private void ShowHit()
     {
@@ -58,8 +59,10 @@ public abstract partial class Character
     private void ShakeIfSeen()
     {
         // One at a time: a second would take the swaying figure's place for its home.
-        if (HasFigure && IsActiveInScene && _shake is not { IsDone: false })
-            _shake = Run(Shake());
+        if (!HasFigure || !IsActiveInScene || _shake is { IsDone: false })
+            return;
+        _wayHome?.Stop();
+        _shake = Run(Shake());
     }
 
     private void BlinkRed()
@@ -75,6 +78,14 @@ public abstract partial class Character
         const float reach = 0.02f * Units.World;
         Object.PunchPosition(new(reach, 0), seconds);
         yield return Wait.Seconds(seconds);
+        _wayHome = Run(FindHome());
+    }
+
+    // On its own, so that the next blow needn't wait for the table to lie still.
+    private IEnumerator<Wait> FindHome()
+    {
+        while (IEffects.Current is { IsTableShaking: true })
+            yield return Wait.NextFrame;
         Object.StopTweens();
         if (this is MonsterCharacter monster)
             monster.SnapToSlot();
