@@ -17,7 +17,7 @@ public sealed partial class StatusBar
     {
         if (change == 0 || !counter.IsActiveInScene)
             return;
-        var (sign, start, way) = change > 0 ? ('+', -0.3f, 0.25f) : ('-', -0.05f, -0.25f);
+        var (sign, start, way) = change > 0 ? ('+', -0.3f, 0.5f) : ('-', -0.05f, -0.5f);
         var place = Object.FromScene(counter.Object.ScenePosition) + (Units.World * new Vector2(-0.05f, start));
         Helper.LabelEffect($"{sign}{icon}{Math.Abs((long)change)}", place, parent: Object, velocity: new(0, way), colour: colour, lifeTime: 1)
             .Object.Attach(new Panel { Depth = ScreenList.StatusBarDepth + 5 }); // over the merchant's tabs
