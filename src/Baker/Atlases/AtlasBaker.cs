@@ -15,7 +15,8 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
         var folder = new ArtFolder(art);
         var pictures = folder.Pictures();
         var problems = new ConcurrentBag<ContentProblem>(folder.Problems);
-        Parallel.ForEach(pictures.DistinctBy(p => p.Key), picture =>
+        // One at a time: some take a hundred times as long as others.
+        Parallel.ForEach(Partitioner.Create(pictures.DistinctBy(p => p.Key), EnumerablePartitionerOptions.NoBuffering), picture =>
         {
             try
             {
