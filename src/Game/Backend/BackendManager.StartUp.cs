@@ -86,6 +86,8 @@ public sealed partial class BackendManager
 
     private void FollowTheCalendar()
     {
+        if (!Authentication.IsAuthenticated)
+            return; // nobody is asked for anything before the player agrees
         foreach (var service in DataServices.Where(static service => service.HasError))
             _ = service.FetchOrUpdate();
         _ = Timers.FetchOrUpdate(); // somebody may have set the clock back

@@ -122,6 +122,18 @@ public sealed class ChestTests : IDisposable
         Assert.Empty(SaveManager.Instance.SharedSave.ReceivedRewards);
     }
 
+    [Theory]
+    [InlineData(true, "-213 -71 71 213")]
+    [InlineData(false, "-71 71")]
+    public void The_configuration_decides_whether_chests_are_sold_for_diamonds(bool isSold, string places)
+    {
+        var usual = GameConfiguration.Current;
+        _game.Scene.Provide(usual with { GachaChests = usual.GachaChests with { ShowDiamondChests = isSold, GachaEnabled = isSold } });
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        Assert.Equal(places, string.Join(' ', screen.Object.AllBelow<ChestCard>(hiddenToo: false).Select(static card => card.Position.X)));
+        Assert.Equal(isSold, IFreeChest.Current?.IsReady);
+    }
+
     /// <summary>The game ended between payment and lid.</summary>
     [Fact]
     public void Paid_chests_wait_and_open_for_nothing()
