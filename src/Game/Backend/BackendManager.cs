@@ -32,7 +32,7 @@ public sealed partial class BackendManager(string data) : Component
 
     public UnlocksService Unlocks { get; } = new();
 
-    public DailyChallengeService DailyChallenge => field ??= new(Timers);
+    public DailyChallengeService DailyChallenge => field ??= new(Timers, SeasonalEvents);
 
     public AchievementService Achievements => field ??= new(_deeds);
 

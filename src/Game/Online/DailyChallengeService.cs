@@ -3,7 +3,7 @@ using static FiveChairs.Game.SaveData.DailyChallenge;
 namespace FiveChairs.Game;
 
 /// <summary>A few small tasks each day, for diamonds. They wait until they are done, and so does their reward.</summary>
-public sealed class DailyChallengeService(TimerService timers)
+public sealed class DailyChallengeService(TimerService timers, SeasonalEventsService seasons)
 {
     private readonly OpenRequests _rewards = new();
     private SaveData.DailyChallenge? _claiming;
@@ -27,6 +27,7 @@ public sealed class DailyChallengeService(TimerService timers)
     /// <summary>Fetches new ones when their time has come.</summary>
     public async Task FetchDailyChallenges()
     {
+        DropLastSeason();
         if (SaveManager.Shared is not { } shared || TimeUntilNext > TimeSpan.Zero)
             return;
         var response = await BackendManager.Call(static (backend, id) => backend.GetDailyChallenges(id));
@@ -80,6 +81,14 @@ public sealed class DailyChallengeService(TimerService timers)
         if (challenge.RewardGold > 0)
             Purse.Current.GainGold(challenge.RewardGold);
         Changed?.Invoke();
+    }
+
+    // What can only be done while it snows would hold a place until next winter.
+    private void DropLastSeason()
+    {
+        if (seasons.HasData && SaveManager.Shared?.ActiveDailyChallenges.RemoveAll(challenge =>
+            challenge.SeasonalEvent is { Length: > 0 } season && season != seasons.ActiveSeasonalEventId && !IsDone(challenge)) > 0)
+            Changed?.Invoke();
     }
 
     // The same for everybody on the same day, and no roll of the game's dice.

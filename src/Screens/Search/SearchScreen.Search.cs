@@ -66,6 +66,7 @@ public sealed partial class SearchScreen
 
         _isSearching = false;
         ShowStatus();
+        ControllerSelector.Instance.Close(false); // who pressed a key meanwhile has a focus that doesn't know the button
     }
 
     // A glass rises from the die and waits for the others.

@@ -87,6 +87,23 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Homework_for_the_winter_ends_with_it_unless_it_is_done()
+    {
+        _game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
+        _game.Finish(Wait(Backend.SeasonalEvents.FetchOrUpdate()));
+        SaveData.DailyChallenge done = new() { Id = "snowballs#1", SeasonalEvent = ISeasonalEvents.Christmas, CompletedSoFar = 2, TotalRequired = 2 };
+        SaveData.DailyChallenge open = new() { Id = "snowballs#2", SeasonalEvent = ISeasonalEvents.Christmas, TotalRequired = 2 };
+        Shared.ActiveDailyChallenges = [done, open];
+        _game.Finish(Wait(Backend.DailyChallenge.FetchDailyChallenges()));
+        Assert.Contains(open, Shared.ActiveDailyChallenges);
+
+        _game.Calendar.Pass(TimeSpan.FromDays(100));
+        _game.Advance(61);
+        Assert.Contains(done, Shared.ActiveDailyChallenges);
+        Assert.DoesNotContain(open, Shared.ActiveDailyChallenges);
+    }
+
+    [Fact]
     public void Only_people_at_the_table_are_asked_for_their_last_blow()
     {
         var campaign = SaveManager.Instance.CampaignSave!; // one was begun above

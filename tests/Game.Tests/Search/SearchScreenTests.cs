@@ -52,6 +52,24 @@ public class SearchScreenTests
         Assert.Equal((0, PanelStates.Search), (SaveManager.Instance.SharedSave.Gold, ScreenHelper.Instance.CurrentPanelState));
     }
 
+    [Fact]
+    public void Keys_pressed_while_clues_are_collected_leave_the_way_to_the_next_search()
+    {
+        using var game = Open(gold: 900, cluesBefore: 2);
+        ScreenHelper.Instance.GetScreen<SearchScreen>("Panel-Search")!.Search();
+        for (var second = 0; second < 12; second++)
+        {
+            game.Advance(1);
+            game.Strike(Key.Right);
+        }
+
+        var gold = SaveManager.Instance.SharedSave.Gold;
+        foreach (var key in new[] { Key.Down, Key.Down, Key.Left, Key.Left, Key.Enter })
+            game.Strike(key);
+        game.Advance(12);
+        Assert.Equal(gold - Game.Search.Cost, SaveManager.Instance.SharedSave.Gold);
+    }
+
     /// <summary>Two search a place with 150 gold behind three clues, and lettuce behind five.</summary>
     private static TestGame Open(int gold, int cluesBefore)
     {
