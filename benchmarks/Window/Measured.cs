@@ -57,14 +57,29 @@ internal sealed class Measured(string game)
             GameStart.Build(scene, new GameFiles(content, data, new Atlas([]), new TextFolder(Path.Combine(content, "texts"))));
             Play(scene, HeadlessFrames); // until all code is compiled
             Helper.PauseGame(true);
-            var (time, bytes) = (Stopwatch.StartNew(), GC.GetAllocatedBytesForCurrentThread());
+            var time = Stopwatch.StartNew();
             Play(scene, HeadlessFrames);
-            return (time.Elapsed.TotalMicroseconds / HeadlessFrames, (GC.GetAllocatedBytesForCurrentThread() - bytes) / (double)HeadlessFrames);
+            return (time.Elapsed.TotalMicroseconds / HeadlessFrames, UsualBytes(scene));
         }
         finally
         {
             Directory.Delete(data, recursive: true);
         }
+    }
+
+    // Of the frame in the middle: once a minute the game looks at the calendar, and may take some room for it.
+    private static double UsualBytes(Scene scene)
+    {
+        var sizes = new long[1001];
+        for (var i = 0; i < sizes.Length; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            scene.Frame(1 / 60f);
+            sizes[i] = GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+
+        Array.Sort(sizes);
+        return sizes[sizes.Length / 2];
     }
 
     private static void Play(Scene scene, int frames)
