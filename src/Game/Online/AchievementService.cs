@@ -147,15 +147,25 @@ public sealed class AchievementService
             _deeds.Count(() => SetTo(id, AchievementTable.Of(id).Target));
     }
 
-    private void Count(AchievementID id, int amount) =>
-        _deeds.Count(() => SetTo(id, (Saved?.Progress.GetValueOrDefault(id) ?? 0) + Math.Max(0, amount)));
+    private void Count(AchievementID id, int amount) => _deeds.Count(() => Advance(id, before => before + Math.Max(0, amount)));
 
-    private void SetTo(AchievementID id, int progress)
+    private void SetTo(AchievementID id, int progress) => Advance(id, _ => progress);
+
+    // Each campaign has a count of its own; the one of all campaigns pays.
+    private void Advance(AchievementID id, Func<int, int> progress)
     {
-        if (Saved is not { } saved || progress <= saved.Progress.GetValueOrDefault(id))
-            return;
-        saved.Progress[id] = progress;
-        if (AchievementTable.IsCompleted(id, saved))
+        if (SaveManager.Campaign is { } campaign)
+            Advance(campaign.Achievements, id, progress);
+        if (Saved is { } saved && Advance(saved, id, progress) && AchievementTable.IsCompleted(id, saved))
             _ = Claim();
+    }
+
+    private static bool Advance(SaveData.Achievements saved, AchievementID id, Func<int, int> progress)
+    {
+        var before = saved.Progress.GetValueOrDefault(id);
+        if (progress(before) is var after && after <= before)
+            return false;
+        saved.Progress[id] = after;
+        return true;
     }
 }

@@ -87,6 +87,15 @@ public sealed class DeedsTests : IDisposable
     }
 
     [Fact]
+    public void Each_campaign_counts_its_own_achievements()
+    {
+        StatsCenter.SpentGold(300);
+        SaveManager.Instance.CampaignSave!.Achievements = new(); // as in a second one
+        StatsCenter.SpentGold(40);
+        Assert.Equal((340, 40), (Shared.Achievements.Progress[AchievementID.TheBigSpender], SaveManager.Instance.CampaignSave.Achievements.Progress[AchievementID.TheBigSpender]));
+    }
+
+    [Fact]
     public void Homework_for_the_winter_ends_with_it_unless_it_is_done()
     {
         _game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
