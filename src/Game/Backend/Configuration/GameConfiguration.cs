@@ -61,6 +61,24 @@ public sealed record GameConfiguration
     [ConfigKey("SeasonalEvents")]
     public SeasonalEventsConfig SeasonalEvents { get; init; } = new();
 
+    [ConfigKey("AdsV5")]
+    public AdsConfig Ads { get; init; } = new();
+
+    [ConfigKey("FriendBuffs")]
+    public FriendBuffConfig FriendBuffs { get; init; } = new();
+
+    [ConfigKey("CloudSave")]
+    public CloudSaveConfig CloudSave { get; init; } = new();
+
+    [ConfigKey("Notifications")]
+    public NotificationConfig Notifications { get; init; } = new();
+
+    [ConfigKey("DeepLinking")]
+    public DeepLinkSettings DeepLinking { get; init; } = new();
+
+    [ConfigKey("Debug")]
+    public DebugConfig Debug { get; init; } = new();
+
     /// <summary>What the game comes with.</summary>
     /// <param name="content">The folder of the game's own files.</param>
     public static GameConfiguration Load(string content)

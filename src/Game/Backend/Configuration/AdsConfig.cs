@@ -1,0 +1,37 @@
+namespace FiveChairs.Game;
+
+/// <summary>Where the party may hear a word of praise for goods, and what it gets for listening.</summary>
+public sealed record AdsConfig
+{
+    /// <summary>Only these have any.</summary>
+    public IReadOnlyList<Placement> Placements { get; init; } = [];
+
+    /// <summary>More gold for a victory, in percent.</summary>
+    public float BattleInterstitialRewardPercent { get; init; } = 100;
+
+    /// <summary>Seconds until a talk after a victory begins.</summary>
+    public float BattleInterstitialSkipTimer { get; init; } = 5;
+
+    /// <summary>How often the offer to be rid of them is shown: 0 for never, 1 for always.</summary>
+    public float RemoveAdsBannerChance { get; init; } = 0.5f;
+
+    /// <summary>New players are left alone for this long after their battles.</summary>
+    public TimeSpan StartInterstitialBattles { get; init; } = TimeSpan.FromDays(2);
+
+    /// <summary>The same after their quests.</summary>
+    public TimeSpan StartInterstitialQuests { get; init; } = TimeSpan.FromDays(5);
+
+    /// <summary>The first one of this name.</summary>
+    public Placement? GetPlacement(string placementId) => Placements.FirstOrDefault(placement => placement.PlacementId == placementId);
+
+    public sealed record Placement
+    {
+        public string PlacementId { get; init; } = "";
+
+        /// <summary>The kind, such as "Rewarded".</summary>
+        public string Type { get; init; } = "";
+
+        /// <summary>Views a day; 0 for as many as one likes.</summary>
+        public int DailyLimit { get; init; }
+    }
+}

@@ -1,0 +1,10 @@
+namespace FiveChairs.Game;
+
+/// <summary>How often copies of the saves are made.</summary>
+public sealed record CloudSaveConfig
+{
+    public int SyncIntervalMinutes { get; init; } = 10;
+
+    /// <summary>After one that failed.</summary>
+    public int RetryIntervalSeconds { get; init; } = 30;
+}
