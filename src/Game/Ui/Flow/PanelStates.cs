@@ -32,6 +32,7 @@ public enum PanelStates
     Defeat = 23,
     GameOver = 24,
     Dungeon = 26,
+    RedeemCode = 27,
     ResetPlayer = 28,
     Search = 29,
     SecretEncounter = 30,
@@ -40,6 +41,7 @@ public enum PanelStates
     Handbook = 33,
     Popup = 34,
     UseItem = 35,
+    Magazine = 36,
     DailyChallenge = 37,
     Credits = 38,
     GoodieShop = 39,
@@ -51,9 +53,13 @@ public enum PanelStates
     ShopWide = 46,
     StashWide = 47,
     HudSettings = 48,
+    FriendCodePanel = 49,
     GachaChest = 50,
     GachaChestItemDisplay = 51,
     VIP = 52,
     MallScreen = 54,
+
+    /// <summary>The merchant's wheel.</summary>
+    AdRoulette = 55,
     WinterEventInfo = 56,
 }

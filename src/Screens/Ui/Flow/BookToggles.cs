@@ -13,6 +13,12 @@ public static class BookToggles
 
         public void ToggleDailyQuests() => Toggle(PanelStates.DailyChallenge, "Panel-DailyChallenge");
 
+        public void ToggleMagazine() => Toggle(PanelStates.Magazine, "Panel-Magazine");
+
+        public void ToggleFriendCodePanel() => Toggle(PanelStates.FriendCodePanel, "Panel-FriendCode");
+
+        public void ToggleAdRoulette() => Toggle(PanelStates.AdRoulette, "Panel-DailyRewards");
+
         private static void Toggle(PanelStates state, string panel)
         {
             var screens = ScreenHelper.Instance;

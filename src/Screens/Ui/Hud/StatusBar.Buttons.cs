@@ -28,7 +28,7 @@ public sealed partial class StatusBar
             _dropOpen = false;
         // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
         if (GameManager.Instance.IsInStartCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
-            names.ExceptWith(["Button-Chest", "Gold", "Diamonds"]);
+            names.ExceptWith(["Button-Chest", "Button-Magazine", "Button-Friends", "Button-Wheel", "Gold", "Diamonds"]);
         foreach (var button in AllButtons)
         {
             button.IsEnabled = names.Contains(button.Name);
@@ -39,6 +39,7 @@ public sealed partial class StatusBar
 
         GoldLabel.OnPicture();
         HardCurrencyLabel.OnPicture();
+        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && state != PanelStates.MallScreen && names.Contains("Diamonds");
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;
         _row.Active = !HasList || _dropOpen;
@@ -54,6 +55,20 @@ public sealed partial class StatusBar
     public void OpenGachaChestPanel() => GameManager.Instance.ToggleGachaChestPanel();
 
     public void OpenDailyQuests() => GameManager.Instance.ToggleDailyQuests();
+
+    public void OpenMagazine() => GameManager.Instance.ToggleMagazine();
+
+    public void OpenFriendCodePanel() => GameManager.Instance.ToggleFriendCodePanel();
+
+    public void OpenAdRoulette() => GameManager.Instance.ToggleAdRoulette();
+
+    public void BundleButtonClicked()
+    {
+        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.MallScreen)
+            return;
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(MallTab.Bundles);
+    }
 
     public void GetGoldButtonClicked() => StatusBarButtonClicked(diamond: false);
 
@@ -75,6 +90,7 @@ public sealed partial class StatusBar
     private static IEnumerable<string> ButtonsFor(PanelStates state)
     {
         string[] inCampaign = GameManager.Instance.IsCampaignLoaded ? ["Button-Chest", "Button-MonsterManual", "Button-DailyChallenge"] : [];
+        string[] atTable = GameManager.Instance.IsCampaignLoaded && state != PanelStates.MainMenu ? ["Button-Wheel"] : [];
         string[] ifKnown = MonsterManual.Current is { Unlocked: true } ? ["Button-MonsterManual"] : [];
         return state switch
         {
@@ -83,11 +99,14 @@ public sealed partial class StatusBar
             PanelStates.BattleMode or PanelStates.Dungeon => ["Button-System", "Button-PHB", .. ifKnown],
             PanelStates.Bestiary => ["Button-MonsterManual"],
             PanelStates.Handbook => ["Button-PHB"],
+            PanelStates.Magazine => ["Button-Magazine"],
+            PanelStates.FriendCodePanel => ["Button-Friends"],
+            PanelStates.AdRoulette => ["Button-Wheel", "Gold", "Diamonds"],
             PanelStates.DailyChallenge => ["Button-DailyChallenge", "Gold", "Diamonds"],
             PanelStates.GachaChest => ["Button-Chest", "Gold", "Diamonds"],
             PanelStates.TravelMode or PanelStates.Rest or PanelStates.Victory or PanelStates.Defeat or PanelStates.GameOver
                 or PanelStates.Popup or PanelStates.VIP => [],
-            _ => ["Button-System", "Button-PHB", "Gold", "Diamonds", .. inCampaign],
+            _ => ["Button-System", "Button-PHB", "Button-Magazine", "Button-Friends", "Gold", "Diamonds", .. inCampaign, .. atTable],
         };
     }
 
@@ -97,12 +116,22 @@ public sealed partial class StatusBar
         AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked));
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
+        AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => Texts.Current.Get("Magazine_ToolTip"));
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
+        AddShortcut(PanelStates.AdRoulette, "Button-Wheel", "status_wheel", nameof(OpenAdRoulette), static () => Texts.Current.Get("Wheel_ToolTip"));
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
+        AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
         Add(_dropDownButton);
+    }
+
+    /// <summary>Stands there as soon as a screen answers to that state.</summary>
+    private void AddShortcut(PanelStates state, string name, string picture, string method, Func<string> hint)
+    {
+        if (ScreenList.All.Any(row => row.States.Contains(state)))
+            AddButton(name, picture, method, hint);
     }
 
     private void AddMoney(string name, string picture, Label amount, string method)

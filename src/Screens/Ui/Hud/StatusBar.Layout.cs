@@ -23,6 +23,9 @@ public sealed partial class StatusBar
     private readonly Label _key = Skin.Literal("", Skin.SmallText).OnPicture();
     private bool _dropOpen;
 
+    /// <summary>Below the diamonds hangs what is offered for them, for a while: a badge of at most 64 x 17, its middle here.</summary>
+    public SceneObject OfferPlace { get; } = new("Offer");
+
     private static bool HasList => !ResolutionChange.IsLandscape();
 
     /// <summary>Opens the list, or closes it.</summary>
@@ -50,6 +53,7 @@ public sealed partial class StatusBar
             x += MoneySize.X + 8;
         }
 
+        OfferPlace.Position = _money[^1].Position - new Vector2(0, Height + 2);
         Hang(_moneyCard, -1, x + (canvas.X / 2));
         Hang(_buttonCard, 1, ((HasList ? 1 : _buttons.Count) * ButtonStep) + (2 * Margin));
         _dropDownButton.Position = new((canvas.X / 2) - Margin - (ButtonStep / 2), 0);
@@ -79,6 +83,7 @@ public sealed partial class StatusBar
         (_key.Name, _key.Depth, _key.Fit, _key.MaxLines, _key.Size) = ("Key", 2, TextFit.Shrink, 1, new(Margin, Height - 6));
         Add(_key).Active = false;
         Object.Add(_row);
+        Object.Add(OfferPlace);
         _row.Add(_listCard).Depth = -5;
         _listCard.Object.Attach(new HitBox());
     }
