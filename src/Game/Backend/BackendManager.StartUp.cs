@@ -11,14 +11,8 @@ public sealed partial class BackendManager
 
     private ScheduledTask? _reauthentication;
 
-    public Scheduler Scheduler { get; } = new();
-
-    public Authentication Authentication { get; } = new();
-
     /// <summary>Everything was asked for once.</summary>
     public bool IsInitialized { get; private set; }
-
-    private IEnumerable<DataService> DataServices => [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents, Chests, Vip, Unlocks];
 
     /// <summary>Has the game learn anew what the backend knows, after other saves have taken the place of the last.</summary>
     public async Task Update()
@@ -68,27 +62,40 @@ public sealed partial class BackendManager
 
     private Task ChangeUser()
     {
-        foreach (var service in DataServices)
+        foreach (var service in _services)
             service.OnUserChanged();
         return FetchServices();
     }
 
     private async Task FetchServices()
     {
+        var start = Clock.Current.Real;
         DataService[] first = [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents];
         foreach (var service in first)
             await service.FetchOrUpdate();
-        _ = DailyChallenge.FetchDailyChallenges();
-        _ = Chests.FetchOrUpdate();
-        _ = Unlocks.FetchOrUpdate();
-        _ = Achievements.Claim();
+        Log.Info($"Time spent fetching/updating data for Backend Services: {Clock.Current.Real - start:0.###}");
+        foreach (var service in _services)
+            Begin(service);
+    }
+
+    // One that can't begin doesn't keep the others from it.
+    private static void Begin(BackendService service)
+    {
+        try
+        {
+            service.Begin();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{service.GetType().Name} can't begin", error);
+        }
     }
 
     private void FollowTheCalendar()
     {
         if (!Authentication.IsAuthenticated)
             return; // nobody is asked for anything before the player agrees
-        foreach (var service in DataServices.Where(static service => service.HasError))
+        foreach (var service in _services.OfType<DataService>().Where(static service => service.HasError))
             _ = service.FetchOrUpdate();
         _ = Timers.FetchOrUpdate(); // somebody may have set the clock back
         _ = SeasonalEvents.FetchOrUpdate();

@@ -1,10 +1,43 @@
 namespace FiveChairs.Game;
 
-/// <summary>Owns the way to the backend, and what the game knows of it. Nobody waits for its start: it answers when it can.</summary>
-/// <param name="data">The folder of the player's files.</param>
-public sealed partial class BackendManager(string data) : Component
+/// <summary>
+/// Owns the way to the backend, and the services that live by it. Nobody waits for its start: it answers when it can.
+/// A new service is made here, and begins by itself: see <see cref="BackendService"/>.
+/// </summary>
+public sealed partial class BackendManager : Component
 {
+    private readonly string _data;
     private readonly FightDeeds _deeds = new();
+    private readonly List<BackendService> _services = [];
+
+    /// <param name="data">The folder of the player's files.</param>
+    public BackendManager(string data)
+    {
+        _data = data;
+        Authentication = AddService(new Authentication());
+        Configuration = AddService(new ConfigurationService(GameConfiguration.Current));
+        Inventory = AddService(new InventoryService());
+        Items = AddService(new ItemCatalog());
+        CurrencyExchange = AddService(new StoreService(StoreIds.CurrencyExchange));
+        UnlocksStore = AddService(new StoreService(StoreIds.Unlocks));
+        Furniture = AddService(new FurnitureStore());
+        Timers = AddService(new TimerService());
+        Chests = AddService(new GachaService(Timers));
+        DailyDungeon = AddService(new DailyDungeonService(Timers));
+        Achievements = AddService(new AchievementService(_deeds));
+        Bundles = AddService(new StoreService(StoreIds.Bundles));
+        Vip = AddService(new VipService());
+        Unlocks = AddService(new UnlocksService());
+        SeasonalEvents = AddService(new SeasonalEventsService());
+        DailyChallenge = AddService(new DailyChallengeService(Timers, SeasonalEvents));
+        BattleDiamonds = AddService(new BattleDiamondsService(Timers));
+    }
+
+    /// <summary>The player looks at the game again.</summary>
+    public event Action? AppGainedFocus;
+
+    /// <summary>The player looks at something else.</summary>
+    public event Action? AppLostFocus;
 
     /// <summary>None in games without diamonds.</summary>
     public static BackendManager? Current => Scene.Current.Find<BackendManager>();
@@ -12,29 +45,43 @@ public sealed partial class BackendManager(string data) : Component
     /// <summary>The local one, unless somebody puts another in its place.</summary>
     public IBackend? Backend { get; set; }
 
-    public ConfigurationService Configuration { get; } = new(GameConfiguration.Current);
+    public Scheduler Scheduler { get; } = new();
 
-    public ItemCatalog Items => field ??= new(Scheduler);
+    public Authentication Authentication { get; }
 
-    public TimerService Timers { get; } = new();
+    public ConfigurationService Configuration { get; }
 
-    public InventoryService Inventory { get; } = new();
+    public InventoryService Inventory { get; }
+
+    public ItemCatalog Items { get; }
 
     /// <summary>Sells gold.</summary>
-    public StoreService CurrencyExchange { get; } = new(StoreIds.CurrencyExchange);
+    public StoreService CurrencyExchange { get; }
 
     /// <summary>Sells people, treasures and adventures.</summary>
-    public StoreService UnlocksStore { get; } = new(StoreIds.Unlocks);
+    public StoreService UnlocksStore { get; }
 
-    public StoreService Bundles { get; } = new(StoreIds.Bundles);
+    public FurnitureStore Furniture { get; }
 
-    public SeasonalEventsService SeasonalEvents { get; } = new();
+    public TimerService Timers { get; }
 
-    public UnlocksService Unlocks { get; } = new();
+    public GachaService Chests { get; }
 
-    public DailyChallengeService DailyChallenge => field ??= new(Timers, SeasonalEvents);
+    public DailyDungeonService DailyDungeon { get; }
 
-    public AchievementService Achievements => field ??= new(_deeds);
+    public AchievementService Achievements { get; }
+
+    public StoreService Bundles { get; }
+
+    public VipService Vip { get; }
+
+    public UnlocksService Unlocks { get; }
+
+    public SeasonalEventsService SeasonalEvents { get; }
+
+    public DailyChallengeService DailyChallenge { get; }
+
+    public BattleDiamondsService BattleDiamonds { get; }
 
     public override void Wake()
     {
@@ -43,29 +90,46 @@ public sealed partial class BackendManager(string data) : Component
         Connect();
         Object.Attach(Scheduler);
         Scene.Current.Provide(this);
-        ProvideGoods();
-        Scene.Current.Provide<IBattleDiamonds>(new BattleDiamondsService(Timers));
-        Scene.Current.Provide<IDailyDungeonService>(new DailyDungeonService(Timers));
+        Scene.Current.Provide<IFurnitureStore>(Furniture);
+        Scene.Current.Provide<IFreeChest>(Chests);
+        Scene.Current.Provide<IBattleDiamonds>(BattleDiamonds);
+        Scene.Current.Provide<IDailyDungeonService>(DailyDungeon);
         Scene.Current.Provide<ISeasonalEvents>(SeasonalEvents);
         _ = new ChallengeCounter(DailyChallenge, _deeds);
         _ = new Telemetry();
+        _services.ForEach(service => service.Bind(this));
     }
 
     /// <summary>Lets the backend count on in the saved ledger; again when another one has taken its place.</summary>
     public void Connect()
     {
         var state = SaveManager.Instance.Ledger;
-        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)), data);
+        Backend = new LocalBackend(state, Scene.Current.Provide(new DiamondLedger(state)), _data);
     }
 
     public override void Start()
     {
         if (Current != this)
             return;
+        Devices.Current.Window.FocusChanged += TellFocus;
         _ = StartUp();
     }
 
     public override void LateFrame() => _deeds.CountDecided();
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Destroyed()
+    {
+        Devices.Current.Window.FocusChanged -= TellFocus;
+        Scene.Current.Withdraw(this);
+    }
+
+    /// <summary>Services begin in the order in which they were added.</summary>
+    private T AddService<T>(T service)
+        where T : BackendService
+    {
+        _services.Add(service);
+        return service;
+    }
+
+    private void TellFocus() => (Devices.Current.Window.HasFocus ? AppGainedFocus : AppLostFocus)?.Invoke();
 }

@@ -3,13 +3,16 @@ using System.Text.Json;
 namespace FiveChairs.Game;
 
 /// <summary>Changes the game's items to what the backend's catalogue says of them.</summary>
-public sealed class ItemCatalog(Scheduler scheduler) : VersionedDataService(VersionKey)
+public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 {
     internal const string VersionKey = "ItemsVersion";
 
     private const double UntilNextFrame = 0.001;
 
     private IReadOnlyList<CatalogItem> _items = [];
+    private Scheduler? _scheduler;
+
+    public override void Bind(BackendManager manager) => _scheduler = manager.Scheduler;
 
     protected override bool TryTakeCache(int version)
     {
@@ -50,7 +53,7 @@ public sealed class ItemCatalog(Scheduler scheduler) : VersionedDataService(Vers
         if (Scene.Current.IsMade<GameLibrary>())
             UpdateItems(GameLibrary.Instance);
         else
-            scheduler.ScheduleOnce("Update Item Data", UntilNextFrame, UpdateWhenReady);
+            _scheduler?.ScheduleOnce("Update Item Data", UntilNextFrame, UpdateWhenReady);
     }
 
     private void UpdateItems(GameLibrary library)

@@ -3,7 +3,7 @@ using static FiveChairs.Game.AchievementID;
 namespace FiveChairs.Game;
 
 /// <summary>Counts what the party does towards the achievements, and has those that are reached paid, each once.</summary>
-public sealed class AchievementService
+public sealed class AchievementService(FightDeeds deeds) : BackendService
 {
     private const int SquireLevel = 5;
     private const int KnightLevel = 10;
@@ -14,13 +14,16 @@ public sealed class AchievementService
     private const int BestFace = 20;
 
     private readonly HashSet<AchievementID> _paid = [];
-    private readonly FightDeeds _deeds;
     private bool _hasBought;
     private bool _isClaiming;
 
-    public AchievementService(FightDeeds deeds)
+    /// <summary>Told of each one as it is paid, with its diamonds.</summary>
+    public event Action<Achievement>? Paid;
+
+    private static SaveData.Achievements? Saved => SaveManager.Shared?.Achievements;
+
+    public override void Bind(BackendManager manager)
     {
-        _deeds = deeds;
         var events = StatsCenter.Events;
         events.CharacterLeveledEvent += Leveled;
         events.SuddenDeathEvent += _ => Reach(SuddenDeath);
@@ -37,10 +40,7 @@ public sealed class AchievementService
         events.MallStoreTrackingEvent += Strolled;
     }
 
-    /// <summary>Told of each one as it is paid, with its diamonds.</summary>
-    public event Action<Achievement>? Paid;
-
-    private static SaveData.Achievements? Saved => SaveManager.Shared?.Achievements;
+    public override void Begin() => _ = Claim();
 
     /// <summary>How far it is, up to its target.</summary>
     public static int ProgressOf(AchievementID id) => Math.Min(Saved?.Progress.GetValueOrDefault(id) ?? 0, AchievementTable.Of(id).Target);
@@ -74,7 +74,7 @@ public sealed class AchievementService
         _isClaiming = false;
         if (response.IsError)
         {
-            Log.Error($"Failed to claim achievements: {response.GetErrorReport()}");
+            Logger.LogError($"Failed to claim achievements: {response.GetErrorReport()}");
             return;
         }
 
@@ -144,10 +144,10 @@ public sealed class AchievementService
     private void Reach(AchievementID id, bool isReached = true)
     {
         if (isReached)
-            _deeds.Count(() => SetTo(id, AchievementTable.Of(id).Target));
+            deeds.Count(() => SetTo(id, AchievementTable.Of(id).Target));
     }
 
-    private void Count(AchievementID id, int amount) => _deeds.Count(() => Advance(id, before => before + Math.Max(0, amount)));
+    private void Count(AchievementID id, int amount) => deeds.Count(() => Advance(id, before => before + Math.Max(0, amount)));
 
     private void SetTo(AchievementID id, int progress) => Advance(id, _ => progress);
 

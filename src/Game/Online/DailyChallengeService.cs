@@ -3,7 +3,7 @@ using static FiveChairs.Game.SaveData.DailyChallenge;
 namespace FiveChairs.Game;
 
 /// <summary>A few small tasks each day, for diamonds. They wait until they are done, and so does their reward.</summary>
-public sealed class DailyChallengeService(TimerService timers, SeasonalEventsService seasons)
+public sealed class DailyChallengeService(TimerService timers, SeasonalEventsService seasons) : BackendService
 {
     private readonly OpenRequests _rewards = new();
     private SaveData.DailyChallenge? _claiming;
@@ -24,6 +24,8 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
 
     public static bool IsDone(SaveData.DailyChallenge challenge) => challenge.CompletedSoFar >= challenge.TotalRequired;
 
+    public override void Begin() => _ = FetchDailyChallenges();
+
     /// <summary>Fetches new ones when their time has come.</summary>
     public async Task FetchDailyChallenges()
     {
@@ -33,7 +35,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
         var response = await BackendManager.Call(static (backend, id) => backend.GetDailyChallenges(id));
         if (response.IsError)
         {
-            Log.Error($"There are no new daily challenges: {response.GetErrorReport()}");
+            Logger.LogError($"There are no new daily challenges: {response.GetErrorReport()}");
             return;
         }
 

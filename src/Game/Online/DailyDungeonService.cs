@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-public sealed class DailyDungeonService(TimerService timers) : IDailyDungeonService
+public sealed class DailyDungeonService(TimerService timers) : BackendService, IDailyDungeonService
 {
     public TimeSpan Closed => timers[TimerIds.DailyDungeon]?.TimeRemaining ?? TimeSpan.Zero;
 
@@ -8,7 +8,7 @@ public sealed class DailyDungeonService(TimerService timers) : IDailyDungeonServ
     {
         var response = await BackendManager.Call((backend, id) => backend.DailyDungeonCompleted(dungeonLevel, floorCount, id));
         if (response.IsError)
-            Log.Error($"The daily dungeon's diamonds didn't come: {response.GetErrorReport()}");
+            Logger.LogError($"The daily dungeon's diamonds didn't come: {response.GetErrorReport()}");
         timers.UpdateLocalTimers(response);
         return response.CurrencyReport?.DiamondsChange ?? 0;
     }

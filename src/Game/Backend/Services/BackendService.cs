@@ -10,13 +10,23 @@ public abstract class BackendService
 
     protected EngineLogger Logger { get; }
 
+    /// <summary>All services are made, and nobody has signed in yet: the time to listen to others and to schedule jobs.</summary>
+    public virtual void Bind(BackendManager manager)
+    {
+    }
+
+    /// <summary>The player has signed in, and the configuration, the stores and the timers are known. Again after another player has.</summary>
+    public virtual void Begin()
+    {
+    }
+
     /// <summary>Another player has signed in: what is known of the last one no longer holds.</summary>
     public virtual void OnUserChanged()
     {
     }
 
     /// <summary>Answers that are still on their way count for nothing.</summary>
-    public void CancelPendingCalls() => _canceled++;
+    public virtual void CancelPendingCalls() => _canceled++;
 
     public CancelToken GetCancelToken() => new(this, _canceled);
 }

@@ -51,6 +51,8 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
             Opened.Remove(purchaseId);
     }
 
+    public override void Begin() => _ = FetchOrUpdate();
+
     protected override Task<UnopenedChestsResponse> Ask(IBackend backend) => backend.GetUnopenedChests();
 
     protected override void Take(UnopenedChestsResponse answer)

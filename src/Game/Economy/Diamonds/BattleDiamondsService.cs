@@ -1,6 +1,6 @@
 namespace FiveChairs.Game;
 
-public sealed class BattleDiamondsService(TimerService timers) : IBattleDiamonds
+public sealed class BattleDiamondsService(TimerService timers) : BackendService, IBattleDiamonds
 {
     /// <summary>None for a while after the last ones.</summary>
     public int GetDiamondsForBattle(float difficulty) =>
@@ -10,7 +10,7 @@ public sealed class BattleDiamondsService(TimerService timers) : IBattleDiamonds
     {
         var response = await BackendManager.Call((backend, id) => backend.ClaimBattleDiamonds(difficulty, id));
         if (response.IsError)
-            Log.Info($"No diamonds for this battle: {response.GetErrorReport()}");
+            Logger.Log($"No diamonds for this battle: {response.GetErrorReport()}");
         timers.UpdateLocalTimers(response);
         return response.CurrencyReport?.DiamondsChange ?? 0;
     }

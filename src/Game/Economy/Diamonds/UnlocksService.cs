@@ -8,6 +8,8 @@ public sealed class UnlocksService : DataService<GetUnlocksResponse>
     /// <summary>In games without a backend there is nothing to learn.</summary>
     public static Task Fetch() => BackendManager.Current?.Unlocks.FetchOrUpdate() ?? Task.CompletedTask;
 
+    public override void Begin() => _ = FetchOrUpdate();
+
     protected override Task<GetUnlocksResponse> Ask(IBackend backend) =>
         backend.ReportLocalUnlocks(Shared.MagazineContentUnlocked, Shared.Goodies.GoodieLevels, Shared.UnlockedRaces);
 
