@@ -94,6 +94,7 @@ public sealed partial class BattleManager
             BattleEvents.Current.InitiativeRolled.Tell(listener => listener(Initiative));
             yield return Wait.For(view.InitHUDs());
             yield return Wait.For(GreetBoss());
+            RemarkOnFoes(fight);
         }
 
         foreach (var character in Initiative.Characters.ToList())

@@ -67,11 +67,24 @@ public sealed partial class BattleManager
             BattleEvents.Current.WorldChanged.Tell(listener => listener(place.BackgroundImage));
     }
 
+    // Who lives in a dungeon is worth a word, unless the story has one for him.
+    private void RemarkOnFoes(Fight fight)
+    {
+        if (Journey.Current.CurrentPlace is not { IsDungeon: true } place || _halfHealthTalk.Count > 0)
+            return;
+        var (category, chance) = fight.IsBoss || HasBoss || place.IsDungeonBossRoom ? (ChatCategory.DungeonBoss, 1)
+            : fight.Monsters.Exists(static monster => monster.IsElite) ? (ChatCategory.DungeonMonsterElite, 0.5f)
+            : (ChatCategory.DungeonMonster, 0.25f);
+        ITalk.Current?.RandomChat(category, chance);
+    }
+
     // The game master is back in his place by now.
     private void Remark()
     {
         if (Outcome == BattleOutcome.None)
             return;
+        if (Outcome == BattleOutcome.Fled)
+            ITalk.Current?.RandomChat(ChatCategory.RunFromBattleSuccess, 1);
         if (WonLastFight)
             ITalk.Current?.RandomChat(ChatCategory.BattleEnded, 0.2f);
         if (Party.Current.PlayersAlive() < Party.Current.Players.Count)

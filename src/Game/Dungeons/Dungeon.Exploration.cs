@@ -5,12 +5,15 @@ public partial class Dungeon
 {
     private const int VisitsEachTime = 5;
     private const float ArrivalSeconds = 1;
+    private const float OccasionTalk = 0.5f;
+    private const float IdleTalk = 0.15f;
 
     private Steps _steps = new();
     private bool _isCompleted;
     private bool _isWon;
     private bool _isStarted;
     private Chat? _lastEmptyRoom; // not the same line twice in a row
+    private ChatCategory _occasion; // what this room gave to talk about
 
     /// <summary>
     /// The party is free: it may go on, or ask the game master for something. Talk at the table would set him free too early,
@@ -95,6 +98,8 @@ public partial class Dungeon
     {
         Journey.Current.ChangePlace(WayOut, true, false);
         TableState.Current?.IsAvailable = true;
+        if (_isWon)
+            ITalk.Current?.RandomChat(ChatCategory.DungeonSuccess, 1);
         var isGameOver = Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne();
         ExplorationEvents.Current.Left.Tell(listener => listener(isGameOver));
     }
@@ -112,6 +117,7 @@ public partial class Dungeon
     {
         Log.Info($"Enter room fid: {FloorIndex} rid: {room.RoomId}");
         AllowMasterMenu = false;
+        _occasion = ChatCategory.None;
         SaveProgress();
         _battleEffects.Clear();
         ShowBackground(room);
@@ -148,6 +154,18 @@ public partial class Dungeon
         SaveProgress();
         AllowMasterMenu = true;
         ExplorationEvents.Current.SetFree.Tell(static listener => listener());
+        Remark();
+    }
+
+    // Now that nobody else has anything to say. Where nothing happened, the game master enjoys his dungeon.
+    private void Remark()
+    {
+        if (ITalk.Current is not { IsStoryAhead: false } table)
+            return;
+        if (_occasion != ChatCategory.None)
+            table.RandomChat(_occasion, OccasionTalk);
+        else
+            table.RandomChat(ChatCategory.Master_Dungeon, IdleTalk);
     }
 
     private void CheckIfAllRoomsVisited(DungeonRoom room)

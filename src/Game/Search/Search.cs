@@ -6,6 +6,8 @@ public sealed class Search(Place place)
     /// <summary>Gold for one search.</summary>
     public const int Cost = 300;
 
+    private const float TalkChance = 0.5f;
+
     public IReadOnlyList<Secret> Secrets => place.Secrets;
 
     public int Clues
@@ -36,6 +38,8 @@ public sealed class Search(Place place)
             StatsCenter.Searched(secret.SecretKey);
         if (found.Count == 0)
             StatsCenter.Searched(null);
+        if (place.IsRock)
+            ITalk.Current?.RandomChat(found.Count > 0 ? ChatCategory.MiningSuccess : ChatCategory.MiningFailure, TalkChance);
         if (clues == MaxClues)
             StatsCenter.AllSearchCluesFound();
         return found;

@@ -74,6 +74,14 @@ public partial class Place : INamed
     [Authored("oneTerrainEffect")]
     public bool RandomizeOneTerrainEffect { get; set; }
 
+    /// <summary>Whoever searches here, digs.</summary>
+    [Authored]
+    public bool IsRock { get; set; }
+
+    /// <summary>The part that the game master gets into here: its remarks greet whoever comes back.</summary>
+    [Authored]
+    public ChatCategory MasterAs { get; set; } = ChatCategory.None;
+
     /// <summary>Every monster of the game can be met here.</summary>
     [Authored("allMonsters")]
     public bool CanFightAllEnemiesInEnemiesList { get; set; }

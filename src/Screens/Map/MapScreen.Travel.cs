@@ -9,6 +9,7 @@ public sealed partial class MapScreen
     private const float DieSeconds = 0.9f;
     private const float DieVisibleSeconds = 1.9f;
     private const float OldPlaceTalk = 0.3f;
+    private const float MasterTalk = 0.6f;
     private const float AttackSeconds = 1.5f;
     private const float SignRoom = 34;
 
@@ -78,6 +79,7 @@ public sealed partial class MapScreen
         }
 
         ChatManager.Instance?.RandomChat(trip.IsPlaceNew ? ChatCategory.NewPlace : ChatCategory.OldPlace, trip.IsPlaceNew ? 1 : OldPlaceTalk);
+        ChatManager.Instance?.RandomChat(Journey.Current.CurrentPlace?.MasterAs ?? ChatCategory.None, MasterTalk);
         Close();
     }
 

@@ -44,6 +44,9 @@ public sealed partial class ChatCheck(string folder, TextFolder texts)
         var mood = sheet.Find(key, "mood") ?? "";
         if (mood.Length > 0 && DungeonMasterAnimationController.StringToMood(mood) is null)
             yield return $"\"{key}\" has the mood \"{mood}\", must be one of {string.Join(", ", Enum.GetNames<DungeonMasterAnimationController.DmMood>())}";
+        var remark = sheet.Find(key, "remark") ?? "";
+        if (remark.Length > 0 && !Enum.GetNames<ChatCategory>().Contains(remark))
+            yield return $"\"{key}\" calls for the remark \"{remark}\", must be empty or a {nameof(ChatCategory)}";
         if (FightLine().Match(key) is { Success: true } line)
         {
             var (script, number) = (line.Groups[1].Value, int.Parse(line.Groups[2].Value, CultureInfo.InvariantCulture));

@@ -8,6 +8,12 @@ public sealed partial class ChatManager
     // The spoils would hide it.
     private static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
+    // Whoever buys or searches talks about it afterwards.
+    private static bool IsCounterOpen => ScreenHelper.Current is
+    {
+        CurrentPanelState: PanelStates.MallScreen or PanelStates.Shop or PanelStates.ShopWide or PanelStates.Enchanter or PanelStates.Search,
+    };
+
     public void RandomChat(ChatCategory category, float probability, int index = -1)
     {
         if (ChatBalloon.Shown is not null || _remark is { IsDone: false } || !ChatMap.TryGetValue(category, out var lines) || lines.Count == 0)
@@ -71,8 +77,8 @@ public sealed partial class ChatManager
             yield break;
         }
 
-        // The balloon stands beside a head, which must be where it stays.
-        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead);
+        // The balloon stands beside a head, which must be where it stays, and in sight.
+        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead && !IsCounterOpen);
         if (IsInChat)
             yield break; // the story went on meanwhile
         yield return Wait.For(ShowChatBalloon(line));

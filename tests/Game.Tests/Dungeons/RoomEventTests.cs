@@ -90,6 +90,75 @@ public class RoomEventTests
     public void The_first_tag_in_order_decides_the_reward(string text, DungeonRewardType reward) =>
         Assert.Equal(reward, DungeonEventsContainer.GetEventType(text));
 
+    [Fact]
+    public void What_happened_in_a_room_is_talked_about_once_all_is_over()
+    {
+        using var game = Begin(out var dungeon, failing: [0]);
+        var table = new Listener();
+        game.Scene.Provide<ITalk>(table);
+        var catalogue = DungeonEventsContainer.Instance;
+        DungeonEvent Trap(string condition) => catalogue.Traps.First(trap => trap.SubEvents[0].Attribute1.Contains(condition, StringComparison.Ordinal)).Clone();
+        DungeonEvent Found(ChatCategory what) => new(DungeonEventType.RandomRoll)
+        {
+            SubEvents = [catalogue.Events.SelectMany(static happening => happening.SubEvents).First(outcome => outcome.Occasion == what)],
+        };
+        (ChatCategory, DungeonEvent[])[] rooms =
+        [
+            (ChatCategory.DungeonTrapPoison, [Trap("Poison")]),
+            (ChatCategory.DungeonTrapFire, [Outcome("[Gold][5]"), Trap("Burn")]),
+            (ChatCategory.DungeonTrap, [Trap("Wound")]),
+            (ChatCategory.DungeonTreasure, [catalogue.Treasures[1].Clone()]),
+            (ChatCategory.DungeonHeal, [Outcome("[Heal][5]")]),
+            (ChatCategory.DungeonKey, [Found(ChatCategory.DungeonKey)]),
+            (ChatCategory.DungeonVendor, [Found(ChatCategory.DungeonVendor)]),
+            (ChatCategory.DungeonTrapDisarm, [Outcome("[RemoveTraps]")]),
+            (ChatCategory.Master_Dungeon, []),
+        ];
+        foreach (var (occasion, events) in rooms)
+        {
+            Meet(game, dungeon, [.. events]);
+            Assert.Equal(occasion, table.Occasions[^1]);
+        }
+    }
+
+    /// <summary>A table at which nobody needs time to talk.</summary>
+    private sealed class Listener : ITalk
+    {
+        public List<ChatCategory> Occasions { get; } = [];
+
+        public bool IsInChat => false;
+
+        public bool IsStoryAhead => false;
+
+        public bool IsChoosing => false;
+
+        public bool IsAnybodyTalking => false;
+
+        public Talk AddChat(IReadOnlyList<Chat> lines, IChatOwner? owner = null) => new(owner, 0);
+
+        public void AddChat(IReadOnlyList<Chat> chats, Action ended) => ended();
+
+        public void RandomChat(ChatCategory category, float probability, int index = -1) => Occasions.Add(category);
+
+        public void ShowRandomChat(ChatCategory category) => Occasions.Add(category);
+
+        public void RenewRemarks()
+        {
+        }
+
+        public void Abort()
+        {
+        }
+
+        public void SendGuestsAway()
+        {
+        }
+
+        public AsyncValue<int> Choose(IReadOnlyList<string> answers, Chat? question, int firstAnswer = 0) => throw new NotSupportedException();
+
+        public void AskForQuest(IReadOnlyList<string> answers, bool isFake, Chat? question) => throw new NotSupportedException();
+    }
+
     private static DungeonEvent Outcome(string reward)
     {
         var pieces = DungeonEventsContainer.Pieces(reward);

@@ -31,6 +31,8 @@ public partial class Dungeon
             {
                 yield return Wait.For(Say(outcome.Chats));
                 yield return Wait.For(Resolve(outcome));
+                if (outcome.Occasion is { } occasion)
+                    _occasion = occasion;
             }
 
             CountEvent();

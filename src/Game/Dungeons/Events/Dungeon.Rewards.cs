@@ -19,9 +19,11 @@ public partial class Dungeon
                 return Pay(outcome, 0, 0, ItemsOf(outcome));
             case DungeonRewardType.Heal:
                 ForEachAble(member => member.Heal(amount));
+                _occasion = ChatCategory.DungeonHeal;
                 return Recover();
             case DungeonRewardType.HealEnergy:
                 ForEachAble(member => member.RecoverMana(amount));
+                _occasion = ChatCategory.DungeonHeal;
                 return Recover();
             case DungeonRewardType.Damage:
                 ForEachAble(member => member.ApplyDamage(amount, "", realDamage: false, armorPiercing: false, null, null));
@@ -40,6 +42,7 @@ public partial class Dungeon
                 return HasTrap(outcome.Attribute1.Replace("[Trap]", "", StringComparison.Ordinal));
             case DungeonRewardType.RemoveTraps:
                 TrapsRemoved = true;
+                _occasion = ChatCategory.DungeonTrapDisarm;
                 break;
             case DungeonRewardType.ExitDungeon:
                 Exit();
@@ -94,6 +97,8 @@ public partial class Dungeon
             StatsCenter.PartyGainedNewItem(item, 1);
         }
 
+        if (gold + items.Count > 0)
+            _occasion = ChatCategory.DungeonTreasure;
         CountEvent();
         return ShowVictory(new(VictoryType.Treasure, VictoryJingle.Treasure)
         {

@@ -42,6 +42,13 @@ public partial class Dungeon
         }
 
         ExplorationEvents.Current.TrapActs.Tell(static listener => listener(null));
+        _occasion = (hurt.Count, condition.Type) switch
+        {
+            (0, _) => ChatCategory.DungeonTrapDisarm,
+            (_, Condition.ConditionType.Burn) => ChatCategory.DungeonTrapFire,
+            (_, Condition.ConditionType.Poison) => ChatCategory.DungeonTrapPoison,
+            _ => ChatCategory.DungeonTrap,
+        };
         Remember(new(condition, Number(pieces.ElementAtOrDefault(3), 1), [.. hurt.Select(static member => member.SeatIndex)]));
         var levels = Party.Current.Players.Values.Sum(static member => member.Level);
         var damage = (int)(levels * (Number(pieces.ElementAtOrDefault(1), 0) + (DamagePerLevel * Level)) / (float)Party.Current.Players.Count / DamageDivider);

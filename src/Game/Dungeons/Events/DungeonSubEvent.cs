@@ -13,6 +13,10 @@ public sealed record DungeonSubEvent(DungeonSubEventType Type)
     /// <summary>Said when it comes to this.</summary>
     public IReadOnlyList<Chat> Chats { get; init; } = [];
 
+    /// <summary>What friends may remark on afterwards, where its line notes something that no reward tells.</summary>
+    public ChatCategory? Occasion =>
+        Chats is [.., var last] && Enum.TryParse<ChatCategory>(Texts.Current.Column(last.Key, last.Sheet, "remark"), out var occasion) ? occasion : null;
+
     /// <summary>Monsters of the place, rather than some that somebody chose.</summary>
     public bool IsRandomBattle => Attribute1.Contains("RandomBattle", StringComparison.Ordinal);
 }

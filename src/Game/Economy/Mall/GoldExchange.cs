@@ -22,6 +22,7 @@ public static class GoldExchange
             return false;
         StatsCenter.PartyUsedDiamonds(new(offer.Price, "currency_exchange", offer.ItemId));
         StatsCenter.PartyGainedGold(new(offer.Gold, "currency_exchange", offer.ItemId));
+        ITalk.Current?.RandomChat(ChatCategory.BuyGold, 1);
         return true;
     }
 }

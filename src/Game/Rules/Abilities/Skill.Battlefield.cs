@@ -2,7 +2,7 @@ namespace FiveChairs.Game;
 
 public sealed partial class Skill
 {
-    private const float HookTalkChance = 0.75f;
+    private const float TalkChance = 0.75f;
     private const float FearSeconds = 1.25f;
 
     private bool _hasShuffled;
@@ -23,7 +23,7 @@ public sealed partial class Skill
         yield return Run(DoSavingThrow(target, result => resisted = result, RollBonus));
         if (resisted || formation.GetSlotForMonster(monster) is not { } slot)
             yield break;
-        ITalk.Current?.RandomChat(ChatCategory.Thief_GrapplingHook, HookTalkChance, User.SeatIndex);
+        ITalk.Current?.RandomChat(ChatCategory.Thief_GrapplingHook, TalkChance, User.SeatIndex);
         formation.PullToFrontRow(slot.Index);
     }
 

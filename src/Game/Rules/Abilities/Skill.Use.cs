@@ -14,6 +14,7 @@ public sealed partial class Skill
         Log.Info($"Skill used: {SkillName}");
         Events.RaiseUsed(this);
         StatsCenter.UsedSkill(this);
+        ITalk.Current?.RandomChat(Remark, TalkChance, user.SeatIndex);
         if (PrefiredSkill is not null)
         {
             yield return Wait.Until(() => user.ShownMp == user.MpTarget); // the mana bar has come to rest

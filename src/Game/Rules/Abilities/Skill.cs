@@ -35,6 +35,10 @@ public sealed partial class Skill : RoutineOwner, INamed
         set => ChildSkills = [.. value.Select(static growth => new ChildSkill { Skill = growth.Key, SkillLevelValues = growth.Value.Values })];
     }
 
+    /// <summary>What whoever uses it may say.</summary>
+    [Authored("says")]
+    public ChatCategory Remark { get; set; } = ChatCategory.None;
+
     [Authored]
     public PassiveBonus PassiveBonuses { get; set; } = new();
 

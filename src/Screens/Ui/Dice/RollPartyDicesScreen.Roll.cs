@@ -11,6 +11,7 @@ public sealed partial class RollPartyDicesScreen
     private const float NextStrikeSeconds = 0.05f;
     private const float ReadSeconds = 1;
     private const float ReadStrikeSeconds = 0.5f;
+    private const float StumbleTalk = 0.5f;
 
     /// <param name="Seconds">How long each die spins.</param>
     private readonly record struct Throw(float Seconds, bool UseLabelEffects, bool IsDungeonTrap);
@@ -43,6 +44,8 @@ public sealed partial class RollPartyDicesScreen
                 yield return Wait.For(striker.Attack(member));
             if (member.IsDead)
                 _dices[chair].Active = false;
+            else
+                ChatManager.Instance?.RandomChat(ChatCategory.RunFromBattleFailure, StumbleTalk, chair);
             yield return Wait.Seconds(NextStrikeSeconds);
         }
 
