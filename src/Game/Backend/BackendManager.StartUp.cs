@@ -99,6 +99,7 @@ public sealed partial class BackendManager
             _ = service.FetchOrUpdate();
         _ = Timers.FetchOrUpdate(); // somebody may have set the clock back
         _ = SeasonalEvents.FetchOrUpdate();
+        _ = Ads.Policy.FetchOrUpdate();
         _ = DailyChallenge.FetchDailyChallenges();
         _ = Achievements.Claim();
     }

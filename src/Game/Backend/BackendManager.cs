@@ -27,6 +27,7 @@ public sealed partial class BackendManager : Component
         Achievements = AddService(new AchievementService(_deeds));
         Bundles = AddService(new StoreService(StoreIds.Bundles));
         Vip = AddService(new VipService());
+        Ads = AddService(new AdManager(AddService(new AdPolicy()), Inventory));
         Unlocks = AddService(new UnlocksService());
         SeasonalEvents = AddService(new SeasonalEventsService());
         DailyChallenge = AddService(new DailyChallengeService(Timers, SeasonalEvents));
@@ -74,6 +75,9 @@ public sealed partial class BackendManager : Component
     public StoreService Bundles { get; }
 
     public VipService Vip { get; }
+
+    /// <summary>What the travelling merchant praises, and what that brings.</summary>
+    public AdManager Ads { get; }
 
     public UnlocksService Unlocks { get; }
 

@@ -65,6 +65,15 @@ public interface IBackend
 
     Task<DiamondsResponse> ClaimDailyChallenge(string id, int length, string requestId);
 
+    /// <summary>How often the player may still listen to the merchant today, and what the wheel has.</summary>
+    Task<AdsStatusResponse> GetAdsStatus();
+
+    /// <summary>One was heard to its end. The reward waits among the external ones.</summary>
+    Task<SpendAdViewResponse> SpendAdView(SpendAdViewRequest request, string requestId);
+
+    /// <summary>Whether the player has ever bought something that whoever sells advertisements would like to know of.</summary>
+    Task<GetPlayerValueResponse> GetLifeTimeValue();
+
     Task<GetSeasonalEventResponse> GetSeasonalEvent();
 
     Task<FunctionResponse> SetChristmasMonsterLevel(int level, int saveSlot);

@@ -9,11 +9,8 @@ public sealed record AdsConfig
     /// <summary>More gold for a victory, in percent.</summary>
     public float BattleInterstitialRewardPercent { get; init; } = 100;
 
-    /// <summary>Seconds until a talk after a victory begins.</summary>
+    /// <summary>Seconds that a talk lasts, and until one after a victory begins where it does so by itself.</summary>
     public float BattleInterstitialSkipTimer { get; init; } = 5;
-
-    /// <summary>How often the offer to be rid of them is shown: 0 for never, 1 for always.</summary>
-    public float RemoveAdsBannerChance { get; init; } = 0.5f;
 
     /// <summary>New players are left alone for this long after their battles.</summary>
     public TimeSpan StartInterstitialBattles { get; init; } = TimeSpan.FromDays(2);
@@ -26,10 +23,11 @@ public sealed record AdsConfig
 
     public sealed record Placement
     {
+        /// <summary>One of <see cref="AdPlacementIds"/>.</summary>
         public string PlacementId { get; init; } = "";
 
-        /// <summary>The kind, such as "Rewarded".</summary>
-        public string Type { get; init; } = "";
+        /// <summary>One of <see cref="AdPlacementTypes"/>.</summary>
+        public string Type { get; init; } = AdPlacementTypes.Rewarded;
 
         /// <summary>Views a day; 0 for as many as one likes.</summary>
         public int DailyLimit { get; init; }

@@ -58,6 +58,9 @@ public sealed record GameConfiguration
     [ConfigKey("BattleDiamonds")]
     public BattleDiamondsConfig BattleDiamonds { get; init; } = new();
 
+    [ConfigKey("AdRouletteRewards")]
+    public AdRouletteConfig AdRoulette { get; init; } = new();
+
     [ConfigKey("SeasonalEvents")]
     public SeasonalEventsConfig SeasonalEvents { get; init; } = new();
 

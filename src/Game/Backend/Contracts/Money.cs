@@ -26,4 +26,7 @@ public enum RewardKind
     Furniture = 2,
     MagazineUnlock = 3,
     CharacterRace = 4,
+
+    /// <summary>Something that the merchant owes until it is used; see <see cref="AdManager"/>.</summary>
+    OwedByMerchant = 6,
 }

@@ -66,6 +66,21 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(18)]
     public DateTime Created { get; set; }
 
+    /// <summary>How often the merchant was listened to on <see cref="ViewsDay"/>, by placement.</summary>
+    [SaveField(40)]
+    public Dictionary<string, int> Views { get; set; } = [];
+
+    /// <summary>The day that <see cref="Views"/> belongs to (UTC).</summary>
+    [SaveField(41)]
+    public DateTime ViewsDay { get; set; }
+
+    [SaveField(42)]
+    public int ViewsLifetime { get; set; }
+
+    /// <summary>Of bundles.</summary>
+    [SaveField(43)]
+    public int PurchaseCount { get; set; }
+
     /// <summary>For a player who has played without it, or has lost it: what the shared save knows still counts.</summary>
     public static LedgerState From(SaveData.General shared) => new()
     {

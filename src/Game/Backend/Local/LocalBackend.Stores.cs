@@ -23,7 +23,7 @@ public sealed partial class LocalBackend
         if (!TryPay(price, purchaseId))
             return Refuse<PurchaseResponse>(BackendError.CantAffordPurchase, itemId);
         if (storeId == StoreIds.Bundles)
-            state.VipTokens++;
+            (state.VipTokens, state.PurchaseCount) = (state.VipTokens + 1, state.PurchaseCount + 1);
         foreach (var content in offer.Contents())
             Give(content, purchaseId);
         return Answer(Receipt(purchaseId, offer));

@@ -63,6 +63,9 @@ public sealed class InventoryService : DataService<InventoryResponse>
             case RewardKind.Gold:
                 Purse.Current.GainGold(reward.Count);
                 return true;
+            case RewardKind.OwedByMerchant:
+                shared.OwedByMerchant.AddOrIncrement(reward.ItemId, reward.Count);
+                return true;
             case RewardKind.MagazineUnlock:
                 return MagazineInfo.AddMagazineContentUnlocked(reward.ItemId);
             case RewardKind.CharacterRace:

@@ -126,6 +126,10 @@ public static partial class SaveData
         [SaveField(50)]
         public List<string> ReceivedRewards { get; set; } = [];
 
+        /// <summary>What the player has listened for and not used yet; see <see cref="AdManager"/>.</summary>
+        [SaveField(60)]
+        public Dictionary<string, int> OwedByMerchant { get; set; } = [];
+
         public static General Create(string fileName) => new() { FileName = fileName };
 
         /// <summary>One saved key or button binding.</summary>
