@@ -39,6 +39,9 @@ public sealed partial class SharedFolder(string path)
 
     public string Path => path;
 
+    /// <summary>Whether it can be reached just now.</summary>
+    public bool IsThere => Directory.Exists(System.IO.Path.Combine(path, OwnFolder));
+
     /// <summary>Whether a file or an area can be called so: letters, digits and dashes.</summary>
     public static bool IsName(string name) =>
         name.Length is > 0 and <= LongestName
@@ -91,10 +94,9 @@ public sealed partial class SharedFolder(string path)
             return otherwise;
         try
         {
-            var own = System.IO.Path.Combine(path, OwnFolder);
-            if (!Directory.Exists(own))
+            if (!IsThere)
                 throw new DirectoryNotFoundException("it isn't there");
-            var answer = work(System.IO.Path.Combine(own, area, name ?? ""));
+            var answer = work(System.IO.Path.Combine(path, OwnFolder, area, name ?? ""));
             _wasGone = false;
             return answer;
         }

@@ -117,6 +117,12 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
 
     public void HudSettings() => GoTo(PanelStates.HudSettings);
 
+    public void ShareFolder()
+    {
+        ScreenHelper.Instance.GetScreen<SharedFolderScreen>("Panel-SharedFolder")?.ReturnsToSettings = true;
+        GoTo(PanelStates.SharedFolder);
+    }
+
     public void OpenCredits() => GoTo(PanelStates.Credits);
 
     /// <summary>The player's number, for whoever is asked for it.</summary>
@@ -163,6 +169,7 @@ public sealed partial class SystemScreen : GameScreen, IOnLanguageChange
             ("System_Display_Button", nameof(ScreenSettings)),
             ("System_Keys_Button", nameof(HotkeySettings)),
             ("System_Hud_Button", nameof(HudSettings)),
+            ("System_Folder_Button", nameof(ShareFolder)),
             ("System_Credits_Button", nameof(OpenCredits)),
             .. WebLinks.Where(static link => Settings.Current.Has(link.Setting)).Select(static link => (link.Caption, link.Method)),
             ("player_id", nameof(CopyToClipboard)),

@@ -62,4 +62,5 @@ public enum PanelStates
     /// <summary>The merchant's wheel.</summary>
     AdRoulette = 55,
     WinterEventInfo = 56,
+    SharedFolder = 57,
 }

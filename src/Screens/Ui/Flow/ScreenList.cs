@@ -42,6 +42,7 @@ public static class ScreenList
         KeyboardSettingsScreen.Row,
         ResolutionSettingsScreen.Row,
         HudSettingsScreen.Row,
+        SharedFolderScreen.Row,
         MasterMainMenu.Row,
         MapScreen.Row,
         RestScreen.Row,

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Where the player chooses a folder that several computers see. It says plainly whether one can be used.</summary>
+public sealed class SharedFolderScreen : GameScreen
+{
+    public static ScreenRow Row => new("Panel-SharedFolder", ScreenList.SettingsDepth, static () => [new SharedFolderScreen()], PanelStates.SharedFolder);
+
+    private const float Width = 400;
+    private const float TextWidth = 350;
+    private const float FieldWidth = 240;
+    private const int LongestPath = 260;
+
+    private TextInput? _path;
+    private Label? _answer;
+    private SimpleButton? _leaveButton;
+
+    /// <summary>It was opened from there.</summary>
+    public bool ReturnsToSettings { get; set; }
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        var window = Add(new WindowFrame("System_Folder_Button", Width, 196, this, nameof(Close)));
+        AddText(Skin.Text("SharedFolder_About"), 70, 50);
+        _path = window.Add(new TextInput(new(FieldWidth, 22), Skin.BodyText, frame: Skin.Inset) { Name = "Path", Position = new((FieldWidth - TextWidth) / 2, 2), Colour = Skin.Ink, MaxLength = LongestPath });
+        _path.Object.Attach(new SimpleButton { KeepsColours = true }).SetClickDelegate(nameof(Write), this);
+        _path.Submitted += _ => Take();
+        AddButton("SharedFolder_Take", nameof(Take), new(124, 2));
+        _answer = AddText(Skin.Literal(""), -16, 30);
+        _leaveButton = AddButton("SharedFolder_Leave", nameof(Leave), new(0, -66));
+        _leaveButton.Look = ButtonLook.Brown;
+
+        Label AddText(Label text, float y, float height)
+        {
+            (text.Pivot, text.Position, text.Size, text.Fit) = (new(0.5f, 1), new(0, y), new(TextWidth, height), TextFit.Shrink);
+            return window.Add(text);
+        }
+
+        SimpleButton AddButton(string caption, string method, Vector2 place) =>
+            window.Add(new SimpleButton(caption, this, method) { Size = new(102, 24), Position = place });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        var folder = SharedFolder.Current;
+        _path?.Text = folder?.Path ?? "";
+        _leaveButton?.Active = folder is not null;
+        if (folder is null)
+            Show("SharedFolder_Write", Skin.SoftInk);
+        else
+            _ = Look(folder);
+    }
+
+    public override void Close()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        if (ReturnsToSettings)
+            ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        ReturnsToSettings = false;
+    }
+
+    /// <summary>Goes on writing in the field.</summary>
+    public void Write()
+    {
+        if (_path is { IsWriting: false })
+            _path.Write();
+    }
+
+    public void Take() => _ = TakeFolder(_path?.Text ?? "");
+
+    /// <summary>Nothing is shared from now on.</summary>
+    public void Leave()
+    {
+        SharedFolder.Leave();
+        Activated();
+    }
+
+    private async Task TakeFolder(string typed)
+    {
+        Show("SharedFolder_Asking", Skin.SoftInk);
+        var choice = await SharedFolder.Choose(typed);
+        _leaveButton?.Active = SharedFolder.Current is not null;
+        if (choice == SharedFolder.Choice.Taken)
+            _path?.Text = SharedFolder.Current?.Path ?? "";
+        Show($"SharedFolder_{choice}", choice == SharedFolder.Choice.Taken ? Skin.Good : Skin.Bad);
+    }
+
+    private async Task Look(SharedFolder folder)
+    {
+        Show("SharedFolder_Asking", Skin.SoftInk);
+        var isThere = await folder.Ask(static f => f.IsThere, false);
+        if (_path?.Text == folder.Path)
+            Show(isThere ? "SharedFolder_Taken" : "SharedFolder_Gone", isThere ? Skin.Good : Skin.Bad);
+    }
+
+    private void Show(string key, Colour colour)
+    {
+        _answer?.Text = Texts.Current.Get(key, parameters: OperatingSystem.IsWindows() ? @"D:\Games" : "/home/mira/games");
+        _answer?.Colour = colour;
+    }
+
+    [Setup("shared-folder")]
+    private static void Show() => ScreenHelper.Instance.Trigger(PanelStates.SharedFolder);
+}

@@ -1,0 +1,41 @@
+namespace FiveChairs.Game.Tests;
+
+public class SharedFolderScreenTests
+{
+    [Fact]
+    public void Players_paste_a_folder_and_learn_whether_it_can_be_used()
+    {
+        using var game = new TestGame().StartGame();
+        var folder = game.NewFolder();
+        ScreenHelper.Instance.Trigger(PanelStates.Settings);
+        game.Advance(0.2f);
+        game.Press("System_Folder_Button");
+        game.Advance(0.2f);
+        game.Press("Path");
+        var field = Devices.Current.Writing!; // pressed just now
+        field.Text = Path.Combine(folder, "nowhere");
+        game.Strike(Key.Enter);
+        See("There is no such folder.");
+        Assert.Null(SharedFolder.Current);
+
+        field.Text = folder;
+        game.Press("SharedFolder_Take");
+        See("This folder is shared.");
+        Assert.Equal(folder, SharedFolder.Current?.Path);
+
+        Directory.Delete(Path.Combine(folder, SharedFolder.OwnFolder), recursive: true);
+        game.Strike(Key.Escape);
+        game.Advance(0.2f);
+        Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
+        game.Press("System_Folder_Button");
+        See("It isn't there just now. Is the stick in? Nothing is lost, copies wait here.");
+        game.Press("SharedFolder_Leave");
+        Assert.Null(SharedFolder.Current);
+
+        void See(string text)
+        {
+            var screen = ScreenHelper.Instance.GetScreen<SharedFolderScreen>("Panel-SharedFolder")!;
+            game.Await(() => screen.Object.AllBelow<Label>().Any(label => label.PlainText == text));
+        }
+    }
+}
