@@ -24,6 +24,7 @@ public sealed partial class BackendManager : Component
         Timers = AddService(new TimerService());
         Chests = AddService(new GachaService(Timers));
         DailyDungeon = AddService(new DailyDungeonService(Timers));
+        Friends = AddService(new FriendsService());
         Achievements = AddService(new AchievementService(_deeds));
         Bundles = AddService(new StoreService(StoreIds.Bundles));
         Vip = AddService(new VipService());
@@ -69,6 +70,8 @@ public sealed partial class BackendManager : Component
     public GachaService Chests { get; }
 
     public DailyDungeonService DailyDungeon { get; }
+
+    public FriendsService Friends { get; }
 
     public AchievementService Achievements { get; }
 

@@ -105,10 +105,10 @@ public sealed partial class TextInput
         var room = Math.Max(0, MaxLength - (Text.Length - (to - from)));
         if (added.Length > room)
             added = added[..(room > 0 && char.IsHighSurrogate(added[room - 1]) ? room - 1 : room)];
-        var text = Text[..from] + added + Text[to..];
+        var (text, behind) = (Text[..from] + added + Text[to..], Text.Length - to);
         Caret = _anchor = from;
-        Text = text;
-        Caret = _anchor = from + added.Length;
+        Text = Tidy?.Invoke(text) ?? text;
+        Caret = _anchor = Math.Max(0, Text.Length - behind);
         Show();
     }
 }

@@ -48,6 +48,9 @@ public sealed partial class TextInput : Component
     /// <summary>Which characters it takes; all when null.</summary>
     public Func<char, bool>? Accepts { get; set; }
 
+    /// <summary>Puts right what is typed or pasted, such as small letters. What stands behind the caret stays there.</summary>
+    public Func<string, string>? Tidy { get; set; }
+
     public string Text
     {
         get;

@@ -81,6 +81,9 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(43)]
     public int PurchaseCount { get; set; }
 
+    [SaveField(60)]
+    public FriendsState Friends { get; set; } = new();
+
     /// <summary>For a player who has played without it, or has lost it: what the shared save knows still counts.</summary>
     public static LedgerState From(SaveData.General shared) => new()
     {

@@ -83,7 +83,8 @@ public sealed class InventoryService : DataService<InventoryResponse>
         }
     }
 
-    private static void ShowPopups(List<ExternalReward> taken)
+    /// <param name="message">What it is for, if there is something to say.</param>
+    internal static void ShowPopups(List<ExternalReward> taken, string? message = null)
     {
         if (taken.Count == 0 || IDialogs.Current is not { } dialogs)
             return;
@@ -95,6 +96,6 @@ public sealed class InventoryService : DataService<InventoryResponse>
             RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
             _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),
         });
-        dialogs.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines)));
+        dialogs.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', message is null ? lines : lines.Prepend(message))));
     }
 }

@@ -52,6 +52,9 @@ public sealed class TimedGlobalBuff : INamed
 
     public DateTime End => StartDateTime.AddMinutes(Duration);
 
+    /// <summary>Friends may send it.</summary>
+    public bool IsForFriends => GameConfiguration.Current.FriendBuffs.Buffs is { Count: > 0 } chosen ? chosen.Contains(BuffId) : RandomFriendBuff;
+
     public bool IsExpired => End < Clock.Current.UtcNow;
 
     public int ValueInt => (int)MathF.Round(Value);

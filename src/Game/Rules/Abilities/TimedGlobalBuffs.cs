@@ -29,7 +29,7 @@ public sealed partial class TimedGlobalBuffs : Component
     public static TimedGlobalBuff? Find(string id) => Scene.Current.Find<GameLibrary>()?.GlobalBuffs.Find(buff => buff.BuffId == id);
 
     /// <summary>One of those that friends may send.</summary>
-    public static TimedGlobalBuff? FindFriendRandom() => GameLibrary.Instance.GlobalBuffs.FindRandomItem(static buff => buff.RandomFriendBuff);
+    public static TimedGlobalBuff? FindFriendRandom() => GameLibrary.Instance.GlobalBuffs.FindRandomItem(static buff => buff.IsForFriends);
 
     /// <summary>Whether several of a kind run side by side; of all others a second one adds its time.</summary>
     public static bool AllowMultiple(GlobalBuffType buffType) => buffType == GlobalBuffType.ExtraXpStackable;

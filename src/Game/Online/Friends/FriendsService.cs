@@ -1,0 +1,116 @@
+namespace FiveChairs.Game;
+
+/// <summary>The player's friends as last heard of: where their parties are, and what they have sent.</summary>
+public sealed partial class FriendsService : BackendService
+{
+    private const double UpdateSeconds = 600;
+
+    private readonly Dictionary<string, TimerState> _giftTimers = [];
+    private List<FriendInfo> _friends = [];
+
+    /// <summary>Something is new: a friend, where a party is, a gift.</summary>
+    public event Action? Changed;
+
+    public IFriendsBackend Backend { get; set; } = new SharedFriends();
+
+    /// <summary>The player has chosen where friends meet.</summary>
+    public static bool IsPossible => SharedFolder.Current is not null;
+
+    /// <summary>The player is among friends: he has a code.</summary>
+    public static bool FriendsInitialized => IsPossible && FriendCode.Length > 0;
+
+    public static string FriendCode => Known.FriendCode;
+
+    public static string DisplayName => Known.DisplayName;
+
+    /// <summary>When the friends were last heard of (UTC).</summary>
+    public static DateTime LastSeen => Known.LastSeen;
+
+    /// <summary>Whether the last question was answered.</summary>
+    public bool IsReached { get; private set; }
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<FriendInfo> Friends => FriendsInitialized ? _friends : [];
+
+    private static FriendsState Known => SaveManager.Instance.Ledger.Friends;
+
+    public override void Bind(BackendManager manager)
+    {
+        manager.Scheduler.ScheduleRepeating("Update Friends", UpdateSeconds, () => _ = UpdateFriendsList());
+        manager.Scheduler.ScheduleRepeating("Fetch Friend Buffs", UpdateSeconds, () => _ = FetchFriendBuffs());
+    }
+
+    public override void Begin() => _ = Update();
+
+    public override void OnUserChanged() => (_friends, UnclaimedBuffs) = ([], []);
+
+    /// <summary>Whose parties stand at this place.</summary>
+    public List<FriendInfo> GetFriendsAtLocation(string placeName) => [.. Friends.Where(friend => friend.Party.Location == placeName)];
+
+    public async Task Update()
+    {
+        await UpdateFriendsList();
+        await FetchFriendBuffs();
+    }
+
+    public async Task UpdateFriendsList()
+    {
+        if (FriendsInitialized)
+            Take(await Backend.GetFriendsList());
+    }
+
+    /// <summary>Gives the player a code, or a new name.</summary>
+    /// <returns>Whether friends can be reached.</returns>
+    public async Task<bool> InitFriends(string displayName)
+    {
+        var answer = await Backend.InitFriends(displayName);
+        if (answer.IsError)
+            Logger.Log($"No code. Error: {answer.GetErrorReport()}");
+        else
+            await ReportStatus();
+        Changed?.Invoke();
+        return !answer.IsError;
+    }
+
+    /// <summary>Nobody sees the player from now on. His friends come back with a new code if they want.</summary>
+    public async Task RemoveFriendCode()
+    {
+        await Backend.RemoveFriendCode();
+        Changed?.Invoke();
+    }
+
+    /// <summary>Finds the friend whose code the player has typed.</summary>
+    /// <returns>Why not, if so.</returns>
+    public async Task<BackendError> RedeemFriendCode(string friendCode)
+    {
+        var answer = await Backend.RedeemFriendCode(friendCode);
+        if (!answer.IsError)
+            Take(answer);
+        return answer.ErrorCode;
+    }
+
+    public async Task RemoveFriend(string friendId) => Take(await Backend.RemoveFriend(friendId));
+
+    /// <summary>Shows the friends where the party is.</summary>
+    public async Task ReportStatus()
+    {
+        if (FriendsInitialized && (SaveManager.Campaign ?? LastEvening.Current?.Campaign) is { } campaign)
+            await Backend.SetPartyStatus(StatusOf(campaign));
+    }
+
+    private static PartyStatus StatusOf(SaveData.Campaign campaign) => new()
+    {
+        Level = (int)campaign.TableCharacters.Select(static member => member.Level).DefaultIfEmpty().Average(),
+        Location = campaign.Place ?? "",
+        Day = campaign.CampaignDuration,
+        Members = campaign.TableCharacters.ConvertAll(static member =>
+            new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName }),
+    };
+
+    // Who can't be asked has his friends as they were.
+    private void Take(FriendsStatusResponse answer)
+    {
+        (_friends, IsReached) = (answer.Friends, !answer.IsError);
+        Changed?.Invoke();
+    }
+}

@@ -1,0 +1,90 @@
+namespace FiveChairs.Game;
+
+// Here: the pages in the folder.
+public sealed partial class SharedFriends
+{
+    public const string Area = "friends";
+
+    private const int MostPages = 100;
+
+    private List<FriendPage> _pages = [];
+
+    /// <summary>Writes the own page if it has changed, and reads those of the others.</summary>
+    /// <returns>Whether the folder is there.</returns>
+    private async Task<bool> Exchange()
+    {
+        if (SharedFolder.Current is not { } folder || Ledger.PlayerId.Length == 0)
+            return false;
+        var own = Ledger.PlayerId;
+        var page = State.FriendCode.Length > 0 ? OwnPage().ToFile() : null;
+        var known = State.Friends.ConvertAll(static friend => friend.Id);
+        if (await folder.Ask(shared => Exchange(shared, own, page, known), null) is not { } found)
+            return false;
+        _pages = found;
+        State.LastSeen = Now;
+        found.ForEach(TakeIn);
+        return true;
+    }
+
+    // On another thread: it touches nothing of the game.
+    private static List<FriendPage>? Exchange(SharedFolder folder, string own, byte[]? page, List<string> known)
+    {
+        var isDone = page is null ? folder.Delete(Area, own)
+            : (folder.Read(Area, own, FriendPage.LongestFile) is { } last && last.AsSpan().SequenceEqual(page)) || folder.Write(Area, own, page);
+        if (!isDone)
+            return null;
+        return
+        [
+            .. from id in known.Union(folder.List(Area)).Where(id => id != own).Take(MostPages)
+               let file = folder.Read(Area, id, FriendPage.LongestFile)
+               where file is not null
+               let other = FriendPage.Read(file, id)
+               where other is not null
+               select other,
+        ];
+    }
+
+    private FriendPage OwnPage() => new()
+    {
+        Id = Ledger.PlayerId,
+        FriendCode = State.FriendCode,
+        DisplayName = State.DisplayName,
+        Party = State.Party,
+        Friends = State.Friends.ConvertAll(static friend => friend.Id),
+        Removed = State.Removed,
+        Gifts = State.Gifts,
+    };
+
+    private void TakeIn(FriendPage page)
+    {
+        if (page.Removed.Contains(Ledger.PlayerId))
+            State.Friends.RemoveAll(friend => friend.Id == page.Id);
+        else if (FriendOf(page.Id) is { } friend)
+            (friend.DisplayName, friend.Party) = (page.DisplayName, Known(page.Party));
+        else if (page.Friends.Contains(Ledger.PlayerId) && !State.Removed.Contains(page.Id) && State.Friends.Count < MostFriends && State.FriendCode.Length > 0)
+            Welcome(page); // he has typed in the player's code
+    }
+
+    private void Welcome(FriendPage page) => State.Friends.Add(new() { Id = page.Id, DisplayName = page.DisplayName, Party = Known(page.Party) });
+
+    // Only what this game knows, too: names of people and places choose pictures.
+    private static PartyStatus Known(PartyStatus party)
+    {
+        var library = MenuLibrary.Instance;
+        return new()
+        {
+            Level = party.Level,
+            Day = party.Day,
+            UpdateTimeUtc = party.UpdateTimeUtc,
+            Location = library.Places.Exists(place => place.Name == party.Location) ? party.Location : "",
+            Members =
+            [
+                .. from member in party.Members
+                   where library.PlayerTypes.Exists(person => person.Name == member.CharacterName)
+                       && library.PlayerRaces.Exists(race => race.Name == member.RaceName)
+                       && library.FindClass(member.ClassName ?? "") is not null
+                   select new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName },
+            ],
+        };
+    }
+}

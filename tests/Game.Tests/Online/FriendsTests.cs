@@ -1,0 +1,192 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Two games with saves of their own meet in one folder.</summary>
+public sealed class FriendsTests : IDisposable
+{
+    private const string Gone = "can't be used";
+
+    private readonly string _folder = Directory.CreateTempSubdirectory("five-chairs-friends-").FullName;
+    private readonly Neighbour _marga;
+    private readonly Neighbour _greg;
+
+    public FriendsTests()
+    {
+        _marga = new(_folder, Gone);
+        _greg = new(_folder, Gone);
+        Assert.True(_marga.Do(static game => game.Await(Friends.InitFriends("Aunt Marga"))));
+        Assert.True(_greg.Do(static game => game.Await(Friends.InitFriends("The Other Greg"))));
+    }
+
+    private static FriendsService Friends => BackendManager.Current!.Friends; // the whole game has one
+
+    private string Pages => Path.Combine(_folder, SharedFolder.OwnFolder, SharedFriends.Area);
+
+    public void Dispose()
+    {
+        _marga.Dispose();
+        _greg.Dispose();
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    [Fact]
+    public void A_code_makes_friends_of_both_and_each_has_the_reward_once()
+    {
+        var code = _marga.Do(static _ => FriendsService.FriendCode);
+        Assert.Equal(BackendError.FriendCodeInvalid, Redeem(_greg, "SOUP-0000"));
+        Assert.Equal(BackendError.None, Redeem(_greg, code));
+        Assert.Equal(BackendError.AlreadyFriends, Redeem(_greg, code));
+        foreach (var (player, other) in new[] { (_greg, "Aunt Marga"), (_marga, "The Other Greg") })
+        {
+            Assert.Equal([other], NamesOf(player));
+            Assert.Equal([250, 0], [ClaimReward(player), ClaimReward(player)]);
+        }
+
+        _marga.Do(static game => game.Await(Friends.RemoveFriend(Friends.Friends[0].Id)));
+        Assert.Empty(NamesOf(_greg));
+        Assert.Equal(BackendError.FriendCodeInvalid, Redeem(_greg, code));
+        Assert.Equal(BackendError.None, Redeem(_marga, _greg.Do(static _ => FriendsService.FriendCode)));
+        Assert.Equal(["Aunt Marga"], NamesOf(_greg));
+        Assert.Equal([0, 0], [ClaimReward(_greg), ClaimReward(_marga)]);
+    }
+
+    [Fact]
+    public void Friends_see_where_a_party_is_and_send_it_one_gift_a_day()
+    {
+        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        _greg.Do(static game =>
+        {
+            Journey.Current.ChangePlace("Place_Meadows", false, false);
+            Journey.Current.IncreaseCampaignDuration(3);
+            game.Frame();
+            game.Await(Friends.ReportStatus());
+        });
+        Assert.Equal(["The Other Greg"], NamesOf(_marga));
+        var (seen, members) = _marga.Do(static _ => (Friends.GetFriendsAtLocation("Place_Meadows").Single().Party, Party.Current.Players.Count));
+        Assert.Equal((1, 4, members), (seen.Level, seen.Day, seen.Members.Count));
+
+        Assert.Equal([true, false], [Send(_greg), Send(_greg)]);
+        Assert.Equal([1, 0], [Receive(_marga), Receive(_marga)]);
+        Assert.Equal("The Other Greg", _marga.Do(static _ => TimedGlobalBuffs.Running.Single().SenderName));
+        foreach (var player in new[] { _marga, _greg })
+            player.Do(static game => game.Calendar.Pass(TimeSpan.FromDays(1)));
+        Assert.True(Send(_greg));
+        Assert.Equal(1, Receive(_marga));
+    }
+
+    [Fact]
+    public async Task Both_may_write_at_the_same_moment()
+    {
+        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        Task[] both = [.. new[] { _marga, _greg }.Select(static player => player.Begin(static game =>
+        {
+            for (var day = 0; day < 30; day++)
+            {
+                Journey.Current.IncreaseCampaignDuration(1);
+                game.Frame();
+                game.Await(Friends.ReportStatus());
+                game.Await(Friends.Update());
+                Assert.True(Friends.IsReached);
+                Assert.Single(Friends.Friends);
+            }
+        }))];
+        await Task.WhenAll(both);
+        foreach (var player in new[] { _marga, _greg })
+            Assert.Equal(31, player.Do(static game => { game.Await(Friends.Update()); return Friends.Friends[0].Party.Day; }));
+    }
+
+    [Fact]
+    public void Without_the_folder_friends_stay_as_they_were_and_gifts_go_out_later()
+    {
+        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        NamesOf(_marga);
+        var away = _folder + "-away";
+        Directory.Move(_folder, away);
+        Assert.Equal(["Aunt Marga"], NamesOf(_greg));
+        Assert.False(_greg.Do(static _ => Friends.IsReached));
+        Assert.Equal(BackendError.ApiError, Redeem(_greg, "SOUP-4417"));
+        Assert.True(Send(_greg));
+        Assert.Equal(0, Receive(_marga));
+
+        Directory.Move(away, _folder);
+        NamesOf(_greg);
+        Assert.Equal(1, Receive(_marga));
+    }
+
+    [Fact]
+    public void What_else_lies_in_the_folder_changes_nothing()
+    {
+        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        var page = Directory.GetFiles(Pages, _marga.Do(static _ => SaveManager.Instance.Ledger.PlayerId)).Single();
+        var whole = File.ReadAllBytes(page);
+        byte[][] damaged = [[], [1, 2, 3], whole[..^1], whole[..(whole.Length / 2)], [.. whole, 0], new byte[FriendPage.LongestFile + 1]];
+        foreach (var bytes in damaged)
+        {
+            File.WriteAllBytes(page, bytes);
+            Assert.Equal(["Aunt Marga"], NamesOf(_greg));
+        }
+
+        File.WriteAllBytes(page, whole);
+        File.WriteAllBytes(Path.Combine(Pages, "ABCDEF123456"), whole); // somebody else's page under another name
+        Assert.Equal(["Aunt Marga"], NamesOf(_greg));
+    }
+
+    [Fact]
+    public void Invented_friends_and_gifts_bring_no_more_than_many_real_ones()
+    {
+        var me = _greg.Do(static _ => SaveManager.Instance.Ledger.PlayerId);
+        var noon = _greg.Do(static _ => Clock.Current.UtcNow);
+        for (var i = 0; i < 50; i++)
+        {
+            var page = new FriendPage
+            {
+                Id = $"FORGED-{i}",
+                FriendCode = "SOUP-4417",
+                DisplayName = "[FF0000]{0}[url=x]\u202e Bob\n" + new string('x', 500),
+                Party = new() { Level = int.MaxValue, Day = -5, Location = "../../etc", Members = [.. Enumerable.Repeat(new SaveData.Character { CharacterName = "../x" }, 9)] },
+                Friends = [me],
+                Gifts = [.. Enumerable.Range(0, 400).Select(hour => new FriendsState.Gift { FriendId = me, BuffId = hour % 48 < 24 ? "feast" : "team-spirit", TimeGivenUtc = noon.AddHours(hour - 200) })],
+            };
+            File.WriteAllBytes(Path.Combine(Pages, page.Id), page.ToFile());
+        }
+
+        var names = NamesOf(_greg);
+        Assert.Equal(SharedFriends.MostFriends, names.Count);
+        Assert.All(names, static name => Assert.Equal("FF00000urlx Bobxxx", name));
+        var party = _greg.Do(static _ => Friends.Friends[0].Party);
+        Assert.Equal((99_999, 0, "", 0), (party.Level, party.Day, party.Location, party.Members.Count));
+        Assert.Equal([250 * SharedFriends.MostFriends, 0], [ClaimReward(_greg), ClaimReward(_greg)]);
+        Assert.InRange(_greg.Do(static game => { game.Await(Friends.FetchFriendBuffs()); return Friends.UnclaimedBuffs.Count; }), 1, 9 * SharedFriends.MostFriends);
+        _greg.Do(static game => game.Await(Friends.ClaimBuffsToCurrentCampaign()));
+        Assert.Equal(["team-spirit"], _greg.Do(static _ => TimedGlobalBuffs.Running.Select(static buff => buff.BuffId).ToList())); // friends can't send a feast
+    }
+
+    private static BackendError Redeem(Neighbour player, string code) => player.Do(game => game.Await(Friends.RedeemFriendCode(code)));
+
+    private static List<string> NamesOf(Neighbour player) => player.Do(static game =>
+    {
+        game.Await(Friends.UpdateFriendsList());
+        return Friends.Friends.Select(static friend => friend.DisplayName).ToList();
+    });
+
+    private static int ClaimReward(Neighbour player) => player.Do(static game =>
+    {
+        var before = SaveManager.Instance.SharedSave.Gold;
+        game.Await(Friends.ClaimRewardsToCurrentCampaign(showPopup: false));
+        return SaveManager.Instance.SharedSave.Gold - before;
+    });
+
+    private static bool Send(Neighbour player) => player.Do(static game =>
+    {
+        var isSent = game.Await(Friends.SendBuff(Friends.Friends[0]));
+        game.Await(Friends.UpdateFriendsList()); // the page is written meanwhile
+        return isSent;
+    });
+
+    private static int Receive(Neighbour player) => player.Do(static game =>
+    {
+        game.Await(Friends.FetchFriendBuffs());
+        var waiting = Friends.UnclaimedBuffs.Count;
+        game.Await(Friends.ClaimBuffsToCurrentCampaign());
+        return waiting;
+    });
+}
