@@ -8,8 +8,14 @@ public sealed partial class GameManager : Component
     /// <summary>None before the table is set.</summary>
     public static GameManager? Current => Scene.Current.Find<GameManager>();
 
-    /// <summary>Chooses between the rules' desktop and phone flavours; this game plays by the latter.</summary>
-    public static bool IsPC => false;
+    private const string WidePreference = "wide-windows";
+
+    /// <summary>Whether sheet, shop and stash are wide, for a desk, rather than small. The player chooses it for all of them.</summary>
+    public static bool IsPC
+    {
+        get => Scene.Current.Find<Preferences>()?.GetInt(WidePreference) == 1;
+        set => Preferences.Current.Set(WidePreference, value ? 1 : 0);
+    }
 
     /// <summary>Whether there is a window that the player can close from inside the game.</summary>
     public static bool CanQuit => GameManager.Current?.Quit is not null;

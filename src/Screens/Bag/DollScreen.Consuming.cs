@@ -1,14 +1,12 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 // Here: the member eats, drinks and reads.
 public abstract partial class DollScreen
 {
-    private const float CloseMouthSeconds = 0.1f;
-
     private Routine? _consuming;
-
-    /// <summary>Over the member's face.</summary>
-    protected Sprite Mouth { get; } = new("mouth01") { Name = "Mouth", Depth = 5, Active = false };
+    private Appetite? _appetite;
 
     private static bool IsInDungeon => Journey.Current.CurrentPlace is { IsDungeon: true };
 
@@ -21,16 +19,20 @@ public abstract partial class DollScreen
     /// <summary>After something was eaten.</summary>
     protected virtual void AfterConsuming() => DeselectItem();
 
+    public virtual void FollowDrag(Item? item, Vector2 place) =>
+        _appetite?.Follow(IsFood(item) ? item : null, place, isWanted: item is not null && Selected is { } member && !item.IsWastedOn(member));
+
     /// <summary>The figure takes what is dropped on it, and opens its mouth for what it could eat.</summary>
-    protected void AddMouth(PortraitStage stage)
+    protected void AddMouth(PortraitStage stage, float scale = 1)
     {
-        var figure = stage.Add(new Sprite("", new(100, 96)) { Name = "Figure", Position = new(0, -4) });
-        figure.Object.Attach(new HitBox(new(100, 96)));
+        var size = new Vector2(100, 96) * scale;
+        var figure = stage.Add(new Sprite("", size) { Name = "Figure", Position = new(0, -4) });
+        figure.Object.Attach(new HitBox(size));
         figure.Object.Attach(new StashItemDrag(this, SlotType.WATC, 0));
-        Mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
-        (Mouth.Position, Mouth.Scale) = (new(0, -35), new(1.25f));
-        stage.Add(Mouth);
+        _appetite = stage.Add(new Appetite(stage, scale));
     }
+
+    protected static bool IsFood(Item? item) => CanConsume(item) && item!.UsableOutsideBattle; // only an item can be consumed
 
     // The dead only take what raises them, and the living anything else.
     private static bool CanConsume(Item? item) =>
@@ -56,6 +58,7 @@ public abstract partial class DollScreen
         if (!answer.Data || Selected is not { } member || !CanConsume(item) || !Bag.Current.ItemInventory.ContainsKey(item))
             yield break;
         item.UseItem(member, member, showFX: true);
+        _appetite?.Chew();
         UpdateStash();
         UpdatePlayer();
         AfterConsuming();
@@ -63,31 +66,5 @@ public abstract partial class DollScreen
             yield break;
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         ScreenHelper.Instance.Trigger(PanelStates.Rest);
-    }
-
-    private void OpenMouth(bool isOpen)
-    {
-        if (isOpen == Mouth.Active && !isOpen)
-            return;
-        Mouth.StopAll();
-        if (isOpen)
-        {
-            Mouth.Active = true;
-            Mouth.Find<SpriteAnimation>()?.Restart();
-            return;
-        }
-
-        Mouth.Find<SpriteAnimation>()?.Pause();
-        Mouth.Picture = "mouth01";
-        if (Mouth.IsActiveInScene)
-            Mouth.Run(Close());
-        else
-            Mouth.Active = false;
-
-        IEnumerator<Wait> Close()
-        {
-            yield return Wait.RealSeconds(CloseMouthSeconds);
-            Mouth.Active = false;
-        }
     }
 }

@@ -166,7 +166,7 @@ public abstract partial class DollScreen : GameScreen, IStash
         var comparison = from == SlotType.Stash ? ItemComparison.Of(item, Selected) : null;
         ItemStats.ShowItem(item, comparison);
         Doll.ShowWanted(comparison);
-        OpenMouth(CanConsume(item) && item!.UsableOutsideBattle); // only an item can be consumed
+        _appetite?.Open(IsFood(item));
     }
 
     protected int HandIndex => _selectedType switch

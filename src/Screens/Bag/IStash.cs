@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>A screen that shows a party member with its things; drags tell it what was chosen and what has moved.</summary>
@@ -26,6 +28,12 @@ public interface IStash
     void HighlightMouseOver(SlotType type, int index);
 
     void RemoveHighlight();
+
+    /// <summary>A thing of this screen is pulled about; none when it was let go.</summary>
+    /// <param name="place">Of the scene.</param>
+    void FollowDrag(Item? item, Vector2 place)
+    {
+    }
 
     /// <summary>A thing of this screen was let go over something that isn't a slot.</summary>
     /// <returns>Whether it dealt with it.</returns>

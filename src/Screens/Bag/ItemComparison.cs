@@ -41,6 +41,15 @@ public sealed class ItemComparison
         }, index);
     }
 
+    /// <summary>The best that it would do for somebody, with its name: "+12 damage"; empty when it does nothing good.</summary>
+    public static string BestChange(Item item, PlayerCharacter member)
+    {
+        if (Of(item, member) is not { } comparison)
+            return "";
+        return item.MergedAttributes.Where(attribute => comparison.ChangeOf(attribute).Sign > 0)
+            .OrderByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault()?.Description ?? "";
+    }
+
     /// <summary>Worse than nothing: less of what is good, or more of what has to be paid.</summary>
     public static bool IsBurden(ItemAttribute attribute) => Costs.Contains(attribute.Type) ? attribute.ValueAsFloat > 0 : attribute.IsNegative;
 
@@ -69,6 +78,15 @@ public sealed class ItemComparison
                 continue;
             yield return (new() { Type = worn.Type, Condition = worn.Condition, StringValue = worn.StringValue }, Change(worn, -worn.ValueAsFloat));
         }
+    }
+
+    // Only what it gives more than the old things.
+    private ItemAttribute Gained(ItemAttribute attribute)
+    {
+        var gained = attribute.Clone();
+        if (_worn.TryGetValue(attribute.Type, out var worn))
+            (gained.IntValue, gained.FloatValue) = (attribute.IntValue - worn.IntValue, attribute.FloatValue - worn.FloatValue);
+        return gained;
     }
 
     private static StatChange Change(ItemAttribute attribute, float change)

@@ -19,7 +19,8 @@ public sealed partial class ItemStatsDisplay
     /// <summary>As on character sheets, but the heart is left to what heals.</summary>
     public static string SignOf(ItemAttributeType type) => type == ItemAttributeType.DealDamage ? "stat_damage" : ItemAttribute.GetSprite(type);
 
-    private List<StatHelper> LinesOf(Item item, ItemComparison? comparison)
+    /// <summary>All that it gives, and what would be lost against the things worn.</summary>
+    public static List<StatHelper> AllLinesOf(Item item, ItemComparison? comparison)
     {
         List<StatHelper> lines = [];
         foreach (var attribute in item.MergedAttributes)
@@ -53,7 +54,13 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Cures", parameters: Ailments(item)) });
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, SourceAttribute = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
+        return lines;
+    }
+
+    private List<StatHelper> LinesOf(Item item, ItemComparison? comparison)
+    {
+        var lines = AllLinesOf(item, comparison);
         Measure(lines);
         return lines;
     }

@@ -71,12 +71,26 @@ public sealed partial class ItemStatsDisplay : Component
     /// <summary>What it shows can be put on here and now.</summary>
     public bool IsForWearing { get; init; }
 
-    private float HeaderWidth => _isFlat ? Size.X * 0.36f : Size.X;
+    /// <summary>Left free at the right, for a button that lies on the page.</summary>
+    public float ButtonRoom
+    {
+        get;
+        init
+        {
+            field = value;
+            PlaceHeader();
+        }
+    }
+
+    /// <summary>It stands on the window's own page.</summary>
+    public bool IsBare { init => _frame.Picture = value ? Sprite.Empty : Skin.Page; }
+
+    private float HeaderWidth => _isFlat ? Size.X * 0.36f : Size.X - ButtonRoom;
 
     /// <summary>The room for the lines, clear of the header.</summary>
     private Rect Room => _isFlat
         ? new((-Size.X / 2) + HeaderWidth, (-Size.Y / 2) + 4, Size.X - HeaderWidth - Margin, Size.Y - 8)
-        : new((-Size.X / 2) + Margin, (-Size.Y / 2) + 4, Size.X - (2 * Margin), Size.Y - BandHeight - 11);
+        : new((-Size.X / 2) + Margin, (-Size.Y / 2) + 4, Size.X - (2 * Margin) - ButtonRoom, Size.Y - BandHeight - 11);
 
     /// <param name="remark">More important than what else is told below the numbers.</param>
     public void ShowItem(Item? item, ItemComparison? comparison = null, string remark = "")

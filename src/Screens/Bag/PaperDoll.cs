@@ -5,34 +5,25 @@ namespace FiveChairs.Screens;
 /// <summary>What a party member wears, each thing in its place. One for several hands covers several places.</summary>
 public sealed class PaperDoll : Component
 {
-    private const float Gap = 2;
-    private const float MostTrinketStep = 46;
+    private const float OtherHand = 0.5f;
 
     private readonly IStash _stash;
-    private readonly float _side;
-    private readonly float _trinketsWidth;
-    private readonly Vector2 _weaponPlace;
-    private readonly Vector2 _shieldPlace;
-    private readonly Vector2 _armorPlace;
+    private readonly DollLayout _layout;
     private readonly SceneObject _trinketNest = new("Trinkets");
     private readonly List<SlotRefHelper> _playerTrinkets = [];
     private readonly Sprite _itemHighlight;
     private bool _isCovered;
 
-    /// <summary>The hands stand side by side around its middle, the armour below.</summary>
-    /// <param name="trinkets">The middle of their row.</param>
-    public PaperDoll(IStash stash, float side, Vector2 trinkets, float trinketsWidth)
+    public PaperDoll(IStash stash, DollLayout layout)
     {
-        (_stash, _side, _trinketsWidth) = (stash, side, trinketsWidth);
-        var half = (side + Gap) / 2;
-        (_weaponPlace, _shieldPlace, _armorPlace) = (new(-half, half), new(half, half), new(0, -half));
-        Weapon = AddSlot("Weapon", "inventory_icon_handr", SlotType.Weapon, 0, _weaponPlace);
-        Shield = AddSlot("Shield", "inventory_icon_handl", SlotType.OffHand, 1, _shieldPlace);
-        ThirdHandSlot = AddSlot("ThirdHand", "inventory_icon_handr", SlotType.ThirdHand, 2, new(half, -half));
-        Armor = AddSlot("Armor", "inventory_icon_armor", SlotType.Armor, 0, _armorPlace);
+        (_stash, _layout) = (stash, layout);
+        Weapon = AddSlot("Weapon", "inventory_icon_handr", SlotType.Weapon, 0, layout.Weapon);
+        Shield = AddSlot("Shield", "inventory_icon_handl", SlotType.OffHand, 1, layout.Shield);
+        ThirdHandSlot = AddSlot("ThirdHand", "inventory_icon_handr", SlotType.ThirdHand, 2, layout.Third);
+        Armor = AddSlot("Armor", "inventory_icon_armor", SlotType.Armor, 0, layout.Armor);
         Object.Add(_trinketNest);
-        _trinketNest.Position = trinkets;
-        _itemHighlight = Add(SlotHighlight.Create(new(side)));
+        _trinketNest.Position = layout.Trinkets;
+        _itemHighlight = Add(SlotHighlight.Create(new(layout.Side)));
     }
 
     public SlotRefHelper Weapon { get; }
@@ -50,7 +41,7 @@ public sealed class PaperDoll : Component
         var equipment = member.Equipment;
         var hasThird = equipment.HandSlotCount > 2;
         ThirdHandSlot.Active = hasThird;
-        Armor.Position = hasThird ? new(_weaponPlace.X, _armorPlace.Y) : _armorPlace;
+        Armor.Position = hasThird ? _layout.ArmorBesideThird : _layout.Armor;
         Weapon.Show(equipment.MainHand);
         Shield.Show(equipment.OffHand);
         ThirdHandSlot.Show(equipment.GetWeapon(2));
@@ -73,6 +64,9 @@ public sealed class PaperDoll : Component
             _ => null,
         };
     }
+
+    /// <summary>Where the member wears it.</summary>
+    public SlotRefHelper? SlotWith(Item item) => All.FirstOrDefault(slot => slot.IsActiveInScene && slot.Foreground.Thing == item.Name);
 
     /// <summary>Puts the ring around a slot; none takes it away.</summary>
     public void Select(SlotRefHelper? slot, Item? item)
@@ -100,29 +94,37 @@ public sealed class PaperDoll : Component
     private void LayHands(CharacterInventory equipment)
     {
         var needs = equipment.MainHand?.SlotRequirement ?? 1;
+        if (_layout.HandsApart)
+        {
+            Shield.Foreground.Alpha = needs > 1 ? OtherHand : 1;
+            ThirdHandSlot.Foreground.Alpha = needs > 2 ? OtherHand : 1;
+            return;
+        }
+
         _isCovered = needs > 1;
         Shield.Active = !_isCovered;
         if (needs > 2)
             ThirdHandSlot.Active = false;
-        var large = (2 * _side) + Gap;
+        var side = _layout.Side;
+        var large = (2 * side) + DollLayout.Gap;
         // Where three hands hold one thing, only the armour has its own place, on top of it.
-        Weapon.Size = needs switch { > 2 => new(large, large), 2 => new(large, _side), _ => new(_side, _side) };
-        Weapon.Position = needs switch { > 2 => default, 2 => new(0, _weaponPlace.Y), _ => _weaponPlace };
-        Weapon.Foreground.Position = needs > 2 ? new(0, _side / 2) : default;
-        Weapon.Foreground.Get<HitBox>().Centre = needs > 2 ? new(0, -_side / 2) : default;
+        Weapon.Size = needs switch { > 2 => new(large, large), 2 => new(large, side), _ => new(side, side) };
+        Weapon.Position = needs switch { > 2 => default, 2 => new(0, _layout.Weapon.Y), _ => _layout.Weapon };
+        Weapon.Foreground.Position = needs > 2 ? new(0, side / 2) : default;
+        Weapon.Foreground.Get<HitBox>().Centre = needs > 2 ? new(0, -side / 2) : default;
     }
 
     private void ShowTrinkets(CharacterInventory equipment)
     {
         var count = equipment.TrinketSlotCount;
         while (_playerTrinkets.Count < count)
-            _playerTrinkets.Add(MakeSlot($"Trinket {_playerTrinkets.Count + 1}", "inventory_trinket", SlotType.Trinket, _playerTrinkets.Count, _trinketNest));
-        var step = Math.Min(MostTrinketStep, _trinketsWidth / Math.Max(1, count));
+            _playerTrinkets.Add(MakeSlot($"Trinket {_playerTrinkets.Count + 1}", "inventory_trinket", SlotType.Trinket, _playerTrinkets.Count, _trinketNest, _layout.TrinketSide));
+        var step = Math.Min(_layout.TrinketStep, _layout.TrinketsWidth / Math.Max(1, count));
         for (var i = 0; i < _playerTrinkets.Count; i++)
         {
             var slot = _playerTrinkets[i];
             slot.Active = i < count;
-            slot.Scale = new(Math.Min(1, step / (_side + Gap)));
+            slot.Scale = new(Math.Min(1, step / (_layout.TrinketSide + DollLayout.Gap)));
             slot.Position = new((i - ((count - 1) / 2f)) * step, 0);
             slot.Show(equipment.GetTrinket(i));
         }
@@ -130,14 +132,14 @@ public sealed class PaperDoll : Component
 
     private SlotRefHelper AddSlot(string name, string sign, SlotType type, int index, Vector2 place)
     {
-        var slot = MakeSlot(name, sign, type, index, Object);
+        var slot = MakeSlot(name, sign, type, index, Object, _layout.Side);
         slot.Position = place;
         return slot;
     }
 
-    private SlotRefHelper MakeSlot(string name, string sign, SlotType type, int index, SceneObject nest)
+    private SlotRefHelper MakeSlot(string name, string sign, SlotType type, int index, SceneObject nest, float side)
     {
-        var slot = nest.Add(new SlotRefHelper(_side) { Name = name });
+        var slot = nest.Add(new SlotRefHelper(side) { Name = name });
         slot.EmptySign.Picture = sign;
         StashItemDrag.AddTo(slot, _stash, type, index);
         slot.Button.Collider?.Hovered += over => PointAt(type, index, over);

@@ -10,7 +10,7 @@ public sealed class PlayerStash : DollScreen
 
     private readonly SceneObject _root = new("Stash");
     private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
-    private MemberTitle? _title;
+    private CharacterTitlebar? _title;
     private int _eatenFrom = -1;
 
     public override void Wake()
@@ -21,13 +21,14 @@ public sealed class PlayerStash : DollScreen
         _root.Add(Skin.Frame(Skin.Inset, 253, 214)).Position = new(-139, 5);
         _root.Add(_figure);
         AddMouth(_figure);
-        Doll = _root.Add(new PaperDoll(this, 41, new(-78, -115), 196) { Position = new(-61, 44) });
+        Doll = _root.Add(new PaperDoll(this, DollLayout.Block(41, new(-78, -115), 196)) { Position = new(-61, 44) });
         Inventory = _root.Add(new PartyInventory(6, new(39.5f), new(44)) { Position = new(21.5f, 91.5f) });
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         ItemStats = _root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true, Position = new(131.5f, -82.5f) });
         _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) });
-        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
+        window.AddForms(this, nameof(ChangeForm), isWide: false);
+        _title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
     }
 
     // After a bite the focus stays there for the next one; elsewhere the same key would undress somebody.
@@ -58,10 +59,18 @@ public sealed class PlayerStash : DollScreen
         if (Selected is not { } member)
             return;
         _figure.Show(member);
-        _title?.Show(member);
+        _title?.UpdateTitlebar(member);
     }
 
     public void ShowSheet() => ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);
+
+    /// <summary>Sheet, equipment and bag in one window, with the same thing chosen.</summary>
+    public void ChangeForm()
+    {
+        var (type, index) = (SelectedType, HandIndex);
+        WindowForm.Change();
+        ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.SetSelected(type, index);
+    }
 
     /// <summary>Leaves the sheet too, from which it was opened.</summary>
     public override void Close()

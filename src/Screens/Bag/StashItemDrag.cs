@@ -52,6 +52,13 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
         base.OnDragDropMove(delta);
         if (!stash.IsSelected(slotType, index))
             stash.ChooseItem(slotType, index);
+        stash.FollowDrag(Item, Object.ScenePosition);
+    }
+
+    protected override void OnDragDropRelease(HitBox? surface)
+    {
+        stash.FollowDrag(null, default);
+        base.OnDragDropRelease(surface);
     }
 
     protected override bool Give(SceneObject surface)
@@ -69,7 +76,8 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
                 return false;
             if (item.ItemType == ItemType.Usable)
             {
-                stash.ConsumeItem(item);
+                if (target.SlotType != SlotType.WATC || !item.IsWastedOn(member)) // whoever is full keeps the mouth shut
+                    stash.ConsumeItem(item);
                 return false; // it lies in the bag until it is eaten
             }
 

@@ -8,9 +8,6 @@ public sealed partial class CraftingScreen : GameScreen
 {
     public static ScreenRow Row => new("Panel-Crafting", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.Crafting);
 
-    // For those who play at a desk.
-    public static ScreenRow WideRow => new("Panel-CraftingWide", ScreenList.SheetDepth, static () => [new CraftingScreen()], PanelStates.CraftingWide);
-
     private const int ResultSlot = -1;
 
     private readonly Item?[] _slots = new Item?[Workshop.MostParts];

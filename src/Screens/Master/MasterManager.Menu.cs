@@ -42,7 +42,7 @@ public sealed partial class MasterManager
     public void Enchanter()
     {
         SelectFirstSeat();
-        Screens.Trigger(PanelStates.MallScreen);
+        Screens.Trigger(Helper.ShopState);
     }
 
     public void Map() => Screens.Trigger(PanelStates.Map);
@@ -52,7 +52,7 @@ public sealed partial class MasterManager
     public void Stash()
     {
         SelectFirstSeat();
-        Screens.Trigger(PanelStates.Stash);
+        Screens.Trigger(Helper.StashState);
     }
 
     public void Search()

@@ -23,7 +23,7 @@ public sealed class AchievementNotice : Component
     private static readonly PanelStates[] WithFreeCorner = [PanelStates.Background, PanelStates.DungeonMasterMenu, PanelStates.BattleMode, PanelStates.MainMenu];
 
     // These stay open for long, and have their tabs in the corner. It hangs over their title then, if the bar leaves room for it.
-    private static readonly PanelStates[] WithTabs = [PanelStates.Crafting, PanelStates.CraftingWide, PanelStates.MallScreen, PanelStates.Shop, PanelStates.ShopWide];
+    private static readonly PanelStates[] WithTabs = [PanelStates.Crafting, PanelStates.MallScreen, PanelStates.Shop, PanelStates.ShopWide];
     private const float TitleHeight = 53;
     private const float NarrowestForTitle = 560;
 

@@ -1,48 +1,60 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
-/// <summary>Who a sheet shows: name, race and class, as far as there is room, and the level.</summary>
+/// <summary>Whom a window shows, on its ribbon, between the arrows that lead to the neighbours.</summary>
 public sealed class CharacterTitlebar : Component
 {
+    private const float NothingThere = 0.25f;
+    private const float Narrowest = 109;
     private const string TooLong = "...";
 
-    private readonly Label _nameLabel = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _levelLabel = Skin.Literal("");
+    private readonly WindowFrame _window;
 
-    public CharacterTitlebar()
+    /// <param name="previous">Methods of the screen by name.</param>
+    public CharacterTitlebar(WindowFrame window, Component screen, string previous, string next)
     {
-        _nameLabel.Pivot = new(0, 0.5f);
-        _levelLabel.Pivot = new(1, 0.5f);
-        Add(_nameLabel);
-        Add(_levelLabel);
+        _window = window;
+        Position = new(0, window.Position.Y + (window.Size.Y / 2) - 3);
+        Arrows = [AddArrow("Previous", "ui-arrow", screen, previous), AddArrow("Next", "ui-arrow-right", screen, next)];
     }
 
-    /// <summary>The widest name line.</summary>
-    public float ClampWidth { get; set; } = 140;
+    public IReadOnlyList<SimpleButton> Arrows { get; }
 
-    public string NameLine => _nameLabel.Text;
+    /// <summary>The widest line of name, people and class; 0 where the name is enough.</summary>
+    public float ClampWidth { get; init; }
 
-    public void UpdateTitlebar(Character charSelected)
+    public string NameLine => _window.Title.Text;
+
+    public void UpdateTitlebar(PlayerCharacter charSelected)
     {
-        _levelLabel.Text = Texts.Current.Get("Character_Level_Short", parameters: charSelected.Level);
-        _levelLabel.Position = new Vector2(ClampWidth + 45, 0);
-        List<string> parts =
-        [
-            charSelected.CharacterName(1), charSelected.CharacterRace?.TranslatedRaceName ?? "", charSelected.CharacterClass.TranslatedClassName,
-        ];
-        if (Fits())
-            return;
-        parts[^1] = TooLong;
-        if (Fits())
-            return;
-        parts.RemoveAt(1);
-        Fits();
-
-        bool Fits()
+        _window.Title.Text = LineOf(charSelected);
+        _window.Activated(); // the ribbon fits the name
+        var x = Math.Max(Narrowest, (_window.Ribbon.Size.X / 2) + 18);
+        (Arrows[0].Position, Arrows[1].Position) = (new(-x, 0), new(x, 0));
+        var canCycle = MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
+        foreach (var arrow in Arrows)
         {
-            _nameLabel.Text = string.Join(Texts.Current.Language == Language.Japanese ? "、" : ", ", parts);
-            return _nameLabel.PrintedSize.X <= ClampWidth;
+            arrow.IsEnabled = canCycle;
+            foreach (var part in arrow.Object.AllBelow<Sprite>())
+                part.Alpha = canCycle ? 1 : NothingThere;
         }
+    }
+
+    // What there is no room for is left out from the end.
+    private string LineOf(PlayerCharacter member)
+    {
+        var (name, people, kind) = (member.CharacterName(1), member.CharacterRace?.TranslatedRaceName ?? "", member.CharacterClass.TranslatedClassName);
+        if (ClampWidth == 0)
+            return name;
+        string[] lines = [Line(name, people, kind), Line(name, people, TooLong), Line(name, TooLong)];
+        return lines.FirstOrDefault(line => _window.Title.Measure(line) <= ClampWidth, lines[^1]);
+
+        static string Line(params string[] parts) => string.Join(Texts.Current.Language == Language.Japanese ? "、" : ", ", parts);
+    }
+
+    private SimpleButton AddArrow(string name, string picture, Component screen, string method)
+    {
+        var arrow = Add(new SimpleButton("", screen, method) { Name = name, Look = ButtonLook.Brown, Size = Skin.SquareButton });
+        arrow.Add(new Sprite(picture, new(14, 14)) { Position = new(0, 1.5f), Depth = 1 });
+        return arrow;
     }
 }

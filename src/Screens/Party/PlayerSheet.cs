@@ -20,7 +20,8 @@ public sealed partial class PlayerSheet : GameScreen
     private readonly SimpleButton _inventoryButton = new("PlayerSheet_Stash");
     private readonly SimpleButton _useItemButton = new("PlayerSheet_UseItem");
     private readonly SimpleButton _editCharButton = new("PlayerSheet_Edit");
-    private MemberTitle? _title;
+    private CharacterTitlebar? _title;
+    private FormButton? _formButton;
 
     public PlayerStats Stats => field ??= new(isSheet: true); // hundreds of parts: not before they are needed
 
@@ -44,8 +45,9 @@ public sealed partial class PlayerSheet : GameScreen
         Add(new Shade());
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
+        _formButton = window.AddForms(this, nameof(ChangeForm), isWide: false);
         _root.Add(Stats);
-        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
+        _title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
         AddButton(_inventoryButton, "chest_icon", -99, nameof(Inventory));
         AddButton(_useItemButton, "item-potion", -127, nameof(UseItem));
         AddButton(_editCharButton, "ui-arrow-right", -127, nameof(EditCharacter));
@@ -75,10 +77,11 @@ public sealed partial class PlayerSheet : GameScreen
         if (SelectedPlayer is not { } member)
             return;
         Stats.SetCharacter(member, visualFX: false);
-        _title?.Show(member);
+        _title?.UpdateTitlebar(member);
+        _formButton?.Active = !IsInBattle && ScreenHelper.Instance.CurrentPanelState == PanelStates.CharacterSheet;
         _inventoryButton.Active = !IsInBattle && !QuestBook.Current.FormingInitialParty;
-        _editCharButton.Active = !IsInBattle && Helper.CanEditSelected;
-        _useItemButton.Active = !IsInBattle && !Helper.CanEditSelected;
+        _editCharButton.Active = !IsInBattle && MasterManager.CanEditSelected;
+        _useItemButton.Active = !IsInBattle && !MasterManager.CanEditSelected;
         _useItemButton.IsEnabled = Bag.Current.NumberOfUsableItemsOutsideBattle() > 0;
         LeadDown();
     }
@@ -88,6 +91,15 @@ public sealed partial class PlayerSheet : GameScreen
     public void PreviousPlayer() => Cycle(isNext: false);
 
     public void Inventory() => ScreenHelper.Instance.Trigger(PanelStates.Inventory);
+
+    /// <summary>Sheet, equipment and bag in one window.</summary>
+    public void ChangeForm()
+    {
+        var skill = Stats.SelectedSkill;
+        WindowForm.Change();
+        if (skill >= 0)
+            ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.Stats.SelectSkill(skill);
+    }
 
     public void EditCharacter() => ScreenHelper.Instance.Trigger(PanelStates.ResetPlayer);
 
@@ -141,7 +153,7 @@ public sealed partial class PlayerSheet : GameScreen
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
         .. Stats.Buttons,
-        .. new[] { Stats.UpgradeSkillButton, _inventoryButton, _useItemButton, _editCharButton }.Concat(_title?.Arrows ?? [])
+        .. new[] { Stats.UpgradeSkillButton, _inventoryButton, _useItemButton, _editCharButton, _formButton }.Concat(_title?.Arrows ?? []).OfType<SimpleButton>()
             .Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. ConditionButtons,
     ];

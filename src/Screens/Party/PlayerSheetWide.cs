@@ -2,27 +2,24 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Sheet, equipment and bag of a member side by side, for those who play at a desk.</summary>
-public sealed class PlayerSheetWide : DollScreen
+/// <summary>Sheet, equipment and bag of a member side by side.</summary>
+public sealed class PlayerSheetWide : WideScreen
 {
     public static ScreenRow Row => new(Panel, ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true };
 
     private const string Panel = "Panel-PlayerSheetWide";
-    private const float Width = 604;
-    private const float Height = 294;
-    private const float SlotStep = 39.5f;
+    private const float ButtonRoom = 112;
 
-    // The bag stands at the right of the numbers.
-    private static readonly Vector2 StatsPlace = new(-63, 0);
+    private readonly SimpleButton _useButton = new("") { Name = "Button-Use", Size = new(98, 28), Position = new(224, -124) };
+    private readonly SimpleButton _editCharButton = new() { Name = "PlayerSheet_Edit" };
+    private BagHeading? _heading;
 
-    private readonly SceneObject _root = new("Sheet");
-    private readonly SimpleButton _editCharButton = new("PlayerSheet_Edit") { Look = ButtonLook.Brown, Size = new(122, 25), Position = new(228, -130) };
-    private MemberTitle? _title;
-
-    private PlayerStats Stats => field ??= new(isSheet: true) { Position = StatsPlace };
+    public PlayerStats Stats => field ??= new(isSheet: true, StatsLayout.Wide);
 
     protected override int FirstFocus =>
         Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
+
+    private bool ShowsItem => (HighlightItem ?? SelectedItem) is not null;
 
     /// <summary>Shows it anew when something changed that it can't notice.</summary>
     public static void UpdateScreen()
@@ -33,53 +30,68 @@ public sealed class PlayerSheetWide : DollScreen
 
     public override void Wake()
     {
-        Add(new Shade());
-        Object.Add(_root);
-        var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
-        window.Closer?.Position = new(286, 138); // as wide as the narrowest screen, it has no room for the corner outside
-        _root.Add(Stats);
+        base.Wake();
+        Root.Add(Stats);
         Stats.SkillChosen += DeselectItem;
-        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
-        Doll = _root.Add(new PaperDoll(this, 30, new(64, 0), 62) { Position = new(-257, -107) });
-        Inventory = _root.Add(new PartyInventory(3, new(37.5f), new(SlotStep)) { Position = new(188, 106) });
+        _heading = Root.Add(new BagHeading(148) { Position = new(208, 102) });
+        Inventory = Root.Add(new PartyInventory(5, new(29.4f, 33), new(30.6f, 35)) { Position = new(147, 74) });
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
-            (slot, index) =>
-            {
-                StashItemDrag.AddTo(slot, this, SlotType.Stash, index);
-                slot.IsMarkAtLeft = true; // the window's cross lies at the right
-            });
-        ItemStats = _root.Add(new ItemStatsDisplay(new(312, 109)) { IsForWearing = true, Position = new(8, -85.5f) });
-        _editCharButton.SetClickDelegate(nameof(EditCharacter), this);
-        _root.Add(_editCharButton);
+            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+        var page = StatsLayout.Wide.Page;
+        ItemStats = Root.Add(new ItemStatsDisplay(page.Size) { IsForWearing = true, ButtonRoom = ButtonRoom, Position = page.Centre });
+        _useButton.SetClickDelegate(nameof(StashUseItem), this);
+        Root.Add(_useButton);
+        AddEditButton();
     }
 
     public override void Activated()
     {
         base.Activated();
-        _editCharButton.Active = Helper.CanEditSelected;
-        WindowOpening.Open(_root);
+        _editCharButton.Active = MasterManager.CanEditSelected;
     }
 
     // A thing is described where the chosen skill would be.
     public override void EachFrame()
     {
-        var showsItem = (HighlightItem ?? SelectedItem) is not null;
-        if (ItemStats.Active == showsItem && Stats.IsPageShown != showsItem)
-            return;
-        ItemStats.Active = showsItem;
-        Stats.IsPageShown = !showsItem;
+        ItemStats.Active = ShowsItem;
+        Stats.IsPageShown = !ShowsItem;
+        _useButton.Active = SelectedItem is { } item && (HighlightItem ?? item) == item;
     }
 
     public override void UpdatePlayer()
     {
         base.UpdatePlayer();
-        if (Selected is not { } member)
-            return;
-        Stats.SetCharacter(member, visualFX: false);
-        _title?.Show(member);
+        if (Selected is { } member)
+            Stats.SetCharacter(member, visualFX: false);
+    }
+
+    public override void UpdateStash()
+    {
+        base.UpdateStash();
+        _heading?.Update();
+    }
+
+    public override void SetSelected(SlotType type, int index)
+    {
+        base.SetSelected(type, index);
+        _useButton.Text = Texts.Current.Get(type != SlotType.Stash ? "System_Unequip" : SelectedItem?.ItemType == ItemType.Usable ? "System_Consume" : "System_Equip");
+        _useButton.IsEnabled = type != SlotType.Stash || SelectedItem is { } item && (item.IsEquippable || item.UsableOutsideBattle);
+    }
+
+    public override void FollowDrag(Item? item, Vector2 place)
+    {
+        base.FollowDrag(item, place);
+        Stats.Foresee(IsFood(item) ? item : null);
     }
 
     public void EditCharacter() => ScreenHelper.Instance.Trigger(PanelStates.ResetPlayer);
+
+    public override void ChangeForm()
+    {
+        var skill = Stats.SelectedSkill;
+        WindowForm.Change();
+        ScreenHelper.Instance.GetScreen<PlayerSheet>("Panel-PlayerSheet")?.Stats.SelectSkill(Math.Max(0, skill));
+    }
 
     public override void Close()
     {
@@ -93,13 +105,14 @@ public sealed class PlayerSheetWide : DollScreen
         {
             case var _ when Stats.SelectSkillByKey(evt):
                 break;
-            case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true }:
+            case InputEvents.Confirm when Stats.UpgradeSkillButton is { IsActiveInScene: true, IsEnabled: true } && ControllerSelector.Instance.CurrentSelection?.Find<SkillSlot>() is not null:
                 Stats.UpgradeSkill();
                 break;
             case InputEvents.Action2:
+            case InputEvents.Confirm when ControllerSelector.Instance.CurrentSelection?.Find<StashItemDrag>() is not null:
                 StashUseItem();
                 break;
-            case InputEvents.Action3 when Helper.CanEditSelected:
+            case InputEvents.Action3 when MasterManager.CanEditSelected:
                 EditCharacter();
                 break;
             case InputEvents.TabLeft:
@@ -116,5 +129,16 @@ public sealed class PlayerSheetWide : DollScreen
         }
 
         return true;
+    }
+
+    private void AddEditButton()
+    {
+        _editCharButton.Object.Attach(Skin.Frame(ButtonLook.Brown, Skin.SquareButton.X, Skin.SquareButton.Y));
+        _editCharButton.Object.Attach(new HitBox());
+        _editCharButton.Add(new Sprite("pencil", new(18, 18)) { Depth = 1, Position = new(0, 1) });
+        _editCharButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("PlayerSheet_Edit"))));
+        _editCharButton.Position = new(-128, 98);
+        _editCharButton.SetClickDelegate(nameof(EditCharacter), this);
+        Root.Add(_editCharButton);
     }
 }

@@ -5,17 +5,28 @@ namespace FiveChairs.Screens;
 // Health, mana and experience, followed frame by frame.
 public sealed partial class PlayerStats
 {
-    private const float BarWidth = 107;
     private const float BarHeight = 13;
 
     private readonly Label _healthLabel = Skin.Literal("", Skin.BodyText).OnPicture();
     private readonly Label _magicLabel = Skin.Literal("", Skin.BodyText).OnPicture();
-    private readonly Bar _barHealth = new(BarWidth, Bar.Health, BarHeight) { Name = "Health" };
-    private readonly Bar _barMagic = new(BarWidth, Bar.Energy, BarHeight) { Name = "Mana" };
-    private readonly Bar _barExperience = new(BarWidth, Bar.Experience, 6) { Name = "Experience" };
+    private Bar _barHealth = null!; // made with the page
+    private Bar _barMagic = null!; // the same
+    private Bar _barExperience = null!; // the same
     private (int Hp, int MaxHP, int Mp, int MaxMP, int Experience, int Next) _shown;
 
     public override void EachFrame() => FollowBars();
+
+    /// <summary>How far health and mana would get with this; none takes it away.</summary>
+    public void Foresee(Item? food)
+    {
+        if (_charSelected is not { } member)
+            return;
+        var potency = 1 + member.PassiveExtraPotionEffect;
+        _barHealth.Foresee(Share(ItemAttributeType.Heal, member.ShownHp, member.MaxHP));
+        _barMagic.Foresee(Share(ItemAttributeType.RecoverMana, member.ShownMp, member.MaxMP));
+
+        float Share(ItemAttributeType gift, int now, int most) => food?.GetIntAttribute(gift) is > 0 and var gain && most > 0 ? (now + (gain * potency)) / most : 0;
+    }
 
     private void FollowBars()
     {
@@ -36,21 +47,24 @@ public sealed partial class PlayerStats
 
     private void AddBars()
     {
-        AddBar(_barHealth, "stat_health", "Health", -24, _healthLabel);
-        AddBar(_barMagic, "stat_energy", "Mana", -45, _magicLabel);
-        if (_isSheet)
-            AddBar(_barExperience, "icon_special", "Experience", -63, null);
+        _barHealth = AddBar("Health", Bar.Health, BarHeight, "stat_health", 0, _healthLabel);
+        _barMagic = AddBar("Mana", Bar.Energy, BarHeight, "stat_energy", 1, _magicLabel);
+        _barExperience = AddBar("Experience", Bar.Experience, 6, "icon_special", 2, null);
+        _barExperience.Active = _isSheet;
     }
 
-    private void AddBar(Bar bar, string sign, string stat, float y, Label? label)
+    private Bar AddBar(string stat, string fill, float height, string sign, int row, Label? label)
     {
-        Add(new Sprite(sign, new(15, 15)) { Position = new(-220, y) });
-        Add(bar).Position = new(-154, y);
-        bar.Object.Attach(new HitBox(new Vector2(BarWidth, BarHeight)));
+        var (middle, width) = _layout.Bar;
+        var bar = Add(new Bar(width, fill, height) { Name = stat, Position = new(middle, _layout.BarHeights[row]) });
+        if (row < 2 || _isSheet)
+            Add(new Sprite(sign, new(15, 15)) { Position = new(_layout.BarSign, _layout.BarHeights[row]) });
+        bar.Object.Attach(new HitBox(new Vector2(width, BarHeight)));
         bar.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_" + stat), Texts.Current.Get("CharacterStats_Desc_" + stat))));
         if (label is null)
-            return;
+            return bar;
         label.Depth = 1;
         bar.Add(label);
+        return bar;
     }
 }

@@ -5,9 +5,10 @@ namespace FiveChairs.Screens;
 // The page below the skills: what the chosen thing does, and the way to improve it.
 public sealed partial class PlayerStats
 {
-    private const float PageTop = -31;
     private const float PageMargin = 13;
     private const float TipSeconds = 0.1f;
+    private const float ButtonWidth = 98;
+    private const float PreviewHeight = 80;
 
     private readonly Sprite _tip = new("ui-page-tip") { Name = "Tip", Depth = 1 };
     private readonly Label _skillNameLabel = Skin.Literal("", Skin.TitleText);
@@ -17,12 +18,23 @@ public sealed partial class PlayerStats
 
     private readonly SceneObject _page = new("Page");
 
+    // Where there is room beside the text: the skill's sign, its level, and what the next one brings.
+    private readonly Sprite _skillIcon = new("", new(28, 28)) { Name = "SkillIcon", Depth = 1 };
+    private readonly Label _skillLevel = Skin.Literal("", Skin.SmallText);
+    private readonly Label _nextLevel = Skin.Literal("", Skin.SmallText);
+
     public SimpleButton UpgradeSkillButton { get; } = new("CharacterStats_Improve") { Name = "Improve" };
 
     /// <summary>A screen may need the room of the page for something else.</summary>
     public bool IsPageShown { get => _page.Active; set => _page.Active = value; }
 
-    private float PageHeight => _isSheet ? 109 : 80;
+    private Rect Page => _isSheet ? _layout.Page : _layout.Page with { Bottom = _layout.Page.Top - PreviewHeight, Height = PreviewHeight };
+
+    private float TextLeft => Page.Left + PageMargin;
+
+    private float NameLeft => TextLeft + (_layout.IsWide ? 33 : 0);
+
+    private float NameHeight => Page.Top - (_layout.IsWide ? 14 : 17);
 
     /// <summary>Asks, then spends a point on the chosen skill.</summary>
     public void UpgradeSkill()
@@ -59,12 +71,16 @@ public sealed partial class PlayerStats
         var cost = skill.ManaCostWithCb;
         _skillCost.Text = $"{cost}";
         _skillCostHolder.Active = cost > 0;
-        _skillCostHolder.Position = new(TextLeft + _skillNameLabel.PrintedSize.X + 32, PageTop - 17);
+        _skillCostHolder.Position = new(NameLeft + _skillNameLabel.PrintedSize.X + 32, NameHeight);
         MoveTip(_skillsBtns[SelectedSkill].Position.X);
+        _tip.Active = !_layout.IsWide || SelectedSkill >= Passives; // the others stand elsewhere
         var canGrow = _isSheet && SelectedSkill >= Passives;
         UpgradeSkillButton.Active = canGrow;
         UpgradeSkillButton.Text = Texts.Current.Get(skill.LearntLevel == 0 ? "CharacterStats_Learn" : "CharacterStats_Improve");
         UpgradeSkillButton.IsEnabled = canGrow && HasPoints && !skill.IsMaxLevel && MasterManager.Instance is not { IsInBattleMode: true };
+        (_skillIcon.Active, _skillIcon.Picture, _skillIcon.Thing) = (_layout.IsWide, skill.Image, skill.Name);
+        _skillLevel.Text = canGrow ? Texts.Current.Get("CharacterStats_Title_Level") + $" {skill.Level}" : Texts.Current.Get("CharacterStats_Title_Passive");
+        _nextLevel.Text = UpgradeSkillButton.IsEnabled && skill.Level > 0 ? OnPaper(skill.UpgradeDescription) : "";
         FitText();
     }
 
@@ -72,21 +88,23 @@ public sealed partial class PlayerStats
     {
         _skillNameLabel.Text = text is null ? "" : Texts.Current.Get(text.KeyTitle, text.Sheet);
         _skillDescriptionLabel.Text = text is null ? "" : Texts.Current.Get(text.Key, text.Sheet);
-        _tip.Active = _skillCostHolder.Active = UpgradeSkillButton.Active = false;
+        _tip.Active = _skillCostHolder.Active = UpgradeSkillButton.Active = _skillIcon.Active = false;
+        _skillLevel.Text = _nextLevel.Text = "";
         FitText();
     }
 
     private static string OnPaper(string text) => text.Replace(Skill.NumberColour, "[8D2A3B]", StringComparison.Ordinal);
 
-    private static float TextLeft => StripLeft + PageMargin;
-
     // A long text must leave the button free.
-    private void FitText() => _skillDescriptionLabel.Size = new(
-        StripWidth - (2 * PageMargin), PageHeight - 30 - (UpgradeSkillButton.Active ? 34 : 5));
+    private void FitText()
+    {
+        var room = Page.Size - new Vector2(2 * PageMargin, 30);
+        _skillDescriptionLabel.Size = _layout.IsWide ? room - new Vector2(ButtonWidth + 12, 12) : room - new Vector2(0, UpgradeSkillButton.Active ? 34 : 5);
+    }
 
     private void MoveTip(float x)
     {
-        var place = new Vector2(x, PageTop + 2.5f);
+        var place = new Vector2(x, Page.Top + 2.5f);
         _tip.Object.StopTweens();
         if (_tip.Active)
             _tip.Object.MoveTo(place, TipSeconds, realTime: true);
@@ -98,16 +116,18 @@ public sealed partial class PlayerStats
     private void AddPage()
     {
         Object.Add(_page);
-        _page.Add(Skin.Frame(Skin.Page, StripWidth, PageHeight)).Position = new(StripCentre, PageTop - (PageHeight / 2));
-        if (_isSheet)
-            _page.Add(new Sprite("doodle-mugring") { Position = new(82, PageTop - 78) });
+        _page.Add(Skin.Frame(Skin.Page, Page.Width, Page.Height)).Position = Page.Centre;
+        if (_isSheet && !_layout.IsWide)
+            _page.Add(new Sprite("doodle-mugring") { Position = new(82, Page.Top - 78) });
         _page.Add(_tip).Active = false;
-        (_skillNameLabel.Name, _skillNameLabel.Pivot, _skillNameLabel.Position) = ("SkillName", new(0, 0.5f), new(TextLeft, PageTop - 17));
+        (_skillNameLabel.Name, _skillNameLabel.Pivot, _skillNameLabel.Position) = ("SkillName", new(0, 0.5f), new(NameLeft, NameHeight));
         _page.Add(_skillNameLabel);
         (_skillDescriptionLabel.Name, _skillDescriptionLabel.Pivot) = ("SkillDescription", new(0, 1));
-        (_skillDescriptionLabel.Position, _skillDescriptionLabel.Fit) = (new(TextLeft, PageTop - 29), TextFit.Shrink);
+        (_skillDescriptionLabel.Position, _skillDescriptionLabel.Fit) = (new(TextLeft, Page.Top - (_layout.IsWide ? 36 : 29)), TextFit.Shrink);
         _skillDescriptionLabel.Colour = Skin.SoftInk;
         _page.Add(_skillDescriptionLabel);
+        if (_layout.IsWide)
+            AddExtras();
 
         _skillCostHolder.Name = "ManaCost";
         _page.Add(_skillCostHolder).Add(new Sprite("stat_energy", new(12, 12)) { Position = new(-12, 0.5f) });
@@ -115,11 +135,21 @@ public sealed partial class PlayerStats
         _skillCostHolder.Add(_skillCost);
 
         UpgradeSkillButton.SetClickDelegate(nameof(UpgradeSkill), this);
-        UpgradeSkillButton.Size = new(98, 28);
-        UpgradeSkillButton.Position = new(169, PageTop - PageHeight + 23);
+        UpgradeSkillButton.Size = new(ButtonWidth, 28);
+        UpgradeSkillButton.Position = new(Page.Right - 9 - (ButtonWidth / 2), Page.Bottom + 23);
         UpgradeSkillButton.Add(new Sprite("mark-plus", new(14, 14)) { Position = new(-33, 1.5f), Depth = 1 });
         UpgradeSkillButton.Label?.Size = new(62, 18);
         UpgradeSkillButton.Label?.Position = new(10, 1);
         _page.Add(UpgradeSkillButton).Active = false;
+    }
+    private void AddExtras()
+    {
+        _skillIcon.Position = new(TextLeft + 13, Page.Top - 20);
+        _page.Add(_skillIcon);
+        (_skillLevel.Name, _skillLevel.Pivot, _skillLevel.Position, _skillLevel.Colour) = ("SkillLevel", new(0, 0.5f), new(NameLeft, Page.Top - 27), Skin.SoftInk);
+        _page.Add(_skillLevel);
+        (_nextLevel.Name, _nextLevel.Pivot, _nextLevel.Colour, _nextLevel.Fit) = ("NextLevel", new(0.5f, 0.5f), Skin.Good, TextFit.Shrink);
+        (_nextLevel.Position, _nextLevel.Size) = (new(Page.Right - 9 - (ButtonWidth / 2), Page.Top - 21), new(ButtonWidth, 30));
+        _page.Add(_nextLevel);
     }
 }

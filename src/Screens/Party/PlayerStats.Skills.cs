@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 // The row of skills: what person and race bring first, then what the class can learn.
@@ -5,7 +7,6 @@ public sealed partial class PlayerStats
 {
     private const int Passives = 2;
     private const int Actives = 5;
-    private const float SkillHeight = 5;
 
     private static readonly Colour Divider = Colour.Hex("DCC193");
 
@@ -117,18 +118,24 @@ public sealed partial class PlayerStats
             points == 1 ? "CharacterStats_Title_Skill_Point" : "CharacterStats_Title_Skill_Points", parameters: points);
         var width = _pointsLabel.PrintedSize.X + 14;
         _pointsTag.Size = _pointsTag.Size with { X = width };
-        _pointsTag.Position = new(Right - (width / 2), 37);
+        _pointsTag.Position = new(_layout.Right - (width / 2), _layout.HeadingHeight + 1);
     }
 
     private void AddSkills()
     {
-        Heading("CharacterStats_Title_Passive", StripLeft + 1, 92);
-        Heading("CharacterStats_Title_Skills", 12, 110);
-        Add(new Sprite(Sprite.Plain, new(0.8f, 26)) { Name = "Divider", Colour = Divider, Position = new(6, SkillHeight) });
+        var (passives, skills) = (_layout.Passives, _layout.Skills);
+        if (!_layout.IsWide)
+        {
+            Heading("CharacterStats_Title_Passive", _layout.Left + 1, 92);
+            Add(new Sprite(Sprite.Plain, new(0.8f, 26)) { Name = "Divider", Colour = Divider, Position = new(6, skills.First.Y) });
+        }
+
+        Heading("CharacterStats_Title_Skills", _layout.SkillsHeading, 110);
         for (var i = 0; i < Passives + Actives; i++)
         {
-            var x = i < Passives ? -65 + (i * 43.5f) : 32 + ((i - Passives) * 43.8f);
-            var slot = Add(new SkillSlot(i < Passives) { Name = $"Skill {i + 1}", Position = new(x, SkillHeight) });
+            var isPassive = i < Passives;
+            var place = isPassive ? passives.First + new Vector2(i * passives.Step, 0) : skills.First + new Vector2((i - Passives) * skills.Step, 0);
+            var slot = Add(new SkillSlot(isPassive) { Name = $"Skill {i + 1}", Position = place, Scale = new(isPassive ? passives.Scale : 1) });
             slot.Button.SetClickDelegate(nameof(SelectSkill), this, i);
             slot.Button.SetMouseOverEnterDelegate(nameof(SelectSkill), this, i);
             _skillsBtns.Add(slot);
@@ -142,7 +149,7 @@ public sealed partial class PlayerStats
         void Heading(string key, float left, float width)
         {
             var label = Add(Skin.Text(key, Skin.BodyText));
-            (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), new(left, 36), new(width, 12));
+            (label.Pivot, label.Position, label.Size) = (new(0, 0.5f), new(left, _layout.HeadingHeight), new(width, 12));
             (label.Fit, label.MaxLines, label.Colour) = (TextFit.Shrink, 1, Skin.SoftInk);
         }
     }

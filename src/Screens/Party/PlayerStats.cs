@@ -6,21 +6,9 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed partial class PlayerStats : Component
 {
-    /// <summary>Where the page ends; screens put their buttons below the bars.</summary>
-    public const float Left = -227;
-    public const float Right = 227;
-
-    private const float StripLeft = -85;
-    private const float StripWidth = Right - StripLeft;
-    private const float StripCentre = (Right + StripLeft) / 2;
-    private const float AttributeHeight = 32;
-    private const float NumberHeight = 23;
-
-    // One for each of the five numbers; aggro is the longest.
-    private static readonly float[] NumberEdges = [-84, -17, 70, 124, 178, 227];
-
+    private readonly StatsLayout _layout;
     private readonly bool _isSheet;
-    private readonly PortraitStage _portrait;
+    private readonly PortraitStage? _portrait;
     private readonly List<StatCell> _cells = [];
     private readonly StatCell _body;
     private readonly StatCell _senses;
@@ -33,21 +21,29 @@ public sealed partial class PlayerStats : Component
     private PlayerCharacter? _charSelected;
 
     /// <param name="isSheet">Of a member, not of a preview: with levels, experience, and a way to improve skills.</param>
-    public PlayerStats(bool isSheet)
+    /// <param name="layout">The small one comes with a portrait.</param>
+    public PlayerStats(bool isSheet, StatsLayout? layout = null)
     {
-        _isSheet = isSheet;
-        _portrait = Add(new PortraitStage(isSheet) { Position = new(-163, 53) });
+        (_isSheet, _layout) = (isSheet, layout ?? StatsLayout.Small);
+        if (!_layout.IsWide)
+            _portrait = Add(new PortraitStage(isSheet) { Position = new(-163, 53) });
         AddBars();
-        Add(Skin.Frame(Skin.Inset, StripWidth, AttributeHeight)).Position = new(StripCentre, 96);
+        foreach (var (middle, height) in _layout.Strips)
+            Add(Skin.Frame(Skin.Inset, _layout.Right - _layout.Left, height)).Position = new((_layout.Left + _layout.Right) / 2, middle);
         _body = AddAttribute("Body", "icon_body", "die-body", 0);
         _senses = AddAttribute("Senses", "icon_senses", "die-senses", 1);
         _mind = AddAttribute("Mind", "icon_mind", "die-mind", 2);
-        Add(Skin.Frame(Skin.Inset, StripWidth, NumberHeight)).Position = new(StripCentre, 63);
         _attack = AddNumber("Attack", "stat_damage", 0);
         _aggro = AddNumber("Aggro", "stat_threat", 1);
         _initiative = AddNumber("Initiative", "stat_initiative", 2);
         _critical = AddNumber("Critical", "stat_critical", 3);
         _damageResistance = AddNumber("DamageResistance", "stat_armor", 4);
+        if (_layout.IsWide)
+        {
+            AddLine(76);
+            AddLine(15);
+        }
+
         AddSkills();
         AddPage();
     }
@@ -69,9 +65,9 @@ public sealed partial class PlayerStats : Component
         FollowBars();
         UpdateSkills(-1);
         UpdateStats(visualFX);
-        _portrait.Show(character);
+        _portrait?.Show(character);
         if (visualFX)
-            _portrait.Hop();
+            _portrait?.Hop();
     }
 
     public void UpdateStats(bool visualFX)
@@ -107,18 +103,17 @@ public sealed partial class PlayerStats : Component
 
     private StatCell AddAttribute(string stat, string sign, string die, int column)
     {
-        const float width = StripWidth / 3;
-        var x = StripLeft + (column * width);
-        AddCell(new StatCell(stat, sign, new(width - 2, AttributeHeight), die) { Position = new(x + (width / 2), 96) });
-        AddDivider(column, x, 96, AttributeHeight);
+        var room = _layout.Attributes[column];
+        AddCell(new StatCell(stat, _layout.IsWide ? "" : sign, room.Size, die) { Position = room.Centre });
+        AddDivider(column, room);
         return _cells[^1];
     }
 
-    private StatCell AddNumber(string stat, string sign, int column)
+    private StatCell AddNumber(string stat, string sign, int index)
     {
-        var (left, right) = (NumberEdges[column], NumberEdges[column + 1]);
-        AddCell(new StatCell(stat, sign, new(right - left, NumberHeight)) { Position = new((left + right) / 2, 63) });
-        AddDivider(column, left, 63, NumberHeight);
+        var room = _layout.Numbers[index];
+        AddCell(new StatCell(stat, sign, room.Size, isNamed: _layout.IsWide) { Position = room.Centre });
+        AddDivider(index, room);
         return _cells[^1];
     }
 
@@ -129,9 +124,12 @@ public sealed partial class PlayerStats : Component
         _cells.Add(Add(cell));
     }
 
-    private void AddDivider(int column, float x, float y, float height)
+    private void AddDivider(int column, Rect room)
     {
-        if (column > 0)
-            Add(new Sprite(Sprite.Plain, new(0.8f, height - 11)) { Name = "Divider", Colour = Divider, Position = new(x, y) });
+        if (column > 0 && !_layout.IsWide)
+            Add(new Sprite(Sprite.Plain, new(0.8f, room.Height - 11)) { Name = "Divider", Colour = Divider, Position = new(room.Left, room.Centre.Y) });
     }
+
+    private void AddLine(float y) =>
+        Add(new Sprite(Sprite.Plain, new(_layout.Right - _layout.Left, 0.8f)) { Name = "Divider", Colour = Divider, Position = new((_layout.Left + _layout.Right) / 2, y) });
 }

@@ -10,21 +10,25 @@ public sealed class PortraitStage : Component
     private const float TagHeight = 17;
 
     private static readonly Vector2 Size = new(128, 118);
-    private static readonly Vector2 HeadPlace = new(0, -11);
 
-    private readonly Sprite _stage = new("ui-stage", Size) { Name = "Stage" };
-    private readonly HeadIcon _head = new(HeadHeight) { Position = HeadPlace };
+    private readonly Vector2 _headPlace;
+    private readonly Sprite _stage;
+    private readonly HeadIcon _head;
     private readonly Sprite _tag = Skin.Frame("ui-tag", 0, TagHeight);
     private readonly Label _kind = Skin.Literal("", Skin.BodyText);
     private readonly Label _level = Skin.Literal("", Skin.TitleText).OnPicture();
 
     private string _levelHint = "";
 
-    public PortraitStage(bool isSheet)
+    /// <param name="scale">Of stage and head; what is written keeps its size.</param>
+    public PortraitStage(bool isSheet, float scale = 1)
     {
+        _headPlace = new(0, -11 * scale);
+        _stage = new("ui-stage", Size * scale) { Name = "Stage" };
+        _head = new(HeadHeight * scale) { Position = _headPlace };
         Add(_stage);
         Add(_head);
-        var die = Add(new Sprite("die-level") { Name = "Level", Position = new(-55, 50) });
+        var die = Add(new Sprite("die-level") { Name = "Level", Position = (new Vector2(-64, 59) * scale) + new Vector2(9, -9) });
         die.Add(_level);
         die.Object.Attach(new HitBox());
         die.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_Level"), _levelHint)));
@@ -49,11 +53,19 @@ public sealed class PortraitStage : Component
         _tag.Size = new(width + 14, TagHeight);
     }
 
+    /// <summary>Turns the head that way; without one, back.</summary>
+    public void LookAt(Vector2? way)
+    {
+        var lean = way is { } there && there.Length() is > 1 and var distance ? there / Math.Max(distance, 40) : default;
+        _head.Position = _headPlace + (lean * 3);
+        _head.Object.Rotation = -4 * lean.X;
+    }
+
     /// <summary>Another choice was made.</summary>
     public void Hop()
     {
         _head.Object.StopTweens();
-        _head.Position = HeadPlace + new Vector2(0, 4);
-        _head.Object.MoveTo(HeadPlace, HopSeconds, Ease.CubicIn, realTime: true);
+        _head.Position = _headPlace + new Vector2(0, 4);
+        _head.Object.MoveTo(_headPlace, HopSeconds, Ease.CubicIn, realTime: true);
     }
 }

@@ -12,8 +12,10 @@ public sealed class StatCell : Component
     private readonly Sprite? _die;
 
     /// <param name="stat">Its texts are "CharacterStats_Title_..." and "CharacterStats_Desc_...".</param>
+    /// <param name="sign">None where the name says enough.</param>
     /// <param name="die">An attribute's number stands on a die, with its name beside it.</param>
-    public StatCell(string stat, string sign, Vector2 size, string die = "")
+    /// <param name="isNamed">The name stands over the number.</param>
+    public StatCell(string stat, string sign, Vector2 size, string die = "", bool isNamed = false)
     {
         Name = stat;
         (TitleKey, TextKey) = ("CharacterStats_Title_" + stat, "CharacterStats_Desc_" + stat);
@@ -22,6 +24,16 @@ public sealed class StatCell : Component
         Object.Attach(new LocalisationKey { KeyTitle = TitleKey, Key = TextKey });
         Button = Object.Attach(new SimpleButton());
         var left = -size.X / 2;
+        if (isNamed)
+        {
+            Add(new Sprite(sign, new(17, 17)) { Position = new(left + 9, 0) });
+            _number = Add(Caption(Skin.Literal("", Skin.ButtonText), left + 20, size.X - 21));
+            _number.Position = new(left + 20, -4.5f);
+            var name = Add(Caption(Skin.Text(TitleKey, Skin.SmallText), left + 20, size.X - 21));
+            (name.Position, name.Size, name.Colour) = (new(left + 20, 5.5f), new(size.X - 21, 11), Skin.SoftInk);
+            return;
+        }
+
         if (die.Length == 0)
         {
             Add(new Sprite(sign, new(15, 15)) { Position = new(left + 12, 0) });
@@ -31,8 +43,10 @@ public sealed class StatCell : Component
 
         _die = Add(new Sprite(die, new(DieSide, DieSide + 2)) { Name = "Die", Position = new(left + 20, 0) });
         _number = _die.Add(Skin.Literal("", Skin.TitleText).OnPicture());
-        Add(new Sprite(sign, new(17, 17)) { Position = new(left + 46, 0) });
-        Add(Caption(Skin.Text(TitleKey, Skin.ButtonText), left + 57, size.X - 60));
+        var text = left + (sign.Length > 0 ? 57 : 38);
+        if (sign.Length > 0)
+            Add(new Sprite(sign, new(17, 17)) { Position = new(left + 46, 0) });
+        Add(Caption(Skin.Text(TitleKey, Skin.ButtonText), text, (size.X / 2) - text - 3));
     }
 
     public SimpleButton Button { get; }

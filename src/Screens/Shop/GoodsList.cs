@@ -3,7 +3,8 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>How the goods of a screen stand.</summary>
-public sealed record GoodsLayout(Rect Room, int PerLine, Vector2 RowSize, Vector2 Step, bool HasPrices);
+/// <param name="HasAdvice">Each tells whom it would help.</param>
+public sealed record GoodsLayout(Rect Room, int PerLine, Vector2 RowSize, Vector2 Step, bool HasPrices, bool HasAdvice = false);
 
 /// <summary>The goods of a shop, a stash or a chest: many, in rows, and one of them selected.</summary>
 public sealed class GoodsList : Component
@@ -21,6 +22,7 @@ public sealed class GoodsList : Component
     private readonly SceneObject _dragPlace = new("Drag") { Active = false };
     private readonly Sprite _dragged = new("") { Name = "Icon", Depth = 4 };
     private Dictionary<Item, int> _counts = [];
+    private ShopCustomization? _custom;
 
     public GoodsList(IShopScreen screen, GoodsLayout layout)
     {
@@ -64,7 +66,7 @@ public sealed class GoodsList : Component
     /// <summary>Shows goods, then buffs, then empty places.</summary>
     public void Show(ShopCustomization custom, Func<Item, bool> which, List<TimedGlobalBuff> buffs)
     {
-        _counts = custom.Items;
+        (_custom, _counts) = (custom, custom.Items);
         _items.Clear();
         _items.AddRange(custom.InOrder(_counts.Keys.Where(which)));
         _buffs.Clear();
@@ -83,6 +85,7 @@ public sealed class GoodsList : Component
         if (_rows.At(SelectedIndex) is not { } row)
             return;
         row.IsSelected = true;
+        row.HopHeads();
         _view.Reveal(row.Slot.Button.Get<HitBox>());
         if (SelectedItem is not { } item)
             return;
@@ -92,7 +95,7 @@ public sealed class GoodsList : Component
 
     private ItemEnchanterList MakeRow(int index)
     {
-        var row = new ItemEnchanterList(_layout.RowSize, _layout.HasPrices) { Name = $"Good {index + 1}" };
+        var row = new ItemEnchanterList(_layout.RowSize, _layout.HasPrices, _layout.HasAdvice) { Name = $"Good {index + 1}" };
         var screen = (Component)_screen;
         row.Slot.Button.SetClickDelegate(nameof(IShopScreen.ShowInfoButton), screen, index);
         row.Slot.Button.SetDoubleClickDelegate(nameof(IShopScreen.BuyButtonPressed), screen);
@@ -104,12 +107,23 @@ public sealed class GoodsList : Component
     private void Fill(ItemEnchanterList row, int index)
     {
         if (GetItem(index) is { } item)
-            row.Show(item, _counts.GetValueOrDefault(item, 1));
+            Fill(row, item);
         else if (index < Count)
             row.Show(_buffs[index - _items.Count]);
         else
             row.ShowEmpty();
         row.IsSelected = index == SelectedIndex;
         row.Slot.Button.IsEnabled = index < Count;
+    }
+
+    // Who looks only at things for one member is told what they do instead.
+    private void Fill(ItemEnchanterList row, Item item)
+    {
+        row.Show(item, _counts.GetValueOrDefault(item, 1));
+        if (!_layout.HasAdvice || _custom is null)
+            return;
+        var helped = _custom.HelpedBy(item);
+        var change = _screen.Buyer is { } buyer && helped.Count > 0 ? ItemComparison.BestChange(item, buyer) : "";
+        row.Advise(_screen.Buyer is null ? helped : [], change, isOfUse: helped.Count > 0 || !item.IsEquippable);
     }
 }

@@ -29,6 +29,12 @@ public interface IShopScreen
 
     void UpdateScreen();
 
+    /// <summary>The goods are judged for this one; none for the whole party.</summary>
+    PlayerCharacter? Buyer => null;
+
+    /// <summary>Who puts on what is bought; none when it goes into the bag.</summary>
+    PlayerCharacter? WearerOf(Item item) => null;
+
     /// <summary>A chosen thing of the party: those in the bag, or the worn one.</summary>
     Holding HoldingOf(Item item);
 

@@ -2,18 +2,32 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>One of the goods: its slot, its main effect at the corner, and, where it is for sale, its price.</summary>
+/// <summary>
+/// One of the goods: its slot, its main effect at the corner, and, where it is for sale, its price. Large ones also tell whom of the party
+/// it would help, or what it would do.
+/// </summary>
 public sealed class ItemEnchanterList : Component
 {
     private const float TagHeight = 16;
     private const float Lift = 2; // keeps the foot of the thing out from under its price
+    private const float HeadHeight = 20;
+    private const float HeadStep = 17;
+    private const float ChangeHeight = 11;
+    private const float NoUse = 0.75f;
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
     private readonly Sprite _tag;
     private readonly Label _price = Skin.Literal("", Skin.ButtonText);
 
-    public ItemEnchanterList(Vector2 size, bool hasPrice)
+    private readonly float _width;
+    private readonly SceneObject _heads = new("Heads");
+    private readonly Sprite _change;
+    private readonly Label _changeText = Skin.Literal("", Skin.SmallText);
+
+    public ItemEnchanterList(Vector2 size, bool hasPrice, bool hasAdvice)
     {
+        _width = size.X;
+        HasAdvice = hasAdvice;
         Slot = Add(new SlotRefHelper(new Vector2(size.X, size.Y - (hasPrice ? 11 : 0))));
         Slot.Position = new(0, hasPrice ? 5.5f : 0);
         _primaryEffect.Position = new((-size.X / 2) + 8, (size.Y / 2) - 8);
@@ -30,6 +44,20 @@ public sealed class ItemEnchanterList : Component
             Slot.Foreground.Position = new(0, Lift);
         }
 
+        Object.Add(_heads);
+        _heads.Position = new(0, (-size.Y / 2) + TagHeight + (HeadHeight / 2) - 2);
+        _change = Add(new Sprite(Sprite.Plain, new(size.X - 7, ChangeHeight)) { Name = "Change", Colour = Skin.Good, Depth = 2, Active = false });
+        _change.Position = new(0, (-size.Y / 2) + TagHeight + (ChangeHeight / 2) + 0.5f);
+        _changeText.Position = new(0, 0.5f);
+        (_changeText.Colour, _changeText.Depth, _changeText.Fit, _changeText.MaxLines) = (Skin.Paper, 3, TextFit.Shrink, 1);
+        _changeText.Size = new(size.X - 10, ChangeHeight);
+        _change.Add(_changeText);
+        if (hasAdvice)
+        {
+            Slot.Foreground.Size = new(34);
+            Slot.Foreground.Position = new(0, 8.5f);
+        }
+
         // The price belongs to what is pressed, framed and scrolled to.
         var touched = Slot.Foreground.Get<HitBox>();
         (touched.Size, touched.Centre) = (size, -Slot.Position - Slot.Foreground.Position);
@@ -38,6 +66,8 @@ public sealed class ItemEnchanterList : Component
     public SlotRefHelper Slot { get; }
 
     public bool HasPrice { get; }
+
+    private bool HasAdvice { get; }
 
     public bool IsSelected
     {
@@ -58,13 +88,44 @@ public sealed class ItemEnchanterList : Component
         IsEmpty = false;
         Slot.Show(item, count);
         Slot.IsNew &= !HasPrice; // the merchant's own things are nobody's news
-        _primaryEffect.Picture = HasPrice ? EffectOf(item) : "";
+        _primaryEffect.Picture = HasPrice && !(HasAdvice && item.IsEquippable) ? EffectOf(item) : "";
         if (!HasPrice)
             return;
         var price = item.PriceWithDiscounts;
         IsTooDear = !Purse.Current.CanAfford(price);
         _price.Text = $"[icon_gold] {Helper.NumberToHuman(price)}";
         ShowTag();
+    }
+
+    /// <summary>Shows behind the price whom it helps, the one who gains most at the left, or else what it does.</summary>
+    public void Advise(IReadOnlyList<PlayerCharacter> helped, string change, bool isOfUse)
+    {
+        _heads.DestroyAllChildren();
+        Slot.Foreground.Alpha = isOfUse ? 1 : NoUse;
+        var step = Math.Min(HeadStep, (_width - HeadHeight) / Math.Max(1, helped.Count - 1));
+        for (var i = helped.Count - 1; i >= 0; i--)
+        {
+            var head = new HeadIcon(HeadHeight) { Position = new((i - ((helped.Count - 1) / 2f)) * step, 0) };
+            head.Setup(helped[i]);
+            WidgetTools.RaiseDepths(head.Object, 2);
+            _heads.Add(head);
+        }
+
+        _change.Active = change.Length > 0;
+        _changeText.Text = change;
+    }
+
+    /// <summary>The heads hop, one after the other.</summary>
+    public void HopHeads()
+    {
+        const float height = 3, seconds = 0.12f, apart = 0.04f;
+        foreach (var head in _heads.Children.Where(static head => !head.IsDestroyed))
+        {
+            head.StopTweens();
+            var (place, wait) = (head.Position with { Y = 0 }, (head.Position.X + (_width / 2)) / HeadStep * apart);
+            Scene.Current.Tweens.Start(head, seconds + wait, share =>
+                head.Position = place + new Vector2(0, height * MathF.Sin(Math.Clamp(((share * (seconds + wait)) - wait) / seconds, 0, 1) * MathF.PI)), realTime: true);
+        }
     }
 
     public void Show(TimedGlobalBuff buff)
@@ -77,6 +138,7 @@ public sealed class ItemEnchanterList : Component
     public void ShowEmpty()
     {
         Slot.Show(null);
+        Advise([], "", isOfUse: true);
         _primaryEffect.Picture = "";
         IsEmpty = true;
         ShowTag();

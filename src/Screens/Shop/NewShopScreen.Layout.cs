@@ -2,6 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
+// The stash and the look into a chest: goods at the left, the chosen one and the bag, which folds, at the right.
 public sealed partial class NewShopScreen
 {
     private const float FoldSeconds = 0.15f;
@@ -10,7 +11,6 @@ public sealed partial class NewShopScreen
     private const float SideWidth = 224;
     private const float HeadRoom = 33;
 
-    private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 5, new(49, 56), new(55.5f, 63), HasPrices: true);
     private static readonly GoodsLayout Chest = new(new(-268, -143.5f, 302, 250), 6, new(43), new(46.2f), HasPrices: false);
 
     private readonly SceneObject _root = new("Goods");
@@ -21,6 +21,7 @@ public sealed partial class NewShopScreen
     private WearerButton? _wearer;
     private SceneObject? _bag;
     private WindowFrame? _window;
+    private FormButton? _formButton;
 
     protected override int FirstFocus
     {
@@ -33,11 +34,11 @@ public sealed partial class NewShopScreen
 
     private GoodsLayout Layout => isEmbedded ? Stall : Chest;
 
-    private float StatsHeight => Layout.Room.Top + (isEmbedded ? 24 : 0) - StatsBottom;
+    private float StatsHeight => Layout.Room.Top - StatsBottom;
 
-    // The focus of keys stands on a real button rather than on a thing.
-    private bool IsOnButton =>
-        ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk || focused == _foldButton || focused == _wearer?.Button || focused.Find<MallTabButton>() is not null);
+    // The focus of keys stands on a thing rather than on a real button.
+    private static bool IsOnThing => ControllerSelector.Instance.CurrentSelection is not { } focused
+        || focused.Object.FindAbove<GoodsList>() is not null || focused.Object.FindAbove<PartyInventory>() is not null;
 
     public override void Wake()
     {
@@ -45,14 +46,24 @@ public sealed partial class NewShopScreen
         {
             Add(new Shade());
             _window = _root.Add(new WindowFrame("", 564, 294, this, nameof(Close)) { Position = new(0, -10) });
+            _formButton = _window.AddForms(this, nameof(ChangeForm), isWide: false);
         }
 
         Object.Add(_root);
         _goods = _root.Add(new GoodsList(this, Layout));
-        _itemStats = _root.Add(new ItemStatsDisplay(new(SideWidth, StatsHeight)));
+        _itemStats = _root.Add(new ItemStatsDisplay(isEmbedded ? StallPage.Size : new(SideWidth, StatsHeight)));
         _wearer = _itemStats.Add(new WearerButton(this, nameof(NextWearer)));
         _buttons = _root.Add(new TradeButtons(this, SideWidth));
-        AddBag();
+        _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
+        _bag = _root.Add(new SceneObject("Bag"));
+        if (isEmbedded)
+            AddStall();
+        else
+            AddFoldingBag();
+        _bag.Add(Inventory);
+        Inventory.Init(nameof(ShowStashInfo), nameof(BuyButtonPressed), nameof(HighlightItem), nameof(RemoveHighlight), this,
+            (slot, index) => slot.Foreground.Object.Attach(new ShopInventoryDrag(this, index)));
+        Inventory.KeepFocusFromBelow();
     }
 
     /// <summary>Compares with what somebody else wears.</summary>
@@ -64,6 +75,15 @@ public sealed partial class NewShopScreen
     }
 
     public void ToggleInventory() => ShowBag(_bag is { Active: false });
+
+    /// <summary>The party's things beside one member's equipment, with the same thing chosen.</summary>
+    public void ChangeForm()
+    {
+        var chosen = Inventory.SelectedItem ?? _goods.SelectedItem;
+        WindowForm.Change();
+        if (chosen is not null)
+            ScreenHelper.Instance.GetScreen<NewShopScreenWide>("Panel-NewShopWide")?.SelectItem(chosen);
+    }
 
     public void HighlightItem(int index)
     {
@@ -86,26 +106,22 @@ public sealed partial class NewShopScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
     [
-        .. _goods.Buttons,
-        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _foldButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
+        .. _goods.Active ? _goods.Buttons : [],
+        .. _advice is { Active: true } ? _advice.Buttons : [],
+        .. new[] { _wearer?.Button, _buttons?.Main, _buttons?.Bulk, _intoBag, _foldButton, _formButton }.OfType<SimpleButton>().Where(static button => button is { IsActiveInScene: true, IsEnabled: true }),
         .. isEmbedded ? MallScreen.Instance?.TabButtons ?? [] : [],
         .. _bag is { Active: true } ? Inventory.InventorySlots.Take(Inventory.ItemCount).Select(static slot => slot.Button) : [],
     ];
 
-    private void AddBag()
+    private void AddFoldingBag()
     {
-        _foldButton = _root.Add(new SimpleButton("", this, nameof(ToggleInventory)) { Name = "Button-Inventory", Look = ButtonLook.Brown, Size = new(SideWidth, 22) });
-        _foldButton.Label?.Key = "Shop_Bag";
-        _foldButton.Label?.Pivot = new(0, 0.5f);
-        _foldButton.Label?.Position = new(-82, 1);
-        _foldButton.Add(new Sprite("chest_icon", new(20, 20)) { Position = new(-97, 2), Depth = 2 });
-        _foldButton.Add(new Sprite("ui-arrow-down", new(10, 10)) { Name = "Arrow", Position = new(98, 1), Depth = 2 });
-        _bag = _root.Add(new SceneObject("Bag") { Position = new(61.5f, -70) });
+        _foldButton?.Label?.Key = "Shop_Bag";
+        _foldButton?.Label?.Pivot = new(0, 0.5f);
+        _foldButton?.Label?.Position = new(-82, 1);
+        _foldButton?.Add(new Sprite("chest_icon", new(20, 20)) { Position = new(-97, 2), Depth = 2 });
+        _foldButton?.Add(new Sprite("ui-arrow-down", new(10, 10)) { Name = "Arrow", Position = new(98, 1), Depth = 2 });
+        _bag?.Position = new(61.5f, -70);
         Inventory = new PartyInventory(6, new(35.6f, 29), new(37.6f, 31));
-        _bag.Add(Inventory);
-        Inventory.Init(nameof(ShowStashInfo), nameof(BuyButtonPressed), nameof(HighlightItem), nameof(RemoveHighlight), this,
-            (slot, index) => slot.Foreground.Object.Attach(new ShopInventoryDrag(this, index)));
-        Inventory.KeepFocusFromBelow();
     }
 
     private void ShowTitle()
@@ -114,6 +130,7 @@ public sealed partial class NewShopScreen
             return;
         _window.Title.Key = IsChest ? "Gacha_Chest_Title" : "Bubbles_Dm_Menu_Item_Stash";
         _window.Activated(); // the ribbon fits the title
+        _formButton?.Active = !IsChest;
     }
 
     private void Describe()
@@ -124,20 +141,29 @@ public sealed partial class NewShopScreen
             Describe(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
         if (Custom is StashSpecialization && _goods.Count == 0 && Inventory.SelectedItem is null)
             _itemStats?.ShowSpecialInfo("chest_icon", Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash"), Texts.Current.Get("Stash_Empty"));
-        if (Custom is not null)
-            _buttons?.Show(Custom, Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
+        ShowButtons(Inventory.SelectedItem ?? _goods.SelectedItem, Origin);
     }
 
     // The price on the button belongs to the thing above it. Before the pointer gets there, the chosen one is back.
     private void PointAt(Item item, ShopCustomization.ItemOrigin origin)
     {
         Describe(item, origin);
-        if (Custom is not null)
-            _buttons?.Show(Custom, item, origin);
+        ShowButtons(item, origin);
+    }
+
+    private void ShowButtons(Item? item, ShopCustomization.ItemOrigin origin)
+    {
+        if (Custom is null)
+            return;
+        _buttons?.Show(Custom, item, origin);
+        if (isEmbedded)
+            ShowStallButtons(item, origin);
     }
 
     private void Describe(Item? item, ShopCustomization.ItemOrigin origin)
     {
+        if (Advise(item, origin))
+            return;
         var member = MasterManager.Instance?.SelectedPlayer;
         var refusal = item is null ? "" : Custom?.Refusal(origin, item) ?? "";
         var comparison = refusal.Length > 0 ? null : ItemComparison.Of(item, member); // there is room for one of them
@@ -151,6 +177,12 @@ public sealed partial class NewShopScreen
     {
         if (_bag is null || _itemStats is null || _foldButton is null || _buttons is null)
             return;
+        if (isEmbedded)
+        {
+            TurnOver(isOpen);
+            return;
+        }
+
         var hidden = isOpen ? 0 : IsChest ? 162 : 96;
         _itemStats.Size = new(SideWidth, StatsHeight + hidden);
         _itemStats.Position = new(RightSide, StatsBottom + ((StatsHeight - hidden) / 2));

@@ -44,7 +44,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         base.Activated();
         SomethingWasBought = false;
         Inventory.SelectedIndex = -1;
-        ShowBag(!IsChest);
+        ShowBag(!IsChest && !isEmbedded);
         ShowTitle();
         UpdateScreen();
         ShowInfo(_tabs.Left.Selected);
@@ -67,6 +67,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
 
     public void ChangeTab(int i)
     {
+        if (isEmbedded && IsActiveInScene)
+            TurnOver(false);
         if (!_tabs.Change(i, IsActiveInScene ? _goods : null) || !IsActiveInScene)
             return;
         Inventory.SelectedIndex = -1;
@@ -133,6 +135,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
     public void ShowInfo(int index)
     {
         Inventory.SelectedIndex = -1;
+        if (isEmbedded)
+            TurnOver(false);
         _goods.Select(index);
         Describe();
     }
@@ -146,6 +150,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
 
     public void ShowStashInfo(int index)
     {
+        if (isEmbedded)
+            TurnOver(true);
         _goods.Select(-1);
         Inventory.SelectedIndex = index;
         Describe();
@@ -169,7 +175,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
             case InputEvents.TabRight when isEmbedded:
                 MallScreen.Instance?.Step(1);
                 break;
-            case InputEvents.Confirm when !IsOnButton:
+            case InputEvents.Confirm when IsOnThing:
                 BuyButtonPressed();
                 break;
             case InputEvents.Action2 when !IsChest:

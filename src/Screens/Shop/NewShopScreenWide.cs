@@ -1,28 +1,19 @@
 namespace FiveChairs.Screens;
 
 /// <summary>Merchant or stash beside a member with all it wears: things are bought, sold, kept, put on and taken off in one place.</summary>
-public sealed class NewShopScreenWide : DollScreen, IShopScreen
+public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 {
     public static ScreenRow Row => new("Panel-NewShopWide", ScreenList.SheetDepth, static () => [new NewShopScreenWide()], PanelStates.ShopWide, PanelStates.StashWide);
 
-    private static readonly GoodsLayout Goods = new(new(-284, -143, 212, 226), 4, new(43, 52), new(48.5f, 57), HasPrices: true);
-    private static readonly GoodsLayout Chest = new(new(-284, -143, 212, 248), 4, new(43), new(46.5f), HasPrices: false);
-    private static readonly string[] TabPictures = ["item-sword", "item-ring", "item-potion"];
-
-    private static readonly string[] TabNames = ["Mall_Equipment_Button", "Mall_Trinkets_Button", "Mall_Consumables_Button"];
-
-    private readonly SceneObject _root = new("Goods");
     private readonly GoodsTabs _tabs = new();
-    private readonly List<SimpleButton> _tabButtons = [];
-    private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-19, 66), Scale = new(0.7f) };
     private GoodsList _shop = null!; // made when the screen wakes
     private GoodsList _stash = null!; // the same
-    private TradeButtons? _buttons;
-    private MemberTitle? _title;
 
     public bool SomethingWasBought { get; set; }
 
     public ShopCustomization? Custom { get; private set; }
+
+    public PlayerCharacter? Buyer => Selected;
 
     protected override int FirstFocus
     {
@@ -38,30 +29,9 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     private bool IsShop => Custom is ShopSpecialization;
 
-    private bool IsOnButton => ControllerSelector.Instance.CurrentSelection is { } focused && (focused == _buttons?.Main || focused == _buttons?.Bulk);
-
-    public override void Wake()
-    {
-        Add(new Shade());
-        Object.Add(_root);
-        var window = _root.Add(new WindowFrame("", 592, 294, this, nameof(Close)) { Position = new(0, -10) });
-        _shop = _root.Add(new GoodsList(this, Goods));
-        _stash = _root.Add(new GoodsList(this, Chest));
-        for (var i = 0; i <= GoodsTabs.Last; i++)
-            AddTab(i);
-        var right = _root.Add(new SceneObject("RightWindow")); // what is let go here is bought or taken
-        right.Add(_figure);
-        AddMouth(_figure);
-        _title = _root.Add(new MemberTitle(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
-        Doll = right.Add(new PaperDoll(this, 38, new(127, 0), 144) { Position = new(80, 62) });
-        ItemStats = right.Add(new ItemStatsDisplay(new(354, 64), isFlat: true) { Position = new(107, -19) });
-        _buttons = _root.Add(new TradeButtons(this, 354) { Position = new(107, -71) });
-        Inventory = new PartyInventory(9, new(36, 24), new(39.8f, 25.5f)) { Position = new(-52, -104) };
-        right.Add(new SceneObject("Bag")).Add(Inventory);
-        Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
-            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
-        Inventory.KeepFocusFromBelow();
-    }
+    // The focus of keys stands on a thing rather than on a real button.
+    private static bool IsOnThing => ControllerSelector.Instance.CurrentSelection is not { } focused
+        || focused.Object.FindAbove<GoodsList>() is not null || focused.Find<StashItemDrag>() is not null;
 
     public override void Activated()
     {
@@ -79,7 +49,6 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         base.Activated();
         UpdateScreen();
         ShowInfoButton(0);
-        WindowOpening.Open(_root);
     }
 
     public override void Close()
@@ -87,6 +56,17 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         if (SomethingWasBought)
             ChatManager.Instance?.RandomChat(ChatCategory.ExitEnchanterAfterBuying, 1);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+    }
+
+    /// <summary>The same goods, or the same stash, with the party's whole bag; the choice stays.</summary>
+    public override void ChangeForm()
+    {
+        var (isShop, chosen, tab) = (IsShop, SelectedItem ?? List.SelectedItem, _tabs.Current);
+        WindowForm.Change();
+        if (isShop)
+            IMall.Current?.ChangeTab(MallTab.Equipment + tab);
+        if (chosen is not null)
+            ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).FirstOrDefault()?.SelectItem(chosen);
     }
 
     public void ChangeTab(int tab)
@@ -98,15 +78,6 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         List.Share = _tabs.Left.Share;
     }
 
-    public override void UpdatePlayer()
-    {
-        base.UpdatePlayer();
-        if (Selected is not { } member)
-            return;
-        _figure.Show(member);
-        _title?.Show(member);
-    }
-
     public void UpdateScreen()
     {
         if (Custom is null)
@@ -114,9 +85,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         UpdateStash();
         UpdatePlayer();
         var selected = List.SelectedIndex;
-        List.Show(Custom, item => !IsShop || _tabs.ItemMatchesTab(item), []);
-        for (var i = 0; i < _tabButtons.Count; i++)
-            _tabButtons[i].Look = i == _tabs.Current ? "tab_selected" : "tab_unselected";
+        ShowGoods();
         if (SelectedType == SlotType.None)
             ShowInfoButton(Math.Clamp(selected, 0, Math.Max(0, List.Count - 1)));
         ControllerSelector.Instance.Reset();
@@ -140,6 +109,8 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     public void SelectItem(Item item)
     {
+        if (IsShop && Custom!.Items.ContainsKey(item)) // it is a shop
+            ChangeTab(GoodsTabs.ItemBelongsToTab(item));
         if (List.IndexOf(item) is >= 0 and var index)
             ShowInfoButton(index);
         ControllerSelector.Instance.Reset();
@@ -153,16 +124,16 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
         if (List.GetItem(index) is not { } item)
             return;
         DescribeGood(item);
-        _buttons?.Show(Custom!, item, ShopCustomization.ItemOrigin.ItemView); // goods are only shown for something
+        ShowButtons(item, ShopCustomization.ItemOrigin.ItemView);
     }
 
     public override void HighlightMouseOver(SlotType type, int index)
     {
         base.HighlightMouseOver(type, index);
-        if (HighlightItem is null)
+        if (HighlightItem is { } item)
+            ShowButtons(item, ShopCustomization.ItemOrigin.Stash);
+        else
             RemoveHighlight();
-        else if (Custom is not null)
-            _buttons?.Show(Custom, HighlightItem, ShopCustomization.ItemOrigin.Stash);
     }
 
     public override void RemoveHighlight()
@@ -179,6 +150,8 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     public Holding HoldingOf(Item item) => SelectedType is not (SlotType.None or SlotType.Stash) && SelectedItem == item ? new(item, Selected, HandIndex) : new(item);
 
+    public PlayerCharacter? WearerOf(Item item) => Selected is { } member && Usefulness.GainOf(item, member) > 0 ? member : null;
+
     public bool TakeDrop(SceneObject surface)
     {
         if (!Helper.CheckParentRecursively(surface, "ItemList") && surface.Name != "Button-Buy")
@@ -189,8 +162,12 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
 
     public void ShowGain(Item item)
     {
-        if (List.ButtonOf(List.IndexOf(item)) is { IsActiveInScene: true } from && Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
+        if (List.ButtonOf(List.IndexOf(item)) is not { IsActiveInScene: true } from)
+            return;
+        if (Inventory.GetItemIndex(item) is >= 0 and var index)
             Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
+        else if (Doll.SlotWith(item) is { } place)
+            Flight.Show(Object, item, from.Object, place);
     }
 
     public override void OnControllerChange() => ShowButtons();
@@ -205,7 +182,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
             case InputEvents.TabLeft or InputEvents.TabRight:
                 ChangeTab(_tabs.Current + (evt == InputEvents.TabRight ? 1 : -1));
                 break;
-            case InputEvents.Confirm when !IsOnButton:
+            case InputEvents.Confirm when IsOnThing:
                 BuyButtonPressed();
                 break;
             case InputEvents.Action3 when _buttons is { Bulk.IsActiveInScene: true }:
@@ -226,13 +203,14 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
     // The next bite is at hand.
     protected override void AfterConsuming() => SetSelected(SelectedType, HandIndex);
 
-    // The choice stays, to be compared with what the next one wears.
+    // The choice stays, to be compared with what the next one wears. The goods stand as they suit that one.
     protected override void ChangePlayer(bool isNext)
     {
-        var (type, index, good) = (SelectedType, HandIndex, List.SelectedIndex);
+        var (type, index, good) = (SelectedType, HandIndex, List.SelectedItem);
         base.ChangePlayer(isNext);
+        ShowGoods();
         if (type == SlotType.None)
-            ShowInfoButton(good);
+            ShowInfoButton(good is null ? 0 : List.IndexOf(good));
         else if (Selected?.Equipment is { } equipment)
             SetSelected(type == SlotType.ThirdHand && equipment.HandSlotCount < 3 ? SlotType.Weapon : type, IsThere(equipment) ? index : 0);
         ControllerSelector.Instance.Reset();
@@ -246,9 +224,7 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. List.Buttons, .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null)];
-
-    private void DescribeGood(Item? item) => ItemStats.ShowItem(item, ItemComparison.Of(item, Selected));
+        [.. List.Buttons, .. base.FocusButtons().Where(static button => button.Object.FindAbove<GoodsList>() is null && button.Find<StashItemDrag>() is not { SlotType: SlotType.WATC })];
 
     private void Trade(Action<ShopCustomization, Item, ShopCustomization.ItemOrigin> press)
     {
@@ -258,20 +234,6 @@ public sealed class NewShopScreenWide : DollScreen, IShopScreen
             press(custom, held, ShopCustomization.ItemOrigin.Stash);
         else if (List.SelectedItem is { } item)
             press(custom, item, ShopCustomization.ItemOrigin.ItemView);
-    }
-
-    private void ShowButtons()
-    {
-        if (Custom is not null)
-            _buttons?.Show(Custom, SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
-    }
-
-    private void AddTab(int tab)
-    {
-        var button = _root.Add(new SimpleButton("", this, nameof(ChangeTab), tab) { Name = $"Tab {tab + 1}", Size = new(67, 22), Position = new(-247 + (69 * tab), 92) });
-        button.Add(new Sprite(TabPictures[tab], new(17, 17)) { Depth = 2 });
-        button.Object.Attach(new Hint(() => ("", Texts.Current.Get(TabNames[tab]))));
-        _tabButtons.Add(button);
     }
 
     [Setup("shop-wide")]

@@ -5,7 +5,7 @@ public sealed class ShopItemDrag(IShopScreen screen) : ThingDrag
 {
     protected override bool Give(SceneObject surface)
     {
-        if (surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "Bag") || Helper.CheckParentRecursively(surface, "RightWindow"))
+        if (surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "Bag") || Helper.CheckParentRecursively(surface, "Member"))
             screen.BuyButtonPressed();
         return false;
     }

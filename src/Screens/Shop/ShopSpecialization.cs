@@ -3,6 +3,9 @@ namespace FiveChairs.Screens;
 /// <summary>The merchant: sells what the place has, or what he carries himself, and buys from the party. He always asks first.</summary>
 public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(shopRef)
 {
+    // Judged when the shop was opened: no goods jump under the pointer when one of them is bought.
+    private readonly Dictionary<(PlayerCharacter? Buyer, Item Item), float> _gains = [];
+
     // A question is open: nothing else is bought or sold before its answer.
     private bool _purchaseInProgress;
 
@@ -10,10 +13,14 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
 
     public override Dictionary<Item, int> Items => Shop.Goods;
 
-    /// <summary>The cheapest first: a young party shouldn't meet a wall of prices it can't pay. Food and drink stand before what is for the workshop.</summary>
+    /// <summary>What improves the party most comes first, and of equal things the cheapest. Food and drink stand before what is for the workshop.</summary>
     public override IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
         .OrderBy(static item => item.ItemType is ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient)
+        .ThenByDescending(GainOf)
         .ThenBy(static item => item.PriceWithDiscounts);
+
+    public override IReadOnlyList<PlayerCharacter> HelpedBy(Item item) =>
+        ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.GainOf(item, buyer) > 0 ? [buyer] : [];
 
     public override void PressedButton(Item item, ItemOrigin origin) => Trade(item, origin, 1);
 
@@ -24,7 +31,10 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         var key = origin == ItemOrigin.ItemView ? "Shop_BuyButton_Buy" : "Shop_BuyButton_Sell";
         if (item is null || !IsButtonActive(origin, item))
             return Texts.Current.Get(key, parameters: "").Replace("[icon_gold]", "", StringComparison.Ordinal).Trim();
-        return Texts.Current.Get(key, parameters: Helper.NumberToHuman(origin == ItemOrigin.ItemView ? item.PriceWithDiscounts : item.SellPrice));
+        var price = Helper.NumberToHuman(origin == ItemOrigin.ItemView ? item.PriceWithDiscounts : item.SellPrice);
+        return ShopRef.Buyer is null && origin == ItemOrigin.ItemView && ShopRef.WearerOf(item) is { } wearer
+            ? Texts.Current.Get("Shop_BuyFor", parameters: [wearer.CharacterName(1), price])
+            : Texts.Current.Get(key, parameters: price);
     }
 
     public override bool IsButtonActive(ItemOrigin origin, Item? item) => origin == ItemOrigin.ItemView || item is { CanBeSold: true };
@@ -37,17 +47,38 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
+    /// <summary>Buys it for the bag, whoever it was shown for.</summary>
+    public void BuyForBag(Item item)
+    {
+        if (!_purchaseInProgress)
+            PurchaseItem(item, 1, wearer: null);
+    }
+
+    private float GainOf(Item item)
+    {
+        if (!item.IsEquippable)
+            return 0;
+        var key = (ShopRef.Buyer, item);
+        if (!_gains.TryGetValue(key, out var gain))
+        {
+            gain = ShopRef.Buyer is { } buyer ? Usefulness.GainOf(item, buyer) : Party.Current.Players.Values.Sum(member => Usefulness.GainOf(item, member));
+            _gains.Add(key, gain);
+        }
+
+        return gain;
+    }
+
     private void Trade(Item item, ItemOrigin origin, int count)
     {
         if (_purchaseInProgress)
             return;
         if (origin == ItemOrigin.ItemView)
-            PurchaseItem(item, count);
+            PurchaseItem(item, count, count == 1 ? ShopRef.WearerOf(item) : null);
         else
             SellItem(item, count);
     }
 
-    private void PurchaseItem(Item item, int count)
+    private void PurchaseItem(Item item, int count, PlayerCharacter? wearer)
     {
         var texts = Texts.Current;
         var purchase = new Purchase(item, count);
@@ -70,6 +101,8 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             if (yes && purchase.Pay())
             {
                 ShopRef.SomethingWasBought = true;
+                if (wearer?.IsAlive() == true)
+                    wearer.Equip(item, wearer.Equipment.FirstSlotFor(item.ItemType));
                 ShopRef.UpdateScreen();
                 ShopRef.ShowGain(item);
             }

@@ -12,12 +12,13 @@ public sealed class CharacterTitleTests
 
     [Theory]
     [InlineData(1000, "hero, race, Mage")]
-    [InlineData(136, "hero, race, ...")]
+    [InlineData(165, "hero, race, ...")]
     [InlineData(1, "hero, ...")]
     public void Title_line_keeps_what_there_is_room_for(float width, string line)
     {
-        using var game = new TestGame().StartGame();
-        var bar = game.Scene.Root.Add(new Panel()).Add(new CharacterTitlebar { ClampWidth = width });
+        using var game = new TestGame().StartWithParty();
+        var window = game.Scene.Root.Add(new Panel()).Add(new WindowFrame("", 400, 200));
+        var bar = window.Add(new CharacterTitlebar(window, new PlayerStash(), nameof(PlayerStash.PreviousPlayer), nameof(PlayerStash.NextPlayer)) { ClampWidth = width });
         bar.UpdateTitlebar(new PlayerCharacter { Name = "hero", CharacterRace = new() { RaceName = "race" }, CharacterClass = new() { Name = "Mage" } });
         Assert.Equal(line, bar.NameLine.Replace(Texts.Missing, "", StringComparison.Ordinal));
     }

@@ -57,11 +57,13 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void Goods_begin_with_the_cheapest_and_supplies_with_food()
+    public void Goods_begin_with_what_helps_the_party_most_and_supplies_with_food()
     {
         var shop = OpenShop();
         var goods = shop.Object.AllBelow<GoodsList>().Single();
-        Assert.True(goods.GetItem(0)?.Price < goods.GetItem(goods.Count - 1)?.Price);
+        var gains = Enumerable.Range(0, goods.Count).Select(index => Party.Current.Players.Values.Sum(member => Usefulness.GainOf(goods.GetItem(index)!, member))).ToList();
+        Assert.True(gains[0] > 0);
+        Assert.Equal(gains.OrderDescending(), gains);
         shop.ChangeTab(2);
         Assert.Equal(ItemType.Usable, goods.GetItem(0)?.ItemType);
         Assert.True(goods.GetItem(0)?.Price <= goods.GetItem(1)?.Price);
@@ -78,7 +80,7 @@ public sealed class ShopTests : IDisposable
         _game.Strike(Key.Right);
         Assert.Equal(1, shop.PurchaseItemIndex);
         _game.Strike(Key.Down);
-        Assert.Equal(6, shop.PurchaseItemIndex);
+        Assert.Equal(5, shop.PurchaseItemIndex);
         _game.Strike(Key.Up);
         _game.Strike(Key.Up); // above the goods lie the tabs
         Assert.NotNull(ControllerSelector.Instance.CurrentSelection?.Find<MallTabButton>());
@@ -88,22 +90,25 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void A_head_tells_whom_the_numbers_are_for_and_gives_way_to_the_next()
+    public void Something_to_wear_is_bought_for_the_one_it_helps_most_or_whoever_is_chosen()
     {
-        MasterManager.Instance!.Enchanter(); // the game has one
-        _game.Frame();
-        var shop = ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).Single();
-        var goods = shop.Object.AllBelow<GoodsList>().Single();
-        shop.ShowInfo(Enumerable.Range(0, goods.Count).First(index => goods.GetItem(index)?.ItemType == ItemType.Armor));
-        var first = MasterManager.Instance.SelectedPlayer!; // the campaign has a party
-        first.Equip(TestGame.Thing("Bathrobe"), 0);
-        shop.ShowInfo(shop.PurchaseItemIndex);
-        var same = Changes();
-        shop.Object.AllBelow<WearerButton>(hiddenToo: false).Single().Button.Click();
-        Assert.NotEqual(first, MasterManager.Instance.SelectedPlayer);
-        Assert.NotEqual(same, Changes());
+        var shop = OpenShop();
+        var robe = shop.Custom!.Items.Keys.First(static item => item.ItemType == ItemType.Armor && Usefulness.HelpedBy(item).Count > 1); // it is a shop
+        shop.SelectItem(robe);
+        var helped = Usefulness.HelpedBy(robe);
+        Assert.Equal(helped[0], shop.WearerOf(robe));
+        Assert.Contains(helped[0].CharacterName(1), _game.Read("Button-Buy"));
+        _game.Press("For 2");
+        var other = shop.WearerOf(robe)!; // one was chosen
+        Assert.NotEqual(helped[0], other);
+        _game.Press("Button-Buy");
+        _game.Press("Button-Ok");
+        Assert.Equal((robe, 0, 5000 - robe.PriceWithDiscounts), (other.Armor, Held(robe.Name), Gold));
 
-        string Changes() => string.Join(' ', shop.Object.AllBelow<ItemStatsDisplay>(hiddenToo: false).Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));
+        shop.SelectItem(robe);
+        _game.Press("Button-IntoBag");
+        _game.Press("Button-Ok");
+        Assert.Equal(1, Held(robe.Name));
     }
 
     [Fact]

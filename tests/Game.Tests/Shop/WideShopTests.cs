@@ -51,11 +51,13 @@ public sealed class WideShopTests : IDisposable
         var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
         var goods = shop.Object.AllBelow<GoodsList>(hiddenToo: false).Single();
         var button = shop.Object.FindNamed("Button-Buy")!.Get<SimpleButton>(); // part of the screen
-        var (chosen, dear) = (button.Text, goods.GetItem(goods.Count - 1)!); // the dearest stands last
+        var byPrice = Enumerable.Range(0, goods.Count).OrderBy(index => goods.GetItem(index)!.PriceWithDiscounts).ToList();
+        shop.ShowInfoButton(byPrice[0]);
+        var (chosen, dear) = (button.Text, goods.GetItem(byPrice[^1])!); // there are several
         Assert.Equal(ButtonLook.Green, button.Look);
 
         SaveManager.Instance.SharedSave.Gold = dear.PriceWithDiscounts - 1;
-        shop.HighlightItemLocal(goods.Count - 1);
+        shop.HighlightItemLocal(byPrice[^1]);
         Assert.Contains(Helper.NumberToHuman(dear.PriceWithDiscounts), button.Text);
         Assert.Equal((ButtonLook.Brown, true), (button.Look, button.IsEnabled));
         shop.RemoveHighlight();
@@ -75,10 +77,11 @@ public sealed class WideShopTests : IDisposable
         var first = Member;
         Party.Current.AllPlayers.First(member => member != first).Equip(TestGame.Thing("Rusty Rapier"), 0);
         shop.ShowInfoButton(2);
+        var chosen = goods.SelectedItem;
         shop.Inventory.InventorySlots[^1].Button.Click(); // an empty one
         shop.NextPlayer();
         Assert.NotEqual(first, Member);
-        Assert.Equal(2, goods.SelectedIndex);
+        Assert.Equal(chosen, goods.SelectedItem);
 
         shop.SetSelected(SlotType.Trinket, 99);
         shop.PreviousPlayer();
@@ -90,6 +93,8 @@ public sealed class WideShopTests : IDisposable
     {
         var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
         var figure = shop.Object.FindNamed("Figure");
+        shop.SelectItem(shop.Custom!.Items.Keys.Where(static item => item.ItemType == ItemType.Weapon).MinBy(static item => item.PriceWithDiscounts)!); // it sells weapons
+        _game.Frame();
         _game.Drag(shop.Object.FindNamed("Drag")!.FindNamed("Icon")!, figure); // parts of the screen
         _game.Press("Button-Ok");
         Assert.True(Gold < 500);
@@ -97,6 +102,10 @@ public sealed class WideShopTests : IDisposable
         _game.Advance(0.5f);
         var carrot = TestGame.Thing("Carrot");
         var slot = shop.Inventory.InventorySlots[shop.Inventory.GetItemIndex(carrot)];
+        _game.Drag(slot.Foreground.Object, figure);
+        Assert.Equal(PanelStates.ShopWide, ScreenHelper.Instance.CurrentPanelState); // whoever is full keeps the mouth shut
+        Member.HpTarget = 1;
+        _game.Advance(0.5f);
         _game.Drag(slot.Foreground.Object, figure);
         _game.Press("Button-Ok");
         _game.Advance(0.1f);

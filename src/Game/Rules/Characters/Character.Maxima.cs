@@ -6,6 +6,11 @@ public abstract partial class Character
 
     public int MaxMP { get; protected set; } = 1;
 
+    /// <summary>What <see cref="MaxHP"/> becomes with the next update.</summary>
+    public int FullHP => Math.Max(1, Rounded((1 + PassiveHPPercentage) * (GetBaseMaxHP() + PassiveMaxHP))) * (DoubleHp ? 2 : 1);
+
+    public int FullMP => Math.Max(0, Rounded((1 + PassiveMPPercentage) * (GetBaseMaxMP() + PassiveMaxMP))) * (DoubleMp ? 2 : 1);
+
     /// <summary>The furniture changed: everyone at the table gains or loses.</summary>
     public static void FurnitureChanged()
     {
@@ -33,9 +38,7 @@ public abstract partial class Character
     public void UpdateMaxHP()
     {
         var old = MaxHP;
-        MaxHP = Math.Max(1, Rounded((1 + PassiveHPPercentage) * (GetBaseMaxHP() + PassiveMaxHP)));
-        if (DoubleHp)
-            MaxHP *= 2;
+        MaxHP = FullHP;
         if (HpTarget > MaxHP)
             HpTarget = MaxHP;
         if (MaxHP != old)
@@ -45,9 +48,7 @@ public abstract partial class Character
     public virtual void UpdateMaxMP()
     {
         var old = MaxMP;
-        MaxMP = Math.Max(0, Rounded((1 + PassiveMPPercentage) * (GetBaseMaxMP() + PassiveMaxMP)));
-        if (DoubleMp)
-            MaxMP *= 2;
+        MaxMP = FullMP;
         if (MpTarget > MaxMP)
             MpTarget = MaxMP;
         if (MaxMP != old)

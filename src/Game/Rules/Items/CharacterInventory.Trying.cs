@@ -23,6 +23,30 @@ public sealed partial class CharacterInventory
         return displaced;
     }
 
+    /// <summary>Lets somebody look at the owner with this on. Neither the party nor the owner's health notice.</summary>
+    public void TryOn(Item item, Action look)
+    {
+        if (!item.IsEquippable || !CanEquip(item))
+            return;
+        var index = FirstSlotFor(item.ItemType);
+        var slots = SlotsFor(item.ItemType);
+        List<Item?> worn = [.. slots];
+        List<Item?> changed = [.. slots];
+        PlaceElsewhere(Place(item, FitsAt(index, item, slots) ? index : 0, changed), changed);
+        Tidy(changed);
+        Replace(slots, changed);
+        EquipmentChanged(true);
+        try
+        {
+            look();
+        }
+        finally
+        {
+            Replace(slots, worn);
+            EquipmentChanged(true);
+        }
+    }
+
     /// <summary>Where a thing of this kind goes by itself: the first empty slot, else the first.</summary>
     public int FirstSlotFor(ItemType type)
     {

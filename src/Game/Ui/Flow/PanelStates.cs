@@ -49,7 +49,6 @@ public enum PanelStates
     HotkeySettings = 41,
     ScreenSettings = 42,
     PlayerSheetWide = 44,
-    CraftingWide = 45,
     ShopWide = 46,
     StashWide = 47,
     HudSettings = 48,

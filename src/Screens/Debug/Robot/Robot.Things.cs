@@ -27,35 +27,7 @@ public sealed partial class Robot
 
     private static int Gold => SaveManager.Shared?.Gold ?? 0;
 
-    /// <summary>What it would do for a member, in points of damage or so.</summary>
-    private static float WorthOf(Item item, PlayerCharacter member)
-    {
-        var isCaster = member.CharacterClass.Mind >= Math.Max(member.CharacterClass.Body, member.CharacterClass.Senses);
-        var blow = (member.AttackMin + member.AttackMax) / 2f;
-        return item.MergedAttributes.Sum(attribute => attribute.Type switch
-        {
-            ItemAttributeType.Damage => attribute.ValueAsFloat * (isCaster ? 0.5f : 1),
-            ItemAttributeType.SpellDamageBonus => isCaster ? attribute.ValueAsFloat * 1.2f : 0,
-            ItemAttributeType.ResistDamage => attribute.ValueAsFloat * 1.5f,
-            ItemAttributeType.Body => attribute.ValueAsFloat * (5 + (member.Level * 1.2f)), // health grows with both
-            ItemAttributeType.Mind => attribute.ValueAsFloat * (isCaster ? 5 + (member.Level * 0.8f) : 3),
-            ItemAttributeType.Senses => attribute.ValueAsFloat * 5,
-            ItemAttributeType.ExtraHP => attribute.ValueAsFloat * 0.1f,
-            ItemAttributeType.ExtraMp => attribute.ValueAsFloat * (isCaster ? 0.08f : 0.03f),
-            ItemAttributeType.Critical => attribute.ValueAsFloat * 0.4f,
-            ItemAttributeType.Initiative => attribute.ValueAsFloat * 0.8f,
-            ItemAttributeType.DamagePercentage or ItemAttributeType.SpellDamageBonusPercentage or ItemAttributeType.DRPercentage or ItemAttributeType.HpSteal or ItemAttributeType.MpSteal
-                => attribute.ValueAsFloat * blow,
-            ItemAttributeType.ExtraHpPercentage => attribute.ValueAsFloat * member.MaxHP * 0.1f,
-            ItemAttributeType.ExtraMpPercentage => attribute.ValueAsFloat * member.MaxMP * (isCaster ? 0.08f : 0.03f),
-            ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * blow / 3,
-            ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * 40,
-            ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.AlwaysFullDamage => blow * 0.1f,
-            ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.6f,
-            ItemAttributeType.Threat => 0, // some want it, some don't
-            _ => ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat * 2, -6, 6) : 4,
-        }) + (item.PassiveConditions.Count * blow * 0.1f);
-    }
+    private static float WorthOf(Item item, PlayerCharacter member) => Usefulness.WorthOf(item, member);
 
     /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
     private static float GainOf(Item item, PlayerCharacter member)
@@ -109,7 +81,7 @@ public sealed partial class Robot
             return Strike(Key.Escape, "leave the shop");
         Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
-            return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Strike(Key.Escape, "leave the shop");
+            return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Press("Button-Inventory") || Strike(Key.Escape, "leave the shop");
         if (Missing().FirstOrDefault(part => stall.Items.ContainsKey(part) && CanPay(part)) is not null and var part)
             return Buy(shop, part);
         if (Missing().Any() && !Missing().Any(stall.Items.ContainsKey))
@@ -131,12 +103,12 @@ public sealed partial class Robot
         if (shop.Tab != tab)
             return Press(_scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == MallTab.Equipment + tab)?.Object.FindBelow<HitBox>());
         if (Seen<GoodsList>() is not { } goods)
-            return false;
+            return Press("Button-Inventory"); // it lies behind the bag
         var index = goods.IndexOf(wish);
         if (index < 0)
             return Strike(Key.Escape, "leave: the merchant has packed other goods meanwhile");
         if (goods.SelectedIndex == index)
-            return Press("Button-Buy");
+            return Press("Button-IntoBag") || Press("Button-Buy");
         if (PressInList(goods.ButtonOf(index)))
             return true;
         Devices.Current.MovePointer(goods.Object.ScenePosition);

@@ -20,6 +20,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     private readonly List<MallTabButton> _buttons = [];
     private readonly NewShopScreen _shop = new(isEmbedded: true);
     private Component? _currentTab;
+    private FormButton? _formButton;
     private MallTab _lastStall = MallTab.Items;
 
     /// <summary>None before it was first opened.</summary>
@@ -31,7 +32,8 @@ public sealed partial class MallScreen : GameScreen, IMall
 
     /// <summary>What leads to the other stalls, for the focus of the open one.</summary>
     public IEnumerable<SimpleButton> TabButtons =>
-        _streets.Concat(_buttons).Where(static button => button is { IsActiveInScene: true, ButtonEnabled: true }).Select(static button => button.Button);
+        _streets.Concat(_buttons).Where(static button => button is { IsActiveInScene: true, ButtonEnabled: true }).Select(static button => button.Button)
+            .Concat(_formButton is { IsActiveInScene: true } form ? [form] : []);
 
     private static bool HasCampaign => GameManager.Instance.IsCampaignLoaded;
 
@@ -42,6 +44,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", 564, 294, this, nameof(Close)) { Position = WindowPlace });
         window.Ribbon.Active = false;
+        _formButton = window.AddForms(this, nameof(ChangeForm), isWide: false);
         AddAwning(window);
         AddStreet(MallTab.Items, "Mall_Items_Button", "item-sword");
         AddStall(_shop, MallTab.Equipment, "Mall_Equipment_Button");
@@ -95,6 +98,9 @@ public sealed partial class MallScreen : GameScreen, IMall
             ScreenHelper.Instance.Trigger(PanelStates.Back);
     }
 
+    /// <summary>The merchant's goods beside one member's equipment, with the same one chosen.</summary>
+    public void ChangeForm() => _shop.ChangeForm();
+
     public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab));
 
     /// <summary>Opens a stall; without one, whatever there is.</summary>
@@ -108,6 +114,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         var stall = _tabs.GetValueOrDefault(wanted);
         (CurrentState, CurrentSubState) = (StreetOf(wanted), wanted);
         _streets.ForEach(street => street.Highlight(CurrentState));
+        _formButton?.Active = CurrentState == MallTab.Items;
         foreach (var button in _buttons)
         {
             button.Active = StreetOf(button.ButtonType) == CurrentState;
@@ -195,7 +202,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         static FocusWay WayFrom(MallTabButton start) => start.Find<FocusWay>() ?? start.Object.Attach(new FocusWay());
     }
 
-    private static void AddAwning(WindowFrame window)
+    private void AddAwning(WindowFrame window)
     {
         window.Add(new Sprite("ui-awning", new(576, 42)) { Position = new(0, 151), Depth = 3 });
         var sign = window.Add(Skin.Frame("ui-sign", 118, 30));
@@ -204,6 +211,8 @@ public sealed partial class MallScreen : GameScreen, IMall
         title.OnPicture();
         if (window.Closer is { } closer)
             WidgetTools.RaiseDepths(closer.Object, 6);
+        if (_formButton is { } form)
+            WidgetTools.RaiseDepths(form.Object, 6);
     }
 
     /// <summary>For set-ups: a stall, and enough diamonds.</summary>

@@ -11,6 +11,7 @@ public sealed partial class ScreenHelper : Component, IScreens
     private readonly Dialogs _dialogs = new();
     private readonly TableView _table = new();
     private readonly ScreenCues _cues = new();
+    private PanelStates[] _replaced = [];
     private bool _isChanging;
 
     public static ScreenHelper Instance => Scene.Current.Service<ScreenHelper>();
@@ -83,6 +84,14 @@ public sealed partial class ScreenHelper : Component, IScreens
         }
     }
 
+    /// <summary>Shows one screen in the place of others: no way leads back to those.</summary>
+    public void Replace(PanelStates next, params PanelStates[] replaced)
+    {
+        _replaced = replaced;
+        Trigger(next);
+        _replaced = [];
+    }
+
     public bool HistoryStackIncludes(PanelStates state)
     {
         // A lambda would allocate, and this is asked in every frame.
@@ -143,7 +152,7 @@ public sealed partial class ScreenHelper : Component, IScreens
             next = made;
             _previousStates.Add(left);
             // No way leads back to a pop-up that another screen has replaced.
-            while (!next.IsPopUp && _previousStates is [.., { IsPopUp: true }])
+            while (_previousStates is [.., var last] && ((last.IsPopUp && !next.IsPopUp) || _replaced.Contains(last.StateEnum)))
                 _previousStates.RemoveAt(_previousStates.Count - 1);
             next.PrevState = _previousStates.LastOrDefault();
         }

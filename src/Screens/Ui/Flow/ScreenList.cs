@@ -65,7 +65,6 @@ public static class ScreenList
         MallScreen.Row,
         CraftingScreen.Row,
         NewShopScreenWide.Row,
-        CraftingScreen.WideRow,
         TavernScreen.Row,
         PlayerSheet.Row,
         PlayerSheetWide.Row,

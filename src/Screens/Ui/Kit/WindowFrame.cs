@@ -34,6 +34,11 @@ public sealed class WindowFrame : Component, IOnLanguageChange
 
     public CloseButton? Closer { get; }
 
+    /// <summary>Lets the player change to the other form of this window.</summary>
+    /// <param name="changeMethod">Of the screen, by name.</param>
+    public FormButton AddForms(Component screen, string changeMethod, bool isWide) =>
+        Add(new FormButton(Closer ?? throw new InvalidOperationException("Forms are changed beside the cross"), screen, changeMethod, isWide));
+
     // Titles differ in length with the language.
     public override void Activated() => FitRibbon();
 

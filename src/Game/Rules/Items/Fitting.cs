@@ -1,0 +1,38 @@
+namespace FiveChairs.Game;
+
+/// <summary>A number of a member's sheet as it is, and as it would be in other clothes.</summary>
+/// <param name="Stat">Its name is the text "CharacterStats_Title_" with this behind it.</param>
+public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool IsShare = false)
+{
+    private static readonly (string Stat, string Sign, Func<PlayerCharacter, int> Read, bool IsShare)[] Numbers =
+    [
+        ("Attack", "stat_damage", static member => member.AttackMax, false),
+        ("Health", "stat_health", static member => member.FullHP, false),
+        ("DamageResistance", "stat_armor", static member => member.ResistDamage, false),
+        ("Critical", "stat_critical", static member => member.CriticalChance, true),
+        ("Mana", "stat_energy", static member => member.FullMP, false),
+        ("Initiative", "stat_initiative", static member => member.Initiative, false),
+        ("Body", "icon_body", static member => member.BodyTotal, false),
+        ("Senses", "icon_senses", static member => member.SensesTotal, false),
+        ("Mind", "icon_mind", static member => member.MindTotal, false),
+        ("Aggro", "stat_threat", static member => member.Aggro, false),
+    ];
+
+    /// <summary>Better (1), worse (-1), or a matter of taste (0), as who is attacked.</summary>
+    public int Gain => Stat == "Aggro" ? 0 : Math.Sign(Then - Now);
+
+    /// <summary>What would change for somebody with this on, gains first. Nobody notices that it was tried on.</summary>
+    public static List<Fitting> Of(Item item, PlayerCharacter member)
+    {
+        int[] Read() => [.. Numbers.Select(number => number.Read(member))];
+        var now = Read();
+        var then = now;
+        member.Equipment.TryOn(item, () => then = Read());
+        return
+        [
+            .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare))
+                .Where(static change => change.Now != change.Then)
+                .OrderByDescending(static change => change.Gain).ThenByDescending(static change => MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now)),
+        ];
+    }
+}

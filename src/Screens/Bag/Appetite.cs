@@ -1,0 +1,128 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The mouth of a figure: it opens for food that comes near, says what that will do, and chews.</summary>
+public sealed class Appetite : Component
+{
+    private const float Near = 60;
+    private const float AtTheLips = 30;
+    private const float CloseSeconds = 0.1f;
+    private const float ChewSeconds = 0.12f;
+    private const int Bites = 3;
+    private const int Crumbs = 6;
+
+    private static readonly Vector2 MouthPlace = new(0, -35);
+    private static readonly Colour[] CrumbColours = [Colour.Hex("C88A5C"), Colour.Hex("E5B07C"), Colour.Hex("96603F")];
+
+    private readonly PortraitStage _stage;
+    private readonly Sprite _mouth = new("mouth01") { Name = "Mouth", Depth = 5, Active = false };
+    private readonly Sprite _tag = Skin.Frame("ui-tag-leaf", 0, 17);
+    private readonly Label _effect = Skin.Literal("", Skin.BodyText);
+    private Item? _offered;
+
+    public Appetite(PortraitStage stage, float scale)
+    {
+        _stage = stage;
+        (_mouth.Position, _mouth.Scale) = (MouthPlace * scale, new(1.25f * scale));
+        _mouth.Object.Attach(new SpriteAnimation("mouth0", 6) { RealTime = true });
+        Add(_mouth);
+        (_tag.Name, _tag.Depth, _effect.Depth, _effect.Position) = ("Effect", 8, 9, new(0, 0.5f));
+        Add(_tag).Add(_effect);
+        _tag.Active = false;
+    }
+
+    /// <summary>Food is chosen: it waits for it with an open mouth.</summary>
+    public void Open(bool isOpen)
+    {
+        if (_offered is not null || (!isOpen && !_mouth.Active))
+            return;
+        _mouth.StopAll();
+        var animation = _mouth.Get<SpriteAnimation>();
+        if (isOpen)
+        {
+            _mouth.Active = true;
+            animation.Restart();
+            return;
+        }
+
+        animation.Pause();
+        _mouth.Picture = "mouth01";
+        if (_mouth.IsActiveInScene)
+            _mouth.Run(Close());
+        else
+            _mouth.Active = false;
+    }
+
+    /// <summary>Food is pulled about: it looks there, and opens the mouth when it comes near. Without any it was let go.</summary>
+    /// <param name="isWanted">Whoever is full presses the lips together.</param>
+    public void Follow(Item? food, Vector2 place, bool isWanted)
+    {
+        var isOver = _offered is not null && food is null;
+        _offered = food;
+        if (isOver)
+        {
+            _stage.LookAt(null);
+            _tag.Active = false;
+            Open(isOpen: false);
+        }
+
+        if (food is null)
+            return;
+        _mouth.StopAll();
+        _mouth.Get<SpriteAnimation>().Pause();
+        var way = Object.FromScene(place) - _mouth.Position;
+        var distance = way.Length();
+        _stage.LookAt(way);
+        _mouth.Active = true;
+        _mouth.Picture = !isWanted || distance > Near ? "mouth01" : distance > AtTheLips ? "mouth02" : "mouth03";
+        _tag.Active = distance < 2 * Near;
+        if (!_tag.Active)
+            return;
+        _effect.Text = isWanted ? food.MergedAttributes.FirstOrDefault()?.Description ?? food.UseDescription : Texts.Current.Get("Stash_NotHungry");
+        _tag.Picture = isWanted ? "ui-tag-leaf" : "ui-tag-grey";
+        _tag.Size = new(_effect.PrintedSize.X + 14, 17);
+        _tag.Position = Object.FromScene(place) + new Vector2(0, 27);
+    }
+
+    /// <summary>Down it goes.</summary>
+    public void Chew()
+    {
+        _offered = null;
+        _mouth.StopAll();
+        _mouth.Get<SpriteAnimation>().Pause();
+        _mouth.Active = true;
+        if (_mouth.IsActiveInScene)
+            _mouth.Run(Bite());
+    }
+
+    private IEnumerator<Wait> Bite()
+    {
+        for (var i = 0; i < Crumbs; i++)
+            DropCrumb(i);
+        for (var i = 0; i < Bites; i++)
+        {
+            _mouth.Picture = "mouth02";
+            yield return Wait.RealSeconds(ChewSeconds);
+            _mouth.Picture = "mouth01";
+            yield return Wait.RealSeconds(ChewSeconds);
+        }
+
+        _mouth.Active = false;
+    }
+
+    private void DropCrumb(int index)
+    {
+        const float seconds = 0.45f;
+        var crumb = Add(new Sprite(Sprite.Plain, new(2.2f, 2.2f)) { Name = "Crumb", Colour = CrumbColours[index % CrumbColours.Length], Depth = 6, Position = _mouth.Position });
+        var side = (index - ((Crumbs - 1) / 2f)) * 6;
+        Scene.Current.Tweens.Start(crumb.Object, seconds, share =>
+            crumb.Position = _mouth.Position + new Vector2(side * share, (14 * share) - (44 * share * share)), realTime: true).Landed = crumb.Object.Destroy;
+    }
+
+    private IEnumerator<Wait> Close()
+    {
+        yield return Wait.RealSeconds(CloseSeconds);
+        _mouth.Active = false;
+    }
+}

@@ -1,0 +1,112 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What a thing would change for somebody: each number with its name, as it is and as it would be, gains first.</summary>
+/// <param name="hasDifference">Else what it would be is coloured.</param>
+public sealed class FittingTable(float width, int most, bool hasDifference) : Component
+{
+    public const float RowHeight = 14;
+
+    private const float IconSide = 13;
+    private const float ChipWidth = 38;
+    private const float ThenWidth = 37;
+    private const float NowWidth = 40;
+
+    // These are part of the sheet's numbers.
+    private static readonly ItemAttributeType[] InNumbers =
+    [
+        ItemAttributeType.Damage, ItemAttributeType.DamagePercentage, ItemAttributeType.ResistDamage, ItemAttributeType.DRPercentage, ItemAttributeType.Critical,
+        ItemAttributeType.CriticalPercentage, ItemAttributeType.Initiative, ItemAttributeType.ExtraHP, ItemAttributeType.ExtraHpPercentage, ItemAttributeType.ExtraMp,
+        ItemAttributeType.ExtraMpPercentage, ItemAttributeType.Body, ItemAttributeType.Senses, ItemAttributeType.Mind, ItemAttributeType.Threat, ItemAttributeType.DoubleHp,
+        ItemAttributeType.DoubleMp,
+    ];
+
+    private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change);
+
+    /// <summary>Nobody, or nothing to wear, empties it.</summary>
+    public void Show(Item? item, PlayerCharacter? member)
+    {
+        Object.DestroyAllChildren();
+        if (item is null || member is null || ItemComparison.Of(item, member) is not { } comparison)
+            return;
+        List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
+        var shown = lines.Count <= most ? lines.Count : most - 1;
+        for (var i = 0; i < shown; i++)
+            AddRow(lines[i], i);
+        if (lines.Count > shown)
+            AddRest([.. lines.Skip(shown)], shown);
+    }
+
+    private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
+    {
+        foreach (var change in Fitting.Of(item, member))
+        {
+            yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare), Number(change.Then, change.IsShare),
+                new(change.Gain, (change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (change.IsShare ? "%" : "")));
+        }
+
+        foreach (var line in ItemStatsDisplay.AllLinesOf(item, comparison))
+        {
+            if (line.SourceAttribute is { } attribute && InNumbers.Contains(attribute.Type))
+                continue;
+            var change = line.Change ?? new(1, "");
+            if (change.Sign != 0)
+                yield return new(line.SpriteName, line.LabelText, "", "", change);
+        }
+    }
+
+    private static string Number(int number, bool isShare) => NumberText.Of(number) + (isShare ? "%" : "");
+
+    private void AddRow(Line line, int row)
+    {
+        var box = new SceneObject("Change") { Position = new(0, -row * RowHeight) };
+        Object.Add(box);
+        var isLoss = line.Change.Sign < 0;
+        var right = width / 2;
+        box.Add(new Sprite(line.Sign, new(IconSide)) { Position = new(-right + 7, 0), Depth = 2 });
+        if (hasDifference)
+        {
+            AddChip(box, line.Change, right - (ChipWidth / 2));
+            right -= ChipWidth + 4;
+        }
+
+        var taken = 0f;
+        if (line.Then.Length > 0)
+        {
+            taken = ThenWidth + NowWidth;
+            var then = hasDifference ? line.Then : $"→ {line.Then}";
+            Write(box, then, right, ThenWidth, isRight: true).Colour = hasDifference ? Skin.Ink : isLoss ? Skin.Bad : line.Change.Sign > 0 ? Skin.Good : Skin.Ink;
+            Write(box, line.Now, right - ThenWidth, NowWidth, isRight: true).Colour = Skin.SoftInk;
+        }
+
+        Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - 19 - taken, isRight: false).Colour = isLoss ? Skin.Bad : Skin.Ink;
+    }
+
+    private void AddRest(List<Line> rest, int row)
+    {
+        var label = Write(Object, Texts.Current.Get("Shop_More", parameters: rest.Count), (-width / 2) + 17, width - 20, isRight: false);
+        (label.Colour, label.Position) = (Skin.SoftInk, label.Position with { Y = -row * RowHeight });
+        label.Object.Attach(new HitBox(new Vector2(width - 20, RowHeight)) { Centre = new((width - 20) / 2, 0), Depth = 3 });
+        label.Object.Attach(new Hint(() => ("", string.Join('\n', rest.Select(static line => $"{line.Name} {line.Change.Text}".Trim())))));
+    }
+
+    private static void AddChip(SceneObject box, StatChange change, float x)
+    {
+        var chip = Skin.Frame(change.Sign > 0 ? "chip_better" : change.Sign < 0 ? "chip_worse" : "chip_same", ChipWidth, 12.5f);
+        (chip.Depth, chip.Position) = (2, new(x, 0));
+        box.Add(chip);
+        var sign = change.Sign switch { > 0 => "[icon_up]", < 0 => "[icon_down]", _ => "" };
+        var text = chip.Add(Skin.Literal(sign + change.Text, Skin.SmallText));
+        (text.Colour, text.Depth, text.Position, text.Fit, text.MaxLines, text.Size) = (Skin.Paper, 3, new(0, 0.5f), TextFit.Shrink, 1, new(ChipWidth - 4, 11));
+    }
+
+    private static Label Write(SceneObject box, string text, float x, float room, bool isRight)
+    {
+        var label = Skin.Literal(text);
+        (label.Pivot, label.Position, label.Size) = (new(isRight ? 1 : 0, 0.5f), new(x, 0), new(room, RowHeight - 2));
+        (label.Fit, label.MaxLines, label.Depth) = (TextFit.Shrink, 1, 2);
+        box.Add(label);
+        return label;
+    }
+}

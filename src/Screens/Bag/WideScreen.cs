@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A window over most of the table. At its left stands a member with all it wears, which takes and eats what is dropped on it.</summary>
+public abstract class WideScreen : DollScreen
+{
+    private const float Grown = 1.3f;
+
+    private static readonly Vector2 WindowPlace = new(0, -9.5f);
+    private static readonly Vector2 WindowSize = new(592, 307);
+    private static readonly Vector2 FigurePlace = new(-196, 36);
+
+    private CharacterTitlebar? _title;
+
+    protected SceneObject Root { get; } = new("Window");
+
+    protected PortraitStage Figure { get; } = new(isSheet: false, Grown) { Position = FigurePlace };
+
+    /// <summary>The way to the neighbours, and to the small form.</summary>
+    protected IEnumerable<SimpleButton> FrameButtons => [.. _title?.Arrows ?? [], .. Root.AllBelow<FormButton>(hiddenToo: false)];
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Object.Add(Root);
+        var window = Root.Add(new WindowFrame("", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = WindowPlace });
+        window.Closer?.Position = new(280, 139);
+        window.AddForms(this, nameof(ChangeForm), isWide: true);
+        _title = Root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)) { ClampWidth = 190 });
+        var side = Root.Add(new SceneObject("Member"));
+        side.Add(Figure);
+        AddMouth(Figure, Grown);
+        Doll = side.Add(new PaperDoll(this, DollLayout.OnFigure) { Position = FigurePlace - new Vector2(0, 58) });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        WindowOpening.Open(Root);
+    }
+
+    public override void UpdatePlayer()
+    {
+        base.UpdatePlayer();
+        UpdateTitleBar();
+    }
+
+    public void UpdateTitleBar()
+    {
+        if (Selected is not { } member)
+            return;
+        Figure.Show(member);
+        _title?.UpdateTitlebar(member);
+    }
+
+    /// <summary>Shows the small form, with the same choice.</summary>
+    public abstract void ChangeForm();
+}

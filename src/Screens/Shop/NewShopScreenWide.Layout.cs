@@ -1,0 +1,110 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// Goods in the middle, the chosen one and the bag at the right; below the figure, what would change for it.
+public sealed partial class NewShopScreenWide
+{
+    private const float Right = 208;
+    private const float RightWidth = 148;
+    private const float HeadingHeight = 99;
+
+    private static readonly GoodsLayout Goods = new(new(-98, -149, 218, 236), 3, new(61, 68), new(64.5f, 74.5f), HasPrices: true, HasAdvice: true);
+    private static readonly GoodsLayout Chest = new(new(-98, -149, 218, 236), 4, new(45), new(48.4f), HasPrices: false);
+    private static readonly string[] TabPictures = ["item-sword", "item-ring", "item-potion"];
+    private static readonly string[] TabNames = ["Mall_Equipment_Button", "Mall_Trinkets_Button", "Mall_Consumables_Button"];
+
+    private readonly List<SimpleButton> _tabButtons = [];
+    private readonly Label _order = Skin.Literal("", Skin.HeadingText);
+    private readonly Label _purse = Skin.Literal("", Skin.SmallText);
+    private TradeButtons? _buttons;
+    private BagHeading? _heading;
+    private FittingTable? _table;
+
+    public override void Wake()
+    {
+        base.Wake();
+        _shop = Root.Add(new GoodsList(this, Goods));
+        _stash = Root.Add(new GoodsList(this, Chest));
+        for (var i = 0; i <= GoodsTabs.Last; i++)
+            AddTab(i);
+        Write(_order, "Order", new(-96, HeadingHeight), new(148, 15));
+        _order.Pivot = new(0, 0.5f);
+        _table = Root.Add(new FittingTable(166, 4, hasDifference: false) { Position = new(-196, -102) });
+        ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 80)) { IsBare = true, Position = new(Right, 72) });
+        _buttons = Root.Add(new TradeButtons(this, RightWidth) { Position = new(Right, 13) });
+        _heading = Root.Add(new BagHeading(RightWidth) { Position = new(Right, -14) });
+        Inventory = new PartyInventory(5, new(29.4f, 26.6f), new(30.6f, 27.7f)) { Position = new(Right - 61.2f, -37) };
+        Root.Add(new SceneObject("Bag")).Add(Inventory);
+        Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
+            (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
+        Inventory.KeepFocusFromBelow();
+        Write(_purse, "Purse", new(Right, -143), new(RightWidth, 11));
+    }
+
+    public override void UpdateStash()
+    {
+        base.UpdateStash();
+        _heading?.Update();
+    }
+
+    private void ShowGoods()
+    {
+        if (Custom is not { } custom)
+            return;
+        List.Show(custom, item => !IsShop || _tabs.ItemMatchesTab(item), []);
+        for (var i = 0; i < _tabButtons.Count; i++)
+            _tabButtons[i].Look = i == _tabs.Current ? ButtonLook.Yellow : ButtonLook.Brown;
+        _order.Text = IsShop ? Texts.Current.Get("Shop_BestFor", parameters: Selected?.CharacterName(1) ?? "") : Texts.Current.Get("Bubbles_Dm_Menu_Item_Stash");
+    }
+
+    // What would change stands below the figure; here stands what it is.
+    private void DescribeGood(Item? item)
+    {
+        var comparison = ItemComparison.Of(item, Selected);
+        _table?.Show(item, Selected);
+        Doll.ShowWanted(comparison);
+        if (item is null || comparison is null)
+        {
+            ItemStats.ShowItem(item);
+            return;
+        }
+
+        var worn = comparison.Worn.Distinct().Select(static old => old.ItemName(1)).ToList();
+        var instead = worn.Count == 0 ? "" : Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(worn));
+        ItemStats.ShowSpecialInfo(item, $"{item.Description}\n{instead}".Trim());
+    }
+
+    private void ShowButtons() => ShowButtons(
+        SelectedItem ?? List.SelectedItem, SelectedType == SlotType.None ? ShopCustomization.ItemOrigin.ItemView : ShopCustomization.ItemOrigin.Stash);
+
+    private void ShowButtons(Item? item, ShopCustomization.ItemOrigin origin)
+    {
+        if (Custom is null)
+            return;
+        _buttons?.Show(Custom, item, origin);
+        if (origin == ShopCustomization.ItemOrigin.Stash)
+            _table?.Show(SelectedType == SlotType.Stash || HighlightItem is not null ? item : null, Selected);
+        var isForSale = IsShop && item is not null && origin == ShopCustomization.ItemOrigin.ItemView;
+        var left = isForSale ? (SaveManager.Shared?.Gold ?? 0) - item!.PriceWithDiscounts : 0; // asked before
+        _purse.Text = !isForSale ? "" : Texts.Current.Get(left >= 0 ? "Shop_Left" : "Shop_Missing", parameters: Helper.NumberToHuman(Math.Abs(left)));
+        _purse.Colour = left >= 0 ? Skin.SoftInk : Skin.Bad;
+    }
+
+    private void Write(Label label, string name, Vector2 place, Vector2 size)
+    {
+        (label.Name, label.Position, label.Size, label.Fit, label.MaxLines) = (name, place, size, TextFit.Shrink, 1);
+        Root.Add(label);
+    }
+
+    private void AddTab(int tab)
+    {
+        var button = Root.Add(new SimpleButton("", this, nameof(ChangeTab), tab)
+        {
+            Name = $"Tab {tab + 1}", Size = new(20, 20), Position = new(64 + (22.5f * tab), HeadingHeight),
+        });
+        button.Add(new Sprite(TabPictures[tab], new(14, 14)) { Depth = 2, Position = new(0, 1) });
+        button.Object.Attach(new Hint(() => ("", Texts.Current.Get(TabNames[tab]))));
+        _tabButtons.Add(button);
+    }
+}

@@ -1,0 +1,129 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>The page of something to wear that is for sale: whom it would make better, and what it would change for the chosen one.</summary>
+public sealed class ShopAdvice : Component
+{
+    private const float FaceStep = 41;
+    private const int MostRows = 4;
+
+    private static readonly Vector2 FaceSize = new(36, 34);
+
+    private readonly Vector2 _size;
+    private readonly Sprite _icon = new("", new(28, 28)) { Name = "Icon", Depth = 2 };
+    private readonly Label _name = Skin.Literal("", Skin.HeadingText + 1);
+    private readonly Label _description = Skin.Literal("", Skin.SmallText);
+    private readonly Label _wearerName = Skin.Literal("", Skin.SmallText);
+    private readonly Label _instead = Skin.Literal("", Skin.SmallText);
+    private readonly SceneObject _faces = new("Faces");
+    private readonly FittingTable _table;
+    private readonly List<PlayerCharacter> _members = [];
+    private Item? _item;
+    private (Item Item, PlayerCharacter Member)? _chosen;
+
+    public ShopAdvice(Vector2 size)
+    {
+        _size = size;
+        var (left, top) = (-size.X / 2, size.Y / 2);
+        Object.Attach(Skin.Frame(Skin.Page, size.X, size.Y));
+        Object.Attach(new HitBox());
+        _icon.Position = new(left + 23, top - 19);
+        Add(_icon);
+        Place(_name, "ItemName", new(left + 45, top - 13), new(size.X - 53, 15), Skin.Ink);
+        Place(_description, "Description", new(left + 45, top - 27), new(size.X - 53, 17), Skin.SoftInk);
+        _description.MaxLines = 2;
+        var better = Skin.Text("Shop_BetterFor", Skin.SmallText);
+        Place(better, "BetterFor", new(left + 10, top - 39), new(100, 10), Skin.SoftInk);
+        Object.Add(_faces);
+        _faces.Position = new(0, top - 62);
+        Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 87) });
+        Place(_wearerName, "Wearer", new(left + 12, top - 87), new(90, 11), Skin.SoftInk);
+        Caption("Shop_Now", 86.5f);
+        Caption("Shop_Then", 49.5f);
+        _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 100.5f) });
+        Place(_instead, "Instead", new(left + 10, -top + 9), new(size.X - 20, 12), Skin.SoftInk);
+
+        void Caption(string key, float fromRight)
+        {
+            var label = Skin.Text(key, Skin.SmallText);
+            Place(label, key, new((size.X / 2) - fromRight, top - 87), new(37, 11), Skin.SoftInk);
+            label.Pivot = new(1, 0.5f);
+        }
+    }
+
+    /// <summary>Another one was chosen.</summary>
+    public event Action? WearerChanged;
+
+    /// <summary>Who would put it on; none as long as it helps nobody.</summary>
+    public PlayerCharacter? Wearer { get; private set; }
+
+    public IEnumerable<SimpleButton> Buttons => _faces.AllBelow<SimpleButton>(hiddenToo: false);
+
+    public void Show(Item item, IReadOnlyList<PlayerCharacter> helped)
+    {
+        Wearer = _chosen is { } chosen && chosen.Item == item && Party.Current.Players.Values.Contains(chosen.Member) ? chosen.Member
+            : helped.Count > 0 ? helped[0] : null;
+        _item = item;
+        (_icon.Picture, _icon.Thing, _name.Text) = (item.SpriteName, item.Name, item.ItemName(1));
+        _description.Text = item.Description ?? "";
+        _members.Clear();
+        _members.AddRange([.. helped, .. Party.Current.Players.Values.Where(member => !helped.Contains(member))]);
+        _faces.DestroyAllChildren();
+        for (var i = 0; i < _members.Count; i++)
+            AddFace(_members[i], i, helped.Contains(_members[i]));
+        ShowWearer();
+    }
+
+    public void ChooseWearer(int index)
+    {
+        if (_members.ElementAtOrDefault(index) is not { } member || _item is not { } item)
+            return;
+        (Wearer, _chosen) = (member, (item, member));
+        foreach (var face in _faces.Children)
+            face.Child("Ring")?.Active = face.Name == NameOf(index);
+        ShowWearer();
+        WearerChanged?.Invoke();
+    }
+
+    /// <summary>The face of somebody, to which a bought thing flies.</summary>
+    public SceneObject? FaceOf(PlayerCharacter member) => _members.IndexOf(member) is >= 0 and var index ? _faces.Child(NameOf(index)) : null;
+
+    private static string NameOf(int index) => $"For {index + 1}";
+
+    private void ShowWearer()
+    {
+        var looked = Wearer ?? _members.FirstOrDefault();
+        _wearerName.Text = looked?.CharacterName(1) ?? "";
+        _table.Show(_item, looked);
+        var worn = ItemComparison.Of(_item, Wearer)?.Worn ?? [];
+        _instead.Text = worn.Count == 0 ? "" : Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(worn.Distinct().Select(static old => old.ItemName(1))));
+    }
+
+    private void AddFace(PlayerCharacter member, int index, bool isHelped)
+    {
+        var face = new SimpleButton { Name = NameOf(index), KeepsColours = true, HighlightOnPress = false };
+        face.Position = new((index - ((_members.Count - 1) / 2f)) * FaceStep, 0);
+        face.Object.Attach(new Sprite("ui-stage-" + member.CharacterClass.ClassSprite, FaceSize) { IsGrey = !isHelped });
+        face.Object.Attach(new HitBox());
+        var head = new HeadIcon(27) { Position = new(0, 0.5f) };
+        head.Setup(member);
+        WidgetTools.RaiseDepths(head.Object, 1);
+        foreach (var layer in head.Object.AllBelow<Sprite>())
+            layer.IsGrey |= !isHelped;
+        face.Add(head);
+        if (isHelped)
+            face.Add(new Sprite("icon_up", new(11, 11)) { Name = "Better", Depth = 4, Position = new(13, 12) });
+        face.Add(new Sprite("shop_slot_highlight", FaceSize + new Vector2(4)) { Name = "Ring", Fill = SpriteFill.Sliced, Depth = 3, Active = member == Wearer });
+        face.SetClickDelegate(nameof(ChooseWearer), this, index);
+        face.Object.Attach(new Hint(() => ("", member.CharacterName(1))));
+        _faces.Add(face.Object);
+    }
+
+    private void Place(Label label, string name, Vector2 place, Vector2 size, Colour colour)
+    {
+        (label.Name, label.Pivot, label.Position, label.Size, label.Colour) = (name, new(0, 0.5f), place, size, colour);
+        (label.Fit, label.MaxLines, label.Depth) = (TextFit.Shrink, 1, 2);
+        Add(label);
+    }
+}
