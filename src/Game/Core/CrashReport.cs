@@ -5,6 +5,16 @@ public static class CrashReport
 {
     public const string FileName = "crash.txt";
 
+    // Of all games in this program, like the last lines.
+    private static readonly SortedDictionary<string, string> Keys = new(StringComparer.Ordinal);
+
+    /// <summary>Something that a reader of the report should know, however long ago it was told.</summary>
+    public static void SetCustomKey(string key, string? value)
+    {
+        lock (Keys)
+            Keys[key] = value ?? "<null>";
+    }
+
     /// <param name="folder">Of the player's files.</param>
     /// <returns>A sentence that tells where it is; empty when it couldn't be written.</returns>
     public static string Write(string folder, Exception error)
@@ -12,12 +22,18 @@ public static class CrashReport
         var file = Path.Combine(folder, FileName);
         try
         {
-            File.WriteAllLines(file, [$"Five Chairs {VersionInfo.Number}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", "", $"{error}", "", .. Log.LastLines]);
+            File.WriteAllLines(file, [$"Five Chairs {VersionInfo.Number}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. Log.LastLines]);
             return $" What happened before stands in {file}.";
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
             return "";
         }
+    }
+
+    private static List<string> CustomKeys()
+    {
+        lock (Keys)
+            return [.. Keys.Select(static key => $"{key.Key}: {key.Value}")];
     }
 }

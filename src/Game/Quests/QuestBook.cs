@@ -15,6 +15,7 @@ public sealed partial class QuestBook
         {
             var old = field;
             field = value;
+            CrashReport.SetCustomKey("CurrentQuest", value?.Name);
             if (old != value)
                 old?.StopAll(); // last: one of its own routines may have asked
         }

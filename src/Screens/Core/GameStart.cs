@@ -38,6 +38,7 @@ public static class GameStart
     {
         LanguageSupport.ChangeFont(Texts.Current.Language.Name);
         SystemScreen.NotifyLanguageChanged();
+        CrashReport.SetCustomKey("Language", Texts.Current.Language.Column);
     }
 
     private static void AddServices(Scene scene, GameFiles files)

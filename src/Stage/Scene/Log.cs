@@ -12,9 +12,11 @@ public static class Log
 {
     private const int LinesKept = 300;
     private const int LongestLineKept = 2000;
+    private const int ErrorsKept = 10;
 
     // Of all games in this program, since what breaks one down may have happened on another thread.
     private static readonly Queue<string> Journal = [];
+    private static readonly Queue<string> Errors = [];
 
     [ThreadStatic]
     private static Action<LogLevel, string>? listeners;
@@ -36,17 +38,18 @@ public static class Log
         }
     }
 
-    /// <summary>Only for who looks for the reason of a crash: nobody else sees it.</summary>
-    public static void Note(string text)
+    /// <summary>The last exceptions that the game went on after. They stay here when their lines have long made room for others.</summary>
+    public static IReadOnlyList<string> Survived
     {
-        var line = $"{TimeProvider.System.GetUtcNow():HH:mm:ss} {(text.Length > LongestLineKept ? text[..LongestLineKept] : text)}";
-        lock (Journal)
+        get
         {
-            Journal.Enqueue(line);
-            if (Journal.Count > LinesKept)
-                Journal.Dequeue();
+            lock (Journal)
+                return [.. Errors];
         }
     }
+
+    /// <summary>Only for who looks for the reason of a crash: nobody else sees it.</summary>
+    public static void Note(string text) => Keep(Journal, LinesKept, text);
 
     public static void Info(string text) => Write(LogLevel.Info, text);
 
@@ -54,7 +57,24 @@ public static class Log
 
     public static void Error(string text) => Write(LogLevel.Error, text);
 
-    public static void Error(string what, Exception error) => Write(LogLevel.Error, $"{what}: {error}");
+    /// <summary>For an exception that the game goes on after.</summary>
+    public static void Error(string what, Exception error)
+    {
+        var text = $"{what}: {error}";
+        Keep(Errors, ErrorsKept, text);
+        Write(LogLevel.Error, text);
+    }
+
+    private static void Keep(Queue<string> lines, int most, string text)
+    {
+        var line = $"{TimeProvider.System.GetUtcNow():HH:mm:ss} {(text.Length > LongestLineKept ? text[..LongestLineKept] : text)}";
+        lock (Journal)
+        {
+            lines.Enqueue(line);
+            if (lines.Count > most)
+                lines.Dequeue();
+        }
+    }
 
     private static void Write(LogLevel level, string text)
     {

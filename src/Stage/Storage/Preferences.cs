@@ -38,9 +38,9 @@ public sealed class Preferences
 
     public bool Has(string name) => _values.ContainsKey(name);
 
-    public int GetInt(string name, int otherwise = 0) => Checked(name, Values.ToInt(Find(name)), otherwise);
+    public int GetInt(string name, int otherwise = 0) => Checked(name, ParseUtility.TryParseInt(Find(name), out var value), value, otherwise);
 
-    public float GetFloat(string name, float otherwise = 0) => Checked(name, Values.ToFloat(Find(name)), otherwise);
+    public float GetFloat(string name, float otherwise = 0) => Checked(name, ParseUtility.TryParseFloat(Find(name), out var value), value, otherwise);
 
     public string GetText(string name, string otherwise = "") => Find(name) ?? otherwise;
 
@@ -80,12 +80,11 @@ public sealed class Preferences
 
     private string? Find(string name) => _values.GetValueOrDefault(name);
 
-    private T Checked<T>(string name, T? value, T otherwise)
-        where T : struct
+    private T Checked<T>(string name, bool isRead, T value, T otherwise)
     {
-        if (value is null && Has(name) && _told.Add(name))
+        if (!isRead && Has(name) && _told.Add(name))
             Log.Warning($"{_file}: \"{name}\" is \"{Find(name)}\", which makes no sense; {otherwise} is taken");
-        return value ?? otherwise;
+        return isRead ? value : otherwise;
     }
 
     private void Changed()

@@ -66,10 +66,11 @@ public sealed class Settings
 
     public bool GetBool(string name, bool otherwise = false)
     {
-        var value = Values.ToBool(Find(name));
-        if (value is null && Has(name) && _told.Add(name))
+        if (ParseUtility.TryParseBool(Find(name), out var value))
+            return value;
+        if (Has(name) && _told.Add(name))
             Log.Error($"The setting {name} must be true or false; {(otherwise ? "true" : "false")} is taken"); // the value stays out of the log: it may be a key
-        return value ?? otherwise;
+        return otherwise;
     }
 
     public Settings AddVariables(IDictionary variables)

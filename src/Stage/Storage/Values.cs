@@ -40,17 +40,4 @@ internal static class Values
         reader.Read(); // nothing may follow
         return values;
     }
-
-    public static bool? ToBool(string? text) => text switch
-    {
-        "1" => true,
-        "0" => false,
-        _ => bool.TryParse(text, out var value) ? value : null,
-    };
-
-    public static float? ToFloat(string? text) =>
-        float.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) && float.IsFinite(value) ? value : null;
-
-    public static int? ToInt(string? text) =>
-        int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out var value) ? value : null;
 }

@@ -40,9 +40,15 @@ public sealed class VersionCheckTests
         var folder = game.NewFolder();
         Log.Warning("something odd");
         Log.Note("the party went north");
+        Log.Error("odd, too", new FormatException("no such way"));
+        for (var i = 0; i < 400; i++)
+            Log.Note("and on");
+        Log.Note("the party went south");
+        CrashReport.SetCustomKey("Weather", null);
         Assert.Contains(CrashReport.FileName, CrashReport.Write(folder, new InvalidOperationException("broken")), StringComparison.Ordinal);
         var report = File.ReadAllText(Path.Combine(folder, CrashReport.FileName));
-        Assert.All(["broken", "something odd", "the party went north", VersionInfo.Number], part => Assert.Contains(part, report, StringComparison.Ordinal));
+        Assert.All(["broken", "odd, too: System.FormatException: no such way", "the party went south", VersionInfo.Number, "Weather: <null>"], part => Assert.Contains(part, report, StringComparison.Ordinal));
+        Assert.DoesNotContain("the party went north", report, StringComparison.Ordinal); // they aren't kept for ever
         Assert.Equal("", CrashReport.Write(Path.Combine(folder, "gone"), new InvalidOperationException()));
     }
 }

@@ -62,6 +62,23 @@ public sealed class StorageTests : IDisposable
         Assert.Contains("can't be written", Assert.Single(_log), StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData(" -7 ", -7, -7f, null)]
+    [InlineData("1.5", null, 1.5f, null)]
+    [InlineData("1,5", null, null, null)] // not fifteen
+    [InlineData("1e99", null, null, null)]
+    [InlineData("1", 1, 1f, true)]
+    [InlineData(" On", null, null, true)]
+    [InlineData("FALSE ", null, null, false)]
+    [InlineData("yes", null, null, null)]
+    [InlineData(null, null, null, null)]
+    public void Numbers_and_flags_are_read_the_same_in_every_country(string? text, int? whole, float? number, bool? flag)
+    {
+        Assert.Equal(whole, ParseUtility.TryParseInt(text, out var i) ? i : null);
+        Assert.Equal(number, ParseUtility.TryParseFloat(text, out var f) ? f : null);
+        Assert.Equal(flag, ParseUtility.TryParseBool(text, out var b) ? b : null);
+    }
+
     [Fact]
     public void Later_settings_win()
     {

@@ -13,8 +13,8 @@ public sealed class EngineLogger(string tag)
 
     public void LogError(string message) => Write(LogLevels.Error, Lines.Error, message);
 
-    /// <summary>For what the game survives.</summary>
-    public void LogNonFatalException(Exception exception, string message) => Write(LogLevels.Exception, Lines.Error, $"{message}: {exception}");
+    /// <summary>For what the game survives: a crash report tells of it, too.</summary>
+    public void LogNonFatalException(Exception exception, string message) => Write(LogLevels.Exception, line => Lines.Error(line, exception), message);
 
     private void Write(LogLevels level, Action<string> write, string message)
     {
