@@ -7,6 +7,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
 {
     private readonly OpenRequests _rewards = new();
     private SaveData.DailyChallenge? _claiming;
+    private BackendManager? _manager;
 
     /// <summary>A challenge came, moved on or was paid.</summary>
     public event Action? Changed;
@@ -16,7 +17,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     public static bool IsAnyDone => Active.Any(IsDone);
 
     /// <summary>Until new ones come.</summary>
-    public TimeSpan TimeUntilNext => timers[TimerIds.DailyChallenge]?.TimeRemaining ?? TimeSpan.Zero;
+    public TimeSpan TimeUntilNext => timers.DailyChallenge.TimeRemaining ?? TimeSpan.Zero;
 
     private static DailyChallengeConfig Config => GameConfiguration.Current.DailyChallenge;
 
@@ -24,7 +25,12 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
 
     public static bool IsDone(SaveData.DailyChallenge challenge) => challenge.CompletedSoFar >= challenge.TotalRequired;
 
-    public override void Begin() => _ = FetchDailyChallenges();
+    public override void Bind(BackendManager manager) => _manager = manager;
+
+    public override void Begin() => _manager?.OnceLibraryIsRead("Daily Challenges", () => _ = FetchDailyChallenges());
+
+    /// <summary>Done, and whoever gets its reward is there: things need a campaign.</summary>
+    public static bool CanClaim(SaveData.DailyChallenge challenge) => IsDone(challenge) && (challenge.RewardItem is not { Length: > 0 } || GameManager.Instance.IsCampaignLoaded);
 
     /// <summary>Fetches new ones when their time has come.</summary>
     public async Task FetchDailyChallenges()
@@ -66,7 +72,7 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     /// <summary>Pays for one that is done.</summary>
     public async Task Claim(SaveData.DailyChallenge challenge)
     {
-        if (SaveManager.Shared is not { } shared || !IsDone(challenge) || _claiming is not null)
+        if (SaveManager.Shared is not { } shared || !CanClaim(challenge) || _claiming is not null)
             return;
         _claiming = challenge;
         var name = challenge.Id ?? "";
@@ -82,6 +88,12 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
 
         if (challenge.RewardGold > 0)
             Purse.Current.GainGold(challenge.RewardGold);
+        if (SaveManager.StringToItem(challenge.RewardItem, out var count) is { } item)
+        {
+            Bag.Current.AddItemToInventory(item, count);
+            StatsCenter.PartyGainedItem(item, "daily_challenge", count);
+        }
+
         Changed?.Invoke();
     }
 
@@ -133,6 +145,9 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
             TotalRequired = amount,
             RewardGems = template.Diamonds(amount),
             RewardGold = template.Gold(amount),
+            RewardItem = template.ItemLevel(amount) is > 0 and var level && Drops.Current.PossibleRewards(DropType.All, level, includeUnique: false) is { Count: > 0 } items
+                ? SaveManager.ItemToString(items[dice.Next(0, items.Count)], 1)
+                : null,
             SeasonalEvent = template.SeasonalEvent,
         };
     }

@@ -10,19 +10,25 @@ public sealed class Drops
     /// <summary>Something of these kinds that fits the level, or is as little above it as possible; none when the catalogue has nothing.</summary>
     public Item? GetRandomRewardItem(DropType type, int maxItemLevel, bool includeUnique)
     {
-        var types = TypesOf(type);
-        var possible = GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
-        if (possible.Count == 0)
+        if (PossibleRewards(type, maxItemLevel, includeUnique) is not { Count: > 0 } possible)
         {
             Log.Warning($"There is nothing to be found of kind {type}");
             return null;
         }
 
-        var level = Math.Max(maxItemLevel, possible.Min(static item => item.ItemLevel));
-        var found = Dice.Rules.Pick(possible.FindAll(item => item.ItemLevel <= level));
+        var found = Dice.Rules.Pick(possible);
         var green = GameConfiguration.Current.Loot.GreenDropChances;
         var greenChance = found.ItemType == ItemType.Usable ? green.GreenConsumableChance : green.GreenItemChance;
         return Dice.Rules.Next(0, 100) < greenChance ? CheckGreenItem(found) : found;
+    }
+
+    /// <summary>All of these kinds up to the level; if there is nothing, those that are as little above it as possible.</summary>
+    public List<Item> PossibleRewards(DropType type, int maxItemLevel, bool includeUnique)
+    {
+        var types = TypesOf(type);
+        var possible = GameLibrary.Instance.Items.FindAll(item => item.CanBeLoot(types, int.MaxValue, includeUnique));
+        var level = Math.Max(maxItemLevel, possible.Select(static item => item.ItemLevel).DefaultIfEmpty().Min());
+        return possible.FindAll(item => item.ItemLevel <= level);
     }
 
     /// <summary>Draws something and puts it into the inventory.</summary>

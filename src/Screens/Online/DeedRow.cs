@@ -39,11 +39,13 @@ public sealed class DeedRow : Component
     {
         _picture.Picture = PictureOf(challenge.Type);
         _title.Text = TaskOf(challenge);
-        _title.Position = new(TextX, challenge.SeasonalEvent is { Length: > 0 } ? 10 : 5);
-        _details.Text = challenge.SeasonalEvent is { Length: > 0 } ? Texts.Current.Get("DailyChallenge_Season") : "";
+        _details.Text = SaveManager.StringToItem(challenge.RewardItem, out var count) is { } item ? Texts.Current.Get("DailyChallenge_Item", parameters: item.ItemName(count))
+            : challenge.SeasonalEvent is { Length: > 0 } ? Texts.Current.Get("DailyChallenge_Season")
+            : "";
+        _title.Position = new(TextX, _details.Text.Length > 0 ? 10 : 5);
         var reward = $"[icon_diamond] {challenge.RewardGems}";
         ShowProgress(challenge.CompletedSoFar, challenge.TotalRequired);
-        var isDone = DailyChallengeService.IsDone(challenge);
+        var isDone = DailyChallengeService.CanClaim(challenge);
         Button.Active = isDone;
         Button.Text = $"{Texts.Current.Get("DailyChallenge_Claim")} {reward}";
         _reward.Active = !isDone;

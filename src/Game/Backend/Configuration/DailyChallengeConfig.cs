@@ -50,10 +50,17 @@ public sealed record DailyChallengeConfig
 
         public float RewardGoldPerAmount { get; init; }
 
+        /// <summary>Something found at this level, on top; 0 for nothing.</summary>
+        public int RewardItemLevelBase { get; init; }
+
+        public float RewardItemLevelPerAmount { get; init; }
+
         /// <summary>Empty at any time of the year.</summary>
         public string SeasonalEvent { get; init; } = "";
 
         public int Diamonds(int amount) => RewardGemsBase + (int)MathF.Round(RewardGemsPerAmount * amount);
+
+        public int ItemLevel(int amount) => RewardItemLevelBase + (int)MathF.Round(RewardItemLevelPerAmount * amount);
 
         public int Gold(int amount) => RewardGoldBase + (int)MathF.Round(RewardGoldPerAmount * amount);
     }
