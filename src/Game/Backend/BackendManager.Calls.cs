@@ -7,6 +7,8 @@ public sealed partial class BackendManager
     public const float LongestAnswerSeconds = 10;
 
     private const int MostRetries = 5;
+    private const double FirstClaimPause = 10;
+    private const double LongestClaimPause = 600;
     private const float FirstRetrySeconds = 0.25f;
     private const float LongestRetrySeconds = 2;
 
@@ -29,7 +31,40 @@ public sealed partial class BackendManager
         return Call(backend => operation(backend, requestId));
     }
 
+    /// <summary>
+    /// Asks for the diamonds of a deed. When every attempt fails, nobody knows whether they were paid: then the same is asked again
+    /// later, until there is an answer; what comes then goes into the purse by itself.
+    /// </summary>
+    /// <param name="deed">As statistics call it.</param>
+    public static async Task<DiamondsResponse> ClaimDiamonds(string deed, Func<IBackend, string, Task<DiamondsResponse>> operation)
+    {
+        var requestId = NewRequestId();
+        var response = await Call(backend => operation(backend, requestId));
+        if (response.IsUndecided)
+            Current?.ClaimLater(deed, backend => operation(backend, requestId), FirstClaimPause);
+        return response;
+    }
+
     public static string NewRequestId() => Guid.NewGuid().ToString("N");
+
+    private void ClaimLater(string deed, Func<IBackend, Task<DiamondsResponse>> operation, double pause) =>
+        Scheduler.ScheduleOnce("Claim Diamonds", pause, () => _ = ClaimAgain(deed, operation, pause));
+
+    private async Task ClaimAgain(string deed, Func<IBackend, Task<DiamondsResponse>> operation, double pause)
+    {
+        var response = await Call(operation);
+        if (response.IsUndecided)
+        {
+            ClaimLater(deed, operation, Math.Min(2 * pause, LongestClaimPause));
+            return;
+        }
+
+        Timers.UpdateLocalTimers(response);
+        if (response.CurrencyReport is not { DiamondsChange: > 0 and var diamonds })
+            return;
+        Purse.Current.GainHardCurrency(diamonds);
+        StatsCenter.PartyGainedDiamonds(new(diamonds, deed, ""));
+    }
 
     private async Task<T> Ask<T>(Func<Task<T>> operation, float longestAnswerSeconds)
         where T : FunctionResponse, new()

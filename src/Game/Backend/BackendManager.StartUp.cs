@@ -5,7 +5,7 @@ public sealed partial class BackendManager
 {
     private const double ReauthInterval = 3600;
     private const double CalendarSeconds = 60;
-    private const double ConfigurationSeconds = 21600;
+    private const double UntilNextFrame = 0.001;
     private const float FirstSignInPause = 0.25f;
     private const float LongestSignInPause = 10;
 
@@ -34,10 +34,19 @@ public sealed partial class BackendManager
         await ChangeUser();
     }
 
+    /// <summary>The game's things may still be on their way from the disk while the menu is shown, and nobody waits for them there.</summary>
+    /// <param name="job">How the scheduler calls it.</param>
+    public void OnceLibraryIsRead(string job, Action work)
+    {
+        if (Scene.Current.IsMade<GameLibrary>())
+            work();
+        else
+            Scheduler.ScheduleOnce(job, UntilNextFrame, () => OnceLibraryIsRead(job, work));
+    }
+
     private async Task StartUp()
     {
         Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
-        Scheduler.ScheduleRepeating("Update Config", ConfigurationSeconds, () => _ = Configuration.FetchOrUpdate());
         await After(Wait.Until(static () => IDialogs.Current is not { IsConsentAwaited: true }));
         await SignIn();
         await FetchServices();

@@ -10,8 +10,12 @@ namespace FiveChairs.Game;
 /// </remarks>
 public interface IBackend
 {
-    /// <summary>Who plays. The backend knows this copy of the game, and makes an account for a new one.</summary>
-    Task<LoginResponse> SignIn();
+    /// <summary>Who plays. An id that belongs to nobody is refused as unknown, unless it may have a new account.</summary>
+    /// <param name="customId">Of this computer, or of the player's account elsewhere.</param>
+    Task<LoginResponse> SignIn(string customId, bool createAccount);
+
+    /// <summary>From now on this id is the player's, too.</summary>
+    Task<FunctionResponse> LinkCustomId(string customId);
 
     /// <summary>Records of the configuration, and the versions of that and of the catalogue. What there isn't stays out.</summary>
     Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys);

@@ -7,12 +7,10 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 {
     internal const string VersionKey = "ItemsVersion";
 
-    private const double UntilNextFrame = 0.001;
-
     private IReadOnlyList<CatalogItem> _items = [];
-    private Scheduler? _scheduler;
+    private BackendManager? _manager;
 
-    public override void Bind(BackendManager manager) => _scheduler = manager.Scheduler;
+    public override void Bind(BackendManager manager) => _manager = manager;
 
     protected override bool TryTakeCache(int version)
     {
@@ -44,16 +42,7 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
     private void Take(IReadOnlyList<CatalogItem> items)
     {
         _items = items;
-        UpdateWhenReady();
-    }
-
-    // The items may still be on their way from the disk, and nobody waits for them here.
-    private void UpdateWhenReady()
-    {
-        if (Scene.Current.IsMade<GameLibrary>())
-            UpdateItems(GameLibrary.Instance);
-        else
-            _scheduler?.ScheduleOnce("Update Item Data", UntilNextFrame, UpdateWhenReady);
+        _manager?.OnceLibraryIsRead("Update Item Data", () => UpdateItems(GameLibrary.Instance));
     }
 
     private void UpdateItems(GameLibrary library)

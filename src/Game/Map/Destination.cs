@@ -37,7 +37,7 @@ public static class Destination
 
     private static bool IsLost => Journey.Current.CurrentPlace is { } here
         && (!here.ConnectedTo.Any(static way => way.TravelMethod != TravelMethod.ByTeleport && Journey.Current.IsPlaceVisible(way.PlaceName))
-            || (QuestBook.Current.CurrentQuest is null && !RouteFinder.FindOptimalPath(here.Name, Journey.Current.DefaultPlace).IsWay));
+            || (GameConfiguration.Current.Debug.UsePastTravelFix && QuestBook.Current.CurrentQuest is null && !RouteFinder.FindOptimalPath(here.Name, Journey.Current.DefaultPlace).IsWay));
 
     /// <summary>Home with a beaten party, on with a journey that was held up, to the quest, or to the next one.</summary>
     /// <param name="last">The journey that brought the party here.</param>

@@ -15,6 +15,8 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
 
     private readonly HashSet<AchievementID> _paid = [];
     private bool _hasBought;
+    private readonly OpenRequests _claims = new();
+    private List<AchievementID> _claimed = [];
     private bool _isClaiming;
 
     /// <summary>Told of each one as it is paid, with its diamonds.</summary>
@@ -66,12 +68,15 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
     {
         if (_isClaiming || Saved is not { } saved)
             return;
-        var reached = saved.Progress.Keys.Where(id => !_paid.Contains(id) && AchievementTable.Of(id).Diamonds > 0 && AchievementTable.IsCompleted(id, saved)).ToList();
+        // What was asked for without an answer is asked for again as it was.
+        var reached = _claimed.Count > 0 ? _claimed : saved.Progress.Keys.Where(id => !_paid.Contains(id) && AchievementTable.Of(id).Diamonds > 0 && AchievementTable.IsCompleted(id, saved)).ToList();
         if (reached.Count == 0)
             return;
-        _isClaiming = true;
-        var response = await BackendManager.Call((backend, id) => backend.ClaimAchievementRewards(reached, id));
+        (_isClaiming, _claimed) = (true, reached);
+        var response = await _claims.Call("achievements", (backend, id) => backend.ClaimAchievementRewards(reached, id));
         _isClaiming = false;
+        if (!response.IsUndecided)
+            _claimed = [];
         if (response.IsError)
         {
             Logger.LogError($"Failed to claim achievements: {response.GetErrorReport()}");

@@ -68,7 +68,7 @@ public partial class Place : INamed
     [Authored("terrain"), Refers("terrain")]
     public List<string> TerrainEffectNames { get; set; } = [];
 
-    public List<TerrainEffect> TerrainEffects { get => field ??= [.. TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>()]; set; }
+    public virtual List<TerrainEffect> TerrainEffects { get => field ??= [.. TerrainEffectNames.Select(GameLibrary.Instance.GetTerrainEffect).OfType<TerrainEffect>()]; set; }
 
     /// <summary>Only one of the terrain effects acts in a battle, whichever.</summary>
     [Authored("oneTerrainEffect")]

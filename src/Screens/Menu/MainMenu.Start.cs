@@ -53,7 +53,9 @@ public sealed partial class MainMenu
     /// <summary>Once the configuration is there: asks whoever plays an old version to get the new one.</summary>
     private IEnumerator<Wait> VersionCheck()
     {
-        yield return Wait.Until(static () => BackendManager.Current is { IsInitialized: true, Configuration.HasData: true });
+        if (BackendManager.Current is not { Configuration: var configuration })
+            yield break;
+        yield return configuration.WaitForCompletion;
         _isVersionChecked = true;
         var versions = GameConfiguration.Current.LiveVersions;
         if (versions.Android.Length > 0 && versions.AndroidUpdateLink.Length > 0 && CompareVersions(VersionInfo.Number, versions.Android) < 0)

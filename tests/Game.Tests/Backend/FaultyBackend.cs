@@ -27,6 +27,8 @@ public class FaultyBackend : DispatchProxy
         var fault = Faults(targetMethod.Name);
         if (fault is null)
             return targetMethod.Invoke(_real, args);
+        if (fault.IsDoubled)
+            targetMethod.Invoke(_real, args);
         var done = fault.IsDone ? (Task?)targetMethod.Invoke(_real, args) : null;
         return GetType().GetMethod(nameof(Answer), BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.FlattenHierarchy)!
             .MakeGenericMethod(targetMethod.ReturnType.GenericTypeArguments[0]).Invoke(null, [fault, done]);
@@ -45,6 +47,9 @@ public class FaultyBackend : DispatchProxy
     public sealed record Fault(bool IsDone = false)
     {
         public static readonly Task Never = new TaskCompletionSource().Task;
+
+        /// <summary>The call reaches the backend a second time.</summary>
+        public bool IsDoubled { get; init; }
 
         /// <summary>The call breaks down with this.</summary>
         public Exception? Error { get; init; }

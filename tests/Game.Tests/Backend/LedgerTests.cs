@@ -38,7 +38,7 @@ public class LedgerTests
         var ledger = SaveCipher.Of(disk).Encrypt([0x1A, (byte)(entry.Length + 2), 0x12, (byte)entry.Length, .. entry]);
         disk.Files["ledger.sav"] = disk.Files["ledger.sav.tmp"] = ledger;
         using var next = new TestGame { Expected = { "ledger.sav" } }.StartGame(disk);
-        Assert.True(BackendManager.Current?.Timers.IsUnlocked(TimerIds.DailyDungeon));
+        Assert.True(BackendManager.Current?.Timers.DailyDungeon.IsUnlocked);
     }
 
     [Fact]

@@ -84,6 +84,65 @@ public sealed class StartUpTests : IDisposable
         Assert.InRange(Manager.Scheduler.Tasks.Single(static task => task.Id == "Reauthenticate").RemainingDelay, 3500, 3600);
     }
 
+    [Fact]
+    public void Whoever_waits_for_data_is_told_once_with_the_answer_that_comes()
+    {
+        _game.StartGame();
+        var backend = _game.BreakBackend();
+        var (late, told) = (new TaskCompletionSource(), new List<string>());
+        backend.Faults = _ => new() { Until = late.Task };
+        var store = Manager.CurrencyExchange;
+        _ = store.FetchOrUpdate(() => told.Add("first"));
+        _ = store.FetchOrUpdate(() => told.Add("second"));
+        var waiting = _game.Run(WaitForStore());
+        late.SetResult();
+        _game.Advance(0.1f);
+        Assert.Equal(["first", "second"], told);
+        Assert.Equal((FetchStatus.UpdateFailed, false), (store.Status, waiting.IsDone)); // a failure is an answer, but no data
+        backend.Faults = static _ => null;
+        _ = store.FetchOrUpdate();
+        _game.Advance(0.1f);
+        Assert.Equal((2, true), (told.Count, waiting.IsDone));
+
+        IEnumerator<Wait> WaitForStore()
+        {
+            yield return store.WaitForCompletion;
+        }
+    }
+
+    /// <summary>First on this computer, then known by the platform on any other.</summary>
+    [Fact]
+    public void An_account_at_a_platform_finds_the_player_again()
+    {
+        var platform = new Platform();
+        _game.Scene.Provide<ISocialSignIn>(platform);
+        var disk = new MemoryDisk();
+        _game.StartGame(disk);
+        var player = Manager.Authentication.UserId;
+        Assert.Equal(SocialLoginStatus.Enabled, Manager.Authentication.SocialStatus);
+        Assert.Equal(2, SaveManager.Instance.Ledger.CustomIds.Count);
+        Devices.Current.Window.Close();
+        using var next = new TestGame();
+        next.Scene.Provide<ISocialSignIn>(platform);
+        next.StartGame(disk); // other preferences: it might be another computer
+        Assert.Equal((player, 2), (Manager.Authentication.UserId, SaveManager.Instance.Ledger.CustomIds.Count));
+    }
+
+    [Fact]
+    public void A_sign_in_that_is_given_up_tells_so()
+    {
+        _game.StartGame();
+        var late = new TaskCompletionSource();
+        _game.BreakBackend().Faults = _ => new(IsDone: true) { Until = late.Task };
+        var authentication = Manager.Authentication;
+        var attempt = authentication.Authenticate();
+        Assert.Same(attempt, authentication.Authenticate());
+        authentication.CancelPendingCalls();
+        late.SetResult();
+        _game.Advance(0.1f);
+        Assert.Equal((AuthenticationStatus.AuthenticationFailed, true), (authentication.Status, authentication.AuthenticationCanceled));
+    }
+
     /// <summary>It was done, but the game heard of it only when it asked a second time.</summary>
     [Fact]
     public void A_lost_answer_costs_neither_chest_nor_diamonds()
@@ -107,4 +166,9 @@ public sealed class StartUpTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    private sealed class Platform : ISocialSignIn
+    {
+        public Task<string?> AutoInitAsync() => Task.FromResult<string?>("Platform_Mira");
+    }
 }

@@ -52,7 +52,7 @@ public sealed class DeedsTests : IDisposable
     [Fact]
     public void What_a_clock_that_was_ahead_has_locked_opens_after_its_own_time()
     {
-        string[] timers = [TimerIds.BattleDiamonds, TimerIds.FreeGachaChest, TimerIds.DailyDungeon, TimerIds.DailyChallenge];
+        ILockTimer[] timers = [Backend.Timers.BattleDiamonds, Backend.Timers.FreeGachaChest, Backend.Timers.DailyDungeon, Backend.Timers.DailyChallenge];
         _game.Calendar.Pass(TimeSpan.FromDays(200));
         _game.Advance(61); // there is homework for that day, too
         _game.Finish(IBattleDiamonds.Current!.ClaimDiamondsAsync(100));
@@ -61,14 +61,14 @@ public sealed class DeedsTests : IDisposable
 
         _game.Calendar.Pass(TimeSpan.FromDays(-200));
         _game.Advance(61);
-        Assert.Equal([1, 8, 12, 12], timers.Select(static id => Math.Ceiling(Backend.Timers[id]!.TimeRemaining.TotalHours)));
+        Assert.Equal([1, 8, 12, 12], timers.Select(static timer => Math.Ceiling(timer.TimeRemaining?.TotalHours ?? 0)));
         _game.Calendar.Pass(TimeSpan.FromHours(5));
         _game.Finish(Wait(Backend.Timers.FetchOrUpdate())); // as each start of the game does
         _game.Calendar.Pass(TimeSpan.FromHours(3));
-        Assert.Equal([true, true, false, false], timers.Select(Backend.Timers.IsUnlocked));
+        Assert.Equal([true, true, false, false], timers.Select(static timer => timer.IsUnlocked));
         Assert.True(_game.Finish(Backend.Chests.OpenFreeChestAsync()));
         _game.Calendar.Pass(TimeSpan.FromHours(4));
-        Assert.All(timers[2..], static id => Assert.True(Backend.Timers.IsUnlocked(id), id));
+        Assert.True(Backend.Timers is { DailyDungeon.IsUnlocked: true, DailyChallenge.IsUnlocked: true });
     }
 
     [Fact]

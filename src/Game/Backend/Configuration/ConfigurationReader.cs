@@ -37,12 +37,13 @@ internal static class ConfigurationReader
         var text = json.ValueKind == JsonValueKind.String ? json.GetString() : null;
         if (type == typeof(string))
             return text ?? throw Wrong(place, json, "a text");
+        var word = text ?? json.GetRawText(); // "5" and "on" will do, too
         if (type == typeof(bool))
-            return json.ValueKind is JsonValueKind.True or JsonValueKind.False ? json.GetBoolean() : throw Wrong(place, json, "true or false");
+            return ParseUtility.TryParseBool(word, out var isOn) ? isOn : throw Wrong(place, json, "true or false");
         if (type == typeof(int))
-            return json.ValueKind == JsonValueKind.Number && json.TryGetInt32(out var whole) ? whole : throw Wrong(place, json, "a whole number");
+            return ParseUtility.TryParseInt(word, out var whole) ? whole : throw Wrong(place, json, "a whole number");
         if (type == typeof(float))
-            return json.ValueKind == JsonValueKind.Number && json.TryGetSingle(out var number) && float.IsFinite(number) ? number : throw Wrong(place, json, "a number");
+            return ParseUtility.TryParseFloat(word, out var number) ? number : throw Wrong(place, json, "a number");
         if (type == typeof(TimeSpan))
             return TimeSpan.TryParse(text, CultureInfo.InvariantCulture, out var span) && span > TimeSpan.Zero ? span : throw Wrong(place, json, "a time such as \"8:00:00\" or \"1.00:00:00\"");
         if (type == typeof(DateTime))

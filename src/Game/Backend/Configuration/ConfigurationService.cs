@@ -6,9 +6,13 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
 {
     internal const string VersionKey = "ConfigVersion";
 
+    private const double UpdateSeconds = 21600;
+
+    public override void Bind(BackendManager manager) => manager.Scheduler.ScheduleRepeating("Update Config", UpdateSeconds, () => _ = FetchOrUpdate());
+
     protected override bool TryTakeCache(int version)
     {
-        if (Cached(FileFunctions.Current.ReadConfigFromFile) is not { } cache || cache.Version != version)
+        if (IsGameUpdated() || Cached(FileFunctions.Current.ReadConfigFromFile) is not { } cache || cache.Version != version)
             return false;
         Apply(cache.ConfigDictionary.Where(static value => value.Value is not null).ToDictionary(static value => value.Key, static value => value.Value!)); // just looked at
         return true;
@@ -23,6 +27,15 @@ public sealed class ConfigurationService(GameConfiguration defaults) : Versioned
         if (version is { } known)
             Keep(() => FileFunctions.Current.SaveConfigToDisk(new() { Version = known, ConfigDictionary = answer.Data.ToDictionary(static value => value.Key, static value => (string?)value.Value) }));
         return answer;
+    }
+
+    // A newer game may ask for records that the last one didn't keep.
+    private static bool IsGameUpdated()
+    {
+        if (SaveManager.Shared is not { } shared || shared.GameVersion == VersionInfo.Number)
+            return false;
+        shared.GameVersion = VersionInfo.Number;
+        return true;
     }
 
     private void Apply(IReadOnlyDictionary<string, string> values) =>

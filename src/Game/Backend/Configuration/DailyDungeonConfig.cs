@@ -51,6 +51,9 @@ public sealed record DailyDungeonConfig
 
     public float SmallRoomBase { get; init; }
 
+    /// <summary>Up to this level the ground is harmless, whatever the place says.</summary>
+    public float TerrainEffectLowLimit { get; init; } = 5;
+
     // How many rooms of a hundred hold what.
     public float TrapBase { get; init; } = 1;
 

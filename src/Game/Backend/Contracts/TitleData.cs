@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace FiveChairs.Game;
 
 public sealed record TitleDataResponse : FunctionResponse
@@ -8,7 +6,7 @@ public sealed record TitleDataResponse : FunctionResponse
     public Dictionary<string, string> Data { get; init; } = [];
 
     /// <summary>None when the text isn't there or is no number.</summary>
-    public int? Number(string key) => int.TryParse(Data.GetValueOrDefault(key), CultureInfo.InvariantCulture, out var number) ? number : null;
+    public int? Number(string key) => ParseUtility.TryParseInt(Data.GetValueOrDefault(key), out var number) ? number : null;
 }
 
 public sealed record CatalogResponse : FunctionResponse

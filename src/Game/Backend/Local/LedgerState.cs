@@ -66,6 +66,10 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(18)]
     public DateTime Created { get; set; }
 
+    /// <summary>By which the player has signed in.</summary>
+    [SaveField(19)]
+    public List<string> CustomIds { get; set; } = [];
+
     /// <summary>How often the merchant was listened to on <see cref="ViewsDay"/>, by placement.</summary>
     [SaveField(40)]
     public Dictionary<string, int> Views { get; set; } = [];

@@ -17,11 +17,21 @@ public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger
 
     private static GameConfiguration Config => GameConfiguration.Current;
 
-    public Task<LoginResponse> SignIn()
+    /// <summary>There is one account: that of whoever has this ledger, on any computer.</summary>
+    public Task<LoginResponse> SignIn(string customId, bool createAccount)
     {
+        if (!createAccount && !state.CustomIds.Contains(customId))
+            return Refuse<LoginResponse>(BackendError.UnknownId, customId);
         if (state.PlayerId.Length == 0)
             (state.PlayerId, state.Created) = ($"{Guid.NewGuid():N}"[..PlayerIdLength].ToUpperInvariant(), Now);
+        state.CustomIds.AddOnce(customId);
         return Answer(new LoginResponse { PlayerId = state.PlayerId, Created = state.Created });
+    }
+
+    public Task<FunctionResponse> LinkCustomId(string customId)
+    {
+        state.CustomIds.AddOnce(customId);
+        return Answer(new FunctionResponse());
     }
 
     public Task<InventoryResponse> GetInventory() => Answer(new InventoryResponse { Diamonds = ledger.Counted });

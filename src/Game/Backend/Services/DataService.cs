@@ -3,6 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>Knows something that the backend tells. What can't be fetched now is asked for again later, see <see cref="BackendManager"/>.</summary>
 public abstract class DataService(string? logTag = null) : BackendService(logTag)
 {
+    private readonly List<Action> _onDone = [];
     private Task _fetch = Task.CompletedTask;
     private string? _told;
 
@@ -23,9 +24,15 @@ public abstract class DataService(string? logTag = null) : BackendService(logTag
     /// <summary>There is data, and it is up to date.</summary>
     public bool Complete => Status == FetchStatus.Fetched;
 
+    /// <summary>For routines: ends in the first frame in which there is data, and it is up to date.</summary>
+    public Wait WaitForCompletion => Wait.Until(() => Complete);
+
     /// <summary>Asks the backend, unless somebody has asked already and waits. The task ends with the answer, a failure too.</summary>
-    public Task FetchOrUpdate()
+    /// <param name="onDone">Called once, with the same answer.</param>
+    public Task FetchOrUpdate(Action? onDone = null)
     {
+        if (onDone is not null)
+            _onDone.Add(onDone);
         if (FetchActive)
             return _fetch;
         Status = HasData ? FetchStatus.Updating : FetchStatus.Fetching;
@@ -61,6 +68,7 @@ public abstract class DataService(string? logTag = null) : BackendService(logTag
         if (!response.IsError)
         {
             (Status, LastUpdateUtc, _told) = (FetchStatus.Fetched, Clock.Current.UtcNow, null);
+            Notify();
             return;
         }
 
@@ -69,6 +77,24 @@ public abstract class DataService(string? logTag = null) : BackendService(logTag
             Logger.LogError($"{(HasData ? "Failed to update" : "Failed to fetch")}. Error: {Error}");
         _told = Error;
         Status = HasData ? FetchStatus.UpdateFailed : FetchStatus.FetchFailed;
+        Notify();
+    }
+
+    private void Notify()
+    {
+        var waiting = _onDone.ToList();
+        _onDone.Clear();
+        foreach (var done in waiting)
+        {
+            try
+            {
+                done();
+            }
+            catch (Exception error)
+            {
+                Logger.LogNonFatalException(error, "Whoever waited for the data can't go on");
+            }
+        }
     }
 }
 

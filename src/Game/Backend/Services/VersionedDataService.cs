@@ -4,6 +4,9 @@ namespace FiveChairs.Game;
 /// <param name="versionKey">Under which the backend tells the version. 0 is what the game comes with.</param>
 public abstract class VersionedDataService(string versionKey) : DataService
 {
+    /// <summary>For whoever tries out a backend: nothing is taken from the disk, and all is fetched each time.</summary>
+    private static bool AlwaysFetchValues => Settings.Current.GetBool("alwaysFetchValues");
+
     /// <summary>Of what is in use.</summary>
     public int DataVersion { get; private set; }
 
@@ -13,9 +16,9 @@ public abstract class VersionedDataService(string versionKey) : DataService
         if (version.IsError || cancel.IsCanceled)
             return version;
         var remote = version.Number(versionKey);
-        if (remote == DataVersion)
+        if (remote == DataVersion && !AlwaysFetchValues)
             return version;
-        if (remote is null || !TryTakeCache(remote.Value))
+        if (remote is null || AlwaysFetchValues || !TryTakeCache(remote.Value))
         {
             var answer = await Download(remote, cancel);
             if (answer.IsError || cancel.IsCanceled)

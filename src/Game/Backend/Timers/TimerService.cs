@@ -1,26 +1,55 @@
 namespace FiveChairs.Game;
 
-/// <summary>The locks as last heard of. What isn't known yet counts as locked.</summary>
+/// <summary>Knows what can be had only once in a while, and when it opens again.</summary>
 public sealed class TimerService : DataService<TimersStateResponse>
 {
-    private readonly Dictionary<string, TimerState> _states = [];
+    private readonly List<LockAccessor> _locks = [];
+
+    public TimerService()
+    {
+        FreeGachaChest = CreateAccessor(TimerIds.FreeGachaChest);
+        DailyDungeon = CreateAccessor(TimerIds.DailyDungeon);
+        DailyChallenge = CreateAccessor(TimerIds.DailyChallenge);
+        BattleDiamonds = CreateAccessor(TimerIds.BattleDiamonds);
+    }
 
     public event Action? TimersUpdated;
 
-    /// <summary>None before the backend has told.</summary>
-    public TimerState? this[string id] => _states.GetValueOrDefault(id);
+    public ILockTimer FreeGachaChest { get; }
 
-    public bool IsUnlocked(string id) => this[id] is { IsUnlocked: true };
+    public ILockTimer DailyDungeon { get; }
 
-    /// <summary>For every answer that brings some; the others keep their states.</summary>
+    public ILockTimer DailyChallenge { get; }
+
+    public ILockTimer BattleDiamonds { get; }
+
+    /// <summary>For every answer that brings some. The others keep their states, and what nobody asks for is left out.</summary>
     public void UpdateLocalTimers(IHasTimerStates states)
     {
-        if (states.Timers.Count == 0)
-            return;
+        var isNew = false;
         foreach (var (id, state) in states.Timers)
-            _states[id] = state;
-        TimersUpdated?.Invoke();
+        {
+            if (_locks.Find(accessor => accessor.Id == id) is not { } known)
+                continue;
+            isNew |= known.TimerState != state;
+            known.TimerState = state;
+        }
+
+        if (isNew) // they are asked for each minute
+            Logger.Log($"Timers updated\n{DebugDumpTimers()}");
+        if (states.Timers.Count > 0)
+            TimersUpdated?.Invoke();
     }
+
+    /// <summary>For whoever follows a lock of his own.</summary>
+    public LockAccessor CreateAccessor(string lockId)
+    {
+        var accessor = new LockAccessor(lockId);
+        _locks.Add(accessor);
+        return accessor;
+    }
+
+    public string DebugDumpTimers() => string.Join('\n', _locks);
 
     protected override Task<TimersStateResponse> Ask(IBackend backend) => backend.GetTimers();
 

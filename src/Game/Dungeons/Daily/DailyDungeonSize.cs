@@ -22,6 +22,8 @@ public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
 
     public int TreasurePercentage => Percentage(Config.TreasureBase, Config.TreasureDivider, Config.TreasureMultiplier, Config.TreasureMin, Config.TreasureMax);
 
+    public bool HasTerrainEffect => Level > Config.TerrainEffectLowLimit;
+
     public int ItemAmount => (int)MathF.Ceiling(Level / Config.ItemBase);
 
     public int GoldAmount => (int)(MathF.Round(MathF.Pow(Level, Config.GoldExponent) * Config.GoldBase / Config.GoldMultiplier) * Config.GoldMultiplier);

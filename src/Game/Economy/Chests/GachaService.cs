@@ -8,10 +8,10 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
     /// <summary>Paid for, but not opened yet.</summary>
     public List<PremiumChestPurchase> UnclaimedPurchases { get; } = [];
 
-    public bool IsReady => GameConfiguration.Current.GachaChests.GachaEnabled && timers.IsUnlocked(TimerIds.FreeGachaChest);
+    public bool IsReady => GameConfiguration.Current.GachaChests.GachaEnabled && timers.FreeGachaChest.IsUnlocked;
 
     /// <summary>None while nobody knows.</summary>
-    public TimeSpan? TimeRemaining => timers[TimerIds.FreeGachaChest]?.TimeRemaining;
+    public TimeSpan? TimeRemaining => timers.FreeGachaChest.TimeRemaining;
 
     private static List<string> Opened => SaveManager.Instance.SharedSave.ReceivedRewards;
 

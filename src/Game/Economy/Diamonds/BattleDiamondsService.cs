@@ -4,11 +4,11 @@ public sealed class BattleDiamondsService(TimerService timers) : BackendService,
 {
     /// <summary>None for a while after the last ones.</summary>
     public int GetDiamondsForBattle(float difficulty) =>
-        timers.IsUnlocked(TimerIds.BattleDiamonds) ? GameConfiguration.Current.BattleDiamonds.DiamondsFor(difficulty) : 0;
+        timers.BattleDiamonds.IsUnlocked ? GameConfiguration.Current.BattleDiamonds.DiamondsFor(difficulty) : 0;
 
     public async Task<int> ClaimDiamondsAsync(float difficulty)
     {
-        var response = await BackendManager.Call((backend, id) => backend.ClaimBattleDiamonds(difficulty, id));
+        var response = await BackendManager.ClaimDiamonds("battleDiamonds", (backend, id) => backend.ClaimBattleDiamonds(difficulty, id));
         if (response.IsError)
             Logger.Log($"No diamonds for this battle: {response.GetErrorReport()}");
         timers.UpdateLocalTimers(response);

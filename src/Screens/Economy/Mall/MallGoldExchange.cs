@@ -5,6 +5,13 @@ public sealed class MallGoldExchange : MallStall
 {
     protected override bool HasNeighbours => false;
 
+    public override void Activated()
+    {
+        base.Activated();
+        if (BackendManager.Current is { CurrencyExchange: { HasData: false } store })
+            _ = store.FetchOrUpdate(ShowNews);
+    }
+
     protected override IEnumerable<MallGood> Goods() => GoldExchange.Offers.Select(static (offer, i) =>
     {
         var value = GoldExchange.CalculateValue(offer.Gold, offer.Price);
@@ -27,6 +34,14 @@ public sealed class MallGoldExchange : MallStall
         GoldExchange.Offers.FirstOrDefault(offer => offer.ItemId == good.Id) is { } offer
         && await Confirm($"{good.Name} ([icon_gold] {Helper.NumberToHuman(offer.Gold)})", offer.Price)
         && await GoldExchange.Buy(offer);
+
+    private void ShowNews()
+    {
+        if (!IsActiveInScene)
+            return;
+        Refresh();
+        ControllerSelector.Instance.Reset();
+    }
 
     [Setup("mall-gold")]
     private static void Show() => MallScreen.ShowTab(MallTab.Gold);

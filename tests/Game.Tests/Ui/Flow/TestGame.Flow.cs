@@ -4,9 +4,11 @@ public sealed partial class TestGame
 {
     /// <summary>Builds the whole game, with saves that last as long as the test, and opens its main menu.</summary>
     /// <param name="data">The folder of the player's files; a new one if none is given.</param>
-    public TestGame StartGame(SaveDisk? disk = null, string? data = null)
+    /// <param name="before">Called before anything happens.</param>
+    public TestGame StartGame(SaveDisk? disk = null, string? data = null, Action? before = null)
     {
         GameStart.Build(Scene, new(ContentFolder, data ?? NewFolder(), new Atlas([]), ContentTexts) { Saves = disk ?? new MemoryDisk() });
+        before?.Invoke();
         Frame();
         return this;
     }
