@@ -25,6 +25,7 @@ public static class GameCheck
         new WorldCheck(content, texts, hasSprite).AddTo(check);
         new DungeonCheck(content, texts).AddTo(check);
         new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
+        new MagazineCheck(Path.Combine(folder, "texts"), content, texts, hasSprite).AddTo(check);
         check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));
         new ChatCheck(Path.Combine(folder, "texts"), texts).AddTo(check);
         return [.. check.Run().Select(problem => problem with { File = Path.Combine("content", Path.GetRelativePath(folder, problem.File)) })];

@@ -12,6 +12,7 @@ public sealed partial class CutsceneManager
         Register("tutorial", TutorialFight, SkipTutorial, isFight: true);
         Register("brfight", KnightBattle, Deliver, isFight: true);
         Register("outro", Outro, EndOutro);
+        Register("guestbook", OrvantaLogIn);
         foreach (var land in (string[])["unlockexpansion1", "unlockexpansion2", "unlockexpansion3"])
             Register(land, OpenNewLand);
     }
@@ -50,9 +51,9 @@ public sealed partial class CutsceneManager
     }
 
     /// <param name="chair">Who of the party says it; -1 for anybody.</param>
-    private static IEnumerator<Wait> SayLine(string key, Speaker speaker, int chair = -1)
+    private static IEnumerator<Wait> SayLine(string key, Speaker speaker, int chair = -1, bool hasSprite = false)
     {
         if (ChatManager.Instance is { } talk)
-            yield return Wait.For(talk.AddChat([Chat.GetChatEntry(key, Sheet, speaker, chatIndex: chair)]));
+            yield return Wait.For(talk.AddChat([Chat.GetChatEntry(key, Sheet, speaker, useNpcSprite: hasSprite, chatIndex: chair)]));
     }
 }

@@ -117,7 +117,7 @@ internal static class StorySetups
         }
     }
 
-    private static void Begin(string name, string place, int level = 10)
+    internal static void Begin(string name, string place, int level = 10)
     {
         Session.CreateNewGame(0);
         Session.DelayedAction(

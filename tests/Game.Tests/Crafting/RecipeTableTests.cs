@@ -32,6 +32,7 @@ public sealed class RecipeTableTests : IDisposable
             .. Table.GetDefaultUnlocks(),
             .. library.GetAllQuests().Select(static quest => quest.UnlockRecipe),
             .. library.Places.SelectMany(static place => place.Secrets).Where(static secret => secret.Type == Secret.SecretType.recipe).Select(static secret => secret.Parameter),
+            .. MagazineIssue.All.Select(static issue => issue.Recipe).OfType<CraftRecipe>().Select(static recipe => recipe.Id),
         ];
         Assert.DoesNotContain(library.Recipes, recipe => !taught.Contains(recipe.Id));
     }
@@ -69,7 +70,7 @@ public sealed class RecipeTableTests : IDisposable
 
         Table.RemoveGoodieBlockedRecipes(GameLibrary.Instance.Goodies.First(static piece => piece.Name == "Snowman"));
         Assert.DoesNotContain("Snowman", Learned);
-        Assert.Contains("Armchair", Learned);
+        Assert.Contains("Picnic Basket", Learned);
     }
 
     [Fact]

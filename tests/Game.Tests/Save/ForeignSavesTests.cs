@@ -215,8 +215,9 @@ public sealed class ForeignSavesTests : IDisposable
         var plain = cipher.Decrypt(File.ReadAllBytes(file));
         var at = plain.AsSpan().IndexOf((ReadOnlySpan<byte>)[0xE8, 0x01, 0x00, 0xF2, 0x01]);
         plain = [.. plain[..at], .. plain[(at + 3)..]];
-        Assert.InRange(plain[1] & 0x7F, 3, 0x7F); // else the next byte would change, too
-        plain[1] -= 3;
+        var length = (plain[1] & 0x7F) + (plain[2] << 7) - 3; // in two bytes of seven bits
+        Assert.InRange(length, 1 << 7, (1 << 14) - 1);
+        (plain[1], plain[2]) = ((byte)(0x80 | (length & 0x7F)), (byte)(length >> 7));
         File.WriteAllBytes(file, cipher.Encrypt(plain));
     }
 }

@@ -34,4 +34,33 @@ public class CutsceneTests
             yield return Wait.Seconds(1);
         }
     }
+
+    [Theory]
+    [InlineData(0, 0, false, QuestState.Delivered, 2)]
+    [InlineData(0, 1, false, QuestState.Delivered, 2)]
+    [InlineData(0, 0, true, QuestState.Delivered, 1)]
+    [InlineData(1, 0, false, QuestState.Failed, 1)]
+    public void The_guest_book_is_happy_with_anything_but_nothing(int signs, int writes, bool hasAccount, QuestState end, int questions)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        SaveManager.Instance.SharedSave.OrvantaAccount.AccountSet = hasAccount;
+        var quest = GameLibrary.Instance.GetQuest("C1SQ06_Sign")!.Copy(); // the campaign's
+        (quest.QuestState, quest.InitialChatOver, QuestBook.Current.CurrentQuest) = (QuestState.Started, true, quest);
+        quest.ArrivingAt(Journey.Current.Place);
+        var asked = 0;
+        game.Until(
+            () =>
+            {
+                if (game.Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
+                    answers.SelectOption(asked++ == 0 ? signs : writes);
+                else
+                    ChatManager.Instance?.GoToNextChat();
+                return quest.QuestState == end;
+            },
+            "end",
+            60);
+        Assert.Equal((questions, false), (asked, GameManager.Instance.IsInCutScene));
+        if (end == QuestState.Delivered)
+            game.PlayUntil(static () => SaveManager.Campaign!.CompletedQuests.Contains("C1SQ06_Sign"), "reward", 60);
+    }
 }

@@ -11,5 +11,6 @@ public sealed partial class GameLibrary
             .Select(static item => item.Copy()));
         GlobalBuffs.AddRange(content.Load<TimedGlobalBuff>("timed-buffs"));
         Recipes.AddRange(content.Load<CraftRecipe>("recipes"));
+        Coupons.AddRange(content.LoadIfAny<Coupon>("coupons"));
     }
 }

@@ -44,6 +44,8 @@ public sealed partial class GameLibrary
 
     public List<CraftRecipe> Recipes { get; } = [];
 
+    public List<Coupon> Coupons { get; } = [];
+
     public List<StoreOffer> Offers => Menu.Offers;
 
     // For references in content, which its check has tested already: an empty name is nothing.

@@ -8,11 +8,14 @@ public sealed class MallArticlesTab(bool hasTreasures) : MallStall
 
     private IEnumerable<MagazineInfo.Article> Articles => MagazineInfo.All.Where(article => article.Treasure is not null == hasTreasures);
 
+    /// <summary>The friend whom an article brings, or somebody in the clothes of its class.</summary>
+    public static SaveData.Character HeadOf(MagazineInfo.Article article) => new() { CharacterName = article.Person?.Name ?? Model, ClassName = article.Class?.Name };
+
     protected override IEnumerable<MallGood> Goods() => Articles.Select(static article => new MallGood(article.Id, article.Title, article.Description, Diamonds(article.Price))
     {
         IsOwned = article.IsUnlocked,
         Picture = article.Treasure?.SpriteName ?? "",
-        Head = article.Treasure is not null ? null : new() { CharacterName = article.Person?.Name ?? Model, ClassName = article.Class?.Name },
+        Head = article.Treasure is not null ? null : HeadOf(article),
         Effect = EffectOf(article),
     });
 

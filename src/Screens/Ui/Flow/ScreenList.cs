@@ -38,6 +38,8 @@ public static class ScreenList
         LoadGameScreen.Row,
         SystemScreen.Row,
         PlayersHandbook.Row,
+        MagazineScreen.Row,
+        CouponScreen.Row,
         CloudSaveScreen.Row,
         KeyboardSettingsScreen.Row,
         ResolutionSettingsScreen.Row,

@@ -28,7 +28,7 @@ public sealed partial class StatusBar
             _dropOpen = false;
         // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
         if (GameManager.Instance.IsInStartCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
-            names.ExceptWith(["Button-Chest", "Button-Magazine", "Button-Friends", "Button-Wheel", "Gold", "Diamonds"]);
+            names.ExceptWith(["Button-Chest", "Button-Wheel", "Gold", "Diamonds"]);
         foreach (var button in AllButtons)
         {
             button.IsEnabled = names.Contains(button.Name);

@@ -12,22 +12,26 @@ public sealed class Book : Component
 
     private static readonly Vector2 Place = new(0, -15);
     private static readonly Vector2 Size = new(552, 294);
-    private static readonly Vector2 LeafSize = new(262, 272);
+    private static readonly Vector2 MagazineSize = new(540, 316);
+    private static readonly Vector2 Binding = new(14, 11); // on both sides of a leaf
 
-    private readonly Sprite _leaf = Skin.Frame(Skin.Page, LeafSize.X, LeafSize.Y);
+    private readonly Sprite _leaf;
 
-    public Book(GameScreen screen, string previousMethod, string nextMethod)
+    /// <param name="isMagazine">Larger, and without a cover; it lies over the bar.</param>
+    public Book(GameScreen screen, string previousMethod, string nextMethod, bool isMagazine = false)
     {
         Name = "Book";
-        Position = Place;
-        Object.Attach(new Sprite("book-open", Size));
+        Position = isMagazine ? default : Place;
+        var size = isMagazine ? MagazineSize : Size;
+        Object.Attach(new Sprite(isMagazine ? "magazine-open" : "book-open", size));
         Object.Attach(new HitBox());
-        Top = Object.Add(new SceneObject("Top", new Panel { Depth = Depth + 3 }));
+        Top = Object.Add(new SceneObject("Top", new Panel { Depth = (isMagazine ? ScreenList.StatusBarDepth + 2 : Depth) + 3 }));
+        _leaf = Skin.Frame(Skin.Page, (size.X / 2) - Binding.X, size.Y - (2 * Binding.Y));
         (_leaf.Name, _leaf.Pivot, _leaf.Active) = ("Leaf", new(0, 0.5f), false);
         Top.Add(_leaf);
         Previous = AddArrow(screen, "Previous", "ui-arrow", -1, previousMethod);
         Next = AddArrow(screen, "Next", "ui-arrow-right", 1, nextMethod);
-        Top.Add(new CloseButton(screen, nameof(GameScreen.Close)) { Position = new(274, 146) });
+        Top.Add(new CloseButton(screen, nameof(GameScreen.Close)) { Position = (size / 2) - new Vector2(2, 1) });
     }
 
     /// <summary>Over both faces and all that stands on them.</summary>

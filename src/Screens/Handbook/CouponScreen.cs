@@ -1,0 +1,80 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Takes the words that the magazine prints.</summary>
+public sealed class CouponScreen : GameScreen
+{
+    public static ScreenRow Row => new("Panel-RedeemCode", ScreenList.SettingsDepth, static () => [new CouponScreen()], PanelStates.RedeemCode)
+    {
+        KeepsOthers = true,
+        IsPopUp = true,
+        Pauses = true,
+    };
+
+    private static readonly Vector2 WindowSize = new(290, 158);
+
+    private readonly Label _answer = Skin.Text("Coupon_Message", Skin.ButtonText);
+    private readonly SceneObject _root = new("Coupon");
+    private TextInput? _field;
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Object.Add(_root);
+        var window = _root.Add(new WindowFrame("Coupon_Title", WindowSize.X, WindowSize.Y, this, nameof(Close)));
+        (_answer.Position, _answer.Size, _answer.Fit) = (new(0, 32), new(WindowSize.X - 50, 42), TextFit.Shrink);
+        window.Add(_answer);
+        _field = window.Add(new TextInput(new(170, 24), Skin.TitleText, frame: Skin.Inset) { Position = new(0, -7), Colour = Skin.Ink, MaxLength = Coupon.MaxLength });
+        _field.Submitted += _ => HandIn();
+        window.Add(new SimpleButton("Coupon_HandIn", this, nameof(HandIn)) { Size = Skin.WideButton, Position = new(0, -46) });
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        _answer.ShowText("Coupon_Message");
+        _field?.Text = "";
+        _field?.Write();
+        WindowOpening.Open(_root);
+    }
+
+    public override void Close()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        Active = false;
+    }
+
+    public void HandIn()
+    {
+        if (_field is not { Text.Length: > 0 } field)
+        {
+            _field?.Write();
+            return;
+        }
+
+        switch (Coupon.RedeemCode(field.Text))
+        {
+            case Coupon.Answer.Given:
+                Close();
+                break;
+            case Coupon.Answer.Used:
+                _answer.ShowText("Coupon_Used");
+                break;
+            case Coupon.Answer.NeedsCampaign:
+                _answer.ShowText("Coupon_NoBag");
+                break;
+            default:
+                _answer.ShowText("Coupon_Unknown");
+                field.Write();
+                break;
+        }
+    }
+
+    [Setup("coupon")]
+    private static void Show()
+    {
+        Setups.Open("magazine");
+        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.RedeemCode), 1);
+    }
+}
