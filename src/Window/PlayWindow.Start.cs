@@ -114,6 +114,8 @@ internal sealed partial class PlayWindow
                 Texts.Current.Language = language;
             GameManager.Instance.Quit = Exit;
             (SaveManager.Instance.QuietUntil, SaveManager.Instance.MenuLookSeconds) = (QuietSeconds, MenuLookSeconds);
+            if (_launch is { HasFixedChance: false, IsProbed: false })
+                SplashScreen.Show();
             _scene.Frame(_launch.Scene is null ? 0 : PictureFrameSeconds); // opens the main menu
             pages = Pages.ReadAhead(Panels.Current.All);
         });

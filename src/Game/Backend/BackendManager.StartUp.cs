@@ -82,7 +82,7 @@ public sealed partial class BackendManager
         DataService[] first = [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents];
         foreach (var service in first)
             await service.FetchOrUpdate();
-        Log.Info($"Time spent fetching/updating data for Backend Services: {Clock.Current.Real - start:0.###}");
+        Log.Note($"Time spent fetching/updating data for Backend Services: {Clock.Current.Real - start:0.###}");
         foreach (var service in _services)
             Begin(service);
     }

@@ -56,13 +56,19 @@ public sealed partial class MainMenu : GameScreen
         base.Activated();
         OrganizeButtons();
         SceneSubPanels.Instance?.HasRoomForMaster = true; // whoever left a fight left its monsters, too
-        _board.StopTweens();
-        _board.Position = BoardPlace - new Vector2(0, RiseWay);
-        _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true); // the menu can be used meanwhile
+        Rise();
         ControllerSelector.Instance.WaitingReset = true;
         Run(LookForOtherThings());
         if (!_isVersionChecked)
             Run(VersionCheck());
+    }
+
+    /// <summary>The game master lifts the board. The menu can be used meanwhile.</summary>
+    public void Rise()
+    {
+        _board.StopTweens();
+        _board.Position = BoardPlace - new Vector2(0, RiseWay);
+        _board.MoveTo(BoardPlace, RiseSeconds, Ease.BackOut, realTime: true);
     }
 
     /// <summary>Goes on with what was played last.</summary>

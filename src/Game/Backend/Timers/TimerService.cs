@@ -36,7 +36,7 @@ public sealed class TimerService : DataService<TimersStateResponse>
         }
 
         if (isNew) // they are asked for each minute
-            Logger.Log($"Timers updated\n{DebugDumpTimers()}");
+            Log.Note($"Timers updated\n{DebugDumpTimers()}");
         if (states.Timers.Count > 0)
             TimersUpdated?.Invoke();
     }
