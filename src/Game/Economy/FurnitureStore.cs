@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed class FurnitureStore : DataService<StoreResponse>, IFurnitureStore
 {
     private readonly Dictionary<string, List<int>> _pricesByLevel = [];
+    private readonly OpenRequests _purchases = new();
     private bool _purchasePending;
 
     public bool TryGetPrice(string itemId, int level, out int price)
@@ -28,8 +29,7 @@ public sealed class FurnitureStore : DataService<StoreResponse>, IFurnitureStore
             var price = level == 1 ? piece.Price : piece.NextLevelPrice;
             if (level > 1)
                 await UnlocksService.Fetch(); // the party may have built it itself
-            var purchaseId = BackendManager.NewRequestId();
-            var response = await BackendManager.Call(backend => backend.BuyFurniture(piece.StoreID, level, price, purchaseId));
+            var response = await _purchases.Call($"{piece.StoreID} {level}", (backend, id) => backend.BuyFurniture(piece.StoreID, level, price, id));
             if (!response.IsError)
             {
                 Take(piece, level, price);

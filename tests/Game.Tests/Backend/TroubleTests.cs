@@ -64,6 +64,29 @@ public sealed class TroubleTests
         Assert.DoesNotContain(Manager.Scheduler.Tasks, static task => task.Id == "Claim Diamonds");
     }
 
+    /// <summary>Nobody knew whether it was bought. Whoever presses the button again gets it, for one price.</summary>
+    [Fact]
+    public void A_purchase_that_was_lost_goes_on_with_the_next_attempt()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(2);
+        Purse.Current.GainHardCurrency(Diamonds - Shared.HardCurrency);
+        var backend = game.BreakBackend();
+        var gold = Shared.Gold;
+        foreach (var isLost in (bool[])[true, false])
+        {
+            backend.Faults = _ => isLost ? new(IsDone: true) { Error = new BackendException(Reason.AccountNotFound) } : null;
+            Assert.Equal(!isLost, game.Finish(Manager.CurrencyExchange.PurchaseItem("gold_01", 20)));
+            Assert.Equal(!isLost, game.Finish(Manager.Chests.BuyPremiumChestsAsync(1, 20)) is not null);
+            Assert.Equal(!isLost, game.Finish(Manager.Furniture.Purchase(GoodieManager.Instance!.GetGoodie("Armchair")!)));
+        }
+
+        var spent = 40 + GoodieManager.Instance!.GetGoodie("Armchair")!.Price;
+        Assert.Equal((gold + 1000, Diamonds - spent, Diamonds - spent), (Shared.Gold, Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.Single(SaveManager.Instance.Ledger.UnopenedChests);
+    }
+
     private static string EndOfEvening(string trouble)
     {
         using var game = new TestGame { Expected = { "rror: ", "The backend broke down", "Failed to claim" } }.RollFreely();

@@ -3,7 +3,10 @@ namespace FiveChairs.Game;
 /// <summary>Gets chests from the backend, and sees to it that each is opened exactly once.</summary>
 public sealed class GachaService(TimerService timers) : DataService<UnopenedChestsResponse>, IFreeChest
 {
+    private static readonly TimeSpan Fresh = TimeSpan.FromMinutes(5);
+
     private readonly OpenRequests _freeChests = new();
+    private readonly OpenRequests _purchases = new();
 
     /// <summary>Paid for, but not opened yet.</summary>
     public List<PremiumChestPurchase> UnclaimedPurchases { get; } = [];
@@ -28,9 +31,8 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
     /// <returns>None when nothing was bought; the player knows why.</returns>
     public async Task<PremiumChestPurchase?> BuyPremiumChestsAsync(int count, int price)
     {
-        var purchaseId = BackendManager.NewRequestId();
         var balance = SaveManager.Instance.SharedSave.HardCurrency;
-        var response = await BackendManager.Call(backend => backend.BuyPremiumChests(count, price, balance, purchaseId));
+        var response = await _purchases.Call($"{count} for {price}", (backend, id) => backend.BuyPremiumChests(count, price, balance, id));
         if (response.IsError)
         {
             Helper.HandlePurchaseError(response);
@@ -51,7 +53,10 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
             Opened.Remove(purchaseId);
     }
 
-    public override void Begin() => _ = FetchOrUpdate();
+    public override void Begin() => _ = UpdateUnclaimedChests();
+
+    /// <summary>Asks for chests that wait, unless what is known is fresh.</summary>
+    public Task UpdateUnclaimedChests() => Complete && Clock.Current.UtcNow - LastUpdateUtc < Fresh ? Task.CompletedTask : FetchOrUpdate();
 
     protected override Task<UnopenedChestsResponse> Ask(IBackend backend) => backend.GetUnopenedChests();
 

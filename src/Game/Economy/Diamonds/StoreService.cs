@@ -3,6 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>One store that sells for diamonds.</summary>
 public sealed class StoreService(string storeId) : DataService<StoreResponse>($"Store {storeId}")
 {
+    private readonly OpenRequests _purchases = new();
     private bool _purchasePending;
 
     public string StoreId => storeId;
@@ -23,8 +24,7 @@ public sealed class StoreService(string storeId) : DataService<StoreResponse>($"
         _purchasePending = true;
         try
         {
-            var purchaseId = BackendManager.NewRequestId();
-            var response = await BackendManager.Call(backend => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, purchaseId));
+            var response = await _purchases.Call($"{itemId} for {expectedPrice}", (backend, id) => backend.PurchaseWithDiamonds(storeId, itemId, expectedPrice, id));
             if (response.IsError)
             {
                 if (response.ErrorCode == BackendError.ItemAlreadyOwned)

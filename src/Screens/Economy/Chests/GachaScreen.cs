@@ -54,6 +54,7 @@ public sealed class GachaScreen : GameScreen
         PlaceCards();
         StatusBar.Instance?.StopGachaButtonAnimation();
         _shownState = null;
+        _ = Chests?.UpdateUnclaimedChests();
         SetButtons();
         if (!_isBusy)
             TellOfStash();
