@@ -41,13 +41,13 @@ public sealed class ItemComparison
         }, index);
     }
 
-    /// <summary>The best that it would do for somebody, with its name: "+12 damage"; empty when it does nothing good.</summary>
-    public static string BestChange(Item item, PlayerCharacter member)
+    /// <summary>The best that it would do for somebody against what is worn; none when it does nothing good.</summary>
+    public static ItemAttribute? BestChange(Item item, PlayerCharacter member)
     {
         if (Of(item, member) is not { } comparison)
-            return "";
+            return null;
         return item.MergedAttributes.Where(attribute => comparison.ChangeOf(attribute).Sign > 0)
-            .OrderByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault()?.Description ?? "";
+            .OrderByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault();
     }
 
     /// <summary>Worse than nothing: less of what is good, or more of what has to be paid.</summary>

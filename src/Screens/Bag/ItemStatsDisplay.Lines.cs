@@ -35,7 +35,7 @@ public sealed partial class ItemStatsDisplay
                 LabelText = ailment is not null ? Texts.Current.Get(ailment.ConditionNameKey) : item.CanAttackBackRow ? attribute.ShortDescription : attribute.Description,
                 IsNegative = ItemComparison.IsBurden(attribute),
                 SourceAttribute = attribute,
-                Bare = AllowValueOnly.Contains(attribute.Type) ? Bare(attribute) : null,
+                Bare = AllowValueOnly.Contains(attribute.Type) ? NumberOf(attribute) : null,
                 Change = comparison?.ChangeOf(attribute),
             });
         }
@@ -65,7 +65,8 @@ public sealed partial class ItemStatsDisplay
         return lines;
     }
 
-    private static string Bare(ItemAttribute attribute) =>
+    /// <summary>With its sign, and without words.</summary>
+    public static string NumberOf(ItemAttribute attribute) =>
         attribute.Value + (attribute.Type == ItemAttributeType.Critical || ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float ? "%" : "");
 
     // What the workbench can make of charms and scrolls.

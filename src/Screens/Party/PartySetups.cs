@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>The party's screens, for <c>play --scene</c>.</summary>
@@ -39,6 +41,32 @@ internal static class PartySetups
         SeatParty();
         BagSetups.Fill();
         Open(chair: 3, PanelStates.PlayerSheetWide);
+    }
+
+    [Setup("sheet-wide-skill")]
+    private static void ShowWideSkill()
+    {
+        ShowWideSheet();
+        Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.Stats.SelectSkill(2), 2 * Settled);
+    }
+
+    /// <summary>Somebody hungry is offered a carrot.</summary>
+    [Setup("sheet-wide-food")]
+    private static void ShowFood()
+    {
+        ShowWideSheet();
+        Session.DelayedAction(
+            static () =>
+            {
+                if (ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide") is not { } sheet || GameLibrary.Instance.FindItem("Carrot") is not { } carrot)
+                    return;
+                var devices = Devices.Current;
+                devices.MovePointer(sheet.Inventory.InventorySlots[sheet.Inventory.GetItemIndex(carrot)].Object.ScenePosition);
+                devices.PushPointer(PointerButton.Left, true);
+                Session.DelayedAction(() => devices.MovePointer(sheet.Object.FindNamed("Figure")!.ScenePosition + new Vector2(50, -25)), 0.1f); // it has one
+                Session.DelayedAction(() => devices.MovePointer(sheet.Object.FindNamed("Figure")!.ScenePosition + new Vector2(48, -25)), 0.2f); // the same
+            },
+            2 * Settled);
     }
 
     [Setup("sheet-guest")]

@@ -5,12 +5,10 @@ namespace FiveChairs.Screens;
 // Health, mana and experience, followed frame by frame.
 public sealed partial class PlayerStats
 {
-    private const float BarHeight = 13;
-
     private readonly Label _healthLabel = Skin.Literal("", Skin.BodyText).OnPicture();
     private readonly Label _magicLabel = Skin.Literal("", Skin.BodyText).OnPicture();
-    private Bar _barHealth = null!; // made with the page
-    private Bar _barMagic = null!; // the same
+    private WideBar _barHealth = null!; // made with the page
+    private WideBar _barMagic = null!; // the same
     private Bar _barExperience = null!; // the same
     private (int Hp, int MaxHP, int Mp, int MaxMP, int Experience, int Next) _shown;
 
@@ -37,7 +35,7 @@ public sealed partial class PlayerStats
             return;
         _shown = now;
         _barHealth.Value = member.ShownHp / (float)member.MaxHP;
-        _barHealth.Foreground.Picture = Bar.OfHealth(_barHealth.Value);
+        _barHealth.Foreground.Picture = Bar.IsLow(_barHealth.Value) ? WideBar.LowHealth : WideBar.Health;
         _healthLabel.Text = $"{NumberText.Of(member.ShownHp)} / {NumberText.Of(member.MaxHP)}";
         var hasMana = member.MaxMP >= 1;
         _barMagic.Value = hasMana ? member.ShownMp / (float)member.MaxMP : 0;
@@ -47,19 +45,20 @@ public sealed partial class PlayerStats
 
     private void AddBars()
     {
-        _barHealth = AddBar("Health", Bar.Health, BarHeight, "stat_health", 0, _healthLabel);
-        _barMagic = AddBar("Mana", Bar.Energy, BarHeight, "stat_energy", 1, _magicLabel);
-        _barExperience = AddBar("Experience", Bar.Experience, 6, "icon_special", 2, null);
-        _barExperience.Active = _isSheet;
+        var width = _layout.Bar.Width;
+        _barHealth = AddBar(new WideBar(width, WideBar.Health), "Health", "stat_health", 0, _healthLabel);
+        _barMagic = AddBar(new WideBar(width, WideBar.Energy), "Mana", "stat_energy", 1, _magicLabel);
+        _barExperience = new(width, Bar.Experience, 6);
+        if (_isSheet)
+            AddBar(_barExperience, "Experience", "icon_special", 2, null);
     }
 
-    private Bar AddBar(string stat, string fill, float height, string sign, int row, Label? label)
+    private T AddBar<T>(T bar, string stat, string sign, int row, Label? label)
+        where T : ProgressBar
     {
-        var (middle, width) = _layout.Bar;
-        var bar = Add(new Bar(width, fill, height) { Name = stat, Position = new(middle, _layout.BarHeights[row]) });
-        if (row < 2 || _isSheet)
-            Add(new Sprite(sign, new(15, 15)) { Position = new(_layout.BarSign, _layout.BarHeights[row]) });
-        bar.Object.Attach(new HitBox(new Vector2(width, BarHeight)));
+        (bar.Name, bar.Position) = (stat, new(_layout.Bar.Middle, _layout.BarHeights[row]));
+        Add(new Sprite(sign, new(15, 15)) { Position = new(_layout.BarSign, _layout.BarHeights[row]) });
+        Add(bar).Object.Attach(new HitBox(new Vector2(_layout.Bar.Width, 13)));
         bar.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_" + stat), Texts.Current.Get("CharacterStats_Desc_" + stat))));
         if (label is null)
             return bar;

@@ -123,7 +123,7 @@ public sealed class GoodsList : Component
         if (!_layout.HasAdvice || _custom is null)
             return;
         var helped = _custom.HelpedBy(item);
-        var change = _screen.Buyer is { } buyer && helped.Count > 0 ? ItemComparison.BestChange(item, buyer) : "";
+        var change = _screen.Buyer is { } buyer && helped.Count > 0 ? ItemComparison.BestChange(item, buyer) : null;
         row.Advise(_screen.Buyer is null ? helped : [], change, isOfUse: helped.Count > 0 || !item.IsEquippable);
     }
 }

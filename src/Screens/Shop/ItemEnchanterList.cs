@@ -23,6 +23,7 @@ public sealed class ItemEnchanterList : Component
     private readonly SceneObject _heads = new("Heads");
     private readonly Sprite _change;
     private readonly Label _changeText = Skin.Literal("", Skin.SmallText);
+    private readonly Sprite _changeSign = new("", new(11, 11)) { Position = new(-12, 0), Depth = 3 };
 
     public ItemEnchanterList(Vector2 size, bool hasPrice, bool hasAdvice)
     {
@@ -52,12 +53,7 @@ public sealed class ItemEnchanterList : Component
         (_changeText.Colour, _changeText.Depth, _changeText.Fit, _changeText.MaxLines) = (Skin.Paper, 3, TextFit.Shrink, 1);
         _changeText.Size = new(size.X - 10, ChangeHeight);
         _change.Add(_changeText);
-        if (hasAdvice)
-        {
-            Slot.Foreground.Size = new(34);
-            Slot.Foreground.Position = new(0, 8.5f);
-        }
-
+        _change.Add(_changeSign);
         // The price belongs to what is pressed, framed and scrolled to.
         var touched = Slot.Foreground.Get<HitBox>();
         (touched.Size, touched.Centre) = (size, -Slot.Position - Slot.Foreground.Position);
@@ -88,6 +84,14 @@ public sealed class ItemEnchanterList : Component
         IsEmpty = false;
         Slot.Show(item, count);
         Slot.IsNew &= !HasPrice; // the merchant's own things are nobody's news
+        if (HasAdvice)
+        {
+            // There is a row of heads only before things to wear.
+            Slot.Foreground.Size = new(item.IsEquippable ? 34 : 42);
+            Slot.Foreground.Position = new(0, item.IsEquippable ? 8.5f : Lift);
+            Slot.Foreground.Get<HitBox>().Centre = -Slot.Position - Slot.Foreground.Position;
+        }
+
         _primaryEffect.Picture = HasPrice && !(HasAdvice && item.IsEquippable) ? EffectOf(item) : "";
         if (!HasPrice)
             return;
@@ -98,7 +102,7 @@ public sealed class ItemEnchanterList : Component
     }
 
     /// <summary>Shows behind the price whom it helps, the one who gains most at the left, or else what it does.</summary>
-    public void Advise(IReadOnlyList<PlayerCharacter> helped, string change, bool isOfUse)
+    public void Advise(IReadOnlyList<PlayerCharacter> helped, ItemAttribute? change, bool isOfUse)
     {
         _heads.DestroyAllChildren();
         Slot.Foreground.Alpha = isOfUse ? 1 : NoUse;
@@ -111,8 +115,14 @@ public sealed class ItemEnchanterList : Component
             _heads.Add(head);
         }
 
-        _change.Active = change.Length > 0;
-        _changeText.Text = change;
+        _change.Active = change is not null;
+        if (change is null)
+            return;
+        // Where the words are too long, the sign stands for them.
+        var fits = _changeText.Measure(change.Description) <= _changeText.Size.X;
+        _changeText.Text = fits ? change.Description : ItemStatsDisplay.NumberOf(change);
+        _changeText.Position = new(fits ? 0 : 7, 0.5f);
+        _changeSign.Picture = fits ? "" : ItemStatsDisplay.SignOf(change.Type);
     }
 
     /// <summary>The heads hop, one after the other.</summary>
@@ -138,7 +148,7 @@ public sealed class ItemEnchanterList : Component
     public void ShowEmpty()
     {
         Slot.Show(null);
-        Advise([], "", isOfUse: true);
+        Advise([], null, isOfUse: true);
         _primaryEffect.Picture = "";
         IsEmpty = true;
         ShowTag();

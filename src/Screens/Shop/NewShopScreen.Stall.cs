@@ -16,6 +16,7 @@ public sealed partial class NewShopScreen
     private ShopAdvice? _advice;
     private SimpleButton? _intoBag;
     private BagHeading? _heading;
+    private readonly Label _order = Skin.Text("Shop_BestFirst", Skin.SmallText);
     private int _lastGood;
 
     /// <summary>Buys what was shown for somebody without putting it on.</summary>
@@ -42,8 +43,8 @@ public sealed partial class NewShopScreen
         });
         (_purse.Name, _purse.Position, _purse.Size, _purse.Fit, _purse.MaxLines) = ("Purse", new(RightSide, -138), new(SideWidth, 13), TextFit.Shrink, 1);
         _root.Add(_purse);
-        var order = _root.Add(Skin.Text("Shop_BestFirst", Skin.SmallText));
-        (order.Pivot, order.Position, order.Size, order.Fit, order.Colour) = (new(1, 0.5f), new(33, 82), new(70, 18), TextFit.Shrink, Skin.SoftInk);
+        _root.Add(_order);
+        (_order.Pivot, _order.Position, _order.Size, _order.Fit, _order.Colour) = (new(1, 0.5f), new(33, 84), new(70, 17), TextFit.Shrink, Skin.SoftInk);
         var room = Stall.Room;
         _bag?.Position = room.Centre;
         _bag?.Add(Skin.Frame(Skin.Page, room.Width, room.Height)).Object.Attach(new HitBox());
@@ -67,6 +68,7 @@ public sealed partial class NewShopScreen
         var isForSale = item is not null && origin == ShopCustomization.ItemOrigin.ItemView;
         var hasChoice = isForSale && WearerOf(item!) is not null;
         _intoBag?.Active = hasChoice;
+        _order.Active = isForSale && item!.IsEquippable; // there is one
         _foldButton?.Size = new(hasChoice ? SmallButtonWidth : SideWidth, 22);
         _foldButton?.Position = new(RightSide + (hasChoice ? (SmallButtonWidth + 5) / 2 : 0), SmallButtonHeight);
         _foldButton?.Text = _bag is { Active: true } ? Texts.Current.Get("Shop_Goods") : $"{Texts.Current.Get("Shop_Bag")}  {Bag.Current.ItemInventory.Count}";

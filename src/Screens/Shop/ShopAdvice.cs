@@ -30,8 +30,8 @@ public sealed class ShopAdvice : Component
         Object.Attach(new HitBox());
         _icon.Position = new(left + 23, top - 19);
         Add(_icon);
-        Place(_name, "ItemName", new(left + 45, top - 13), new(size.X - 53, 15), Skin.Ink);
-        Place(_description, "Description", new(left + 45, top - 27), new(size.X - 53, 17), Skin.SoftInk);
+        Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
+        Place(_description, "Description", new(left + 45, top - 27.5f), new(size.X - 53, 17), Skin.SoftInk);
         _description.MaxLines = 2;
         var better = Skin.Text("Shop_BetterFor", Skin.SmallText);
         Place(better, "BetterFor", new(left + 10, top - 39), new(100, 10), Skin.SoftInk);

@@ -233,6 +233,11 @@ public sealed partial class MallScreen : GameScreen, IMall
         shop.BuyBulkButtonPressed();
     });
 
+    /// <summary>The party's things, to be sold.</summary>
+    [Setup("shop-bag")]
+    private static void ShowBag() => BagSetups.Show(PanelStates.MallScreen, static () =>
+        ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First().ShowStashInfo(6));
+
     [Setup("shop-supplies")]
     private static void ShowSupplies() => BagSetups.Show(PanelStates.MallScreen, static () => IMall.Current?.ChangeTab(MallTab.Consumables));
 }

@@ -18,13 +18,7 @@ public sealed class Bar : ProgressBar
     public Bar(float width, string fill = Health, float height = 5)
         : base(new Vector2(width, height), Skin.BarBack, fill, trail: fill) => Trail?.Brightness = 0.8f;
 
-    public static string OfHealth(float share) => share < LowShare ? LowHealth : Health;
+    public static string OfHealth(float share) => IsLow(share) ? LowHealth : Health;
 
-    /// <summary>Shows pale how far it would rise; 0 takes that away.</summary>
-    public void Foresee(float share)
-    {
-        ForceUpdate();
-        if (share > Value)
-            Trail?.Shown = new(0, 0, Math.Min(1, share), 1);
-    }
+    public static bool IsLow(float share) => share < LowShare;
 }
