@@ -82,6 +82,7 @@ public static class Recruiting
         if (place < 0 || !Purse.Current.SpendGold(cost))
             return null;
         var (level, experience) = (member.BaseLevel, member.Experience + member.GainedXP);
+        var (health, mana) = (member.HpTarget / (float)member.MaxHP, member.MpTarget / (float)Math.Max(1, member.MaxMP));
         List<Item> things = [.. member.EquippedItemsFiltered];
         if (isForming)
             Party.Current.Players.Remove(place);
@@ -89,6 +90,13 @@ public static class Recruiting
             Party.Current.TavernPlayers.RemoveAt(place);
         member.Destroy();
         var reborn = Party.Current.CreateResetNewPlayer(person, type, race, things, place, level, experience);
+        if (isForming)
+        {
+            // What costs nothing heals nobody.
+            reborn.SetHealth(Math.Max(1, (int)MathF.Round(health * reborn.MaxHP)), instant: true);
+            reborn.SetMana((int)MathF.Round(mana * reborn.MaxMP), instant: true);
+        }
+
         AnnounceChange();
         if (isForming)
             StatsCenter.PartyUsedGold(new(cost, "add_player", $"add_player_{Party.Current.AllPlayers.Count}"));

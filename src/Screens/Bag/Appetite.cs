@@ -9,6 +9,7 @@ public sealed class Appetite : Component
     private const float AtTheLips = 30;
     private const float CloseSeconds = 0.1f;
     private const float ChewSeconds = 0.12f;
+    private const float WordSeconds = 2.5f;
     private const int Bites = 3;
     private const int Crumbs = 6;
 
@@ -79,10 +80,24 @@ public sealed class Appetite : Component
         _tag.Active = distance < 2 * Near;
         if (!_tag.Active)
             return;
-        _effect.Text = isWanted ? food.MergedAttributes.FirstOrDefault()?.Description ?? food.UseDescription : Texts.Current.Get("Stash_NotHungry");
-        _tag.Picture = isWanted ? "ui-tag-leaf" : "ui-tag-grey";
-        _tag.Size = new(_effect.PrintedSize.X + 14, 17);
-        _tag.Position = Object.FromScene(place) + new Vector2(0, 27);
+        Write(
+            isWanted ? food.MergedAttributes.FirstOrDefault()?.Description ?? food.UseDescription : Texts.Current.Get("Stash_NotHungry"),
+            isWanted ? "ui-tag-leaf" : "ui-tag-grey",
+            Object.FromScene(place) + new Vector2(0, 27));
+    }
+
+    /// <summary>Words over the head for a moment.</summary>
+    public void Say(string words)
+    {
+        Write(words, "ui-tag-gold", new(0, 48));
+        if (_tag.IsActiveInScene)
+            _tag.Run(Fall());
+
+        IEnumerator<Wait> Fall()
+        {
+            yield return Wait.RealSeconds(WordSeconds);
+            _tag.Active = false;
+        }
     }
 
     /// <summary>Down it goes.</summary>
@@ -94,6 +109,13 @@ public sealed class Appetite : Component
         _mouth.Active = true;
         if (_mouth.IsActiveInScene)
             _mouth.Run(Bite());
+    }
+
+    private void Write(string words, string look, Vector2 place)
+    {
+        _tag.StopAll();
+        (_tag.Active, _tag.Picture, _tag.Position, _effect.Text) = (true, look, place, words);
+        _tag.Size = new(_effect.PrintedSize.X + 14, 17);
     }
 
     private IEnumerator<Wait> Bite()

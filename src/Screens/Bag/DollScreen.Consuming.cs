@@ -22,6 +22,8 @@ public abstract partial class DollScreen
     public virtual void FollowDrag(Item? item, Vector2 place) =>
         _appetite?.Follow(IsFood(item) ? item : null, place, isWanted: item is not null && Selected is { } member && !item.IsWastedOn(member));
 
+    public void SendToWorkshop() => _appetite?.Say(Texts.Current.Get("Stash_ForWorkshop"));
+
     /// <summary>The figure takes what is dropped on it, and opens its mouth for what it could eat.</summary>
     protected void AddMouth(PortraitStage stage, float scale = 1)
     {

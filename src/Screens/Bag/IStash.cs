@@ -35,6 +35,11 @@ public interface IStash
     {
     }
 
+    /// <summary>Somebody got a thing that is neither worn nor eaten, and says where it belongs.</summary>
+    void SendToWorkshop()
+    {
+    }
+
     /// <summary>A thing of this screen was let go over something that isn't a slot.</summary>
     /// <returns>Whether it dealt with it.</returns>
     bool TakeDrop(SceneObject surface) => false;

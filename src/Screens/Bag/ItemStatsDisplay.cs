@@ -179,10 +179,13 @@ public sealed partial class ItemStatsDisplay : Component
     /// <param name="key">Of the words for the mouse; those for keys end in "ByKey".</param>
     public static string HowTo(string key)
     {
-        var sign = InputManager.UsesPad ? InputManager.PadSign(InputEvents.Confirm)
-            : ControllerSelector.Instance.Initialized ? KeyName.Of(InputManager.Instance.GetKey(InputEvents.Confirm).Key) : "";
+        var sign = KeyFor(InputEvents.Confirm);
         return sign.Length > 0 ? Texts.Current.Get(key + "ByKey", parameters: sign) : Texts.Current.Get(key);
     }
+
+    /// <summary>What the player would press for it on keys or pad; empty for whoever holds the mouse.</summary>
+    public static string KeyFor(string evt) => InputManager.UsesPad ? InputManager.PadSign(evt)
+        : ControllerSelector.Instance.Initialized ? KeyName.Of(InputManager.Instance.GetKey(evt).Key) : "";
 
     private void Clear()
     {

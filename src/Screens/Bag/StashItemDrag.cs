@@ -67,8 +67,15 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
             return false;
         if (stash.TakeDrop(surface))
             return true;
-        if (surface.Find<StashItemDrag>() is not { } target || target == this || !IsDropOk(item, target.SlotType))
+        if (surface.Find<StashItemDrag>() is not { } target || target == this)
             return false;
+        if (!IsDropOk(item, target.SlotType))
+        {
+            if (item is { IsEquippable: false, ItemType: not ItemType.Usable })
+                stash.SendToWorkshop();
+            return false;
+        }
+
         var next = (Type: target.SlotType, target.Index);
         if (slotType == SlotType.Stash)
         {

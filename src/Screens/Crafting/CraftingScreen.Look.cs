@@ -173,7 +173,9 @@ public sealed partial class CraftingScreen
         _hintedFor = Hand;
         var chosen = CurrentTab == Tab.Recipes ? _chosenRecipe as CraftRecipe : null;
         _howToAdd.Active = chosen is not null || Ingredients.Count < 2; // nothing can be made of that
-        _howToAdd.Text = chosen?.Needs ?? ItemStatsDisplay.HowTo("Crafting_HowToAdd");
+        _howToAdd.Text = chosen is null ? ItemStatsDisplay.HowTo("Crafting_HowToAdd")
+            : ItemStatsDisplay.KeyFor(InputEvents.Action2) is { Length: > 0 } key ? $"{chosen.Needs}\n{Texts.Current.Get("Crafting_LookAtParts", parameters: key)}"
+            : chosen.Needs;
     }
 
     private void DescribeResult()

@@ -12,6 +12,7 @@ public sealed partial class CraftingScreen
     private LongList<RecipeListItem>? _rows;
     private ScrollView? _recipeScrollView;
     private ICraftRecipe? _chosenRecipe;
+    private int _chosenPart = -1; // of the recipe's parts, the one that is explained
     private bool _sortByIngredients = true;
     private bool _ascendingOrder = true;
 
@@ -28,6 +29,7 @@ public sealed partial class CraftingScreen
             return;
         _inventory.SelectedIndex = -1;
         MarkSlots(null);
+        MarkPart(-1);
         CurrentTab = Tab.Recipes;
         MarkRecipe(recipe);
         UpdateButton();
@@ -35,6 +37,21 @@ public sealed partial class CraftingScreen
         if (_rows?.At(index) is { } row)
             _recipeScrollView?.Reveal(row.Get<HitBox>());
     }
+
+    /// <summary>Chooses the recipe, and explains one of its parts.</summary>
+    /// <param name="place">The part, counted through all recipes.</param>
+    public void ChoosePart(int place)
+    {
+        ChooseRecipe(place / Workshop.MostParts);
+        MarkPart(place % Workshop.MostParts);
+        DescribeRecipe();
+    }
+
+    /// <summary>The mouse points at a part.</summary>
+    public void HighlightRecipePart(int place) => Describe(_recipes.ElementAtOrDefault(place / Workshop.MostParts), place % Workshop.MostParts);
+
+    /// <summary>Describes what is chosen again.</summary>
+    public void RemoveRecipeHighlight(int place) => RemoveHighlight();
 
     /// <summary>Lays the parts of the chosen recipe on the bench; those in the stash are fetched first.</summary>
     public void UseRecipe()
@@ -75,6 +92,7 @@ public sealed partial class CraftingScreen
         {
             row.Show(_recipes[index]);
             row.IsSelected = _recipes[index] == MarkedRecipe;
+            row.MarkPart(_recipes[index] == _chosenRecipe ? _chosenPart : -1);
         });
         list.Add(new Panel { Depth = 64 }).Add(new ScrollBar(_recipeScrollView));
     }
@@ -84,6 +102,14 @@ public sealed partial class CraftingScreen
         var row = new RecipeListItem(RowSize) { Name = $"Recipe {index + 1}" };
         row.Button.SetClickDelegate(nameof(ChooseRecipe), this, index);
         row.Button.SetDoubleClickDelegate(nameof(UseRecipe), this);
+        for (var i = 0; i < row.Parts.Count; i++)
+        {
+            var place = (index * Workshop.MostParts) + i;
+            row.Parts[i].SetClickDelegate(nameof(ChoosePart), this, place);
+            row.Parts[i].SetDoubleClickDelegate(nameof(UseRecipe), this);
+            Hovers.Bind(row.Parts[i], this, nameof(HighlightRecipePart), nameof(RemoveRecipeHighlight), place);
+        }
+
         return row;
     }
 
@@ -131,6 +157,7 @@ public sealed partial class CraftingScreen
 
     private void MarkRecipe(ICraftRecipe? recipe)
     {
+        MarkPart(-1);
         _chosenRecipe = recipe;
         ShowMark();
     }
@@ -141,8 +168,29 @@ public sealed partial class CraftingScreen
             _rows?.At(i)?.IsSelected = _recipes[i] == MarkedRecipe;
     }
 
+    private void MarkPart(int part)
+    {
+        _chosenPart = part;
+        if (_chosenRecipe is { } recipe)
+            _rows?.At(_recipes.IndexOf(recipe))?.MarkPart(part);
+    }
+
+    // Keys look at one part after the other, and then at what they make.
+    private void LookAtNextPart()
+    {
+        var count = (_chosenRecipe as GenericRecipe)?.GenericIngredients.Count ?? _chosenRecipe?.Ingredients.Count ?? 0;
+        MarkPart(_chosenPart + 1 < count ? _chosenPart + 1 : -1);
+        DescribeRecipe();
+    }
+
     private void DescribeRecipe()
     {
+        if (_chosenPart >= 0)
+        {
+            Describe(_chosenRecipe, _chosenPart);
+            return;
+        }
+
         switch (_chosenRecipe)
         {
             case GenericRecipe:
@@ -155,5 +203,21 @@ public sealed partial class CraftingScreen
                 _itemStats?.ShowItem(recipe.MultiResult ? Item.RandomCharm : recipe.ResultingItem);
                 break;
         }
+    }
+
+    // An enchantment takes any thing of a kind.
+    private void Describe(ICraftRecipe? recipe, int part)
+    {
+        if (recipe is not GenericRecipe generic)
+        {
+            _itemStats?.ShowItem(recipe?.Ingredients.ElementAtOrDefault(part));
+            return;
+        }
+
+        if (part >= generic.GenericIngredients.Count)
+            return;
+        var kind = generic.GenericIngredients[part];
+        var key = $"Crafting_Generic_{(kind == GenericIngType.Charm ? "CharmStone" : kind)}_";
+        _itemStats?.ShowSpecialInfo(RecipeListItem.PictureOf(kind), Texts.Current.Get(key + "Title"), Texts.Current.Get(key + "Text"));
     }
 }

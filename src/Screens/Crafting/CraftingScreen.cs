@@ -106,6 +106,9 @@ public sealed partial class CraftingScreen : GameScreen
             case InputEvents.Action2 when _inventory.SelectedItem is not null:
                 HandleInventoryDoubleTap(_inventory.SelectedIndex);
                 break;
+            case InputEvents.Action2 when focused?.Find<RecipeListItem>() is not null:
+                LookAtNextPart();
+                break;
             case InputEvents.Confirm when focused?.Find<CraftingDragItemAway>() is { } place:
                 ReturnToInventory(place.SlotIndex);
                 break;
@@ -182,6 +185,16 @@ public sealed partial class CraftingScreen : GameScreen
 
     [Setup("workshop")]
     private static void Show() => BagSetups.Show(PanelStates.Crafting, static () => LayOut());
+
+    /// <summary>A part of a recipe is looked at.</summary>
+    [Setup("workshop-part")]
+    private static void ShowPart() => BagSetups.Show(PanelStates.Crafting, static () => GameManager.Instance.DelayedAction(
+        static () =>
+        {
+            var screen = ScreenHelper.Instance.GetScreen<CraftingScreen>("Panel-Crafting");
+            screen?.ChoosePart((screen._recipes.FindIndex(static recipe => recipe.Id == "Bristle Vest") * Workshop.MostParts) + 2);
+        },
+        0.5f));
 
     /// <summary>The hammer has fallen.</summary>
     [Setup("workshop-made")]

@@ -10,6 +10,8 @@ public sealed class RecipeListItem : Component
 
     private readonly Sprite _face;
     private readonly List<Sprite> _ingredients = [];
+    private readonly List<SimpleButton> _parts = [];
+    private readonly Sprite _slot = Skin.Frame(Skin.SlotSelected, IconSide + 5, IconSide + 5);
     private readonly Sprite _arrow = new("icon_right", new(12, 12)) { Position = new(24, 0), Depth = 1 };
     private readonly SlotRefHelper _result = new(28) { Position = new(64, 0.5f) };
 
@@ -19,7 +21,15 @@ public sealed class RecipeListItem : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { HoverAsClick = true, HighlightOnPress = false });
         for (var i = 0; i < Workshop.MostParts; i++)
-            _ingredients.Add(Add(new Sprite("", new(IconSide)) { Name = $"Part {i + 1}", Position = new(-74 + (i * 31), 0.5f), Depth = 1 }));
+        {
+            var icon = Add(new Sprite("", new(IconSide)) { Name = $"Part {i + 1}", Position = new(-74 + (i * 31), 0.5f), Depth = 1 });
+            icon.Object.Attach(new HitBox { Depth = 2 });
+            _ingredients.Add(icon);
+            _parts.Add(icon.Object.Attach(new SimpleButton { HighlightOnPress = false, KeepsColours = true }));
+        }
+
+        (_slot.Name, _slot.Active) = ("Chosen part", false);
+        Add(_slot);
         Add(_arrow);
         Add(_result);
         _result.Foreground.Get<HitBox>().IsEnabled = false;
@@ -27,9 +37,20 @@ public sealed class RecipeListItem : Component
 
     public SimpleButton Button { get; }
 
+    /// <summary>One for each place; those of missing parts are hidden.</summary>
+    public IReadOnlyList<SimpleButton> Parts => _parts;
+
     public ICraftRecipe? Recipe { get; private set; }
 
     public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
+
+    /// <summary>Puts the part that is explained into a frame; -1 for none.</summary>
+    public void MarkPart(int part)
+    {
+        _slot.Active = part >= 0;
+        if (part >= 0)
+            _slot.Position = _ingredients[part].Position;
+    }
 
     public void Show(ICraftRecipe recipe)
     {
@@ -80,6 +101,6 @@ public sealed class RecipeListItem : Component
         _result.Foreground.Picture = PictureOf(GenericIngType.Result);
     }
 
-    private static string PictureOf(GenericIngType type) =>
+    public static string PictureOf(GenericIngType type) =>
         "enchant_recipes_general_" + (type == GenericIngType.Result ? "enchanted" : type.ToString().ToLowerInvariant());
 }

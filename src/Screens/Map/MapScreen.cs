@@ -44,6 +44,7 @@ public sealed partial class MapScreen : GameScreen
     private readonly Sprite _selectedPlaceMarker = new("map_selected") { Name = "Selected", Depth = RingDepth };
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
+    private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(-270, -139) };
     private SimpleButton? _travelButton;
     private CloseButton? _closeBtn;
 
@@ -79,6 +80,7 @@ public sealed partial class MapScreen : GameScreen
         _frame.Add(_stopBtn);
         _closeBtn = _frame.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
+        _frame.Add(_mounts);
     }
 
     public override void Activated()
@@ -138,6 +140,9 @@ public sealed partial class MapScreen : GameScreen
             case InputEvents.Confirm:
                 StartTravel();
                 break;
+            case InputEvents.Action3 when _mounts.HasChoice:
+                _mounts.SelectMount(0);
+                break;
             default:
                 return base.PerformKey(evt);
         }
@@ -188,6 +193,7 @@ public sealed partial class MapScreen : GameScreen
     {
         _travelButton?.Active = !travelling;
         _closeBtn?.Active = !travelling;
+        _mounts.Active = !travelling;
         _stopBtn.Active = travelling && _route.Path.Count > 1;
         _card.Object.StopTweens();
         _card.Object.MoveTo(new(travelling ? CardX + 200 : CardX, -19), travelling || IsActiveInScene ? SlideSeconds : 0, realTime: true);
@@ -208,6 +214,15 @@ public sealed partial class MapScreen : GameScreen
     /// <summary>The same from the islands in the east.</summary>
     [Setup("map-east")]
     private static void ShowEast() => ShowAt("Place_OrientingVillage", "Place_CrystalCaverns");
+
+    /// <summary>A reindeer was won: the party chooses what it rides.</summary>
+    [Setup("map-mounts")]
+    private static void ShowMounts()
+    {
+        ShowMap();
+        SaveManager.Instance.SharedSave.Mounts.AddOnce(Mounts.Reindeer);
+        Session.DelayedAction(static () => Screens.GetScreen<MapScreen>("Panel-Map")?._mounts.OpenSelection(), 2.5f);
+    }
 
     /// <summary>What a party knows on its first evening.</summary>
     [Setup("map-first")]

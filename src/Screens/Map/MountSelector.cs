@@ -5,7 +5,9 @@ namespace FiveChairs.Screens;
 /// <summary>Shows what the party rides; a press offers the other mounts. With the horse alone there is nothing to see.</summary>
 public sealed class MountSelector : Component
 {
-    private const float SignSize = 20;
+    private const float SignSize = 25;
+
+    private static readonly Vector2 ButtonSize = new(33, 33);
     private const string SignPrefix = "mount_icon_";
 
     private readonly List<SimpleButton> _choices = [];
@@ -18,11 +20,18 @@ public sealed class MountSelector : Component
     /// <summary>What it could ride instead.</summary>
     public List<string> AvailableMounts { get; private set; } = [];
 
+    public bool HasChoice => IsActiveInScene && _selected.Active;
+
     public override void Wake()
     {
+        _selected.Name = "Mount";
         _selected.SetClickDelegate(nameof(Toggle), this);
+        _selected.Object.Attach(new Hint(static () => (NameOf(Mounts.Current), HowToChange)));
         Add(_selected);
     }
+
+    // Keys change it at once.
+    private static string HowToChange => Texts.Current.Get("Mount_Hint") + (InputManager.UsesPad || ControllerSelector.Instance.Initialized ? "" : $" ({KeyName.Of(InputManager.Instance.GetKey(InputEvents.Action3).Key)})");
 
     public override void Activated()
     {
@@ -59,14 +68,18 @@ public sealed class MountSelector : Component
     /// <summary>Changes places with the current one.</summary>
     public void SelectMount(int index)
     {
+        if (index >= AvailableMounts.Count)
+            return;
         (CurrentMount, AvailableMounts[index]) = (AvailableMounts[index], CurrentMount);
         CloseSelection();
         Mounts.Current = CurrentMount;
     }
 
+    private static string NameOf(string mount) => Texts.Current.Get("Mount_" + mount);
+
     private static SimpleButton MakeButton()
     {
-        var button = new SimpleButton("") { Look = ButtonLook.Brown, Size = Skin.SquareButton };
+        var button = new SimpleButton("") { Look = ButtonLook.Brown, Size = ButtonSize };
         button.Add(new Sprite("", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 1) });
         return button;
     }
@@ -80,8 +93,11 @@ public sealed class MountSelector : Component
         while (_choices.Count < AvailableMounts.Count)
         {
             var button = MakeButton();
-            button.Position = new((_choices.Count + 1) * (Skin.SquareButton.X + 4), 0);
-            button.SetClickDelegate(nameof(SelectMount), this, _choices.Count);
+            button.Position = new((_choices.Count + 1) * (ButtonSize.X + 4), 0);
+            var index = _choices.Count;
+            button.Name = $"Mount {index + 1}";
+            button.Object.Attach(new Hint(() => ("", index < AvailableMounts.Count ? NameOf(AvailableMounts[index]) : "")));
+            button.SetClickDelegate(nameof(SelectMount), this, index);
             _choices.Add(Add(button));
         }
 

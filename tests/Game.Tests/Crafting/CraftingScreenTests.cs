@@ -48,6 +48,27 @@ public sealed class CraftingScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_part_of_a_recipe_explains_itself_to_mouse_and_keys()
+    {
+        Lay("Spider Silk", "Spider Silk", "Spider Silk");
+        Craft(); // now the recipe is known
+        Bag.Current.AddItemToInventory(TestGame.Thing("Spider Silk"), 3); // what can be made stands first
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
+        var rows = _screen.Object.AllBelow<RecipeListItem>(hiddenToo: false).ToList();
+        var row = rows.Find(static row => row.Recipe?.Id == "Kimono")!; // just learned
+        row.Parts[0].Click();
+        Assert.Equal(TestGame.Thing("Spider Silk").ItemName(1), _game.Read("ItemName"));
+        row.Button.Click();
+        Assert.Equal(TestGame.Thing("Kimono").ItemName(1), _game.Read("ItemName"));
+
+        var general = rows.Find(static row => row.Recipe is GenericRecipe)!; // they come first
+        general.Parts[1].Click();
+        Assert.Equal(Texts.Current.Get("Crafting_Generic_Scroll_Title"), _game.Read("ItemName"));
+        Assert.False(_screen.Object.FindNamed("Button-Craft")!.Get<SimpleButton>().IsEnabled); // its parts are laid out by hand
+    }
+
+    [Fact]
     public void A_failure_costs_gold_but_no_parts()
     {
         Lay("Spider Silk", "Boar Bristle");
@@ -92,7 +113,7 @@ public sealed class CraftingScreenTests : IDisposable
         _game.Advance(0.1f);
         QuestBook.Current.CurrentQuest = new() { Name = "Q", QuestType = QuestType.Craft, What = "Bristle Vest", HowMany = 1, QuestState = QuestState.Started };
         _game.OpenScreen<CraftingScreen>(PanelStates.Crafting, "Panel-Crafting");
-        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text == "Parts: Boar Bristle x2, Goblin Thread");
+        Assert.Contains(_screen.Object.AllBelow<Label>(hiddenToo: false), static label => label.Text.StartsWith("Parts: Boar Bristle x2, Goblin Thread", StringComparison.Ordinal));
         _game.Press("Button-Craft");
         Assert.Equal("item-bristlevest", Result);
     }

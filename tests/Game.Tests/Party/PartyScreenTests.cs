@@ -41,6 +41,7 @@ public sealed class PartyScreenTests : IDisposable
         Assert.True(QuestBook.Current.FormingInitialParty);
         var member = Party.Current.Players.Values[0];
         var (seat, gold) = (member.SeatIndex, SaveManager.Shared!.Gold);
+        member.SetHealth(member.MaxHP / 4, instant: true);
         _game.OpenScreens(seat, PanelStates.CharacterSheet);
         _game.Press("PlayerSheet_Edit");
         _game.Advance(0.3f);
@@ -52,6 +53,7 @@ public sealed class PartyScreenTests : IDisposable
         _game.Press("Button-Ok");
         Assert.Equal(("Class-Mage", 2, gold), (Party.Current.Players[seat]?.CharacterClass.Name, Party.Current.AllPlayers.Count, SaveManager.Shared.Gold));
         Assert.False(member.IsAlive());
+        Assert.InRange(Party.Current.Players[seat]!.HpTarget / (float)Party.Current.Players[seat]!.MaxHP, 0.2f, 0.3f); // nobody is healed for nothing
         Assert.Equal((PanelStates.CharacterSheet, "Mage"), (State, _game.Read("Kind").Split(' ')[^1]));
     }
 

@@ -112,4 +112,15 @@ public sealed class WideShopTests : IDisposable
         Assert.Equal(1, Bag.Current.ItemInventory[carrot]);
         Assert.True(shop.IsSelected(SlotType.Stash, shop.Inventory.GetItemIndex(carrot)));
     }
+
+    [Fact]
+    public void What_belongs_on_the_workbench_says_so_when_somebody_gets_it()
+    {
+        var stone = GameLibrary.Instance.Items.Find(static item => item.ItemType == ItemType.CraftScroll)!; // there are some
+        Bag.Current.AddItemToInventory(stone, 1);
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.StashWide, "Panel-NewShopWide");
+        _game.Drag(shop.Inventory.InventorySlots[shop.Inventory.GetItemIndex(stone)].Foreground.Object, shop.Object.FindNamed("Figure"));
+        Assert.Equal(Texts.Current.Get("Stash_ForWorkshop"), _game.Read("Effect"));
+        Assert.Equal(1, Bag.Current.ItemInventory[stone]);
+    }
 }

@@ -74,6 +74,9 @@ public sealed class MallPremiumTab : MallStall
         WidgetTools.RaiseDepths(more.Object, 2);
     }
 
+    protected override (string Who, Skill Talent)? TalentOf(MallGood good) =>
+        Find(good) is { } bundle && GameLibrary.Instance.PlayerRaces.Find(race => bundle.Races.Contains(race.Name)) is { PassiveSkill: { } talent } people ? (people.TranslatedRaceName, talent) : null;
+
     private static StoreOffer? Find(MallGood good) => BundlesService.Offered().Find(bundle => bundle.Name == good.Id);
 
     private static string NameOf(StoreOffer bundle) => Texts.Current.Get($"{bundle.Name}_name");

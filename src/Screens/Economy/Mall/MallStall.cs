@@ -17,6 +17,7 @@ public abstract class MallStall : GameScreen
     private ScrollView? _view;
     private MallPoster? _poster;
     private SimpleButton? _button;
+    private SimpleButton? _talentButton;
     private string _selectedId = "";
     private bool _isBusy;
 
@@ -42,6 +43,11 @@ public abstract class MallStall : GameScreen
         var posterHeight = SideTop - ButtonY - 21 - ExtraHeight;
         _poster = Add(new MallPoster(new(SideWidth, posterHeight)) { Name = "Poster", Position = new(SideX, SideTop - (posterHeight / 2)) });
         _button = Add(new SimpleButton("", this, nameof(ButtonPressed)) { Name = "Button-Buy", Size = new(SideWidth, 32), Position = new(SideX, ButtonY) });
+        _talentButton = Add(new SimpleButton("", this, nameof(ShowTalent))
+        {
+            Name = "Button-Talent", Text = "?", Look = ButtonLook.Blue, Size = new(22, 22), Position = new(SideX - (SideWidth / 2) + 18, SideTop - 18),
+        });
+        WidgetTools.RaiseDepths(_talentButton.Object, 12); // over all that is on the poster
         if (ExtraHeight > 0)
             AddExtra(new(SideX, ButtonY + 18 + (ExtraHeight / 2)), SideWidth);
     }
@@ -74,6 +80,13 @@ public abstract class MallStall : GameScreen
         {
             _isBusy = false;
         }
+    }
+
+    /// <summary>Explains what the one on offer can do by nature.</summary>
+    public void ShowTalent()
+    {
+        if (Selected is { } good && TalentOf(good) is var (who, talent))
+            PopupSkillDescription.Show(new() { Title = who, DescriptionTitle = talent.SkillName, Description = Markup.Strip(talent.Description) });
     }
 
     /// <summary>A row was pressed, or has the focus.</summary>
@@ -124,6 +137,9 @@ public abstract class MallStall : GameScreen
     /// <summary>Buys it, or does with it what the button says.</summary>
     /// <returns>Whether anything has changed.</returns>
     protected abstract Task<bool> Use(MallGood good);
+
+    /// <summary>A friend or a people that comes with it, and what makes them special.</summary>
+    protected virtual (string Who, Skill Talent)? TalentOf(MallGood good) => null;
 
     protected virtual void Toggle(MallGood category)
     {
@@ -196,9 +212,11 @@ public abstract class MallStall : GameScreen
         foreach (var row in _rows.Where(static row => !row.Good.IsCategory))
             row.IsSelected = row.Good.Id == id;
         _button?.Active = false;
+        _talentButton?.Active = false;
         if (Selected is not { } good)
             return;
         _poster?.Show(good);
+        _talentButton?.Active = TalentOf(good) is not null;
         var (caption, look) = ButtonFor(good);
         (_button!.Text, _button.Look, _button.Active) = (caption, look, caption.Length > 0); // made before there was anything to choose
         Chosen(good);

@@ -162,4 +162,20 @@ public sealed class EquipmentTests
     }
 
     private static IEnumerable<string> Hands(Character member) => member.Equipment.Weapons.Select(static item => item?.Name ?? "");
+
+    [Fact]
+    public void Trying_something_on_tells_what_would_change_and_leaves_no_trace()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Bathrobe", 1), ("Greatsword", 1));
+        var member = Party.Current.Players.Values[0];
+        member.Equip(TestGame.Thing("Bathrobe"), 0);
+        var (sword, worn, before) = (TestGame.Thing("Greatsword"), member.EquippedItemsFiltered.ToList(), (member.AttackMax, member.MaxHP, member.HpTarget));
+        var changes = Fitting.Of(sword, member).ToDictionary(static change => change.Stat);
+        Assert.Equal(worn, member.EquippedItemsFiltered);
+        Assert.Equal(before, (member.AttackMax, member.MaxHP, member.HpTarget));
+
+        member.Equip(sword, 0);
+        Assert.Equal((before.AttackMax, member.AttackMax), (changes["Attack"].Now, changes["Attack"].Then));
+        Assert.Equal(before.MaxHP != member.MaxHP, changes.ContainsKey("Health"));
+    }
 }
