@@ -79,7 +79,7 @@ public sealed partial class BackendManager
     private async Task FetchServices()
     {
         var start = Clock.Current.Real;
-        DataService[] first = [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, Bundles, Timers, SeasonalEvents];
+        DataService[] first = [Configuration, Inventory, Items, CurrencyExchange, UnlocksStore, Furniture, BundleStore, Timers, SeasonalEvents];
         foreach (var service in first)
             await service.FetchOrUpdate();
         Log.Note($"Time spent fetching/updating data for Backend Services: {Clock.Current.Real - start:0.###}");

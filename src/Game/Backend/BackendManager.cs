@@ -26,7 +26,8 @@ public sealed partial class BackendManager : Component
         DailyDungeon = AddService(new DailyDungeonService(Timers));
         Friends = AddService(new FriendsService());
         Achievements = AddService(new AchievementService(_deeds));
-        Bundles = AddService(new StoreService(StoreIds.Bundles));
+        BundleStore = AddService(new StoreService(StoreIds.Bundles));
+        Bundles = AddService(new BundlesService());
         Vip = AddService(new VipService());
         Ads = AddService(new AdManager(AddService(new AdPolicy()), Inventory));
         Unlocks = AddService(new UnlocksService());
@@ -75,7 +76,10 @@ public sealed partial class BackendManager : Component
 
     public AchievementService Achievements { get; }
 
-    public StoreService Bundles { get; }
+    /// <summary>Sells several things in one box; <see cref="Bundles"/> knows which of them are for this party.</summary>
+    public StoreService BundleStore { get; }
+
+    public BundlesService Bundles { get; }
 
     public VipService Vip { get; }
 

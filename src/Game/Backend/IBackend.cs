@@ -32,6 +32,11 @@ public interface IBackend
     /// <summary>From any store but the furniture's. What was bought waits among the external rewards.</summary>
     Task<PurchaseResponse> PurchaseWithDiamonds(string storeId, string itemId, int price, string purchaseId);
 
+    /// <summary>Which bundles answer what the party has done.</summary>
+    Task<BundlesStatusResponse> GetAvailableBundles(GetBundlesRequest request);
+
+    Task<ProcessBundlesResponse> ProcessBundles(ProcessBundlesRequest request);
+
     /// <summary>Raises a piece to a level; the first one brings it into the room.</summary>
     Task<PurchaseResponse> BuyFurniture(string itemId, int targetLevel, int price, string purchaseId);
 

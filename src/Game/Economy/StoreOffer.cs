@@ -1,7 +1,7 @@
 namespace FiveChairs.Game;
 
 /// <summary>Something that a store sells for diamonds. What it lists twice comes twice.</summary>
-public sealed class StoreOffer : INamed
+public sealed partial class StoreOffer : INamed
 {
     public string Name { get; set; } = "";
 
@@ -15,6 +15,9 @@ public sealed class StoreOffer : INamed
     [Authored]
     public int Gold { get; set; }
 
+    [Authored]
+    public int Diamonds { get; set; }
+
     [Authored, Refers("items")]
     public List<string> Items { get; set; } = [];
 
@@ -24,21 +27,7 @@ public sealed class StoreOffer : INamed
     [Authored, Refers("races")]
     public List<string> Races { get; set; } = [];
 
-    /// <summary>Of a bundle: each campaign can have it once.</summary>
-    [Authored]
-    public bool Once { get; set; }
-
-    /// <summary>Of a bundle: the levels of parties that it is for.</summary>
-    [Authored]
-    public int FromLevel { get; set; }
-
-    [Authored]
-    public int UpToLevel { get; set; } = int.MaxValue;
-
-    /// <summary>Of a bundle: it comes after so many minutes at the table, in all games together.</summary>
-    [Authored]
-    public int AfterMinutes { get; set; }
-
+    /// <summary>How this player gets them; a bundle's things come together.</summary>
     public List<ExternalReward> Contents()
     {
         // Each campaign gets the items of an article: see MagazineInfo.GiveTreasures.
@@ -47,8 +36,13 @@ public sealed class StoreOffer : INamed
         var contents = new List<ExternalReward>();
         if (Gold > 0)
             contents.Add(new("", RewardKind.Gold, "", Gold));
-        contents.AddRange(Items.CountBy(static item => item).Select(static item => new ExternalReward("", RewardKind.Item, item.Key, item.Value)));
-        contents.AddRange(Furniture.Select(static piece => new ExternalReward("", RewardKind.Furniture, piece, 1)));
+        if (Diamonds > 0)
+            contents.Add(new("", RewardKind.Diamonds, "", Diamonds));
+        if (Store == StoreIds.Bundles && Items.Count > 0)
+            contents.Add(new("", RewardKind.Bundle, Name, 1));
+        else
+            contents.AddRange(Items.CountBy(static item => item).Select(static item => new ExternalReward("", RewardKind.Item, item.Key, item.Value)));
+        contents.AddRange(Furniture.CountBy(static piece => piece).Select(static piece => new ExternalReward("", RewardKind.Furniture, piece.Key, piece.Value)));
         contents.AddRange(MenuLibrary.Instance.PlayerRaces.Where(race => Races.Contains(race.Name)).Select(static race => new ExternalReward("", RewardKind.CharacterRace, race.RaceName, 1)));
         return contents;
     }

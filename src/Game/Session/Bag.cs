@@ -98,6 +98,14 @@ public sealed class Bag
             items.Remove(item);
     }
 
+    /// <summary>What to say of things that have just come in and found no room; empty when they are all in the bag.</summary>
+    public string NoticeOfStash(IEnumerable<Item> things) => things.Count(item => !ItemInventory.ContainsKey(item) && ItemStash.ContainsKey(item)) switch
+    {
+        0 => "",
+        1 => Texts.Current.Get("Inventory_Full_SentToStash_Text"),
+        _ => Texts.Current.Get("Inventory_Full_SentToStashPlural_Text"),
+    };
+
     /// <summary>Tells that the party's bags were full.</summary>
     /// <param name="things">What went to the stash, unless the player has just seen it.</param>
     public void TellOfStash(int count, params IEnumerable<Item> things)

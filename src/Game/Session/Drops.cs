@@ -55,9 +55,9 @@ public sealed class Drops
     // What the loot chests show off with: one of the best, one plain or useful, one green.
     public List<Item?> RandomNormalChestItems() =>
     [
-        RandomItem(static item => GachaChest.MayHold(item) && item.IsLegendary),
-        RandomItem(static item => GachaChest.MayHold(item) && item is { IsGreen: false, IsLegendary: false }),
-        RandomItem(static item => GachaChest.MayHold(item) && item.IsGreen),
+        RandomItem(static item => item is { AvailableInGachaChest: true, IsLegendary: true }),
+        RandomItem(static item => item is { AvailableInGachaChest: true, IsGreen: false, IsLegendary: false }),
+        RandomItem(static item => item is { AvailableInGachaChest: true, IsGreen: true }),
     ];
 
     public List<Item?> RandomDiamondChestItems() =>

@@ -93,9 +93,10 @@ public sealed partial class ItemStatsDisplay : Component
         : new((-Size.X / 2) + Margin, (-Size.Y / 2) + 4, Size.X - (2 * Margin) - ButtonRoom, Size.Y - BandHeight - 11);
 
     /// <param name="remark">More important than what else is told below the numbers.</param>
-    public void ShowItem(Item? item, ItemComparison? comparison = null, string remark = "")
+    /// <param name="howMany">So many come together; the name says it.</param>
+    public void ShowItem(Item? item, ItemComparison? comparison = null, string remark = "", int? howMany = null)
     {
-        _shown = () => ShowItem(item, comparison, remark);
+        _shown = () => ShowItem(item, comparison, remark, howMany);
         Clear();
         if (item is null)
             return;
@@ -103,21 +104,21 @@ public sealed partial class ItemStatsDisplay : Component
         // A charm's description says what it gives.
         if (lines.Count == 0 || (item is NewCharm && !_isFlat))
         {
-            ShowSpecialInfo(item, $"{item.Description ?? item.UseDescription}\n{remark}".Trim());
+            ShowSpecialInfo(item, $"{item.Description ?? item.UseDescription}\n{remark}".Trim(), howMany);
             return;
         }
 
-        ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
+        ShowHeader(item.SpriteName, item.Name, Counted(item, howMany), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
         ShowLines(lines, _isFlat ? "" : remark.Length > 0 ? remark : comparison is not null ? Against(comparison)
             : IsForWearing && item.UsableOutsideBattle ? $"{item.Description}\n{HowTo("Item_Use")}".Trim()
             : item.Description ?? "");
     }
 
     /// <summary>The name of an item and a text.</summary>
-    public void ShowSpecialInfo(Item item, string text)
+    public void ShowSpecialInfo(Item item, string text, int? howMany = null)
     {
         Clear();
-        ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
+        ShowHeader(item.SpriteName, item.Name, Counted(item, howMany), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
         ShowText(text);
     }
 
@@ -167,6 +168,8 @@ public sealed partial class ItemStatsDisplay : Component
         { ItemType: ItemType.Trinket } => "inventory_trinket",
         _ => "",
     };
+
+    private static string Counted(Item item, int? howMany) => howMany is null ? item.ItemName(1) : $"{item.ItemName(1)} x {howMany}";
 
     private string Against(ItemComparison comparison)
     {

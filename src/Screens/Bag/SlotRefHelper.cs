@@ -104,6 +104,12 @@ public sealed class SlotRefHelper : Component
         ShowFrame();
     }
 
+    public void ShowFurniture(Goodie piece)
+    {
+        Show(null);
+        (Foreground.Picture, Foreground.Thing, EmptySign.Active) = (piece.IconName, piece.Name, false);
+    }
+
     /// <summary>It has just received something.</summary>
     public void Pop()
     {

@@ -42,7 +42,15 @@ public sealed partial class MasterManager
     public void Enchanter()
     {
         SelectFirstSeat();
-        Screens.Trigger(Helper.ShopState);
+        if (BackendManager.Current?.Bundles.News is null)
+        {
+            Screens.Trigger(Helper.ShopState);
+            return;
+        }
+
+        // His button said that there is something new.
+        Screens.Trigger(PanelStates.MallScreen);
+        IMall.Current?.OpenToUnseenBundle();
     }
 
     public void Map() => Screens.Trigger(PanelStates.Map);

@@ -4,7 +4,6 @@ namespace FiveChairs.Screens;
 public sealed partial class CutsceneManager
 {
     private const string OfferSheet = "F2PContent";
-    private const string LateBundle = "late_bundle";
 
     private const float LookAgainSeconds = 5;
 
@@ -20,8 +19,6 @@ public sealed partial class CutsceneManager
     private static bool IsTableQuiet => Session is { IsCampaignLoaded: true, IsInCutScene: false } && QuestBook.Current.CurrentQuest is null
         && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens
         && !screens.IsPanelActive(CampaignComplete.PanelName);
-
-    private static bool IsOfferDue => !SaveManager.Instance.SpecialOfferShown && BundlesService.Offered().Exists(static bundle => bundle.Name == LateBundle);
 
     // Only whole minutes count, and it takes more than the threshold.
     private static bool IsLongEvening => GameConfiguration.Current.Bundle is { UseSpecialOfferCutscene: true, LateBundleOfferThreshold: var minutes }
@@ -42,7 +39,9 @@ public sealed partial class CutsceneManager
     {
         while (!IsTableQuiet)
             yield return Wait.Seconds(LookAgainSeconds);
-        if (!IsOfferDue || ChatManager.Instance is not { } talk)
+        var isOffered = BundlesService.CheckSpecialOfferBundle();
+        yield return Wait.For(isOffered);
+        if (!isOffered.Result || !IsTableQuiet || ChatManager.Instance is not { } talk)
             yield break;
         SaveManager.Instance.SpecialOfferShown = true;
         yield return Wait.For(talk.AddChat([.. OfferSpeakers.Select(static (speaker, i) =>

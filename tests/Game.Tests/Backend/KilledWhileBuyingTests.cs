@@ -1,5 +1,3 @@
-using static FiveChairs.Game.Tests.FaultyBackend;
-
 namespace FiveChairs.Game.Tests;
 
 public sealed class KilledWhileBuyingTests
@@ -10,19 +8,10 @@ public sealed class KilledWhileBuyingTests
     private const int ChestPrice = 20;
     private const string Thing = "Carrot";
 
-    /// <summary>
-    /// Buys, earns and loses answers for a while, and ends the game at any change of a file. FIVE_CHAIRS_KILLS=1000 tries harder.
-    /// </summary>
     [Fact]
-    public void After_the_next_start_the_player_has_paid_and_has_it_or_neither()
-    {
-        var kills = int.TryParse(Environment.GetEnvironmentVariable("FIVE_CHAIRS_KILLS"), out var asked) ? asked : 25;
-        var before = Prepare();
-        var outcomes = new HashSet<string>();
-        for (var i = 0; i < kills; i++)
-            outcomes.Add(Look(PlayUntilKilled(before, new Dice(i)), i));
-        Assert.True(outcomes.Count > 6, "The game always ended at the same point.");
-    }
+    public void After_the_next_start_the_player_has_paid_and_has_it_or_neither() => Assert.True(
+        KilledGame.Outcomes(Prepare(), static dice => Act(dice.Next(0, 5)), Look).Count > 6,
+        "The game always ended at the same point.");
 
     private static Dictionary<string, byte[]> Prepare()
     {
@@ -36,42 +25,6 @@ public sealed class KilledWhileBuyingTests
         Purse.Current.GainHardCurrency(Diamonds - DiamondLedger.Current!.Balance);
         game.Frame();
         return disk.Files.ToDictionary();
-    }
-
-    private static Dictionary<string, byte[]> PlayUntilKilled(Dictionary<string, byte[]> before, Dice dice)
-    {
-        var disk = new MemoryDisk();
-        foreach (var (name, bytes) in before)
-            disk.Files[name] = bytes;
-        using var game = new TestGame { Expected = { "The backend" } }.RollFreely();
-        game.StartGame(disk);
-        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
-        game.Advance(1);
-        GameLibrary.Instance.GlobalBuffs.Clear(); // so that each chest holds a thing that can be counted
-        var backend = game.BreakBackend();
-        backend.Faults = _ => dice.Next(0, 6) switch
-        {
-            0 => new(IsDone: true) { Until = Fault.Never },
-            1 => new(IsDone: true) { Error = new BackendException(BackendException.Reason.ClientRequestRateLimitExceeded) },
-            2 => new() { Error = new BackendException(BackendException.Reason.ClientRequestRateLimitExceeded) },
-            _ => null,
-        };
-
-        Dictionary<string, byte[]>? left = null;
-        var changes = dice.Next(0, 40);
-        disk.Changing = _ =>
-        {
-            if (changes-- == 0)
-                left = disk.Files.ToDictionary();
-        };
-        for (var frame = 0; frame < 90 && left is null; frame++)
-        {
-            if (dice.Next(0, 3) == 0)
-                Act(dice.Next(0, 5));
-            game.Frame();
-        }
-
-        return left ?? disk.Files.ToDictionary();
     }
 
     private static void Act(int what)
@@ -108,13 +61,8 @@ public sealed class KilledWhileBuyingTests
         return Task.CompletedTask;
     }
 
-    private static string Look(Dictionary<string, byte[]> found, int seed)
+    private static string Look(TestGame game, int seed)
     {
-        var disk = new MemoryDisk();
-        foreach (var (name, bytes) in found)
-            disk.Files[name] = bytes;
-        using var game = new TestGame().RollFreely();
-        game.StartGame(disk);
         game.Until(static () => SaveManager.Instance.Ledger.Rewards.Count == 0, "what was bought", 5);
         var shared = SaveManager.Instance.SharedSave;
         var campaign = SaveManager.Instance.GetCampaignSave(0)!; // from Prepare

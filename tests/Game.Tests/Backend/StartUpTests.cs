@@ -15,7 +15,7 @@ public sealed class StartUpTests : IDisposable
         var disk = new MemoryDisk();
         _game.StartGame(disk);
         Assert.True(Manager.IsInitialized);
-        Assert.All([Manager.Inventory, Manager.Timers, Manager.Furniture, Manager.Bundles, Manager.Unlocks, (DataService)Manager.Chests], static service => Assert.Equal(FetchStatus.Fetched, service.Status));
+        Assert.All([Manager.Inventory, Manager.Timers, Manager.Furniture, Manager.BundleStore, Manager.Unlocks, (DataService)Manager.Chests], static service => Assert.Equal(FetchStatus.Fetched, service.Status));
         Assert.Contains(Manager.Scheduler.Tasks, static task => task.Id == "Reauthenticate");
         var player = Manager.Authentication.UserId;
         Assert.Equal(12, player?.Length);

@@ -32,7 +32,7 @@ public sealed class TroubleTests
         late.SetResult();
         Settle(game);
         Assert.True(Manager is { IsInitialized: true, Authentication.IsAuthenticated: true });
-        DataService[] services = [Manager.Configuration, Manager.Inventory, Manager.Items, Manager.CurrencyExchange, Manager.UnlocksStore, Manager.Furniture, Manager.Bundles, Manager.Timers, Manager.SeasonalEvents, Manager.Chests, Manager.Unlocks];
+        DataService[] services = [Manager.Configuration, Manager.Inventory, Manager.Items, Manager.CurrencyExchange, Manager.UnlocksStore, Manager.Furniture, Manager.BundleStore, Manager.Timers, Manager.SeasonalEvents, Manager.Chests, Manager.Unlocks];
         Assert.All(services, static service => Assert.Equal((service, FetchStatus.Fetched), (service, service.Status)));
         Assert.Equal(4, Shared.ActiveDailyChallenges.Count);
     }
@@ -121,7 +121,7 @@ public sealed class TroubleTests
     [
         static () => Manager.CurrencyExchange.PurchaseItem("gold_01", 20),
         static () => Manager.UnlocksStore.PurchaseItem("Mag1_Article3", 120),
-        static () => Manager.Bundles.PurchaseItem("starter_kit", 40),
+        static () => Manager.BundleStore.PurchaseItem("starter_kit", 40),
         static () => Manager.Furniture.Purchase(GoodieManager.Instance!.GetGoodie("Armchair")!),
         static () => Open(new GachaChest.DailyFreeChest(Manager.Chests)),
         static () => Open(new GachaChest.PremiumChestPurchase(Manager.Chests, 1, 20, 0)),

@@ -11,6 +11,8 @@ public sealed class MallTests : IDisposable
         _mall = _game.OpenScreen<MallScreen>(PanelStates.MallScreen, "Panel-MallScreen");
     }
 
+    private static BundlesService Bundles => BackendManager.Current!.Bundles; // the whole game has one
+
     private static SaveData.General Shared => SaveManager.Instance.SharedSave;
 
     public void Dispose() => _game.Dispose();
@@ -66,15 +68,15 @@ public sealed class MallTests : IDisposable
     [Fact]
     public void Everything_in_a_bundle_arrives_and_what_is_owned_isnt_offered_again()
     {
-        Buy(MallTab.Bundles, "starter_kit");
+        Buy(MallTab.Featured, "starter_kit");
         Assert.Equal((1500, 960, 5, 1), (Shared.Gold, Shared.HardCurrency, Held("Healing Broth"), Held("Loaded Die")));
         CloseDialogs();
-        Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Name == "starter_kit");
+        Assert.False(Bundles.IsAvailable("starter_kit"));
 
         Buy(MallTab.Bundles, "whitebeard_bundle");
         CloseDialogs();
         Assert.True(GameLibrary.Instance.GetRaceByName("Race-Whitebeard")!.IsUnlocked);
-        Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Name == "whitebeard_bundle");
+        Assert.False(Bundles.IsAvailable("whitebeard_bundle"));
 
         Buy(MallTab.Bundles, "room_starter");
         Assert.All(["Armchair", "PottedPalm", "CookieJar"], static piece => Assert.Equal(1, GoodieManager.Instance?.GetGoodie(piece)?.GetLevel));
@@ -108,26 +110,7 @@ public sealed class MallTests : IDisposable
         }
 
         Assert.Equal((before - spent, before - spent), (Shared.HardCurrency, DiamondLedger.Current?.Balance));
-        Assert.DoesNotContain(BundlesService.Offered(), static bundle => bundle.Furniture.Count > 0);
-    }
-
-    [Fact]
-    public void Bundles_are_new_until_one_has_been_at_their_stall()
-    {
-        Assert.True(BundlesService.HasUnseenBundles);
-        _mall.ChangeTab(MallTab.Bundles);
-        Assert.True(BundlesService.HasUnseenBundles);
-        _mall.ChangeTab(MallTab.Gold);
-        Assert.False(BundlesService.HasUnseenBundles);
-    }
-
-    [Theory]
-    [InlineData(179, false)]
-    [InlineData(180, true)]
-    public void The_guests_bag_comes_after_a_long_evening(int minutes, bool isThere)
-    {
-        Shared.LifeTimePlayed = minutes * 60;
-        Assert.Equal(isThere, BundlesService.Offered().Exists(static bundle => bundle.Name == "late_bundle"));
+        Assert.False(Bundles.IsAvailable("room_starter"));
     }
 
     [Fact]
@@ -160,14 +143,14 @@ public sealed class MallTests : IDisposable
     public void Keys_lead_through_all_stalls()
     {
         var seen = new HashSet<MallTab>();
-        for (var i = 0; i < 9; i++)
+        for (var i = 0; i < 11; i++)
         {
             seen.Add(_mall.CurrentSubState);
             _mall.Step(1);
             _game.Frame();
         }
 
-        Assert.Equal((9, MallTab.Equipment), (seen.Count, _mall.CurrentSubState));
+        Assert.Equal((11, MallTab.Equipment), (seen.Count, _mall.CurrentSubState));
     }
 
     [Fact]

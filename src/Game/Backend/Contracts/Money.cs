@@ -26,7 +26,11 @@ public enum RewardKind
     Furniture = 2,
     MagazineUnlock = 3,
     CharacterRace = 4,
+    Diamonds = 5,
 
     /// <summary>Something that the merchant owes until it is used; see <see cref="AdManager"/>.</summary>
     OwedByMerchant = 6,
+
+    /// <summary>All things in a bundle; gold and what is owned for good come beside them.</summary>
+    Bundle = 7,
 }

@@ -85,6 +85,14 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(43)]
     public int PurchaseCount { get; set; }
 
+    /// <summary>Those that are sold only once.</summary>
+    [SaveField(50)]
+    public List<string> BoughtBundles { get; set; } = [];
+
+    /// <summary>The campaigns that were played last, the latest first.</summary>
+    [SaveField(51)]
+    public List<Playthrough> Playthroughs { get; set; } = [];
+
     [SaveField(60)]
     public FriendsState Friends { get; set; } = new();
 
@@ -125,5 +133,25 @@ public sealed class LedgerState : SaveData.SaveFile
 
         [SaveField(3)]
         public int ForcedLegendaries { get; set; }
+    }
+
+    /// <summary>What a campaign's party has done, as far as offers answer it.</summary>
+    public sealed class Playthrough
+    {
+        [SaveField(1)]
+        public string Id { get; set; } = "";
+
+        [SaveField(2)]
+        public int MaxDungeonLevel { get; set; }
+
+        [SaveField(3)]
+        public int ItemsCrafted { get; set; }
+
+        [SaveField(4)]
+        public List<string> SeenBundles { get; set; } = [];
+
+        /// <summary>When offers end that don't last (UTC).</summary>
+        [SaveField(5)]
+        public Dictionary<string, DateTime> Ends { get; set; } = [];
     }
 }

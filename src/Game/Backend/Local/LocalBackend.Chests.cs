@@ -45,7 +45,7 @@ public sealed partial class LocalBackend
 
     public Task<VipStatusResponse> ClaimVipReward(string reward, int cost, string requestId) => Once(requestId, () =>
     {
-        if (reward.Length == 0 || reward != NextVipReward())
+        if (!OpenVipRewards().Contains(reward))
             return FunctionResponse.Error<VipStatusResponse>(BackendError.Rejected, reward);
         if (cost != Config.Vip.RewardCost)
             return FunctionResponse.Error<VipStatusResponse>(BackendError.PriceMismatch);
@@ -64,9 +64,9 @@ public sealed partial class LocalBackend
         return GetVipStatus();
     }
 
-    private VipStatusResponse VipStatus() => new() { Data = new(state.VipTokens, state.NGPlusLevel, NextVipReward(), [.. state.VipRewards]) };
+    private VipStatusResponse VipStatus() => new() { Data = new(state.VipTokens, state.NGPlusLevel, OpenVipRewards(), [.. state.VipRewards]) };
 
-    private string NextVipReward() => (Config.Vip.Rewards.Count > 0 ? Config.Vip.Rewards : Instruments()).FirstOrDefault(reward => !state.VipRewards.Contains(reward)) ?? "";
+    private List<string> OpenVipRewards() => [.. (Config.Vip.Rewards.Count > 0 ? Config.Vip.Rewards : Instruments()).Except(state.VipRewards)];
 
     // The simplest first.
     private static IEnumerable<string> Instruments() =>

@@ -23,7 +23,7 @@ public sealed partial class LocalBackend
         if (!TryPay(price, purchaseId))
             return Refuse<PurchaseResponse>(BackendError.CantAffordPurchase, itemId);
         if (storeId == StoreIds.Bundles)
-            (state.VipTokens, state.PurchaseCount) = (state.VipTokens + 1, state.PurchaseCount + 1);
+            NoteBundle(offer);
         foreach (var content in offer.Contents())
             Give(content, purchaseId);
         return Answer(Receipt(purchaseId, offer));
@@ -71,6 +71,14 @@ public sealed partial class LocalBackend
         return Answer(new FunctionResponse());
     }
 
+    private void NoteBundle(StoreOffer bundle)
+    {
+        state.PurchaseCount++;
+        state.VipTokens += bundle.IsDiamondBundle ? 0 : 1;
+        if (!bundle.AllowMultiplePurchases)
+            state.BoughtBundles.AddOnce(bundle.Name);
+    }
+
     private static List<StoreOffer> OffersOf(string storeId) => MenuLibrary.Instance.Offers.FindAll(offer => offer.Store == storeId);
 
     private static List<StoreItem> FurnitureStore() =>
@@ -84,7 +92,7 @@ public sealed partial class LocalBackend
     private static ExternalReward ToReward(LedgerState.Reward reward) => new(reward.Id, reward.Kind, reward.ItemId, reward.Count);
 
     // All of it is there already: nothing would be left of the money.
-    private bool IsOwned(StoreOffer offer) => offer.Contents() is { Count: > 0 } contents && contents.TrueForAll(content => content.Kind switch
+    private bool IsOwned(StoreOffer offer) => state.BoughtBundles.Contains(offer.Name) || offer.Contents() is { Count: > 0 } contents && contents.TrueForAll(content => content.Kind switch
     {
         RewardKind.MagazineUnlock => state.Unlocks.Contains(content.ItemId),
         RewardKind.CharacterRace => state.UnlockedRaces.Contains(content.ItemId),
@@ -104,7 +112,11 @@ public sealed partial class LocalBackend
                 state.UnlockedRaces.AddOnce(content.ItemId);
                 break;
             case RewardKind.Furniture:
-                state.FurnitureLevels.TryAdd(content.ItemId, 1);
+                var highest = MenuLibrary.Instance.Goodies.Find(piece => piece.Name == content.ItemId)?.MaxLevel ?? 1;
+                state.FurnitureLevels[content.ItemId] = Math.Min(highest, state.FurnitureLevels.GetValueOrDefault(content.ItemId) + content.Count);
+                break;
+            case RewardKind.Diamonds:
+                ledger.Grant(content.Count);
                 break;
             default:
                 state.Rewards.Add(new() { Id = $"{purchaseId}/{state.Rewards.Count}", Kind = content.Kind, ItemId = content.ItemId, Count = content.Count });
@@ -127,10 +139,10 @@ public sealed partial class LocalBackend
     {
         Items =
         [
-            .. offer.Contents().Where(static content => IsForGood(content.Kind)),
+            .. offer.Contents().Where(static content => IsForGood(content.Kind)).Select(content => content with { Count = state.FurnitureLevels.GetValueOrDefault(content.ItemId, content.Count) }),
             .. state.Rewards.Where(reward => reward.Id.StartsWith($"{purchaseId}/", StringComparison.Ordinal)).Select(ToReward),
         ],
     };
 
-    private static bool IsForGood(RewardKind kind) => kind is RewardKind.MagazineUnlock or RewardKind.CharacterRace or RewardKind.Furniture;
+    private static bool IsForGood(RewardKind kind) => kind is RewardKind.MagazineUnlock or RewardKind.CharacterRace or RewardKind.Furniture or RewardKind.Diamonds;
 }

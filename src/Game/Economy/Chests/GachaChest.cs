@@ -7,9 +7,6 @@ public sealed partial class GachaChest
     public const int DefaultPrice = 800;
     public const int DefaultPriceHc = 25;
 
-    // Nobody pays 800 gold for a lettuce.
-    private const int LeastPrice = 250;
-
     /// <summary>None before the first chest was opened.</summary>
     public static GachaChest? Current => Scene.Current.Find<GachaChest>();
 
@@ -37,11 +34,8 @@ public sealed partial class GachaChest
         return drawn;
     }
 
-    /// <summary>Of a chest that costs gold.</summary>
-    public static bool MayHold(Item item) => item.AvailableInGachaChest && item.Price >= LeastPrice;
-
     public static List<WeightedRandomItem> GatherItemsWithWeights(int defaultPrice) =>
-        Pool(MayHold, static buff => buff.AvailableInGachaChest, defaultPrice, hc: false);
+        Pool(static item => item.AvailableInGachaChest, static buff => buff.AvailableInGachaChest, defaultPrice, hc: false);
 
     public static List<WeightedRandomItem> GatherHcItemsWithWeights(int defaultPrice) =>
         Pool(static item => item.AvailableInDiamondChest, static buff => buff.AvailableInDiamondChest, defaultPrice, hc: true);

@@ -3,6 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>The player's diamonds, and what waits at the backend to be taken into the game.</summary>
 public sealed class InventoryService : DataService<InventoryResponse>
 {
+    private readonly List<string> _news = [];
     private bool _claimingRewards;
 
     private static List<string> Received => SaveManager.Instance.SharedSave.ReceivedRewards;
@@ -20,14 +21,16 @@ public sealed class InventoryService : DataService<InventoryResponse>
             var response = await BackendManager.Call(static backend => backend.GetExternalRewards());
             if (response.IsError)
                 Log.Error($"Failed to fetch rewards. Error: {response.GetErrorReport()}");
-            else if (response.Items.Count > 0)
-                ShowPopups(await Take(response.Items));
+            ShowPopups(response.Items.Count > 0 ? await Take(response.Items) : []);
         }
         finally
         {
             _claimingRewards = false;
         }
     }
+
+    /// <summary>The player reads it with his next presents, as soon as a menu leaves him the time.</summary>
+    public void TellLater(string news) => _news.Add(news);
 
     /// <summary>
     /// Puts them into the game, each once. The save remembers what it has until the backend has heard of it, so it doesn't matter
@@ -36,13 +39,12 @@ public sealed class InventoryService : DataService<InventoryResponse>
     public async Task<List<ExternalReward>> Take(IReadOnlyList<ExternalReward> rewards)
     {
         var taken = new List<ExternalReward>();
-        foreach (var reward in rewards)
+        foreach (var reward in rewards.Where(static reward => !Received.Contains(reward.Id) && CanTake(reward)))
         {
-            if (Received.Contains(reward.Id) || !Grant(reward))
-                continue;
-            taken.Add(reward);
+            if (Grant(reward))
+                taken.Add(reward);
             if (reward.Id.Length > 0) // what is owned for good never waits, and has none
-                Received.AddOnce(reward.Id);
+                Received.AddOnce(reward.Id); // also what the player had already: it needn't wait any longer
         }
 
         List<string> ids = [.. rewards.Select(static reward => reward.Id).Where(Received.Contains)];
@@ -55,47 +57,85 @@ public sealed class InventoryService : DataService<InventoryResponse>
 
     protected override void Take(InventoryResponse answer) => SaveManager.Shared?.HardCurrency = answer.Diamonds;
 
+    // What the game doesn't know, and things without a campaign, go on waiting.
+    private static bool CanTake(ExternalReward reward) => reward.Kind switch
+    {
+        RewardKind.Furniture => PieceOf(reward) is not null,
+        RewardKind.CharacterRace => RaceOf(reward) is not null,
+        RewardKind.Item or RewardKind.Bundle => GameManager.Instance.AllowCampaignPopups && ThingsIn(reward).Count > 0,
+        _ => true,
+    };
+
+    /// <returns>False when the player had it already.</returns>
     private static bool Grant(ExternalReward reward)
     {
-        var shared = SaveManager.Instance.SharedSave;
         switch (reward.Kind)
         {
             case RewardKind.Gold:
                 Purse.Current.GainGold(reward.Count);
                 return true;
             case RewardKind.OwedByMerchant:
-                shared.OwedByMerchant.AddOrIncrement(reward.ItemId, reward.Count);
+                SaveManager.Instance.SharedSave.OwedByMerchant.AddOrIncrement(reward.ItemId, reward.Count);
+                return true;
+            case RewardKind.Diamonds:
+                Purse.Current.GainHardCurrency(reward.Count);
                 return true;
             case RewardKind.MagazineUnlock:
                 return MagazineInfo.AddMagazineContentUnlocked(reward.ItemId);
             case RewardKind.CharacterRace:
-                return shared.UnlockedRaces.AddOnce(reward.ItemId);
-            case RewardKind.Furniture when GoodieManager.Instance?.GetGoodie(reward.ItemId) is { } piece:
-                shared.Goodies.GoodieLevels.TryAdd(piece.Name, 1);
-                if (shared.Goodies.UnlockedGoodies.AddOnce(piece.Name))
-                    StatsCenter.UnlockedGoodie(piece);
-                return true;
-            case RewardKind.Item when GameManager.Instance.AllowCampaignPopups && GameLibrary.Instance.FindItem(reward.ItemId) is { } item:
-                Bag.Current.AddItemToInventory(item, reward.Count, ignoreNotice: true);
+                return SaveManager.Instance.SharedSave.UnlockedRaces.AddOnce(reward.ItemId);
+            case RewardKind.Furniture:
+                return Grant(PieceOf(reward)!, reward); // CanTake has seen it, like those below
+            case RewardKind.Bundle:
+                BoughtBundles.Give(BundleOf(reward)!);
                 return true;
             default:
-                return false;
+                ThingsIn(reward).ForEach(static entry => Bag.Current.AddItemToInventory(entry.Item, entry.HowMany, ignoreNotice: true));
+                return true;
         }
     }
 
-    /// <param name="message">What it is for, if there is something to say.</param>
-    internal static void ShowPopups(List<ExternalReward> taken, string? message = null)
+    // What has waited brings its levels; what was just bought tells which one it has by now.
+    private static bool Grant(Goodie piece, ExternalReward reward)
     {
-        if (taken.Count == 0 || IDialogs.Current is not { } dialogs)
+        var owned = SaveManager.Instance.SharedSave.Goodies;
+        var level = Math.Min(piece.MaxLevel, reward.Count + (reward.Id.Length > 0 ? piece.GetLevel : 0));
+        if (level <= piece.GetLevel)
+            return false;
+        owned.GoodieLevels[piece.Name] = level;
+        if (owned.UnlockedGoodies.AddOnce(piece.Name))
+            StatsCenter.UnlockedGoodie(piece);
+        return true;
+    }
+
+    private static List<(Item Item, int HowMany)> ThingsIn(ExternalReward reward) => reward.Kind switch
+    {
+        RewardKind.Item when GameLibrary.Instance.FindItem(reward.ItemId) is { } item => [(item, reward.Count)],
+        RewardKind.Bundle when BundleOf(reward) is { } bundle => bundle.BundledItems,
+        _ => [],
+    };
+
+    private static Goodie? PieceOf(ExternalReward reward) => GoodieManager.Instance?.GetGoodie(reward.ItemId) ?? GoodieManager.Instance?.GetWithId(reward.ItemId);
+
+    private static CharacterRace? RaceOf(ExternalReward reward) => MenuLibrary.Instance.PlayerRaces.Find(race => race.RaceName == reward.ItemId);
+
+    private static StoreOffer? BundleOf(ExternalReward reward) => MenuLibrary.Instance.Offers.Find(offer => offer.Name == reward.ItemId);
+
+    /// <param name="message">What it is for, if there is something to say.</param>
+    internal void ShowPopups(List<ExternalReward> taken, string? message = null)
+    {
+        if (taken.Count + _news.Count == 0 || IDialogs.Current is not { } dialogs)
             return;
         var lines = taken.Select(static reward => reward.Kind switch
         {
             RewardKind.Gold => $"[icon_gold] {Helper.NumberToHuman(reward.Count)}",
-            RewardKind.Item => $"{Helper.NumberToHuman(reward.Count)} x {GameLibrary.Instance.FindItem(reward.ItemId)?.ItemName(reward.Count)}",
-            RewardKind.Furniture => GoodieManager.Instance?.GetGoodie(reward.ItemId)?.TranslatedName,
+            RewardKind.Diamonds => $"[icon_diamond] {Helper.NumberToHuman(reward.Count)}",
+            RewardKind.Item or RewardKind.Bundle => string.Join('\n', ThingsIn(reward).Select(static entry => entry.Item.CountedName(entry.HowMany))),
+            RewardKind.Furniture => PieceOf(reward)?.TranslatedName,
             RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
             _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),
-        });
-        dialogs.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', message is null ? lines : lines.Prepend(message))));
+        }).Append(Bag.Current.NoticeOfStash(taken.SelectMany(ThingsIn).Select(static entry => entry.Item))).Concat(_news);
+        dialogs.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines.Prepend(message).Where(static line => line is { Length: > 0 }))));
+        _news.Clear();
     }
 }

@@ -9,4 +9,7 @@ public interface IMall
     bool Has(MallTab tab);
 
     void ChangeTab(MallTab tab);
+
+    /// <summary>Opens the stall with the bundle that is new; without one, the first.</summary>
+    void OpenToUnseenBundle();
 }

@@ -12,13 +12,14 @@ public static class MagazineInfo
     /// <returns>False when it was unlocked already.</returns>
     public static bool AddMagazineContentUnlocked(string id) => SaveManager.Shared?.MagazineContentUnlocked.AddOnce(id) == true;
 
-    /// <summary>Gives this campaign what the player owns for good, once: treasures, recipes from the magazine, and rewards for tokens.</summary>
+    /// <summary>Gives this campaign what the player owns for good, once: treasures, bundles, recipes from the magazine, and rewards for tokens.</summary>
     public static void GiveTreasures()
     {
         foreach (var article in All.Where(static article => article.IsUnlocked))
             article.GiveContent();
         foreach (var issue in MagazineIssue.All)
             issue.GiveContent();
+        BoughtBundles.RedeemItemsFromBoughtBundles();
         VIPLocalCache.RestoreClaimedItems();
     }
 

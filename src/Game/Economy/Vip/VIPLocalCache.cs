@@ -8,8 +8,8 @@ public static class VIPLocalCache
     /// <summary>-1 while nobody knows.</summary>
     public static int Count => Status?.Tokens ?? -1;
 
-    /// <summary>The item that comes next; empty after the last.</summary>
-    public static string CurrentReward => Status?.CurrentReward ?? "";
+    /// <summary>The item that comes next: nobody is offered what the party has found itself. Empty after the last.</summary>
+    public static string CurrentReward => Status?.OpenRewards.Find(static reward => GameLibrary.Instance.FindItem(reward) is { } item && !(SaveManager.Campaign is not null && Bag.Current.PlayerHasItem(item))) ?? "";
 
     public static int Required => GameConfiguration.Current.Vip.RewardCost;
 
@@ -24,12 +24,46 @@ public static class VIPLocalCache
     /// <summary>Whatever was claimed is in the campaign in play, also if the party has lost it.</summary>
     public static void RestoreClaimedItems()
     {
-        if (Status is not { } status || GameManager.Current is not { CurrentCampaign: not null } session)
+        if (GameManager.Current is not { CurrentCampaign: not null })
+            return;
+        RemoveDuplicatedItems();
+        if (Status is not { } status)
             return;
         foreach (var reward in status.ClaimedRewards.Select(GameLibrary.Instance.FindItem).OfType<Item>().Where(reward => !Bag.Current.PlayerHasItem(reward)))
         {
             Bag.Current.AddItemToInventory(reward, 1, ignoreNotice: true);
             StatsCenter.PartyGainedNewItem(reward, 1);
         }
+    }
+
+    /// <summary>Of each instrument the party keeps one, the one that somebody plays if anybody does. The music shop pays for the others.</summary>
+    public static void RemoveDuplicatedItems()
+    {
+        var sold = new List<Item>();
+        foreach (var instrument in GameLibrary.Instance.Items.Where(static item => item.IsInstrument))
+        {
+            var worn = (from member in Party.Current.AllPlayers from item in member.EquippedItemsFiltered where item.Name == instrument.Name select (member, item)).ToList();
+            foreach (var (member, item) in worn.Skip(1))
+                member.Equipment.UnequipItem(item, -1, forced: true);
+            var isKept = worn.Count > 0;
+            foreach (var pile in (Dictionary<Item, int>[])[Bag.Current.ItemInventory, Bag.Current.ItemStash])
+            {
+                foreach (var (item, count) in pile.Where(held => held.Key.Name == instrument.Name).ToList())
+                {
+                    sold.AddRange(Enumerable.Repeat(instrument, isKept ? count : count - 1));
+                    if (isKept)
+                        pile.Remove(item);
+                    else
+                        pile[item] = 1;
+                    isKept = true;
+                }
+            }
+        }
+
+        if (sold.Count == 0)
+            return;
+        var gold = sold.Sum(static item => item.BasePrice);
+        Purse.Current.GainGold(gold);
+        BackendManager.Current?.Inventory.TellLater(Texts.Current.Get("VIP_Duplicate", Texts.DefaultSheet, Helper.Listed(sold.Select(static item => item.ItemName(1))), Helper.NumberToHuman(gold)));
     }
 }

@@ -66,6 +66,6 @@ public sealed partial class FriendsService
             return;
         var taken = await backend.Inventory.Take(bundle.Contents().ConvertAll(content => content with { Count = content.Count * answer.ClaimedCount }));
         if (showPopup)
-            InventoryService.ShowPopups(taken, Texts.Current.Get("Friend_Bundle_Description", Texts.DefaultSheet, Helper.Listed(waiting.Where(friend => answer.ClaimedIds.Contains(friend.Id)).Select(static friend => friend.DisplayName))));
+            backend.Inventory.ShowPopups(taken, Texts.Current.Get("Friend_Bundle_Description", Texts.DefaultSheet, Helper.Listed(waiting.Where(friend => answer.ClaimedIds.Contains(friend.Id)).Select(static friend => friend.DisplayName))));
     }
 }

@@ -55,6 +55,9 @@ public partial class Item
         return RawEnchantmentLevel > 0 ? $"{name} +{RawEnchantmentLevel}" : name;
     }
 
+    /// <summary>"3 x Carrots", or just "Carrot".</summary>
+    public string CountedName(int howMany) => howMany > 1 ? $"{Helper.NumberToHuman(howMany)} x {ItemName(howMany)}" : ItemName(1);
+
     private static string DescribeCondition(ItemConditionHelper? helper) => helper?.Condition is { } condition
         ? $"[{condition.Icon}]{Texts.Current.Get(condition.ConditionNameKey)}"
         : "";

@@ -2,15 +2,18 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Sells bundles, and shows how many tokens they have brought.</summary>
-public sealed class MallPremiumTab : MallStall
+/// <summary>Sells the bundles under one heading, and shows how many tokens they have brought.</summary>
+public class MallPremiumTab(string dataKey) : MallStall
 {
     private readonly VIPItems _tokens = new();
     private readonly Label _caption = Skin.Literal("", Skin.SmallText);
-
-    protected override bool HasNeighbours => false;
+    private readonly HashSet<MallRow> _seen = [];
 
     protected override float ExtraHeight => 34;
+
+    protected override string FirstChoice => Offered.Find(static offer => offer.IsUnseen)?.Bundle.Name ?? "";
+
+    private List<BundlesService.BundleData> Offered => BackendManager.Current?.Bundles.OfferedUnder(dataKey) ?? [];
 
     public override void Activated()
     {
@@ -23,7 +26,18 @@ public sealed class MallPremiumTab : MallStall
     {
         base.Deactivated();
         BackendManager.Current?.Vip.DataChanged -= ShowTokens;
-        BundlesService.Offered().ForEach(BundlesService.MarkSeen);
+        _seen.Clear();
+    }
+
+    /// <summary>What has come into view is no longer new.</summary>
+    public override void LateFrame()
+    {
+        for (var i = 0; i < Rows.Count; i++)
+        {
+            var row = Rows[i];
+            if (IsInView(row) && _seen.Add(row) && Offered.Exists(offer => offer.Bundle.Name == row.Good.Id))
+                StatsCenter.BundleSeen(row.Good.Id);
+        }
     }
 
     public void MoreInfoPressed()
@@ -32,23 +46,13 @@ public sealed class MallPremiumTab : MallStall
             ScreenHelper.Instance.Trigger(PanelStates.VIP);
     }
 
-    protected override IEnumerable<MallGood> Goods() => BundlesService.Offered().Select(static bundle =>
-    {
-        var value = BundlesService.PercentageValue(bundle);
-        return new MallGood(bundle.Name, NameOf(bundle), Texts.Current.Get($"{bundle.Name}_description"), Diamonds(bundle.Price))
-        {
-            Pictures = [.. PicturesOf(bundle)],
-            Effect = ContentsOf(bundle),
-            Bonus = value < 1 ? "" : $"+{value}%",
-            IsNew = BundlesService.IsUnseen(bundle),
-        };
-    });
+    protected override IEnumerable<MallGood> Goods() => Offered.Select(static offer => BundleGood.Of(offer.Bundle, offer.End, offer.IsNews));
 
     protected override (string Caption, string Look) ButtonFor(MallGood good) => (Texts.Current.Get("Mall_Bundle_Look"), ButtonLook.Green);
 
     protected override async Task<bool> Use(MallGood good)
     {
-        if (Find(good) is not { } bundle || !await LookInside(bundle))
+        if (Offered.Find(offer => offer.Bundle.Name == good.Id)?.Bundle is not { } bundle || !await LookInside(bundle))
             return false;
         if (!Purse.Current.CanAffordHardCurrency(bundle.Price))
         {
@@ -56,10 +60,10 @@ public sealed class MallPremiumTab : MallStall
             return false;
         }
 
-        if (!await BundlesService.Purchase(bundle))
+        if (BackendManager.Current is not { } manager || !await manager.Bundles.PurchaseBundle(bundle))
             return false;
-        ScreenHelper.Instance.ShowGoodiePopupChain(bundle.Furniture.Select(static name => GoodieManager.Instance?.GetGoodie(name)).OfType<Goodie>().ToDictionary(static piece => piece, static _ => 1));
-        ScreenHelper.Instance.ShowItemPopupChain(ItemsOf(bundle).ToDictionary(static entry => entry.Item, static entry => entry.HowMany));
+        ScreenHelper.Instance.ShowGoodiePopupChain(bundle.BundledGoodies.Select(static piece => KeyValuePair.Create(piece, 1)));
+        ScreenHelper.Instance.ShowItemPopupChain(bundle.BundledItems.Select(static entry => KeyValuePair.Create(entry.Item, entry.HowMany)));
         return true;
     }
 
@@ -75,44 +79,41 @@ public sealed class MallPremiumTab : MallStall
     }
 
     protected override (string Who, Skill Talent)? TalentOf(MallGood good) =>
-        Find(good) is { } bundle && GameLibrary.Instance.PlayerRaces.Find(race => bundle.Races.Contains(race.Name)) is { PassiveSkill: { } talent } people ? (people.TranslatedRaceName, talent) : null;
+        Offered.Find(offer => offer.Bundle.Name == good.Id)?.Bundle.BundledCharacterRaces is [{ PassiveSkill: { } talent } people, ..] ? (people.TranslatedRaceName, talent) : null;
 
-    private static StoreOffer? Find(MallGood good) => BundlesService.Offered().Find(bundle => bundle.Name == good.Id);
-
-    private static string NameOf(StoreOffer bundle) => Texts.Current.Get($"{bundle.Name}_name");
-
-    private static List<(Item Item, int HowMany)> ItemsOf(StoreOffer bundle) =>
-        [.. bundle.Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(static entry => (entry.Key, entry.Value))];
-
-    private static IEnumerable<string> PicturesOf(StoreOffer bundle) =>
-    [
-        .. ItemsOf(bundle).Select(static entry => entry.Item.SpriteName),
-        .. bundle.Furniture.Select(static name => GoodieManager.Instance?.GetGoodie(name)?.IconName ?? ""),
-        .. bundle.Races.Select(static _ => "race-face-whitebeard-fill"),
-        .. bundle.Gold > 0 ? ["gold-pile-2"] : Array.Empty<string>(),
-    ];
-
-    private static string ContentsOf(StoreOffer bundle) => Helper.Listed(
-    [
-        .. bundle.Gold > 0 ? [$"[icon_gold] {Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
-        .. ItemsOf(bundle).Select(static entry => entry.HowMany > 1 ? $"{entry.HowMany} x {entry.Item.ItemName(entry.HowMany)}" : entry.Item.ItemName(1)),
-        .. bundle.Furniture.Select(static name => GoodieManager.Instance?.GetGoodie(name)?.TranslatedName ?? ""),
-        .. GameLibrary.Instance.PlayerRaces.Where(race => bundle.Races.Contains(race.Name)).Select(static race => $"{race.TranslatedRaceName} ({race.PassiveSkill?.Description})"),
-    ]);
-
+    // Things lie there to be looked at; the rest has a picture.
     private static Task<bool> LookInside(StoreOffer bundle)
     {
         var answer = new TaskCompletionSource<bool>();
-        PopupItemBundle.Show(new()
+        var (buy, later) = (Texts.Current.Get("Mall_Bundle_Buy", parameters: bundle.Price), Texts.Current.Get("GetGoldDialog_NoButton"));
+        if (bundle.IsItemBundle || bundle.IsFurnitureBundle)
         {
-            Title = NameOf(bundle),
-            Message = ContentsOf(bundle),
-            ItemList = ItemsOf(bundle),
-            OkButtonText = Texts.Current.Get("Mall_Bundle_Buy", parameters: bundle.Price),
-            CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-            StartsWithNo = true,
-            Answered = answer.SetResult,
-        });
+            PopupItemBundle.Show(new()
+            {
+                Title = bundle.Title,
+                Message = $"{bundle.Description}\n{BundleGood.ExtrasOf(bundle)}".Trim(),
+                ItemList = bundle.BundledItems,
+                FurnitureList = bundle.BundledGoodies,
+                OkButtonText = buy,
+                CancelButtonText = later,
+                StartsWithNo = true,
+                Answered = answer.SetResult,
+            });
+        }
+        else
+        {
+            PopupItemBundleQuestion.Show(new()
+            {
+                Title = bundle.Title,
+                Message = bundle.Description,
+                BundleId = bundle.Name,
+                OkButtonText = buy,
+                CancelButtonText = later,
+                StartsWithNo = true,
+                Answered = answer.SetResult,
+            });
+        }
+
         return answer.Task;
     }
 
@@ -126,10 +127,18 @@ public sealed class MallPremiumTab : MallStall
     [Setup("mall-bundles")]
     private static void Show() => MallScreen.ShowTab(MallTab.Bundles);
 
+    [Setup("mall-featured")]
+    private static void ShowFeatured() => MallScreen.ShowTab(MallTab.Featured);
+
     [Setup("mall-bundle")]
-    private static void ShowBundle()
+    private static void ShowBundle() => Show("mage_set_02");
+
+    [Setup("mall-bundle-people")]
+    private static void ShowPeople() => Show("whitebeard_bundle");
+
+    private static void Show(string name)
     {
-        if (GameLibrary.Instance.Offers.Find(static offer => offer.Name == "spelling_set") is { } bundle)
+        if (GameLibrary.Instance.Offers.Find(offer => offer.Name == name) is { } bundle)
             _ = LookInside(bundle);
     }
 }

@@ -4,7 +4,7 @@ namespace FiveChairs.Screens;
 public sealed class PopupItemBundle : PopupWithItems
 {
     private PopupItemBundle(BundleOptions options)
-        : base(options, options.ItemList)
+        : base(options, options.ItemList, options.FurnitureList)
     {
     }
 

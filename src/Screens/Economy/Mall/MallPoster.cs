@@ -65,7 +65,7 @@ public sealed class MallPoster : Component
         if (good.Bonus.Length == 0)
             return;
         var bonus = Label.Of(good.Bonus).OnPicture();
-        (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (Skin.TitleText, Skin.Gold, 8, new(1, 1));
+        (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (good.Bonus.Contains('\n', StringComparison.Ordinal) ? Skin.BodyText : Skin.TitleText, Skin.Gold, 8, new(1, 1));
         _paper.Add(bonus).Position = middle + (stage / 2) - new Vector2(6, 5);
     }
 

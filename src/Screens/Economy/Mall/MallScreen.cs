@@ -35,6 +35,8 @@ public sealed partial class MallScreen : GameScreen, IMall
         _streets.Concat(_buttons).Where(static button => button is { IsActiveInScene: true, ButtonEnabled: true }).Select(static button => button.Button)
             .Concat(_formButton is { IsActiveInScene: true } form ? [form] : []);
 
+    private static BundlesService? Bundles => BackendManager.Current?.Bundles;
+
     private static bool HasCampaign => GameManager.Instance.IsCampaignLoaded;
 
     public override void Wake()
@@ -55,8 +57,10 @@ public sealed partial class MallScreen : GameScreen, IMall
         AddStall(new MallArticlesTab(hasTreasures: true), MallTab.UnlockItems, "Mall_Treasures_Button");
         AddStall(new MallAdventuresTab(), MallTab.Adventures, "Mall_Adventures_Button");
         AddStall(new MallFurnitureTab(), MallTab.Furniture, "Mall_Furniture_Button");
-        AddStreet(MallTab.Premium, "Mall_Bundles_Button", "bundle");
-        AddStall(new MallPremiumTab(), MallTab.Bundles, "");
+        AddStreet(MallTab.Premium, "Mall_Offers_Button", "bundle");
+        AddStall(new MallPremiumTab(BundleDataKeys.Featured), MallTab.Featured, "Mall_Featured_Button");
+        AddStall(new MallPremiumTab(BundleDataKeys.Premium), MallTab.Bundles, "Mall_Bundles_Button");
+        AddStall(new MallDiamondsTab(), MallTab.Diamonds, "Mall_Diamond_Plural_Button");
         AddStreet(MallTab.Exchange, "Mall_Gold_Button", "icon_gold");
         AddStall(new MallGoldExchange(), MallTab.Gold, "");
         _shop.TabChanged += tab => ChangeTab(MallTab.Equipment + tab);
@@ -66,8 +70,8 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         base.Activated();
         StatsCenter.MallStoreEvent("mall_open", "", "", "");
-        foreach (var button in _streets.Concat(_buttons))
-            button.ButtonEnabled = HasCampaign || !NeedsCampaign(button.ButtonType);
+        ShowOffers();
+        Bundles?.BundlesUpdated += ShowOffers;
         // Whoever opens it may ask for another one right after.
         ChangeTab(ScreenHelper.Instance.RealPreviousPanelState switch
         {
@@ -83,10 +87,12 @@ public sealed partial class MallScreen : GameScreen, IMall
     {
         base.Deactivated();
         StatsCenter.MallStoreEvent("mall_close", "", "", "");
+        Bundles?.BundlesUpdated -= ShowOffers;
         _lastStall = CurrentSubState;
         CurrentState = CurrentSubState = MallTab.Invalid;
         _currentTab?.Active = false;
         _currentTab = null;
+        Bundles?.UpdateIfNewBundlesSeen();
     }
 
     /// <summary>The cross at the corner leaves like the keys do.</summary>
@@ -101,7 +107,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     /// <summary>The merchant's goods beside one member's equipment, with the same one chosen.</summary>
     public void ChangeForm() => _shop.ChangeForm();
 
-    public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab));
+    public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab)) && (tab != MallTab.Featured || Bundles?.OfferedUnder(BundleDataKeys.Featured).Count > 0);
 
     /// <summary>Opens a stall; without one, whatever there is.</summary>
     public void ChangeTab(MallTab tab)
@@ -127,9 +133,14 @@ public sealed partial class MallScreen : GameScreen, IMall
         if (stall == _shop)
             _shop.ChangeTab(wanted - MallTab.Equipment);
         stall?.Active = true;
-        // Whoever was at the bundles has seen them now.
-        _streets.Find(static street => street.ButtonType == MallTab.Premium)?.IsNew = BundlesService.HasUnseenBundles;
     }
+
+    public void OpenToUnseenBundle() => ChangeTab(Bundles?.News?.DataKey switch
+    {
+        BundleDataKeys.Featured => MallTab.Featured,
+        BundleDataKeys.Premium => MallTab.Bundles,
+        _ => MallTab.Equipment,
+    });
 
     /// <summary>To the next stall, or the one before; the last one's neighbour is the first.</summary>
     public void Step(int way)
@@ -141,9 +152,8 @@ public sealed partial class MallScreen : GameScreen, IMall
     /// <summary>What stands first in a street.</summary>
     private static MallTab First(MallTab tab) => tab switch
     {
-        MallTab.Premium or MallTab.Featured => MallTab.Bundles,
-        // They are earned, not sold; here is what they are good for.
-        MallTab.Unlocks or MallTab.Diamonds => MallTab.Characters,
+        MallTab.Premium => HasCampaign ? MallTab.Bundles : MallTab.Diamonds,
+        MallTab.Unlocks => MallTab.Characters,
         MallTab.Exchange => MallTab.Gold,
         MallTab.Items => MallTab.Equipment,
         _ => tab,
@@ -159,7 +169,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     };
 
     private static bool NeedsCampaign(MallTab tab) =>
-        tab is MallTab.Items or MallTab.Premium or MallTab.Featured or MallTab.Bundles or MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables;
+        tab is MallTab.Items or MallTab.Featured or MallTab.Bundles or MallTab.Equipment or MallTab.Trinkets or MallTab.Consumables;
 
     private void AddStreet(MallTab street, string captionKey, string picture)
     {
@@ -167,6 +177,23 @@ public sealed partial class MallScreen : GameScreen, IMall
         _root.Add(button);
         Link(_streets.LastOrDefault(), button);
         _streets.Add(button);
+    }
+
+    // Whatever is offered by now can be opened, and what nobody has seen is marked.
+    private void ShowOffers()
+    {
+        foreach (var button in _streets.Concat(_buttons))
+        {
+            button.ButtonEnabled = Has(button.ButtonType);
+            button.IsNew = Bundles?.AllBundles.Any(offer => offer.IsNews && button.ButtonType switch
+            {
+                MallTab.Premium => true,
+                MallTab.Featured => offer.DataKey == BundleDataKeys.Featured,
+                MallTab.Bundles => offer.DataKey == BundleDataKeys.Premium,
+                MallTab.Diamonds => offer.DataKey == BundleDataKeys.Diamond,
+                _ => false,
+            }) == true;
+        }
     }
 
     // Each street's buttons stand in a row; a single stall needs none.

@@ -24,6 +24,11 @@ public abstract class MallStall : GameScreen
     /// <summary>The rows that can be chosen, also while they are out of sight.</summary>
     protected override int FirstFocus => Math.Max(0, _rows.FindIndex(row => row.Good.Id == _selectedId));
 
+    protected IReadOnlyList<MallRow> Rows => _rows;
+
+    /// <summary>The thing that is chosen when the stall opens; the first one without it.</summary>
+    protected virtual string FirstChoice => "";
+
     protected MallGood? Selected => _rows.Find(row => row.Good.Id == _selectedId)?.Good;
 
     /// <summary>Other stalls in the same street have their buttons above the list.</summary>
@@ -55,9 +60,11 @@ public abstract class MallStall : GameScreen
     public override void Activated()
     {
         base.Activated();
-        _selectedId = "";
+        _selectedId = FirstChoice;
         Refresh();
         _view?.Reset();
+        if (_rows.Find(row => row.Good.Id == _selectedId) is { } row)
+            _view?.CentreOn(row.Position);
     }
 
     /// <summary>The large button.</summary>
@@ -167,7 +174,7 @@ public abstract class MallStall : GameScreen
     }
 
     /// <summary>A price, red while it is too high.</summary>
-    protected static string Diamonds(int price)
+    internal static string Diamonds(int price)
     {
         var number = Helper.NumberToHuman(price);
         return Texts.Current.Get("Mall_Price_Diamonds", parameters: Purse.Current.CanAffordHardCurrency(price) ? number : $"[8D2A3B]{number}[-]");
@@ -175,6 +182,9 @@ public abstract class MallStall : GameScreen
 
     /// <summary>As the loot chests do it: green is what one has enough for.</summary>
     protected static string LookOfPrice(int price) => Purse.Current.CanAffordHardCurrency(price) ? ButtonLook.Green : ButtonLook.Brown;
+
+    /// <summary>The middle of it can be seen.</summary>
+    protected bool IsInView(MallRow row) => _view is not null && Math.Abs(row.Position.Y + _view.Content.Position.Y) < _view.ViewSize.Y / 2;
 
     /// <summary>Lays the list out anew, with the same thing chosen.</summary>
     protected void Refresh()

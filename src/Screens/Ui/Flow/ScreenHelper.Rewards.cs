@@ -16,7 +16,12 @@ public sealed partial class ScreenHelper
 
     /// <summary>Shows items one after the other, after those that wait already.</summary>
     public void ShowItemPopupChain(IEnumerable<KeyValuePair<Item, int>> items) =>
-        ShowPopupChain(items.Select(static entry => (Action<Popup.BundleOptions>)(options => options.ItemList = [(entry.Key, entry.Value)])));
+        ShowPopupChain(items.Select(static entry => (Action<Popup.BundleOptions>)(options =>
+        {
+            options.ItemList = [(entry.Key, entry.Value)];
+            if (Bag.Current.NoticeOfStash([entry.Key]) is { Length: > 0 } notice)
+                options.Message = notice;
+        })));
 
     /// <summary>The same for furniture; of each piece there is one, whatever its count.</summary>
     public void ShowGoodiePopupChain(IEnumerable<KeyValuePair<Goodie, int>> goodies) =>

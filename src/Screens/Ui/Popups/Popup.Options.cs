@@ -77,6 +77,12 @@ public abstract partial class Popup
         public IReadOnlyList<TimedGlobalBuff> Buffs { get; set; } = [];
     }
 
+    /// <summary>A question about a bundle, with its picture and, if it is for sale, its price.</summary>
+    public sealed class QuestionItemBundleOptions : QuestionOptions
+    {
+        public string BundleId { get; set; } = "";
+    }
+
     public sealed class QuestionThreewayOptions : ButtonOptions
     {
         public string MidButtonText { get; set; } = "";

@@ -6,7 +6,7 @@ public sealed class PopupChestDetails : PopupWithItems
     private readonly ChestDetailsOptions _options;
 
     private PopupChestDetails(ChestDetailsOptions options)
-        : base(options, [.. options.Items.Select(static item => (item, 1))]) => _options = options;
+        : base(options, [.. options.Items.Select(static item => (item, 1))], []) => _options = options;
 
     protected override float SlotSide => 38;
 

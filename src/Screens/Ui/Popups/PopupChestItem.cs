@@ -1,17 +1,14 @@
-using System.Numerics;
-
 namespace FiveChairs.Screens;
 
-/// <summary>Shows what the party got: furniture first, then items, then what helps for a while. Much of it scrolls.</summary>
+/// <summary>Shows what the party got, with all that it does: furniture first, then items, then what helps for a while. Much of it scrolls.</summary>
 public sealed class PopupChestItem : PopupQuestion
 {
-    private const float RowHeight = 44;
-    private const float RowStep = RowHeight + 6;
-    private const float IconWidth = 48;
-    private const int MostRows = 3;
+    private const float PageHeight = 72;
+    private const float PageStep = PageHeight + 5;
+    private const int MostPages = 2;
 
-    // The row that is cut tells that there is more.
-    private const float ListHeight = (MostRows + 0.4f) * RowStep;
+    // The page that is cut tells that there is more.
+    private const float ListHeight = (MostPages + 0.4f) * PageStep;
 
     private readonly BundleOptions _options;
 
@@ -22,42 +19,33 @@ public sealed class PopupChestItem : PopupQuestion
 
     protected override IEnumerable<Widget> ExtraRows(float width)
     {
-        var isLong = _options.FurnitureList.Count + _options.ItemList.Count + _options.Buffs.Count > MostRows;
-        var rows = Rows(isLong ? width - 14 : width).ToList();
-        return isLong ? [ScrollingList(rows, width)] : rows;
+        var isLong = _options.FurnitureList.Count + _options.ItemList.Count + _options.Buffs.Count > MostPages;
+        var pages = Pages(isLong ? width - 14 : width).ToList();
+        return isLong ? [ScrollingList(pages, width)] : pages;
     }
 
-    private IEnumerable<Sprite> Rows(float width) =>
+    private IEnumerable<Sprite> Pages(float width) =>
     [
-        .. _options.FurnitureList.Select(piece => Row(width, piece.IconName, piece.Name, piece.TranslatedName, piece.TranslatedDescription)),
-        .. _options.ItemList.Select(entry => Row(width, entry.Item.SpriteName, entry.Item.Name, $"{entry.Item.ItemName(1)} x {entry.HowMany}", entry.Item.Description ?? "")),
-        .. _options.Buffs.Select(buff => Row(width, buff.IconName, buff.Name, buff.GetName, buff.GetDescription)),
+        .. _options.FurnitureList.Select(piece => Page(width, page => page.ShowFurniture(piece))),
+        .. _options.ItemList.Select(entry => Page(width, page => page.ShowItem(entry.Item, howMany: entry.HowMany))),
+        .. _options.Buffs.Select(buff => Page(width, page => page.ShowBuff(buff, showTime: true))),
     ];
 
-    private static Sprite ScrollingList(List<Sprite> rows, float width)
+    private static Sprite ScrollingList(List<Sprite> pages, float width)
     {
         var frame = new Sprite("", new(width, ListHeight)) { Name = "List" };
         var view = frame.Add(new ScrollView(new(width, ListHeight)));
-        for (var i = 0; i < rows.Count; i++)
-            view.Content.Add(rows[i]).Position = new(-7, -i * RowStep);
+        for (var i = 0; i < pages.Count; i++)
+            view.Content.Add(pages[i]).Position = new(-7, -i * PageStep);
         view.Reset();
         view.Add(new ScrollBar(view));
         return frame;
     }
 
-    private static Sprite Row(float width, string picture, string thing, string name, string description)
+    private static Sprite Page(float width, Action<ItemStatsDisplay> show)
     {
-        var row = Skin.Frame(Skin.Inset, width, RowHeight);
-        row.Add(new FramedIcon(picture, thing) { Position = new((IconWidth - width) / 2, 0) });
-        Line(name, Skin.BodyText, 10, 14);
-        Line(description, Skin.SmallText, -7, 22).Colour = Skin.SoftInk;
-        return row;
-
-        Label Line(string text, float size, float y, float height)
-        {
-            var label = row.Add(Skin.Literal(text, size));
-            (label.Pivot, label.Position, label.Fit, label.Size) = (new(0, 0.5f), new(IconWidth - (width / 2), y), TextFit.Shrink, new Vector2(width - IconWidth - 6, height));
-            return label;
-        }
+        var place = new Sprite(Sprite.Empty, new(width, PageHeight)) { Name = "Page" };
+        show(place.Add(new ItemStatsDisplay(place.Size)));
+        return place;
     }
 }

@@ -8,11 +8,13 @@ public abstract class PopupWithItems : PopupQuestion
     private const float PageHeight = 80;
 
     private readonly IReadOnlyList<(Item Item, int HowMany)> _items;
+    private readonly IReadOnlyList<Goodie> _furniture;
     private readonly List<SlotRefHelper> _itemSlots = [];
     private ItemStatsDisplay? _itemStats;
 
-    protected PopupWithItems(QuestionOptions options, IReadOnlyList<(Item Item, int HowMany)> items)
-        : base(options) => _items = items;
+    /// <param name="furniture">Lies after the items.</param>
+    protected PopupWithItems(QuestionOptions options, IReadOnlyList<(Item Item, int HowMany)> items, IReadOnlyList<Goodie> furniture)
+        : base(options) => (_items, _furniture) = (items, furniture);
 
     protected virtual float SlotSide => 34;
 
@@ -21,14 +23,17 @@ public abstract class PopupWithItems : PopupQuestion
     {
         for (var i = 0; i < _itemSlots.Count; i++)
             _itemSlots[i].IsSelected = i == index;
-        _itemStats?.ShowItem(_items[index].Item);
+        if (index < _items.Count)
+            _itemStats?.ShowItem(_items[index].Item, howMany: _items[index].HowMany > 1 ? _items[index].HowMany : null);
+        else
+            _itemStats?.ShowFurniture(_furniture[index - _items.Count]);
     }
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. base.FocusButtons(), .. _itemSlots.Select(static slot => slot.Button)];
 
     protected override IEnumerable<Widget> ExtraRows(float width)
     {
-        var count = Math.Min(_items.Count, 2 * LongestRow);
+        var count = Math.Min(_items.Count + _furniture.Count, 2 * LongestRow);
         if (count == 0)
             yield break;
         // Of two rows the upper one may be shorter.
@@ -47,9 +52,11 @@ public abstract class PopupWithItems : PopupQuestion
         var row = new Sprite(Sprite.Empty, new(width, SlotSide)) { Name = "Items" };
         for (var i = 0; i < count; i++)
         {
-            var (item, howMany) = _items[from + i];
             var slot = row.Add(new SlotRefHelper(SlotSide) { Name = $"Item {from + i + 1}", Position = new((i - ((count - 1) / 2f)) * (SlotSide + SlotGap), 0) });
-            slot.Show(item, howMany);
+            if (from + i < _items.Count)
+                slot.Show(_items[from + i].Item, _items[from + i].HowMany);
+            else
+                slot.ShowFurniture(_furniture[from + i - _items.Count]);
             slot.IsNew = false;
             slot.Button.HoverAsClick = true;
             slot.Button.SetClickDelegate(nameof(ItemSlotClicked), this, from + i);

@@ -1,0 +1,51 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Says what is in a bundle, for rows, posters and dialogs.</summary>
+public static class BundleGood
+{
+    public static MallGood Of(StoreOffer bundle, DateTime? end = null, bool isNew = false) => new(bundle.Name, bundle.Title, TextOf(bundle, end), PriceOf(bundle))
+    {
+        Pictures = [.. PicturesOf(bundle)],
+        Head = bundle.BundledCharacterRaces is [var race, ..] ? new() { CharacterName = MenuLibrary.Instance.PlayerTypes[0].Name, RaceName = race.Name } : null,
+        Effect = ContentsOf(bundle),
+        Bonus = BonusOf(bundle),
+        IsNew = isNew,
+    };
+
+    public static string PriceOf(StoreOffer bundle) => $"{UsualPriceOf(bundle)}{MallStall.Diamonds(bundle.Price)}".Trim();
+
+    /// <summary>What comes beside the things that can be looked at.</summary>
+    public static string ExtrasOf(StoreOffer bundle) => Helper.Listed(
+    [
+        .. bundle.Gold > 0 ? [$"[icon_gold] {Helper.NumberToHuman(bundle.Gold)}"] : Array.Empty<string>(),
+        .. bundle.Diamonds > 0 ? [$"[icon_diamond] {Helper.NumberToHuman(bundle.Diamonds)}"] : Array.Empty<string>(),
+        .. bundle.BundledCharacterRaces.Select(static race => race.TranslatedRaceName),
+    ]);
+
+    private static string TextOf(StoreOffer bundle, DateTime? end) => end is { } over && over > Clock.Current.UtcNow
+        ? Texts.Current.Get("Mall_Sale_Ends", parameters: LockTimerUtility.TimeRemainingSmartString(over - Clock.Current.UtcNow))
+        : bundle.Description;
+
+    private static string UsualPriceOf(StoreOffer bundle) => bundle.Sale > 0 ? $"[s]{Helper.NumberToHuman(bundle.UsualPrice)}[/s]  " : "";
+
+    private static string BonusOf(StoreOffer bundle) =>
+        bundle.Sale > 0 ? Texts.Current.Get("BundleDiscount", parameters: bundle.Sale)
+        : bundle.PercentageValue < 1 ? ""
+        : bundle.IsGoldBundle || bundle.IsDiamondBundle ? $"+{bundle.PercentageValue}%"
+        : $"+{bundle.PercentageValue}%\n{Texts.Current.Get("shop_value")}";
+
+    private static string ContentsOf(StoreOffer bundle) => Helper.Listed(
+    [
+        .. bundle.BundledItems.Select(static entry => entry.Item.CountedName(entry.HowMany)),
+        .. bundle.BundledGoodies.Select(static piece => piece.TranslatedName),
+        .. ExtrasOf(bundle) is { Length: > 0 } extras ? [extras] : Array.Empty<string>(),
+    ]);
+
+    private static IEnumerable<string> PicturesOf(StoreOffer bundle) =>
+    [
+        .. bundle.BundledItems.Select(static entry => entry.Item.SpriteName),
+        .. bundle.BundledGoodies.Select(static piece => piece.IconName),
+        .. bundle.Gold > 0 ? ["gold-pile-2"] : Array.Empty<string>(),
+        .. bundle.Diamonds > 0 ? ["diamond-pile"] : Array.Empty<string>(),
+    ];
+}
