@@ -13,6 +13,7 @@ internal sealed partial class PlayWindow
 
     // The code that writes saves is ready by then.
     private const double QuietSeconds = 1.5;
+    private const string GameName = "Five Chairs";
     private const double MenuLookSeconds = 0.25;
 
     private static readonly string[] MenuSounds = ["button-press", "navigate", "page"];
@@ -61,7 +62,7 @@ internal sealed partial class PlayWindow
         IsMouseVisible = true;
         InactiveSleepTime = launch.Picture is null ? SleepWithoutFocus : TimeSpan.Zero;
         IsFixedTimeStep = false; // it would spin until the next frame
-        Window.Title = "Five Chairs";
+        Window.Title = GameName;
         Window.AllowUserResizing = true;
         _scene = launch.HasFixedChance ? new Scene(new Dice(1)) : new Scene();
         _scene.Provide(settings);

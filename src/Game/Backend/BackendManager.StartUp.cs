@@ -6,6 +6,7 @@ public sealed partial class BackendManager
     private const double ReauthInterval = 3600;
     private const double CalendarSeconds = 60;
     private const double UntilNextFrame = 0.001;
+    private const float MigrationPause = 2;
     private const float FirstSignInPause = 0.25f;
     private const float LongestSignInPause = 10;
 
@@ -49,8 +50,22 @@ public sealed partial class BackendManager
         Scheduler.ScheduleRepeating("Follow the Calendar", CalendarSeconds, FollowTheCalendar);
         await After(Wait.Until(static () => IDialogs.Current is not { IsConsentAwaited: true }));
         await SignIn();
+        await Migrate();
         await FetchServices();
         IsInitialized = true;
+    }
+
+    // Whoever has played without the backend brings what he has. Until then it counts nothing.
+    private async Task Migrate()
+    {
+        if (Authentication.Migration == MigrationStatus.Completed)
+            return;
+        var request = SaveManager.Instance.PrepareMigration();
+        while (await Call(backend => backend.Migrate(request)) is { IsError: true } error)
+        {
+            Log.Error($"The backend can't take over what there is: {error.GetErrorReport()}");
+            await After(Wait.RealSeconds(MigrationPause));
+        }
     }
 
     private async Task SignIn()

@@ -30,6 +30,7 @@ public sealed partial class BackendManager : Component
         Bundles = AddService(new BundlesService());
         Vip = AddService(new VipService());
         Ads = AddService(new AdManager(AddService(new AdPolicy()), Inventory));
+        AddService(new NotificationService(Timers));
         Unlocks = AddService(new UnlocksService());
         SeasonalEvents = AddService(new SeasonalEventsService());
         DailyChallenge = AddService(new DailyChallengeService(Timers, SeasonalEvents));

@@ -17,6 +17,9 @@ public interface IBackend
     /// <summary>From now on this id is the player's, too.</summary>
     Task<FunctionResponse> LinkCustomId(string customId);
 
+    /// <summary>Takes over what the player has from the time before. Once is enough.</summary>
+    Task<FunctionResponse> Migrate(MigrationRequest request);
+
     /// <summary>Records of the configuration, and the versions of that and of the catalogue. What there isn't stays out.</summary>
     Task<TitleDataResponse> GetTitleData(IReadOnlyCollection<string> keys);
 

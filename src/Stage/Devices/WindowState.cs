@@ -19,6 +19,21 @@ public sealed class WindowState
 
     public bool IsLandscape => Width > Height;
 
+    /// <summary>What the window's title says before the game's name; empty for nothing.</summary>
+    public string Notice
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+            field = value;
+            NoticeChanged?.Invoke();
+        }
+    }
+
+    = "";
+
     /// <summary>Pixels a canvas unit takes: as many as let the whole canvas be seen.</summary>
     public float PixelsPerUnit => Math.Min(Width / Units.Width, Height / Units.Height);
 
@@ -29,6 +44,9 @@ public sealed class WindowState
     public event Action? Resized;
 
     public event Action? FocusChanged;
+
+    /// <summary>The program listens.</summary>
+    public event Action? NoticeChanged;
 
     /// <summary>The player closed the window; the game ends after this.</summary>
     public event Action? Closing;

@@ -110,6 +110,31 @@ public sealed class StartUpTests : IDisposable
         }
     }
 
+    /// <summary>A player of a game that had no ledger yet.</summary>
+    [Fact]
+    public void Old_saves_are_kept_aside_before_the_backend_counts_for_the_first_time()
+    {
+        var disk = new MemoryDisk();
+        _game.StartGame(disk);
+        GameManager.Instance.CreateNewGame(0);
+        Purse.Current.GainHardCurrency(70);
+        _game.Advance(2);
+        Devices.Current.Window.Close();
+        Assert.DoesNotContain("shared.sav.bak", disk.Files.Keys);
+        foreach (var name in disk.Files.Keys.Where(static name => name.StartsWith("ledger", StringComparison.Ordinal)).ToList())
+            disk.Files.Remove(name);
+        var (shared, campaign) = (disk.Files["shared.sav"], disk.Files["slot-0.sav"]);
+        for (var i = 0; i < 2; i++) // the second time there is nothing to do
+        {
+            using var next = new TestGame().RollFreely();
+            next.StartGame(disk);
+            Assert.Equal((MigrationStatus.Completed, 70), (SaveManager.Instance.Ledger.Migration, DiamondLedger.Current?.Balance));
+            next.Frame();
+            Devices.Current.Window.Close();
+            Assert.Equal((shared, campaign), (disk.Files["shared.sav.bak"], disk.Files["slot-0.sav.bak"]));
+        }
+    }
+
     /// <summary>First on this computer, then known by the platform on any other.</summary>
     [Fact]
     public void An_account_at_a_platform_finds_the_player_again()

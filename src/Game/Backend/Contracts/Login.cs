@@ -7,4 +7,6 @@ public sealed record LoginResponse : FunctionResponse
 
     /// <summary>The first time that this player signed in (UTC).</summary>
     public DateTime Created { get; init; }
+
+    public MigrationStatus Migration { get; init; }
 }

@@ -70,6 +70,9 @@ public sealed class LedgerState : SaveData.SaveFile
     [SaveField(19)]
     public List<string> CustomIds { get; set; } = [];
 
+    [SaveField(20)]
+    public MigrationStatus Migration { get; set; }
+
     /// <summary>How often the merchant was listened to on <see cref="ViewsDay"/>, by placement.</summary>
     [SaveField(40)]
     public Dictionary<string, int> Views { get; set; } = [];

@@ -25,12 +25,19 @@ public sealed partial class LocalBackend(LedgerState state, DiamondLedger ledger
         if (state.PlayerId.Length == 0)
             (state.PlayerId, state.Created) = ($"{Guid.NewGuid():N}"[..PlayerIdLength].ToUpperInvariant(), Now);
         state.CustomIds.AddOnce(customId);
-        return Answer(new LoginResponse { PlayerId = state.PlayerId, Created = state.Created });
+        return Answer(new LoginResponse { PlayerId = state.PlayerId, Created = state.Created, Migration = state.Migration });
     }
 
     public Task<FunctionResponse> LinkCustomId(string customId)
     {
         state.CustomIds.AddOnce(customId);
+        return Answer(new FunctionResponse());
+    }
+
+    /// <summary>The ledger began with what the shared save knew: all is here already.</summary>
+    public Task<FunctionResponse> Migrate(MigrationRequest request)
+    {
+        state.Migration = MigrationStatus.Completed;
         return Answer(new FunctionResponse());
     }
 

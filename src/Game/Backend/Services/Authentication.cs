@@ -38,6 +38,8 @@ public sealed class Authentication : BackendService
 
     public DateTime UserCreated { get; private set; }
 
+    public MigrationStatus Migration { get; private set; }
+
     public bool IsAuthenticated => Status == AuthenticationStatus.Authenticated;
 
     /// <summary>Of this computer; the same in each game, and nothing that tells anybody more.</summary>
@@ -75,7 +77,7 @@ public sealed class Authentication : BackendService
             return;
         }
 
-        (UserId, UserCreated, AuthenticationError) = (answer.PlayerId, answer.Created, null);
+        (UserId, UserCreated, Migration, AuthenticationError) = (answer.PlayerId, answer.Created, answer.Migration, null);
         Status = AuthenticationStatus.Authenticated;
     }
 
