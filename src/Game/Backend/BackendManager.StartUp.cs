@@ -18,7 +18,7 @@ public sealed partial class BackendManager
     /// <summary>Has the game learn anew what the backend knows, after other saves have taken the place of the last.</summary>
     public async Task Update()
     {
-        await SignIn();
+        await SignIn(isNew: true);
         await ChangeUser();
     }
 
@@ -26,13 +26,21 @@ public sealed partial class BackendManager
     public async Task ReauthenticateAsync()
     {
         var before = Authentication.UserId;
-        await SignIn();
+        await SignIn(isNew: true);
         if (Authentication.UserId == before)
             return;
         Log.Info("User ID Changed!");
-        GameManager.Current?.ExitGame(save: true);
-        await After(Wait.NextFrame);
-        await ChangeUser();
+        IScreens.Current?.ShowBusy(this, true);
+        try
+        {
+            GameManager.Current?.ExitGame(save: true);
+            await After(Wait.NextFrame);
+            await ChangeUser();
+        }
+        finally
+        {
+            IScreens.Current?.ShowBusy(this, false);
+        }
     }
 
     /// <summary>The game's things may still be on their way from the disk while the menu is shown, and nobody waits for them there.</summary>
@@ -68,8 +76,10 @@ public sealed partial class BackendManager
         }
     }
 
-    private async Task SignIn()
+    private async Task SignIn(bool isNew = false)
     {
+        if (isNew)
+            Authentication.CancelPendingCalls(); // an answer that is still on its way may be for the last player
         _reauthentication?.Cancel();
         var pause = FirstSignInPause;
         await Authentication.Authenticate();

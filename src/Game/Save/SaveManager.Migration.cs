@@ -7,7 +7,7 @@ public sealed partial class SaveManager
     {
         if (FirstBoot)
             return new(HasData: false);
-        foreach (var name in (string[])[SharedFileName, .. SharedSave.SaveGameNames.Values.OfType<string>()])
+        foreach (var name in FileFunctions.SaveNames.Where(Files.Exists))
             Files.BackUpLegacySave(name);
         return new(HasData: true, SharedSave.HardCurrency);
     }

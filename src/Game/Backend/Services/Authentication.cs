@@ -72,7 +72,10 @@ public sealed class Authentication : BackendService
         if (answer.IsError)
         {
             AuthenticationError = answer.GetErrorReport();
-            Logger.LogError($"Failed! Error: {AuthenticationError}");
+            if (AuthenticationCanceled)
+                Logger.Log("Canceled");
+            else
+                Logger.LogError($"Failed! Error: {AuthenticationError}");
             Status = AuthenticationStatus.AuthenticationFailed;
             return;
         }

@@ -20,6 +20,9 @@ public interface IScreens
     /// <summary>A message or a question waits for the player.</summary>
     bool IsAsking { get; }
 
+    /// <summary>Shows that the game waits for something, as long as anybody says so. Whoever does takes it back, whatever happens.</summary>
+    void ShowBusy(object sender, bool isBusy);
+
     /// <summary>There is something to show a message over, and none that waits already.</summary>
     bool CanAsk { get; }
 }

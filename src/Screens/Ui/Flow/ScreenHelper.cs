@@ -54,6 +54,14 @@ public sealed partial class ScreenHelper : Component, IScreens
         RegisterPanels();
     }
 
+    public void ShowBusy(object sender, bool isBusy)
+    {
+        if (isBusy)
+            LoadingIndicator.Enable(sender);
+        else
+            LoadingIndicator.Release(sender);
+    }
+
     // The last to be asked: it is never unregistered.
     public override void Start() => InputManager.RegisterListener(this);
 
