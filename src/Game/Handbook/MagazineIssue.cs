@@ -66,8 +66,7 @@ public sealed record MagazineIssue(int Number)
         for (var i = 1; Texts.Current.Has($"{Id}_{spread}_{i}", Sheet); i++)
         {
             var key = $"{Id}_{spread}_{i}";
-            var word = Column(key, "content");
-            lines.Add(new(Column(key, "kind"), Texts.Current.Get(key, Sheet, word), Column(key, "picture")));
+            lines.Add(new(Column(key, "kind"), Texts.Current.Get(key, Sheet, $"[8D2A3B]{Column(key, "content")}[-]"), Column(key, "picture")));
         }
 
         return lines;

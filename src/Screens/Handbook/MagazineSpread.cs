@@ -55,7 +55,7 @@ public sealed class MagazineSpread : Component
         var gift = slot.Add(MagazineCover.GiftOf(_issue, 36));
         WidgetTools.RaiseDepths(gift.Object, 3);
         var left = -60f;
-        AddText(_card, Skin.Text(isKnown ? "Magazine_ByHeart" : "Magazine_End").OnPicture(), new(left, 19), 170, 2).Colour = Skin.Gold;
+        AddText(_card, Skin.Text(isKnown ? "Magazine_ByHeart" : "Magazine_End").OnPicture(), new(left, 19), 170, 1).Colour = Skin.Gold;
         AddText(_card, Skin.Literal(_issue.GiftName, Skin.TitleText).OnPicture(), new(left, 3.5f), 170, 1);
         var said = refund > 0 ? Texts.Current.Get("Magazine_Refund", Texts.DefaultSheet, refund) : _issue.Gift;
         AddText(_card, Skin.Literal(said, Skin.SmallText + 0.5f).OnPicture(), new(left, -15), 170, 2);
@@ -150,6 +150,6 @@ public sealed class MagazineSpread : Component
                 flow.Add(ad.Text, Skin.SoftInk, gap: 4);
         }
 
-        flow.Lay(AdsTop + 9, CardTop + 3, LetterSizes);
+        flow.Lay(AdsTop + 9, CardTop + 7, LetterSizes);
     }
 }

@@ -14,6 +14,7 @@ public sealed class ConsentScreen : GameScreen
     private static readonly Vector2 ButtonSize = new(126, 27);
 
     private Label? _text;
+    private OpenLinkFromLabel? _links;
     private bool _quitting;
 
     public static void Show()
@@ -28,15 +29,32 @@ public sealed class ConsentScreen : GameScreen
         var window = Add(new WindowFrame("Consent_Title", 320, 176));
         _text = window.Add(Skin.Text("Consent_Message", Skin.ButtonText));
         (_text.Size, _text.Fit, _text.Position) = (new(276, 56), TextFit.Shrink, new(0, 34));
+        _links = Add(new OpenLinkFromLabel(_text, static lit => Texts.Current.Get(
+            "Consent_Message", Texts.DefaultSheet, LinkTo(TermsPage, lit), LinkEnd(TermsPage), LinkTo(PrivacyPage, lit), LinkEnd(PrivacyPage))));
         AddButton("Consent_Accept", Side, -56, ButtonLook.Green, nameof(AcceptPressed));
         AddButton("Consent_Decline", -Side, -56, ButtonLook.Brown, nameof(ExitGame));
         if (Settings.Current.Has(TermsPage))
-            AddButton("System_Terms_Button", -Side, -14, ButtonLook.Blue, nameof(TermsPressed));
+            Light(AddButton("System_Terms_Button", -Side, -14, ButtonLook.Blue, nameof(TermsPressed)), TermsPage);
         if (Settings.Current.Has(PrivacyPage))
-            AddButton("System_Privacy_Button", Side, -14, ButtonLook.Blue, nameof(PrivacyPressed));
+            Light(AddButton("System_Privacy_Button", Side, -14, ButtonLook.Blue, nameof(PrivacyPressed)), PrivacyPage);
 
-        void AddButton(string caption, float x, float y, string look, string method) =>
+        SimpleButton AddButton(string caption, float x, float y, string look, string method) =>
             window.Add(new SimpleButton(caption, this, method) { Look = look, Size = ButtonSize, Position = new(x, y) });
+    }
+
+    private static string Address(string page) => Settings.Current.GetText(page);
+
+    private static string LinkTo(string page, string? lit) => Settings.Current.Has(page) ? OpenLinkFromLabel.Link(Address(page), lit) : "";
+
+    private static string LinkEnd(string page) => Settings.Current.Has(page) ? OpenLinkFromLabel.LinkEnd : "";
+
+    // Whoever plays with keys sees in the text what the button opens.
+    private void Light(SimpleButton button, string page)
+    {
+        if (_links is null)
+            return;
+        button.SetMouseOverEnterDelegate(nameof(OpenLinkFromLabel.ControllerEnter), _links, Address(page));
+        button.SetMouseOverLeftDelegate(nameof(OpenLinkFromLabel.ControllerExit), _links, Address(page));
     }
 
     /// <summary>There is no step back from here, only yes and no.</summary>
@@ -44,11 +62,11 @@ public sealed class ConsentScreen : GameScreen
     {
     }
 
-    public void TermsPressed() => WebPages.Current.OpenUrl(Settings.Current.GetText(TermsPage));
+    public void TermsPressed() => _links?.ControllerClick(Address(TermsPage));
 
     public void PrivacyPressed()
     {
-        WebPages.Current.OpenUrl(Settings.Current.GetText(PrivacyPage));
+        _links?.ControllerClick(Address(PrivacyPage));
         StatsCenter.LoginGreeting("privacy_screen", "privacy_link_accepted");
     }
 
@@ -65,6 +83,7 @@ public sealed class ConsentScreen : GameScreen
         if (_quitting)
             return;
         _quitting = true;
+        _links?.Destroy(); // nothing is left to read
         _text?.Key = "Consent_Goodbye";
         StatsCenter.LoginGreeting("privacy_screen", "game_exit");
         Run(Quit());

@@ -37,6 +37,7 @@ public sealed partial class MainMenu : GameScreen
         _board.Add(new Sprite("ui-logo")).Add(new Label { Text = GameName, Name = "Title", FontSize = 34, Position = new(0, 0.5f), OutlineWidth = 1.6f, Depth = 1 }.OnPicture());
         // His hands lie over it; they are drawn where his figure has them.
         _board.Add(new Sprite("master-hands") { Pivot = new(0.5f, 0), Position = new Vector2(0, 46) - BoardPlace, Depth = 2 });
+        AddSticker();
         _continue = AddButton("Menu_Continue_Button", nameof(Continue));
         _lastPlayed = _continue.Add(new Label { Name = "LastPlayed", FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 1, Size = new(MainSize.X - 16, 12), Position = new(0, -7.5f), Depth = 1 }.OnPicture());
         _gamePlus = AddButton("GamePlus_Available_Title", nameof(GamePlus));
@@ -58,6 +59,7 @@ public sealed partial class MainMenu : GameScreen
         SceneSubPanels.Instance?.HasRoomForMaster = true; // whoever left a fight left its monsters, too
         Rise();
         ControllerSelector.Instance.WaitingReset = true;
+        Run(ShowSticker());
         Run(LookForOtherThings());
         if (!_isVersionChecked)
             Run(VersionCheck());

@@ -55,11 +55,17 @@ public sealed class WinterEventScreen : GameScreen
         window.Add(text);
     }
 
-    [Setup("winter")]
-    private static void Show()
+    /// <summary>For set-ups.</summary>
+    internal static void LetItSnow()
     {
         Scene.Current.Clock.Calendar = new FirstSnow();
         _ = BackendManager.Current?.SeasonalEvents.FetchOrUpdate();
+    }
+
+    [Setup("winter")]
+    private static void Show()
+    {
+        LetItSnow();
         GameManager.Instance.CreateNewGame(0);
         GameManager.Instance.DelayedAction(
             static () =>

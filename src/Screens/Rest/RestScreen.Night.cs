@@ -16,6 +16,7 @@ public sealed partial class RestScreen
     // The roofs can still be made out.
     private const float SkyDensity = 0.86f;
 
+    private const int Tips = 8;
     private const int Stars = 56;
     private const int MoonFrames = 4;
     private const float MoonTurns = 4.75f;
@@ -28,6 +29,7 @@ public sealed partial class RestScreen
     private static readonly Vector2 StarField = new(800, 150);
     private static readonly Vector2 MoonPlace = new(-118, 112);
     private static readonly Vector2 LabelSize = new(236, 24);
+    private static readonly Vector2 TipSize = new(400, 16);
 
     private static readonly AnimateTransformCurves Drift = new(4, Loop: true)
     {
@@ -43,6 +45,7 @@ public sealed partial class RestScreen
     private readonly Sprite _restIndicator = new() { Name = "Sign", Position = new(0, 8), Depth = 1 };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, LabelSize.X, LabelSize.Y);
     private readonly SpriteAnimation _restIndicatorAnimation = new("", SignsPerSecond);
+    private readonly Label _tip = new() { Name = "Tip", FontSize = Skin.ButtonText, Fit = TextFit.Shrink, MaxLines = 1, Size = TipSize, Position = new(0, -62), Depth = 2 };
     private readonly Label _restIndicatorLabel = Skin.Text("", Skin.HeadingText).OnPicture();
     private float _moonSpriteTimer;
     private int _moonDirection;
@@ -69,6 +72,8 @@ public sealed partial class RestScreen
         _table.Add(_plate);
         (_restIndicatorLabel.Size, _restIndicatorLabel.Fit, _restIndicatorLabel.Depth) = (LabelSize - new Vector2(18, 8), TextFit.Shrink, 2);
         _plate.Add(_restIndicatorLabel);
+        _table.Add(_tip.OnPicture());
+        Add(new ScreenTips(_tip, [.. Enumerable.Range(1, Tips).Select(static i => $"Tip_{i}")]));
     }
 
     public override void EachFrame()
@@ -104,7 +109,7 @@ public sealed partial class RestScreen
     // The party's dice need the middle of the table.
     private void MakeRoom(bool forDice)
     {
-        _restIndicator.Active = !forDice;
+        _restIndicator.Active = _tip.Active = !forDice;
         _plate.Position = new(0, forDice ? 60 : -36);
     }
 

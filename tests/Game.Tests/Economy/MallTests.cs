@@ -165,7 +165,7 @@ public sealed class MallTests : IDisposable
         _game.Strike(Key.Left); // "no" has the focus
         _game.Strike(Key.Enter);
         _game.Advance(0.3f);
-        Assert.Equal(["Mag1_Article4"], Shared.MagazineContentUnlocked);
+        Assert.Equal(["Mag3_Article2"], Shared.MagazineContentUnlocked);
         _game.Strike(Key.Escape);
         _game.Advance(0.2f);
         Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);

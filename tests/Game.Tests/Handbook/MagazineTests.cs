@@ -109,4 +109,26 @@ public class MagazineTests
         game.Frame();
         Assert.Equal((PanelStates.Magazine, true), (ScreenHelper.Instance.CurrentPanelState, Rack.IsActiveInScene));
     }
+
+    [Theory]
+    [InlineData("", 5, "One for each chair", "")]
+    [InlineData("https://example.org/rate", 4, "", "https://example.org/rate")]
+    public void Stars_go_to_the_games_page_or_are_printed(string page, int stars, string printed, string opened)
+    {
+        using var game = new TestGame().RollFreely().StartCampaign();
+        var seen = "";
+        game.Scene.Withdraw(WebPages.Current);
+        game.Scene.Provide(new WebPages { Browser = address => seen = address.ToString() });
+        Settings.Current.Set("storePage", page);
+        Rating.RateMe(1);
+        var question = game.Scene.Root.FindBelow<PopupThreewayQuestion>(hiddenToo: false)!; // it has just been asked
+        question.StarPressed(stars);
+        question.ButtonThreePressed(1);
+        game.Frame();
+        var told = game.Scene.Root.FindBelow<PopupAlert>(hiddenToo: false);
+        Assert.Equal((opened, printed.Length > 0), (seen, told is not null));
+        Assert.Contains(printed, told is null ? "" : string.Join('\n', told.Object.AllBelow<Label>().Select(static label => label.PlainText)), StringComparison.Ordinal);
+        Rating.RateMe(2);
+        Assert.Null(game.Scene.Root.FindBelow<PopupThreewayQuestion>(hiddenToo: false));
+    }
 }

@@ -64,4 +64,37 @@ public class ConsentTests
         game.Advance(0.5f);
         return game;
     }
+
+    [Fact]
+    public void Links_in_the_text_light_up_and_open_their_pages()
+    {
+        using var game = new TestGame().StartGame();
+        var opened = new List<string>();
+        game.Scene.Withdraw(WebPages.Current);
+        game.Scene.Provide(new WebPages { Browser = address => opened.Add(address.ToString()) });
+        Settings.Current.Set(ConsentScreen.TermsPage, "https://example.org/terms");
+        Settings.Current.Set(ConsentScreen.PrivacyPage, "https://example.org/privacy");
+        ConsentScreen.Show();
+        game.Advance(0.5f);
+        var text = Question!.Object.AllBelow<Label>().First(static label => label.Text.Contains("[url=", StringComparison.Ordinal));
+        var plain = text.Text;
+        Devices.Current.MovePointer(new(3, 3));
+        game.Frame();
+        foreach (var page in (string[])["terms", "privacy"])
+        {
+            var link = text.Pieces.First(piece => piece.Run.Url == $"https://example.org/{page}");
+            var place = text.Object.ScenePosition + text.TextOrigin + new System.Numerics.Vector2(link.X + 1, -link.Y - 2);
+            Devices.Current.MovePointer(place);
+            game.Frame();
+            Assert.NotEqual(plain, text.Text);
+            Devices.Current.PushPointer(PointerButton.Left, true);
+            Devices.Current.PushPointer(PointerButton.Left, false);
+            game.Frame();
+        }
+
+        Assert.Equal(["https://example.org/terms", "https://example.org/privacy"], opened);
+        Devices.Current.MovePointer(new(3, 3));
+        game.Frame();
+        Assert.Equal(plain, text.Text);
+    }
 }

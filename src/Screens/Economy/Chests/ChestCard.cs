@@ -23,7 +23,11 @@ public sealed class ChestCard : Component
     public ChestCard(string picture, bool isHeap)
     {
         foreach (var (place, scale) in isHeap ? Heap : [(default, 1)])
-            _chests.Add(new Sprite(picture, ChestSize * scale) { Position = place, Depth = 3 });
+        {
+            var chest = _chests.Add(new Sprite(picture, ChestSize * scale) { Position = place, Depth = 3 });
+            chest.Object.Attach(new SeasonalGachaChestSprites(chest, picture));
+        }
+
         Object.Add(_chests);
         _chests.Attach(new HitBox(ChestSize));
         _chests.Attach(Chest);

@@ -180,7 +180,7 @@ public sealed class ChestReveal : GameScreen
 
     private void HideThing()
     {
-        (_chest.Picture, _chest.Scale) = ("gachachest" + _look, new(ClosedScale));
+        (_chest.Picture, _chest.Scale) = (SeasonalGachaChestSprites.NameNow("gachachest" + _look), new(ClosedScale));
         (_thing.Scale, _thing.Position) = (default, InChest);
         _card.Active = _ribbon.Active = false;
         _next.Active = _skip.Active = false;

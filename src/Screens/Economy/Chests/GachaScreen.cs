@@ -215,6 +215,13 @@ public sealed class GachaScreen : GameScreen
         return -1;
     }
 
+    [Setup("chests-winter")]
+    private static void ShowInWinter()
+    {
+        WinterEventScreen.LetItSnow();
+        Setups.Open("chests");
+    }
+
     [Setup("chests")]
     private static void Show() => BagSetups.Show(PanelStates.GachaChest, static () =>
     {

@@ -9,6 +9,7 @@ public sealed partial class StatusBar
 
     private readonly List<SimpleButton> _money = [];
     private readonly List<SimpleButton> _buttons = [];
+    private readonly Sprite _unread = new("mark-new", new Vector2(9)) { Position = new(7, 6), Depth = 2 };
     private readonly SimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
 
     private IEnumerable<SimpleButton> AllButtons => [.. _buttons, _dropDownButton, .. _money];
@@ -40,6 +41,7 @@ public sealed partial class StatusBar
         GoldLabel.OnPicture();
         HardCurrencyLabel.OnPicture();
         OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && state != PanelStates.MallScreen && names.Contains("Diamonds");
+        _unread.Active = GameManager.Instance.IsCampaignLoaded && MagazineIssue.Unread.Any();
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;
         _row.Active = !HasList || _dropOpen;
@@ -117,6 +119,7 @@ public sealed partial class StatusBar
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
         AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
         AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => Texts.Current.Get("Magazine_ToolTip"));
+        _buttons[^1].Add(_unread).Active = false;
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
         AddShortcut(PanelStates.AdRoulette, "Button-Wheel", "status_wheel", nameof(OpenAdRoulette), static () => Texts.Current.Get("Wheel_ToolTip"));
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
