@@ -21,6 +21,8 @@ public sealed class Appetite : Component
     private readonly Sprite _tag = Skin.Frame("ui-tag-leaf", 0, 17);
     private readonly Label _effect = Skin.Literal("", Skin.BodyText);
     private Item? _offered;
+    private bool _isWaiting;
+    private bool _isChewing;
 
     public Appetite(PortraitStage stage, float scale)
     {
@@ -36,7 +38,8 @@ public sealed class Appetite : Component
     /// <summary>Food is chosen: it waits for it with an open mouth.</summary>
     public void Open(bool isOpen)
     {
-        if (_offered is not null || (!isOpen && !_mouth.Active))
+        _isWaiting = isOpen;
+        if (_offered is not null || _isChewing || (!isOpen && !_mouth.Active))
             return;
         _mouth.StopAll();
         var animation = _mouth.Get<SpriteAnimation>();
@@ -107,9 +110,13 @@ public sealed class Appetite : Component
         _mouth.StopAll();
         _mouth.Get<SpriteAnimation>().Pause();
         _mouth.Active = true;
-        if (_mouth.IsActiveInScene)
-            _mouth.Run(Bite());
+        if (!_mouth.IsActiveInScene)
+            return;
+        _isChewing = true;
+        _mouth.Run(Bite());
     }
+
+    public override void Deactivated() => _isChewing = false;
 
     private void Write(string words, string look, Vector2 place)
     {
@@ -130,7 +137,8 @@ public sealed class Appetite : Component
             yield return Wait.RealSeconds(ChewSeconds);
         }
 
-        _mouth.Active = false;
+        _isChewing = false;
+        Open(_isWaiting); // for the next bite
     }
 
     private void DropCrumb(int index)

@@ -25,10 +25,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change);
 
     /// <summary>Nobody, or nothing to wear, empties it.</summary>
-    public void Show(Item? item, PlayerCharacter? member)
+    public void Show(Item? item, PlayerCharacter? member, ItemComparison? comparison)
     {
         Object.DestroyAllChildren();
-        if (item is null || member is null || ItemComparison.Of(item, member) is not { } comparison)
+        if (item is null || member is null || comparison is null)
             return;
         List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
         var shown = lines.Count <= most ? lines.Count : most - 1;
@@ -40,7 +40,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static IEnumerable<Line> LinesOf(Item item, PlayerCharacter member, ItemComparison comparison)
     {
-        foreach (var change in Fitting.Of(item, member))
+        foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
             yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare), Number(change.Then, change.IsShare),
                 new(change.Gain, (change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (change.IsShare ? "%" : "")));
@@ -48,13 +48,21 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
         foreach (var line in ItemStatsDisplay.AllLinesOf(item, comparison))
         {
-            if (line.SourceAttribute is { } attribute && InNumbers.Contains(attribute.Type))
+            var attribute = line.SourceAttribute ?? line.Lost;
+            if (attribute is not null && InNumbers.Contains(attribute.Type))
                 continue;
             var change = line.Change ?? new(1, "");
-            if (change.Sign != 0)
+            if (change.Sign == 0)
+                continue;
+            // What has a number is told like those of the sheet.
+            if (change.Text.Length > 0 && attribute is { } counted)
+                yield return new(line.SpriteName, ItemStatsDisplay.WithoutNumber(counted), Worth(comparison.WornLike(counted)), Worth(item.MergedAttributes.Find(given => given.Type == counted.Type)), change);
+            else
                 yield return new(line.SpriteName, line.LabelText, "", "", change);
         }
     }
+
+    private static string Worth(ItemAttribute? attribute) => attribute is null ? "0" : ItemStatsDisplay.NumberOf(attribute).TrimStart('+');
 
     private static string Number(int number, bool isShare) => NumberText.Of(number) + (isShare ? "%" : "");
 

@@ -26,12 +26,16 @@ public sealed class ItemComparison
 
     public int Index { get; }
 
+    /// <summary>With what it would replace where it does the most good.</summary>
+    public static ItemComparison? AtBest(Item? item, PlayerCharacter? member) => item is null || member is null ? null : Of(item, member, Usefulness.SlotFor(item, member));
+
     /// <summary>None for what can't be worn, or not by this one.</summary>
-    public static ItemComparison? Of(Item? item, PlayerCharacter? member)
+    /// <param name="slot">Where it would be put; else where things go by themselves.</param>
+    public static ItemComparison? Of(Item? item, PlayerCharacter? member, int? slot = null)
     {
         if (item is not { IsEquippable: true } || member is null)
             return null;
-        var index = member.Equipment.FirstSlotFor(item.ItemType);
+        var index = slot ?? member.Equipment.FirstSlotFor(item.ItemType);
         var worn = member.Equipment.WouldPushOut(item, ref index);
         return index < 0 ? null : new(worn, item.ItemType switch
         {
@@ -44,7 +48,7 @@ public sealed class ItemComparison
     /// <summary>The best that it would do for somebody against what is worn; none when it does nothing good.</summary>
     public static ItemAttribute? BestChange(Item item, PlayerCharacter member)
     {
-        if (Of(item, member) is not { } comparison)
+        if (AtBest(item, member) is not { } comparison)
             return null;
         return item.MergedAttributes.Where(attribute => comparison.ChangeOf(attribute).Sign > 0)
             .OrderByDescending(attribute => Usefulness.WorthOf(attribute, member)).Select(comparison.Gained).FirstOrDefault();
@@ -79,6 +83,9 @@ public sealed class ItemComparison
             yield return (new() { Type = worn.Type, Condition = worn.Condition, StringValue = worn.StringValue }, Change(worn, -worn.ValueAsFloat));
         }
     }
+
+    /// <summary>What the old things give of the same.</summary>
+    public ItemAttribute? WornLike(ItemAttribute attribute) => _worn.GetValueOrDefault(attribute.Type);
 
     // Only what it gives more than the old things.
     private ItemAttribute Gained(ItemAttribute attribute)

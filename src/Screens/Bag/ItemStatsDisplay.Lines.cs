@@ -54,7 +54,7 @@ public sealed partial class ItemStatsDisplay
             lines.Add(new() { SpriteName = "stat_special", LabelText = Texts.Current.Get("Item_Cures", parameters: Ailments(item)) });
         AddPromises(lines, item);
         foreach (var (attribute, change) in comparison?.Lost(item) ?? [])
-            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, SourceAttribute = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
+            lines.Add(new() { SpriteName = ItemAttribute.GetSprite(attribute.Type), LabelText = WithoutNumber(attribute), IsNegative = change.Sign < 0, Lost = attribute, Change = change, Bare = AllowValueOnly.Contains(attribute.Type) ? "" : null });
         return lines;
     }
 
@@ -97,9 +97,9 @@ public sealed partial class ItemStatsDisplay
         }
     }
 
-    // Of what is lost, the number stands beside it.
-    private static string WithoutNumber(ItemAttribute attribute) =>
-        attribute.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
+    /// <summary>Its name, for where the number stands beside it.</summary>
+    public static string WithoutNumber(ItemAttribute attribute) =>
+        new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
 
     private static string Ailments(Item item) => Helper.Listed(item.RemoveConditions
         .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()

@@ -23,6 +23,9 @@ public sealed class StatHelper
     /// <summary>None for a condition.</summary>
     public ItemAttribute? SourceAttribute { get; init; }
 
+    /// <summary>Only what is worn gives this.</summary>
+    public ItemAttribute? Lost { get; init; }
+
     /// <summary>Against what is worn; null when there is nothing to compare with.</summary>
     public StatChange? Change { get; init; }
 

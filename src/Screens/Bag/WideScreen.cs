@@ -6,6 +6,7 @@ namespace FiveChairs.Screens;
 public abstract class WideScreen : DollScreen
 {
     private const float Grown = 1.3f;
+    private const float RibbonDrop = 8;
 
     private static readonly Vector2 WindowPlace = new(0, -9.5f);
     private static readonly Vector2 WindowSize = new(592, 307);
@@ -26,6 +27,9 @@ public abstract class WideScreen : DollScreen
         Object.Add(Root);
         var window = Root.Add(new WindowFrame("", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = WindowPlace });
         window.Closer?.Position = new(280, 139);
+        // Clear of the status bar, which may be long.
+        window.Ribbon.Position -= new Vector2(0, RibbonDrop);
+        window.Title.Position -= new Vector2(0, RibbonDrop);
         window.AddForms(this, nameof(ChangeForm), isWide: true);
         _title = Root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)) { ClampWidth = 190 });
         var side = Root.Add(new SceneObject("Member"));

@@ -13,7 +13,7 @@ public sealed class CharacterTitlebar : Component
     public CharacterTitlebar(WindowFrame window, Component screen, string previous, string next)
     {
         _window = window;
-        Position = new(0, window.Position.Y + (window.Size.Y / 2) - 3);
+        Position = new(0, window.Position.Y + window.Ribbon.Position.Y - 2);
         Arrows = [AddArrow("Previous", "ui-arrow", screen, previous), AddArrow("Next", "ui-arrow-right", screen, next)];
     }
 

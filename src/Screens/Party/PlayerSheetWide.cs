@@ -81,7 +81,7 @@ public sealed class PlayerSheetWide : WideScreen
     public override void FollowDrag(Item? item, Vector2 place)
     {
         base.FollowDrag(item, place);
-        Stats.Foresee(IsFood(item) ? item : null);
+        Stats.Bars.Foresee(IsFood(item) ? item : null);
     }
 
     public void EditCharacter() => ScreenHelper.Instance.Trigger(PanelStates.ResetPlayer);

@@ -27,7 +27,7 @@ public sealed partial class PlayerStats : Component
         (_isSheet, _layout) = (isSheet, layout ?? StatsLayout.Small);
         if (!_layout.IsWide)
             _portrait = Add(new PortraitStage(isSheet) { Position = new(-163, 53) });
-        AddBars();
+        Bars = Add(new VitalBars(_layout, hasExperience: isSheet));
         foreach (var (middle, height) in _layout.Strips)
             Add(Skin.Frame(Skin.Inset, _layout.Right - _layout.Left, height)).Position = new((_layout.Left + _layout.Right) / 2, middle);
         _body = AddAttribute("Body", "icon_body", "die-body", 0);
@@ -48,12 +48,15 @@ public sealed partial class PlayerStats : Component
         AddPage();
     }
 
+    public VitalBars Bars { get; }
+
     public override void Activated() => Character.Events.LevelChanged += UpdateLevel;
 
     public override void Deactivated()
     {
         Character.Events.LevelChanged -= UpdateLevel;
         _charSelected = null;
+        Bars.Show(null);
     }
 
     /// <param name="visualFX">The player has just made a choice: what it changed moves.</param>
@@ -62,7 +65,7 @@ public sealed partial class PlayerStats : Component
         if (character is null)
             return;
         _charSelected = character;
-        FollowBars();
+        Bars.Show(character);
         UpdateSkills(-1);
         UpdateStats(visualFX);
         _portrait?.Show(character);

@@ -40,6 +40,8 @@ public sealed class GoodsList : Component
         _dragged.Object.Attach(new ShopItemDrag(screen));
     }
 
+    public IShopScreen Screen => _screen;
+
     public int Count => _items.Count + _buffs.Count;
 
     /// <summary>-1 for none.</summary>

@@ -14,6 +14,7 @@ public sealed class ItemEnchanterList : Component
     private const float HeadStep = 17;
     private const float ChangeHeight = 11;
     private const float NoUse = 0.75f;
+    private const float StillReadable = 1.25f;
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
     private readonly Sprite _tag;
@@ -51,7 +52,7 @@ public sealed class ItemEnchanterList : Component
         _change.Position = new(0, (-size.Y / 2) + TagHeight + (ChangeHeight / 2) + 0.5f);
         _changeText.Position = new(0, 0.5f);
         (_changeText.Colour, _changeText.Depth, _changeText.Fit, _changeText.MaxLines) = (Skin.Paper, 3, TextFit.Shrink, 1);
-        _changeText.Size = new(size.X - 10, ChangeHeight);
+        _changeText.Size = new(size.X - 8, ChangeHeight);
         _change.Add(_changeText);
         _change.Add(_changeSign);
         // The price belongs to what is pressed, framed and scrolled to.
@@ -119,7 +120,7 @@ public sealed class ItemEnchanterList : Component
         if (change is null)
             return;
         // Where the words are too long, the sign stands for them.
-        var fits = _changeText.Measure(change.Description) <= _changeText.Size.X;
+        var fits = _changeText.Measure(change.Description) <= _changeText.Size.X * StillReadable;
         _changeText.Text = fits ? change.Description : ItemStatsDisplay.NumberOf(change);
         _changeText.Position = new(fits ? 0 : 7, 0.5f);
         _changeSign.Picture = fits ? "" : ItemStatsDisplay.SignOf(change.Type);

@@ -77,13 +77,7 @@ public sealed partial class NewShopScreen
     public void ToggleInventory() => ShowBag(_bag is { Active: false });
 
     /// <summary>The party's things beside one member's equipment, with the same thing chosen.</summary>
-    public void ChangeForm()
-    {
-        var chosen = Inventory.SelectedItem ?? _goods.SelectedItem;
-        WindowForm.Change();
-        if (chosen is not null)
-            ScreenHelper.Instance.GetScreen<NewShopScreenWide>("Panel-NewShopWide")?.SelectItem(chosen);
-    }
+    public void ChangeForm() => WindowForm.Change(Inventory.SelectedItem ?? _goods.SelectedItem, isHeld: Inventory.SelectedItem is not null);
 
     public void HighlightItem(int index)
     {

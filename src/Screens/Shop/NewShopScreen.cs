@@ -127,6 +127,8 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
 
     public void SelectItem(Item item)
     {
+        if (isEmbedded && _goods.IndexOf(item) < 0)
+            ChangeTab(GoodsTabs.ItemBelongsToTab(item));
         if (_goods.IndexOf(item) is >= 0 and var index)
             ShowInfo(index);
         ControllerSelector.Instance.Reset();
@@ -159,6 +161,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
 
     public void ShowGain(Item item)
     {
+        _advice?.ForgetChoice();
         if (_goods.ButtonOf(_goods.IndexOf(item)) is { IsActiveInScene: true } from && Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
             Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
     }

@@ -20,6 +20,7 @@ public sealed partial class NewShopScreenWide
     private TradeButtons? _buttons;
     private BagHeading? _heading;
     private FittingTable? _table;
+    private VitalBars? _bars;
 
     public override void Wake()
     {
@@ -31,6 +32,7 @@ public sealed partial class NewShopScreenWide
         Write(_order, "Order", new(-96, HeadingHeight), new(148, 15));
         _order.Pivot = new(0, 0.5f);
         _table = Root.Add(new FittingTable(166, 4, hasDifference: false) { Position = new(-196, -102) });
+        _bars = Root.Add(new VitalBars(StatsLayout.Wide, hasExperience: false) { Active = false });
         ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 80)) { IsBare = true, Position = new(Right, 72) });
         _buttons = Root.Add(new TradeButtons(this, RightWidth) { Position = new(Right, 13) });
         _heading = Root.Add(new BagHeading(RightWidth) { Position = new(Right, -14) });
@@ -48,6 +50,12 @@ public sealed partial class NewShopScreenWide
         _heading?.Update();
     }
 
+    public override void FollowDrag(Item? item, Vector2 place)
+    {
+        base.FollowDrag(item, place);
+        _bars?.Foresee(IsFood(item) ? item : null);
+    }
+
     private void ShowGoods()
     {
         if (Custom is not { } custom)
@@ -61,8 +69,8 @@ public sealed partial class NewShopScreenWide
     // What would change stands below the figure; here stands what it is.
     private void DescribeGood(Item? item)
     {
-        var comparison = ItemComparison.Of(item, Selected);
-        _table?.Show(item, Selected);
+        var comparison = IsShop ? ItemComparison.AtBest(item, Selected) : ItemComparison.Of(item, Selected);
+        _table?.Show(item, Selected, comparison);
         Doll.ShowWanted(comparison);
         if (item is null || comparison is null)
         {
@@ -83,8 +91,11 @@ public sealed partial class NewShopScreenWide
         if (Custom is null)
             return;
         _buttons?.Show(Custom, item, origin);
+        // Whoever could eat it shows how hungry he is.
+        _bars?.Active = IsFood(item);
+        _bars?.Show(Selected);
         if (origin == ShopCustomization.ItemOrigin.Stash)
-            _table?.Show(SelectedType == SlotType.Stash || HighlightItem is not null ? item : null, Selected);
+            _table?.Show(item, Selected, SelectedType == SlotType.Stash || HighlightItem is not null ? ItemComparison.Of(item, Selected) : null);
         var isForSale = IsShop && item is not null && origin == ShopCustomization.ItemOrigin.ItemView;
         var left = isForSale ? (SaveManager.Shared?.Gold ?? 0) - item!.PriceWithDiscounts : 0; // asked before
         _purse.Text = !isForSale ? "" : Texts.Current.Get(left >= 0 ? "Shop_Left" : "Shop_Missing", parameters: Helper.NumberToHuman(Math.Abs(left)));

@@ -59,15 +59,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     }
 
     /// <summary>The same goods, or the same stash, with the party's whole bag; the choice stays.</summary>
-    public override void ChangeForm()
-    {
-        var (isShop, chosen, tab) = (IsShop, SelectedItem ?? List.SelectedItem, _tabs.Current);
-        WindowForm.Change();
-        if (isShop)
-            IMall.Current?.ChangeTab(MallTab.Equipment + tab);
-        if (chosen is not null)
-            ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).FirstOrDefault()?.SelectItem(chosen);
-    }
+    public override void ChangeForm() => WindowForm.Change(SelectedItem ?? List.SelectedItem, isHeld: SelectedItem is not null);
 
     public void ChangeTab(int tab)
     {
@@ -109,7 +101,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public void SelectItem(Item item)
     {
-        if (IsShop && Custom!.Items.ContainsKey(item)) // it is a shop
+        if (IsShop && List.IndexOf(item) < 0)
             ChangeTab(GoodsTabs.ItemBelongsToTab(item));
         if (List.IndexOf(item) is >= 0 and var index)
             ShowInfoButton(index);

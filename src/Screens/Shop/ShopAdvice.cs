@@ -86,6 +86,9 @@ public sealed class ShopAdvice : Component
         WearerChanged?.Invoke();
     }
 
+    /// <summary>The chosen one has it now: another one may need it, too.</summary>
+    public void ForgetChoice() => _chosen = null;
+
     /// <summary>The face of somebody, to which a bought thing flies.</summary>
     public SceneObject? FaceOf(PlayerCharacter member) => _members.IndexOf(member) is >= 0 and var index ? _faces.Child(NameOf(index)) : null;
 
@@ -95,8 +98,8 @@ public sealed class ShopAdvice : Component
     {
         var looked = Wearer ?? _members.FirstOrDefault();
         _wearerName.Text = looked?.CharacterName(1) ?? "";
-        _table.Show(_item, looked);
-        var worn = ItemComparison.Of(_item, Wearer)?.Worn ?? [];
+        _table.Show(_item, looked, ItemComparison.AtBest(_item, looked));
+        var worn = ItemComparison.AtBest(_item, Wearer)?.Worn ?? [];
         _instead.Text = worn.Count == 0 ? "" : Texts.Current.Get("Shop_Instead", parameters: Helper.Listed(worn.Distinct().Select(static old => old.ItemName(1))));
     }
 
@@ -104,8 +107,10 @@ public sealed class ShopAdvice : Component
     {
         var face = new SimpleButton { Name = NameOf(index), KeepsColours = true, HighlightOnPress = false };
         face.Position = new((index - ((_members.Count - 1) / 2f)) * FaceStep, 0);
-        face.Object.Attach(new Sprite("ui-stage-" + member.CharacterClass.ClassSprite, FaceSize) { IsGrey = !isHelped });
-        face.Object.Attach(new HitBox());
+        face.Add(Skin.Frame(Skin.SlotSelected, FaceSize.X + 7, FaceSize.Y + 7)).Name = "Ring";
+        face.Object.Child("Ring")?.Active = member == Wearer;
+        face.Add(new Sprite("ui-stage-" + member.CharacterClass.ClassSprite, FaceSize) { IsGrey = !isHelped });
+        face.Object.Attach(new HitBox(FaceSize));
         var head = new HeadIcon(27) { Position = new(0, 0.5f) };
         head.Setup(member);
         WidgetTools.RaiseDepths(head.Object, 1);
@@ -114,7 +119,6 @@ public sealed class ShopAdvice : Component
         face.Add(head);
         if (isHelped)
             face.Add(new Sprite("icon_up", new(11, 11)) { Name = "Better", Depth = 4, Position = new(13, 12) });
-        face.Add(new Sprite("shop_slot_highlight", FaceSize + new Vector2(4)) { Name = "Ring", Fill = SpriteFill.Sliced, Depth = 3, Active = member == Wearer });
         face.SetClickDelegate(nameof(ChooseWearer), this, index);
         face.Object.Attach(new Hint(() => ("", member.CharacterName(1))));
         _faces.Add(face.Object);

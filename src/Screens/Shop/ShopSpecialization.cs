@@ -102,7 +102,11 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
             {
                 ShopRef.SomethingWasBought = true;
                 if (wearer?.IsAlive() == true)
-                    wearer.Equip(item, wearer.Equipment.FirstSlotFor(item.ItemType));
+                {
+                    wearer.Equip(item, Usefulness.SlotFor(item, wearer));
+                    NewItems.Current?.See(item);
+                }
+
                 ShopRef.UpdateScreen();
                 ShopRef.ShowGain(item);
             }

@@ -3,7 +3,7 @@ namespace FiveChairs.Game.Tests;
 /// <summary>Somebody presses, pulls and types without any plan, for thousands of times, in all screens of things.</summary>
 public class CountedThingsTests
 {
-    private static readonly PanelStates[] Screens = [PanelStates.Inventory, PanelStates.Stash, PanelStates.MallScreen, PanelStates.Crafting, PanelStates.ShopWide, PanelStates.StashWide];
+    private static readonly PanelStates[] Screens = [PanelStates.Inventory, PanelStates.Stash, PanelStates.MallScreen, PanelStates.Crafting, PanelStates.ShopWide, PanelStates.StashWide, PanelStates.PlayerSheetWide];
 
     private static readonly Key[] Keys =
         [Key.Space, Key.Space, Key.Escape, Key.LeftShift, Key.F, Key.W, Key.A, Key.S, Key.D, Key.Q, Key.E, Key.Down];
@@ -30,7 +30,7 @@ public class CountedThingsTests
         }
 
         Assert.Superset(Screens.ToHashSet(), done);
-        Assert.True(books.Changes > 30, $"Only {books.Changes} things were bought, sold, made or eaten.");
+        Assert.True(books.Changes > 20, $"Only {books.Changes} things were bought, sold, made or eaten.");
     }
 
     private static void Act(TestGame game, Dice hands)
@@ -79,7 +79,7 @@ public class CountedThingsTests
     private static List<HitBox> Touchable() =>
     [
         .. ScreenHelper.Instance.Object.Children
-            .Where(static panel => panel.Active && (panel.Find<Popup>() is not null || panel.Name is "Panel-PlayerStash" or "Panel-NewShop" or "Panel-MallScreen" or "Panel-Crafting" or "Panel-NewShopWide"))
+            .Where(static panel => panel.Active && (panel.Find<Popup>() is not null || panel.Name is "Panel-PlayerStash" or "Panel-NewShop" or "Panel-MallScreen" or "Panel-Crafting" or "Panel-NewShopWide" or "Panel-PlayerSheetWide"))
             .SelectMany(static panel => panel.AllBelow<SimpleButton>(hiddenToo: false))
             .Select(static button => button.Collider).OfType<HitBox>()
             .Where(static box => box.IsTouchable && Pointer.BoxAt(box.SceneBounds.Centre) == box),

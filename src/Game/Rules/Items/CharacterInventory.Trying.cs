@@ -24,11 +24,11 @@ public sealed partial class CharacterInventory
     }
 
     /// <summary>Lets somebody look at the owner with this on. Neither the party nor the owner's health notice.</summary>
-    public void TryOn(Item item, Action look)
+    public void TryOn(Item item, int index, Action look)
     {
         if (!item.IsEquippable || !CanEquip(item))
             return;
-        var index = FirstSlotFor(item.ItemType);
+        FitSlots();
         var slots = SlotsFor(item.ItemType);
         List<Item?> worn = [.. slots];
         List<Item?> changed = [.. slots];

@@ -22,12 +22,13 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
     public int Gain => Stat == "Aggro" ? 0 : Math.Sign(Then - Now);
 
     /// <summary>What would change for somebody with this on, gains first. Nobody notices that it was tried on.</summary>
-    public static List<Fitting> Of(Item item, PlayerCharacter member)
+    /// <param name="slot">Where it would be put.</param>
+    public static List<Fitting> Of(Item item, PlayerCharacter member, int slot)
     {
         int[] Read() => [.. Numbers.Select(number => number.Read(member))];
         var now = Read();
         var then = now;
-        member.Equipment.TryOn(item, () => then = Read());
+        member.Equipment.TryOn(item, slot, () => then = Read());
         return
         [
             .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare))

@@ -37,13 +37,24 @@ public static class Usefulness
     }
 
     /// <summary>How much better than what it would replace; 0 for what is worse or can't be worn.</summary>
-    public static float GainOf(Item item, PlayerCharacter member)
+    public static float GainOf(Item item, PlayerCharacter member) =>
+        PlacesFor(item, member) is { Count: > 0 } places ? Math.Max(0, WorthOf(item, member) - places.Min(static place => place.Lost)) : 0;
+
+    /// <summary>Where it does the most good: an empty place, else that of the least useful thing.</summary>
+    public static int SlotFor(Item item, PlayerCharacter member) => PlacesFor(item, member) is { Count: > 0 } places ? places.MinBy(static place => place.Lost).Index : 0;
+
+    private static List<(int Index, float Lost)> PlacesFor(Item item, PlayerCharacter member)
     {
-        if (!item.IsEquippable)
-            return 0;
-        var index = member.Equipment.FirstSlotFor(item.ItemType);
-        var worn = member.Equipment.WouldPushOut(item, ref index);
-        return index < 0 ? 0 : Math.Max(0, WorthOf(item, member) - worn.Distinct().Sum(old => WorthOf(old, member)));
+        List<(int, float)> places = [];
+        for (var slot = 0; item.IsEquippable && slot < member.Equipment.GetSlotCount(item.ItemType); slot++)
+        {
+            var index = slot;
+            var worn = member.Equipment.WouldPushOut(item, ref index);
+            if (index == slot)
+                places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member))));
+        }
+
+        return places;
     }
 
     /// <summary>Those at the table whom it helps, the one who gains most first.</summary>

@@ -31,4 +31,17 @@ public static class WindowForm
             now,
             PanelStates.CharacterSheet); // the small equipment was opened from there
     }
+
+    /// <summary>The same for goods: the other form has the same thing chosen, on the same side.</summary>
+    /// <param name="isHeld">It is the party's.</param>
+    public static void Change(Item? chosen, bool isHeld)
+    {
+        Change();
+        if (chosen is null || ScreenHelper.Instance.Object.AllBelow<GoodsList>(hiddenToo: false).FirstOrDefault()?.Screen is not { } screen)
+            return;
+        if (isHeld && screen.Inventory.GetItemIndex(chosen) is >= 0 and var index)
+            screen.ShowStashInfo(index);
+        else
+            screen.SelectItem(chosen);
+    }
 }

@@ -170,7 +170,7 @@ public sealed class EquipmentTests
         var member = Party.Current.Players.Values[0];
         member.Equip(TestGame.Thing("Bathrobe"), 0);
         var (sword, worn, before) = (TestGame.Thing("Greatsword"), member.EquippedItemsFiltered.ToList(), (member.AttackMax, member.MaxHP, member.HpTarget));
-        var changes = Fitting.Of(sword, member).ToDictionary(static change => change.Stat);
+        var changes = Fitting.Of(sword, member, 0).ToDictionary(static change => change.Stat);
         Assert.Equal(worn, member.EquippedItemsFiltered);
         Assert.Equal(before, (member.AttackMax, member.MaxHP, member.HpTarget));
 
