@@ -1,9 +1,21 @@
+using System.Reflection;
+
 namespace FiveChairs.Game;
 
 public static class VersionInfo
 {
+    private const int BuildLength = 8;
+
     /// <summary>As "1.0.0".</summary>
     public static string Number => typeof(VersionInfo).Assembly.GetName().Version?.ToString(3) ?? "";
 
     public static string Short => $"v{Number}";
+
+    /// <summary>With the source that it was built from, if that is known: "v1.0.0b4d49a8b2".</summary>
+    public static string Full => BuildNumber.Length == 0 ? Short : $"{Short}b{BuildNumber}";
+
+    private static string BuildNumber =>
+        typeof(VersionInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion.Split('+') is [_, { Length: >= BuildLength } source]
+            ? source[..BuildLength]
+            : "";
 }

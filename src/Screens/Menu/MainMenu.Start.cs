@@ -57,6 +57,8 @@ public sealed partial class MainMenu
             yield break;
         yield return configuration.WaitForCompletion;
         _isVersionChecked = true;
+        if (configuration.DataVersion != 0)
+            _version?.Text = $"{VersionInfo.Full} [FBB060]({Texts.Current.Get("Menu_OwnRules")})"; // whoever sees a picture of it knows
         var versions = GameConfiguration.Current.LiveVersions;
         if (versions.Android.Length > 0 && versions.AndroidUpdateLink.Length > 0 && CompareVersions(VersionInfo.Number, versions.Android) < 0)
             AskForUpdate(versions.AndroidUpdateLink, isForced: versions.AndroidMinRunnable.Length > 0 && CompareVersions(VersionInfo.Number, versions.AndroidMinRunnable) < 0);

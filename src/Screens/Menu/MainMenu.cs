@@ -30,6 +30,7 @@ public sealed partial class MainMenu : GameScreen
     private SimpleButton? _room;
     private SimpleButton? _exitButton;
     private Label? _lastPlayed;
+    private Label? _version;
 
     public override void Wake()
     {
@@ -47,9 +48,9 @@ public sealed partial class MainMenu : GameScreen
         AddButton("Menu_Settings_Button", nameof(Settings));
         _exitButton = AddButton("Menu_Quit_Button", nameof(Exit));
 
-        var version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
-        version.Pivot = default;
-        version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
+        _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
+        _version.Pivot = default;
+        _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
     }
 
     public override void Activated()

@@ -28,6 +28,8 @@ public sealed class ConfigurationTests : IDisposable
         Assert.Equal(usual.Loot.BattleGoldRewards with { PerLevel = 40 }, Now.Loot.BattleGoldRewards);
         Assert.Equal(TimeSpan.FromHours(1), Now.GachaChests.FreeRollInterval);
         Assert.Equal(usual.DailyChallenge.Challenges, Now.DailyChallenge.Challenges);
+        _game.Frame();
+        Assert.Contains(Scene.Current.Root.AllBelow<Label>(hiddenToo: false), static label => label.Text.Contains("(house rules)", StringComparison.Ordinal)); // whoever sees the menu knows
     }
 
     [Theory]

@@ -44,5 +44,18 @@ public sealed class SchedulerTests : IDisposable
         Assert.Empty(_scheduler.Tasks);
     }
 
+    [Fact]
+    public void A_job_that_goes_wrong_is_tried_again_at_its_next_time()
+    {
+        _game.Expected.Add("The job odd went wrong");
+        _scheduler.ScheduleRepeating("odd", 1, () =>
+        {
+            _done.Add("odd");
+            throw new InvalidOperationException("today");
+        });
+        _game.Advance(2.2f);
+        Assert.Equal(["odd", "odd"], _done);
+    }
+
     public void Dispose() => _game.Dispose();
 }

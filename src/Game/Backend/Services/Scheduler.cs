@@ -60,6 +60,19 @@ public sealed class ScheduledTask(Scheduler owner, string id, double delaySecond
 
     internal void Begin() => _routine = owner.Run(Count());
 
+    // One that goes wrong may go well the next time.
+    private void Do()
+    {
+        try
+        {
+            callback();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"The job {id} went wrong", error);
+        }
+    }
+
     private IEnumerator<Wait> Count()
     {
         do
@@ -71,7 +84,7 @@ public sealed class ScheduledTask(Scheduler owner, string id, double delaySecond
                 RemainingDelay -= Clock.Current.RealDelta;
             }
 
-            callback();
+            Do();
             yield return Wait.NextFrame;
         }
         while (IsRepeating);
