@@ -49,8 +49,6 @@ public sealed partial class BattleManager
                 IsQuestGoalReached = wanted is { RemainingObjectives: <= 0 },
                 LevelsBefore = levels,
             }));
-            if (screen.BonusGoldFromAd is > 0 and var more)
-                GiveGold(more, fight);
         }
 
         if (fight.IsBoss)

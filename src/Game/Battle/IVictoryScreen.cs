@@ -5,9 +5,6 @@ public interface IVictoryScreen
 {
     static IVictoryScreen? Current => Scene.Current.Find<IVictoryScreen>();
 
-    /// <summary>Gold that the player earned on the last showing.</summary>
-    int BonusGoldFromAd { get; }
-
     /// <summary>Ends when the player closes it.</summary>
     IEnumerator<Wait> ShowAsync(Victory victory);
 }

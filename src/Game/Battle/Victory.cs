@@ -18,6 +18,9 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
 
     public int Diamonds { get; init; }
 
+    /// <summary>What the merchant pays on top, if somebody listens to him. Only fights make him so generous.</summary>
+    public int BonusAdGold => Type == VictoryType.Battle ? (int)MathF.Round(GameConfiguration.Current.Ads.BattleInterstitialRewardPercent * Gold / 100) : 0;
+
     /// <summary>The quest's last monster or thing was among them.</summary>
     public bool IsQuestGoalReached { get; init; }
 

@@ -16,12 +16,22 @@ public static class Fare
 
     public static int Of(IEnumerable<TravelPath> path) => path.Sum(Of);
 
+    /// <summary>The merchant has paid for the party's way to this place.</summary>
+    public static bool IsTreated(TravelRoute route) => route.Path is [.., var last] && SaveManager.Campaign?.FreeJourneyTo == last.To.Name;
+
+    /// <summary>Somebody has listened to the merchant: he pays for the whole way, however many evenings it takes.</summary>
+    public static void Treat(string goal)
+    {
+        SaveManager.Campaign?.FreeJourneyTo = goal;
+        AdManager.Settle(SpecialAdRewards.FreeTravel);
+    }
+
     /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>
-    public static bool HasToWalk(TravelRoute route) => !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
+    public static bool HasToWalk(TravelRoute route) => !IsTreated(route) && !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
         && (last.To.Name == Journey.Current.DefaultPlace || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
 
     /// <summary>There is a way, and the party can pay for it or walk.</summary>
-    public static bool CanGo(TravelRoute route) => route.IsWay && (Purse.Current.CanAfford(route.Price) || HasToWalk(route));
+    public static bool CanGo(TravelRoute route) => route.IsWay && (IsTreated(route) || Purse.Current.CanAfford(route.Price) || HasToWalk(route));
 
     private static bool IsNearHome(TravelPath hop) => hop.From.BaseLevel == 1 || hop.To.BaseLevel == 1;
 }

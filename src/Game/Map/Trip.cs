@@ -13,6 +13,9 @@ public sealed class Trip(TravelRoute route)
     /// <summary>Without gold, and without a mount.</summary>
     public bool IsOnFoot { get; } = Fare.HasToWalk(route);
 
+    /// <summary>The merchant has paid, and seen to it that nothing happens on the way.</summary>
+    public bool IsTreated { get; } = Fare.IsTreated(route);
+
     /// <summary>The next one.</summary>
     public TravelPath Hop => route.Path[_hop];
 
@@ -24,7 +27,7 @@ public sealed class Trip(TravelRoute route)
     public bool IsPlaceNew { get; private set; }
 
     /// <summary>A die decides about the next hop.</summary>
-    public bool NeedsDie => TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
+    public bool NeedsDie => !IsTreated && TravelRoll.ShouldRoll(QuestBook.Current.CurrentQuest, Hop.To);
 
     /// <summary>The highest number with which the party is ambushed.</summary>
     public int AmbushUpTo => TravelRoll.AmbushUpTo(Hop.To);
@@ -47,7 +50,7 @@ public sealed class Trip(TravelRoute route)
         var hop = Hop;
         var quest = QuestBook.Current.CurrentQuest;
         var incident = TravelRoll.IsHunted(quest) ? new(TravelResult.Ambush) { IsHunted = true } : die is { } number ? Meet(number) : new Incident(TravelResult.Null);
-        var price = IsOnFoot || incident.IsFree ? 0 : Fare.Of(hop);
+        var price = IsOnFoot || IsTreated || incident.IsFree ? 0 : Fare.Of(hop);
         if (price > 0 && Purse.Current.SpendGold(price))
             StatsCenter.PartyUsedGold(new(price, "travel", $"{hop.From.Name} - {hop.To.Name}".Replace("Place_", "", StringComparison.Ordinal), 1));
         if (quest?.Name == "C1MQ02_Slay" && hop.To.Name == "Place_Meadows")
@@ -55,6 +58,8 @@ public sealed class Trip(TravelRoute route)
         IsPlaceNew = Journey.Current.IsPlaceNew(hop.To.Name);
         if (incident.Result != TravelResult.SpecialFail)
             Journey.Current.ChangePlace(hop.To.Name, incident.Result != TravelResult.Ambush, false);
+        if (IsTreated && IsLastHop)
+            _campaign?.FreeJourneyTo = null;
         if (incident.Encounter.Length == 0)
             Journey.Current.IncreaseCampaignDuration(1);
         StatsCenter.TravelledRoute();

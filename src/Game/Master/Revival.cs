@@ -74,11 +74,22 @@ public sealed class Revival(PlayerCharacter member)
 
     /// <summary>Raises the member for gold, in the best of health.</summary>
     /// <returns>False, and nothing is spent, when there isn't enough, or when it stands already.</returns>
-    public bool Pay()
+    public bool Pay() => Raise(Cost);
+
+    /// <summary>The same for somebody who has listened to the merchant.</summary>
+    public bool Treat()
     {
-        if (!member.IsDead || !Purse.Current.SpendGold(Cost))
+        if (!Raise(0))
             return false;
-        StatsCenter.PartyUsedGold(new(Cost, "resurect", "resurect", 1));
+        AdManager.Settle(SpecialAdRewards.Resurrect);
+        return true;
+    }
+
+    private bool Raise(int price)
+    {
+        if (!member.IsDead || !Purse.Current.SpendGold(price))
+            return false;
+        StatsCenter.PartyUsedGold(new(price, "resurect", "resurect", 1));
         MediaLibrary.PlayAudio("resurrect");
         member.IsDead = false;
         member.FullHeal();

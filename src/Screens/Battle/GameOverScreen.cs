@@ -56,8 +56,8 @@ public sealed class GameOverScreen : GameScreen
         _gameover.Position = BoardPlace + new Vector2(0, 150);
         _gameover.Object.MoveTo(BoardPlace, DropSeconds, Ease.BounceOut, realTime: true);
         var item = Revival.WakingItem;
-        _wakeButton?.Text = item?.ItemName(1) ?? "";
-        _wakeButton?.Active = item is not null;
+        _wakeButton?.Text = item?.ItemName(1) ?? $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}";
+        _wakeButton?.Active = item is not null || AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
         _buyButton?.Active = IsGoldForSale;
         PlaceButtons();
         _continueButton?.ControllerHighlight(true);
@@ -108,7 +108,7 @@ public sealed class GameOverScreen : GameScreen
         },
     });
 
-    /// <summary>Leads to the graves, where whoever is pressed gets up by what lies in the bag.</summary>
+    /// <summary>Leads to the graves, where whoever is pressed gets up by what lies in the bag, or by a word from the merchant.</summary>
     public void WakeSomebody() => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
 
     /// <summary>Shows where gold can be had. From there the way leads to the graves: they can be paid for now.</summary>

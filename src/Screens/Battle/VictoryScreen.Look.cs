@@ -42,7 +42,8 @@ public sealed partial class VictoryScreen
             "Victory_NextLevel", Texts.DefaultSheet, one.Member.CharacterName(1), Helper.NumberToHuman(one.Left), one.Member.BaseLevel + 1));
     }
 
-    private void Build(Victory victory)
+    /// <param name="isBack">The player has seen it already.</param>
+    private void Build(Victory victory, bool isBack = false)
     {
         Active = true;
         if (_place is not { } place)
@@ -53,7 +54,7 @@ public sealed partial class VictoryScreen
             learnt.Insert(0, (Texts.Current.Get("Victory_QuestGoal"), Skin.Ink));
         if (victory.Experience > 0)
             learnt.AddRange(NextLevels(victory).Select(static next => (next, Skin.SoftInk)));
-        List<(string Text, Colour Colour)> earned = [.. Lines(victory.GoldBonuses)];
+        List<(string Text, Colour Colour)> earned = [.. Lines([.. victory.GoldBonuses, new("Victory_TalkBonus", BonusGoldFromAd)])];
         var isGem = victory is { Diamonds: > 0, Gold: 0 }; // then they are the sum itself
         if (victory.Diamonds > 0 && !isGem)
             earned.Add((Texts.Current.Get("Diamond_Reward", Texts.DefaultSheet, victory.Diamonds), Skin.Ink));
@@ -61,22 +62,30 @@ public sealed partial class VictoryScreen
         var (hasLearnt, hasEarned) = (victory.Experience > 0, victory.Gold > 0 || isGem || earned.Count > 0);
         var sums = hasLearnt || hasEarned ? HeadRoom + (LineHeight * Math.Max(learnt.Count, earned.Count)) : 0;
         var found = victory.Items.Count > 0 ? ItemHeight : WasSearched(victory) ? PlainHeight : 0;
-        var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + FootRoom;
+        var foot = _offer > 0 ? FootRoomWithOffer : FootRoom;
+        var height = TitleRoom + sums + (sums > 0 ? Gap : 0) + found + foot;
         var window = place.Add(new WindowFrame(TitleOf(victory), Width, height) { Position = new(0, 1) });
-        window.Scale = new(0.8f);
-        window.Object.ScaleTo(Vector2.One, 0.25f, Ease.BackOut, realTime: true);
+        if (!isBack)
+        {
+            window.Scale = new(0.8f);
+            window.Object.ScaleTo(Vector2.One, 0.25f, Ease.BackOut, realTime: true);
+        }
+
+        var seconds = isBack ? 0 : CountSeconds;
 
         var y = (height / 2) - TitleRoom - (sums / 2);
         var aside = hasLearnt && hasEarned ? (InsetWidth - ColumnWidth) / 2 : 0;
         if (hasLearnt)
-            AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, new(-aside, y), sums);
+            AddSum(window, "stat_special", victory.Experience, "Victory_XpForParty", learnt, new(-aside, y), sums, seconds);
         if (isGem)
-            AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, new(aside, y), sums);
+            AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, new(aside, y), sums, seconds);
         else if (hasEarned)
-            AddSum(window, "icon_gold", victory.Gold, "Victory_GoldForParty", earned, new(aside, y), sums);
-        AddFinds(window, victory, (-height / 2) + FootRoom + (found / 2), found);
+            AddSum(window, "icon_gold", victory.Gold, "Victory_GoldForParty", earned, new(aside, y), sums, seconds);
+        AddFinds(window, victory, (-height / 2) + foot + (found / 2), found, seconds);
         var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
         ok.Label?.FontSize = Skin.HeadingText;
+        if (_offer > 0)
+            AddOffer(place, window, ok);
     }
 
     private static IEnumerable<(string Text, Colour Colour)> Lines(IReadOnlyList<Victory.Bonus> bonuses) => bonuses
@@ -84,7 +93,7 @@ public sealed partial class VictoryScreen
         .Select(static bonus => (Texts.Current.Get(bonus.TranslationKey, Texts.DefaultSheet, $"+{bonus.Value}"), Skin.Good));
 
     // A number that counts up; where it comes from drops in below.
-    private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, Vector2 place, float height)
+    private static void AddSum(WindowFrame window, string picture, int amount, string key, List<(string Text, Colour Colour)> lines, Vector2 place, float height, float seconds)
     {
         const float textWidth = ColumnWidth - 40;
         var inset = window.Add(Skin.Frame(Skin.Inset, ColumnWidth, height));
@@ -94,7 +103,7 @@ public sealed partial class VictoryScreen
         inset.Add(new Sprite(picture, new Vector2(24)) { Position = new((-ColumnWidth / 2) + 17, top), Depth = 1 });
         var total = AddText(inset, "", Skin.HeadingText - 1, new(textEdge, top), textWidth);
         if (amount > 0)
-            Scene.Current.Tweens.Start(total, CountSeconds, share => total.Text = Texts.Current.Get(key, Texts.DefaultSheet, Helper.NumberToHuman((int)(amount * share))), Ease.CubicOut, realTime: true);
+            Scene.Current.Tweens.Start(total, seconds, share => total.Text = Texts.Current.Get(key, Texts.DefaultSheet, Helper.NumberToHuman((int)(amount * share))), Ease.CubicOut, realTime: true);
         // Below the number, or all of them from the edge if one is too long for that.
         var small = Skin.Literal("", Skin.SmallText);
         var isWide = lines.Exists(line => small.Measure(Markup.Strip(line.Text)) > textWidth);
@@ -103,7 +112,7 @@ public sealed partial class VictoryScreen
         {
             var line = AddText(inset, lines[i].Text, Skin.SmallText, new(lineEdge, top - 18 - (i * LineHeight)), lineWidth);
             line.Colour = lines[i].Colour;
-            var delay = CountSeconds + (i * 0.08f);
+            var delay = seconds + (i * 0.08f);
             line.Alpha = 0;
             Scene.Current.Tweens.Start(line, DropSeconds, share => line.Alpha = share, realTime: true, delay: delay);
             var home = line.Position;
@@ -116,7 +125,7 @@ public sealed partial class VictoryScreen
     private static bool WasSearched(Victory victory) => victory is not
         ({ Jingle: VictoryJingle.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Diamonds: > 0 });
 
-    private static void AddFinds(WindowFrame window, Victory victory, float y, float height)
+    private static void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
     {
         // The best find comes last, like a surprise.
         if (victory.Items.OrderBy(static found => found.IsLegendary).FirstOrDefault() is not { } item)
@@ -133,7 +142,7 @@ public sealed partial class VictoryScreen
         inset.Position = new(0, y);
         var icon = inset.Add(new FramedIcon(item.SpriteName, item.Name, 48) { Position = new((-InsetWidth / 2) + 34, 0) });
         icon.Scale = new(0, 1);
-        icon.Object.ScaleTo(Vector2.One, FlipSeconds, Ease.BackOut, realTime: true, delay: CountSeconds + DropSeconds);
+        icon.Object.ScaleTo(Vector2.One, FlipSeconds, Ease.BackOut, realTime: true, delay: seconds + DropSeconds);
         var edge = (-InsetWidth / 2) + 73;
         var width = InsetWidth - 82;
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";

@@ -17,9 +17,6 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     private SceneObject? _place;
     private float _timerToClose;
 
-    /// <summary>There are no advertisements to watch.</summary>
-    public int BonusGoldFromAd => 0;
-
     public override void Wake()
     {
         Add(new Shade());
@@ -35,7 +32,11 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
         Run(TurnRays());
     }
 
-    public override void EachFrame() => _timerToClose += Clock.Current.GameDelta;
+    public override void EachFrame()
+    {
+        _timerToClose += Clock.Current.GameDelta;
+        CountDown();
+    }
 
     /// <summary>Not at once: whoever still presses keys from the battle should see it. And only once: going back twice would leave the table.</summary>
     public override void Close()
@@ -49,10 +50,11 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
     public IEnumerator<Wait> ShowAsync(Victory victory)
     {
         ScreenHelper.Instance.Trigger(PanelStates.Victory);
+        MakeOffer(victory);
         Build(victory);
         PlayVictoryMusic(victory.Jingle);
         // The settings can be opened meanwhile.
-        yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
+        yield return Wait.Until(() => !_isListening && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
         Active = false;
     }
 

@@ -150,10 +150,11 @@ public sealed partial class MapScreen
         var mayGo = _route.IsWay && !IsClosed(PlaceSelected);
         var walks = Fare.HasToWalk(_route);
         button.Text = Texts.Current.Get(!walks ? "Map_Travel_Button" : PlaceSelected == Journey.Current.DefaultPlace ? "Map_WalkHome_Button" : "Map_Walk_Button")
-            + (walks || !mayGo || _route.Price == 0 ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
+            + (walks || !mayGo || _route.Price == 0 || Fare.IsTreated(_route) ? "" : $" [icon_gold] {Helper.PriceOnButton(_route.Price)}");
         button.IsEnabled = mayGo;
         // The confirm key presses it, wherever the focus is. The light would take the red from a price out of reach.
         button.ControllerHighlight(mayGo && Fare.CanGo(_route));
+        UpdateAdButton();
     }
 
     private void MoveRing(MapMarker marker)

@@ -45,6 +45,7 @@ public sealed partial class MapScreen : GameScreen
     private readonly MapCard _card = new() { Name = "Card" };
     private readonly SimpleButton _stopBtn = new("Map_Stop_Button") { Look = ButtonLook.Brown, Size = new(128, 31) };
     private readonly MountSelector _mounts = new() { Name = "Mounts", Position = new(-270, -139) };
+    private readonly SimpleButton _adTravelButton = new("") { Name = "Travel for a talk", Look = ButtonLook.Yellow, Size = new(128, 22), Position = new(0, -119.5f) };
     private SimpleButton? _travelButton;
     private CloseButton? _closeBtn;
 
@@ -75,12 +76,15 @@ public sealed partial class MapScreen : GameScreen
         _card.Position = new(CardX, -19);
         _frame.Add(_card);
         _travelButton = _card.Add(new SimpleButton("Map_Travel_Button", this, nameof(StartTravel)) { Size = new(128, 33), Position = ButtonPlace });
+        _adTravelButton.SetClickDelegate(nameof(ListenForTravel), this);
+        _card.Add(_adTravelButton);
         _stopBtn.SetClickDelegate(nameof(Stop), this);
         _stopBtn.Position = new(CardX, -120);
         _frame.Add(_stopBtn);
         _closeBtn = _frame.Add(new CloseButton(this, nameof(Close)) { Position = new(289, 131) });
         WidgetTools.RaiseDepths(_travelButton.Object, 5);
         _frame.Add(_mounts);
+        WidgetTools.RaiseDepths(_adTravelButton.Object, 5);
     }
 
     public override void Activated()
@@ -94,6 +98,7 @@ public sealed partial class MapScreen : GameScreen
             return;
         }
 
+        AdManager.Current?.AvailabilityChanged += UpdateAdButton;
         CoverTable(true);
         ShowControls(travelling: false);
         // Whoever only went to look for gold still wants to go there.
@@ -114,6 +119,7 @@ public sealed partial class MapScreen : GameScreen
     public override void Deactivated()
     {
         base.Deactivated();
+        AdManager.Current?.AvailabilityChanged -= UpdateAdButton;
         ControllerSelector.Instance.Close(false);
         if (_travelling)
             ControllerSelector.Instance.WaitingReset = true; // it was put away on the road
@@ -194,6 +200,7 @@ public sealed partial class MapScreen : GameScreen
         _travelButton?.Active = !travelling;
         _closeBtn?.Active = !travelling;
         _mounts.Active = !travelling;
+        UpdateAdButton();
         _stopBtn.Active = travelling && _route.Path.Count > 1;
         _card.Object.StopTweens();
         _card.Object.MoveTo(new(travelling ? CardX + 200 : CardX, -19), travelling || IsActiveInScene ? SlideSeconds : 0, realTime: true);

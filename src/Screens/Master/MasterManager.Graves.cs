@@ -9,7 +9,8 @@ public sealed partial class MasterManager
         var revival = new Revival(member);
         var cost = revival.Cost;
         var item = cost > 0 ? Revival.WakingItem : null;
-        if (cost > 0 && item is null && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
+        var isForListening = cost > 0 && AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
+        if (cost > 0 && item is null && !isForListening && Party.Current.PlayersAlive() == 0 && !Revival.CanPayForOne())
         {
             Screens.Trigger(PanelStates.GameOver);
             return;
@@ -20,7 +21,7 @@ public sealed partial class MasterManager
             ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
         var startsWithNo = item is null && revival.IsPayable && revival.IsDear;
-        if (item is null && isForAll)
+        if (item is null && isForAll && !isForListening)
         {
             PopupQuestion.Show(new() { Title = Texts.Current.Get("Resurrect_Title"), Message = question, StartsWithNo = startsWithNo, Agreed = () => Resurrect(revival) });
             return;
@@ -31,6 +32,8 @@ public sealed partial class MasterManager
             ways.Add(new(item.ItemName(1), ButtonLook.Green, () => Wake(revival, item)));
         if (revival.IsPayable)
             ways.Add(new(item is null ? Texts.Current.Get("Question_Yes") : $"[icon_gold] {Helper.NumberToHuman(cost)}", ButtonLook.Green, () => Resurrect(revival)));
+        if (isForListening)
+            ways.Add(new($"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}", ButtonLook.Yellow, () => _ = ListenFor(revival)));
         // Some gold must not be worse than none: the way of those who have none is open, too.
         if (!isForAll)
             ways.Add(new(Texts.Current.Get("Resurrect_All_Button"), ButtonLook.Blue, static () => GameOverScreen.AskToGoOn(otherwise: static () => { })));
@@ -45,6 +48,12 @@ public sealed partial class MasterManager
                 remark += "\n" + Texts.Current.Get("Resurrect_Merchant", Texts.DefaultSheet, bargain.ItemName(1), Helper.NumberToHuman(bargain.PriceWithDiscounts));
             return $"\n[5B3430]{remark}";
         }
+    }
+
+    private async Task ListenFor(Revival revival)
+    {
+        if (AdManager.Current is { } ads && (await ads.Show(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect)).IsCompleted && revival.Treat())
+            RenewMenu();
     }
 
     private void Wake(Revival revival, Item item)

@@ -44,6 +44,8 @@ public sealed partial class QuestScreen
         yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
         if (IVictoryScreen.Current is { } screen)
             yield return Wait.For(screen.ShowAsync(reward));
+        if (AdManager.Current is { } ads && ads.BeginsByItself(AdPlacementIds.Quest))
+            yield return Wait.For(ads.Show(AdPlacementIds.Quest));
         Journey.Current.PlayMusicFromPlace(true);
         if (isEnd)
             Screens.GetScreen(CampaignComplete.PanelName)?.Active = true;

@@ -10,6 +10,13 @@ public sealed partial class TestGame
         return faulty;
     }
 
+    /// <summary>For tests of what else there is: he offers nothing.</summary>
+    public TestGame SilenceMerchant()
+    {
+        Scene.Provide(GameConfiguration.Current with { Ads = new() });
+        return this;
+    }
+
     /// <summary>Moves time until the task is done, and answers with its result.</summary>
     public T Finish<T>(Task<T> task, float atMostSeconds = 60)
     {

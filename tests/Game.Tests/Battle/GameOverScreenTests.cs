@@ -225,7 +225,7 @@ public class GameOverScreenTests
 
     private static TestGame Lose(bool isOnTheWay)
     {
-        var game = new TestGame().StartCampaign();
+        var game = new TestGame().StartCampaign().SilenceMerchant();
         SaveManager.Instance.SharedSave.Gold = 0;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = isOnTheWay;
         Journey.Current.ChangePlace("Place_Meadows", false, false);

@@ -101,7 +101,7 @@ public class DungeonQuestTests
     {
         var game = new TestGame();
         game.Command(static member => Party.Current.GetAlivePlayers().ForEach(static friend => friend.ApplyDamage(9999, "", false, true, null, null)));
-        game.StartCampaign();
+        game.StartCampaign().SilenceMerchant();
         SaveManager.Instance.SharedSave.Gold = gold;
         SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // before that nobody goes down there
         foreach (var member in Party.Current.Players.Values)

@@ -87,6 +87,7 @@ public sealed class ChestTests : IDisposable
     [Fact]
     public void The_free_chest_comes_once_then_gold_is_asked()
     {
+        _game.SilenceMerchant();
         var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
         OpenFirst(screen);
         Assert.Equal((1, 10_000), (Content, SaveManager.Instance.SharedSave.Gold));

@@ -79,7 +79,7 @@ public sealed class ListeningTests : IDisposable
 
         public int Talks { get; private set; }
 
-        public string Name => "test";
+        public string Provider => "test";
 
         public bool IsReady => true;
 

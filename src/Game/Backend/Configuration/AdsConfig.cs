@@ -19,7 +19,16 @@ public sealed record AdsConfig
     public TimeSpan StartInterstitialQuests { get; init; } = TimeSpan.FromDays(5);
 
     /// <summary>The first one of this name.</summary>
-    public Placement? GetPlacement(string placementId) => Placements.FirstOrDefault(placement => placement.PlacementId == placementId);
+    public Placement? GetPlacement(string placementId)
+    {
+        for (var i = 0; i < Placements.Count; i++) // asked in each frame: no query
+        {
+            if (Placements[i].PlacementId == placementId)
+                return Placements[i];
+        }
+
+        return null;
+    }
 
     public sealed record Placement
     {

@@ -12,7 +12,16 @@ public sealed partial class LocalBackend
         StartShowingAds = new(SecondsUntil(Config.Ads.StartInterstitialBattles), SecondsUntil(Config.Ads.StartInterstitialQuests)),
     });
 
-    public Task<SpendAdViewResponse> SpendAdView(SpendAdViewRequest request, string requestId) => Once(requestId, () =>
+    public async Task<SpendAdViewResponse> SpendAdView(SpendAdViewRequest request, string requestId)
+    {
+        var answer = await Once(requestId, () => Spend(request, requestId));
+        // Whoever asks again may have got it meanwhile.
+        return answer with { Items = [.. state.Rewards.Where(reward => reward.Id.StartsWith($"{requestId}/", StringComparison.Ordinal)).Select(ToReward)] };
+    }
+
+    public Task<GetPlayerValueResponse> GetLifeTimeValue() => Answer(new GetPlayerValueResponse { PurchaseCount = state.PurchaseCount });
+
+    private SpendAdViewResponse Spend(SpendAdViewRequest request, string requestId)
     {
         if (Config.Ads.GetPlacement(request.PlacementName) is not { } placement)
             return FunctionResponse.Error<SpendAdViewResponse>(BackendError.UnknownId, request.PlacementName);
@@ -20,7 +29,11 @@ public sealed partial class LocalBackend
             return FunctionResponse.Error<SpendAdViewResponse>(BackendError.OutOfAdViews, request.PlacementName);
         state.Views.AddOrIncrement(placement.PlacementId, 1);
         state.ViewsLifetime++;
-        var reward = request.PlacementName == AdPlacementIds.Carousel && Wheel().Fields.Count > 0 ? Dice.Looks.Pick(Wheel().Fields) : request.ExpectedReward;
+        var reward = placement.PlacementId == AdPlacementIds.Carousel && Wheel().Fields is { Count: > 0 } fields ? Dice.Looks.Pick(fields) : request.ExpectedReward;
+        if (reward?.Id == SpecialAdRewards.Diamonds)
+            ledger.Grant(reward.Count); // counted here; the rest waits until the game has it
+        else if (reward is not null)
+            Give(new("", KindOf(reward.Id), reward.Id, reward.Count), requestId);
         return new SpendAdViewResponse
         {
             Limits = ViewLimits(),
@@ -28,25 +41,11 @@ public sealed partial class LocalBackend
             WatchedToday = state.Views.Values.Sum(),
             WatchedLifetime = state.ViewsLifetime,
             Reward = reward,
-            Items = reward is null ? [] : Pay(reward, requestId),
         };
-    });
-
-    public Task<GetPlayerValueResponse> GetLifeTimeValue() => Answer(new GetPlayerValueResponse { PurchaseCount = state.PurchaseCount });
-
-    // Diamonds are counted here; the rest waits until the game has it.
-    private List<ExternalReward> Pay(AdRewardInfo reward, string requestId)
-    {
-        if (reward.Id == SpecialAdRewards.Diamonds)
-        {
-            ledger.Grant(reward.Count);
-            return [];
-        }
-
-        var kind = reward.Id == SpecialAdRewards.Gold ? RewardKind.Gold : SpecialAdRewards.IsOwed(reward.Id) ? RewardKind.OwedByMerchant : RewardKind.Item;
-        Give(new("", kind, reward.Id, reward.Count), requestId);
-        return [ToReward(state.Rewards[^1])];
     }
+
+    private static RewardKind KindOf(string reward) =>
+        reward == SpecialAdRewards.Gold ? RewardKind.Gold : SpecialAdRewards.IsOwed(reward) ? RewardKind.OwedByMerchant : RewardKind.Item;
 
     // They end with the day, whatever the clock said before.
     private Dictionary<string, AdViewLimits> ViewLimits()

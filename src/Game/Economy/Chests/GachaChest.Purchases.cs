@@ -83,6 +83,18 @@ public sealed partial class GachaChest
         public override async Task<bool> SpendCurrencyAsync() => chests.IsReady && await chests.OpenFreeChestAsync();
     }
 
+    /// <summary>For listening to the merchant; see <see cref="AdManager"/>.</summary>
+    public sealed class AdChestPurchase(AdManager ads, string unitKey) : PurchaseOperation(1, 0)
+    {
+        public override bool IsPremium => false;
+
+        public override string ButtonPriceText => $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}";
+
+        public override async Task<bool> SpendCurrencyAsync() => (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted;
+
+        public override void OnRewardsGranted() => AdManager.Settle(SpecialAdRewards.BasicChest);
+    }
+
     /// <summary>Paid for in diamonds.</summary>
     public sealed class PremiumChestPurchase(GachaService chests, int count, int price, int forcedLegendaries) : PurchaseOperation(count, forcedLegendaries)
     {

@@ -15,7 +15,6 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
 {
     private const string Source = "ad";
 
-    private readonly OpenRequests _views = new();
     private bool _isShowing;
 
     /// <summary>None in games without a backend.</summary>
@@ -44,6 +43,9 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
     /// <summary>The same for one that begins by itself.</summary>
     public bool BeginsByItself(string placement) => Config.GetPlacement(placement) is { Type: not AdPlacementTypes.Rewarded } && IsAvailable(placement);
 
+    /// <summary>The player can have it for listening, or has listened for it.</summary>
+    public static bool Offers(string placement, string reward) => IsOwed(reward) || Current?.IsAvailable(placement) == true;
+
     /// <summary>The player has listened for it already, and not got it yet.</summary>
     public static bool IsOwed(string reward) => SaveManager.Shared is not null && Owed.GetValueOrDefault(reward) > 0;
 
@@ -61,8 +63,13 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
         {
             var paid = Task.FromResult(new AdViewResult(ViewResult.Failed));
             var result = await network.Show(offer, () => paid = Pay(placement, offer));
-            StatsCenter.AdAction(placement, result, policy.WatchedToday, policy.WatchedLifetime, network.Name);
+            StatsCenter.AdAction(placement, result, policy.WatchedToday, policy.WatchedLifetime, network.Provider);
             return result == ViewResult.Completed ? await paid : new(result);
+        }
+        catch (Exception error)
+        {
+            Logger.LogNonFatalException(error, $"Failed to complete ad view for {placement}");
+            return new(ViewResult.Failed);
         }
         finally
         {
@@ -95,7 +102,7 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
 
     private async Task<SpendAdViewResponse> Report(string placement, AdRewardInfo? offer)
     {
-        var response = await _views.Call(placement, (backend, id) => backend.SpendAdView(new(placement, offer), id));
+        var response = await BackendManager.Call((backend, id) => backend.SpendAdView(new(placement, offer), id));
         if (response.IsError)
             Logger.LogError($"Failed to report view. Error: {response.GetErrorReport()}");
         else

@@ -6,7 +6,7 @@ public interface IAdNetwork
     /// <summary>None in games without screens, such as simulations.</summary>
     static IAdNetwork? Current => Scene.Current.Find<IAdNetwork>();
 
-    string Name { get; }
+    string Provider { get; }
 
     /// <summary>He could begin now.</summary>
     bool IsReady { get; }

@@ -129,6 +129,10 @@ public static partial class SaveData
         [SaveField(37)]
         public string? FiveChairsQuest { get; set; }
 
+        /// <summary>The place to which the party travels for nothing, until it is there; see <see cref="Fare.Treat"/>.</summary>
+        [SaveField(50)]
+        public string? FreeJourneyTo { get; set; }
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.

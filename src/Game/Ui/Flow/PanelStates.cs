@@ -62,4 +62,5 @@ public enum PanelStates
     AdRoulette = 55,
     WinterEventInfo = 56,
     SharedFolder = 57,
+    MerchantTalk = 58,
 }

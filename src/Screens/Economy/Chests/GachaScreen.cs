@@ -19,7 +19,7 @@ public sealed class GachaScreen : GameScreen
 
     private readonly List<ChestCard> _cards = [];
     private readonly Sprite _master = new("game-master", new Vector2(130, 124) * 1.1f) { Name = "Peeping", Position = MasterPlace, Depth = -3 };
-    private (bool IsFree, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds)? _shownState;
+    private (bool IsFree, bool IsForListening, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds)? _shownState;
     private bool _isBusy;
     private int _lookedAt = -1;
     private int _opened = -1;
@@ -176,12 +176,17 @@ public sealed class GachaScreen : GameScreen
         var minutes = chests.IsReady ? 0 : (int)Math.Ceiling(chests.TimeRemaining?.TotalMinutes ?? 0);
         var one = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted < Many);
         var many = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted >= Many);
-        var state = (chests.IsReady, minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0);
+        var isForListening = AdManager.Offers(AdPlacementIds.GachaChest, SpecialAdRewards.BasicChest);
+        var state = (chests.IsReady, isForListening, minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0);
         if (_shownState == state)
             return;
         _shownState = state;
         var wait = minutes == 0 ? "" : Texts.Current.Get("Gacha_Chest_Free_Unavailable", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(chests.TimeRemaining));
-        _cards[0].SetOperation(chests.IsReady ? new GachaChest.DailyFreeChest(chests) : new GachaChest.BasicChestPurchase(1, Prices.NormalPriceX1, 0), wait);
+        _cards[0].SetOperation(
+            chests.IsReady ? new GachaChest.DailyFreeChest(chests)
+            : isForListening ? new GachaChest.AdChestPurchase(AdManager.Current!, AdPlacementIds.GachaChest) // it offers them
+            : new GachaChest.BasicChestPurchase(1, Prices.NormalPriceX1, 0),
+            wait);
         Show(1, new GachaChest.BasicChestPurchase(Many, Prices.NormalPriceX10, 1));
         Show(2, one is null ? new GachaChest.PremiumChestPurchase(chests, 1, Prices.DiamondPriceX1, 0) : new GachaChest.ClaimPreviousPremiumPurchase(chests, one));
         Show(3, many is null ? new GachaChest.PremiumChestPurchase(chests, Many, Prices.DiamondPriceX10, 1) : new GachaChest.ClaimPreviousPremiumPurchase(chests, many));

@@ -78,6 +78,8 @@ public static class ScreenList
         DailyChallengeScreen.Row,
         WinterEventScreen.Row,
         GachaScreen.Row,
+        MerchantTalk.Row,
+        AdRouletteScreen.Row,
         VIPRewardScreen.Row,
         GoodieShopScreen.Row,
         LoadingScreen.Row,

@@ -107,7 +107,7 @@ public sealed partial class StatusBar
             PanelStates.DailyChallenge => ["Button-DailyChallenge", "Gold", "Diamonds"],
             PanelStates.GachaChest => ["Button-Chest", "Gold", "Diamonds"],
             PanelStates.TravelMode or PanelStates.Rest or PanelStates.Victory or PanelStates.Defeat or PanelStates.GameOver
-                or PanelStates.Popup or PanelStates.VIP => [],
+                or PanelStates.Popup or PanelStates.VIP or PanelStates.MerchantTalk => [],
             _ => ["Button-System", "Button-PHB", "Button-Magazine", "Button-Friends", "Gold", "Diamonds", .. inCampaign, .. atTable],
         };
     }

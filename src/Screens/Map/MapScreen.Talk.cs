@@ -1,0 +1,44 @@
+namespace FiveChairs.Screens;
+
+// The merchant pays for a whole journey, if somebody listens to him first.
+public sealed partial class MapScreen
+{
+    private const float BesideOffer = 10; // the other button makes room
+
+    private int _secondsToReset = -1;
+
+    private static ViewLimits? TravelLimits => AdManager.Current?.Policy.Limits.GetValueOrDefault(AdPlacementIds.Travel);
+
+    /// <summary>Once a day's talks are used up, the button counts down to the next.</summary>
+    public override void EachFrame()
+    {
+        if (!_adTravelButton.Active || TravelLimits is not { RemainingViews: 0 } limits || (int)limits.TimeToReset.TotalSeconds == _secondsToReset)
+            return;
+        _secondsToReset = (int)limits.TimeToReset.TotalSeconds;
+        UpdateAdButton();
+    }
+
+    public void ListenForTravel() => _ = TravelForTalk();
+
+    private async Task TravelForTalk()
+    {
+        var goal = PlaceSelected;
+        if (AdManager.Current is not { } ads || !(await ads.Show(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel)).IsCompleted || SaveManager.Campaign is null)
+            return;
+        Fare.Treat(goal);
+        UpdateTravelButton();
+        if (IsActiveInScene && PlaceSelected == goal)
+            StartTravel();
+    }
+
+    private void UpdateAdButton()
+    {
+        var isOffered = AdManager.Offers(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel);
+        var isSpent = !isOffered && TravelLimits is { RemainingViews: 0 };
+        // There has to be something to pay.
+        _adTravelButton.Active = (isOffered || isSpent) && !_travelling && _travelButton is { IsEnabled: true } && _route.Price > 0 && !Fare.IsTreated(_route) && !Fare.HasToWalk(_route);
+        _adTravelButton.IsEnabled = isOffered;
+        _adTravelButton.Text = isOffered || TravelLimits is not { } limits ? $"[icon_listen] {Texts.Current.Get("Ad_FreeTravel_Button")}" : $"{limits.TimeToReset:h\\:mm\\:ss} [icon_listen]";
+        _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
+    }
+}

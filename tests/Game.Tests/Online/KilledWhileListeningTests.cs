@@ -1,0 +1,159 @@
+using static FiveChairs.Game.Tests.FaultyBackend;
+
+namespace FiveChairs.Game.Tests;
+
+public sealed class KilledWhileListeningTests
+{
+    private const int Gold = 5000;
+    private const int ForListening = 100;
+    private const int OnWheel = 7;
+    private const string Home = "Place_SpawnPointVillage";
+    private const string Meadows = "Place_Meadows";
+
+    /// <summary>
+    /// Listens, spins, travels, opens chests and loses answers for a while, and ends the game at any change of a file.
+    /// FIVE_CHAIRS_KILLS=1000 tries harder.
+    /// </summary>
+    [Fact]
+    public void Each_talk_that_was_heard_has_paid_once()
+    {
+        var kills = int.TryParse(Environment.GetEnvironmentVariable("FIVE_CHAIRS_KILLS"), out var asked) ? asked : 25;
+        var before = Prepare();
+        var outcomes = new HashSet<string>();
+        for (var i = 0; i < kills; i++)
+            outcomes.Add(Look(PlayUntilKilled(before, new Dice(i)), i));
+        Assert.True(outcomes.Count > 6, "The game always ended at the same point.");
+    }
+
+    private static Dictionary<string, byte[]> Prepare()
+    {
+        var disk = new MemoryDisk();
+        using var game = Start(new(), disk);
+        GameManager.Instance.CreateNewGame(0);
+        game.Advance(2);
+        Bag.Current.ItemInventory.Clear();
+        foreach (var place in (string[])[Home, Meadows])
+            Journey.Current.AddPlaceVisited(place);
+        Journey.Current.ChangePlace(Home, false, forceChange: true);
+        SaveManager.Instance.SharedSave.Gold = Gold;
+        SaveManager.Instance.CampaignSave!.CampaignDuration = 0; // just created
+        Purse.Current.SpendHardCurrency(DiamondLedger.Current!.Balance);
+        game.Frame();
+        return disk.Files.ToDictionary();
+    }
+
+    // As often as one likes, and rewards that can be counted.
+    private static TestGame Start(TestGame game, MemoryDisk disk)
+    {
+        game.RollFreely().StartGame(disk);
+        string[] placements = [AdPlacementIds.Battle, AdPlacementIds.GachaChest, AdPlacementIds.Travel, AdPlacementIds.Carousel];
+        game.Scene.Provide(GameConfiguration.Current with
+        {
+            Ads = new() { Placements = [.. placements.Select(static placement => new AdsConfig.Placement { PlacementId = placement })] },
+            AdRoulette = new() { Rows = [new() { Ids = [SpecialAdRewards.Gold], Counts = [OnWheel] }, new() { Ids = [SpecialAdRewards.Diamonds] }] },
+        });
+        game.Scene.Provide<IAdNetwork>(new Hasty());
+        return game;
+    }
+
+    private static Dictionary<string, byte[]> PlayUntilKilled(Dictionary<string, byte[]> before, Dice dice)
+    {
+        var disk = new MemoryDisk();
+        foreach (var (name, bytes) in before)
+            disk.Files[name] = bytes;
+        using var game = Start(new() { Expected = { "The backend", "Failed to report view" } }, disk);
+        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
+        game.Advance(1);
+        GameLibrary.Instance.GlobalBuffs.Clear(); // so that each chest holds a thing that can be counted
+        game.BreakBackend().Faults = _ => dice.Next(0, 6) switch
+        {
+            0 => new(IsDone: true) { Until = Fault.Never },
+            1 => new(IsDone: true) { Error = new BackendException(BackendException.Reason.ClientRequestRateLimitExceeded) },
+            2 => new(IsDone: true) { Error = new BackendException(BackendException.Reason.AccountNotFound) },
+            _ => null,
+        };
+
+        Dictionary<string, byte[]>? left = null;
+        var changes = dice.Next(0, 40);
+        disk.Changing = _ =>
+        {
+            if (changes-- == 0)
+                left = disk.Files.ToDictionary();
+        };
+        for (var frame = 0; frame < 90 && left is null; frame++)
+        {
+            if (dice.Next(0, 3) == 0)
+                _ = Act(dice.Next(0, 4));
+            game.Frame();
+        }
+
+        return left ?? disk.Files.ToDictionary();
+    }
+
+    private static async Task Act(int what)
+    {
+        var ads = AdManager.Current!; // the whole game has one
+        switch (what)
+        {
+            case 0:
+                await ads.Show(AdPlacementIds.Battle, SpecialAdRewards.Gold, ForListening);
+                break;
+            case 1:
+                var purchase = new GachaChest.AdChestPurchase(ads, AdPlacementIds.GachaChest);
+                if (!await purchase.SpendCurrencyAsync())
+                    break;
+                new GachaChest().GrantRewards(purchase);
+                purchase.OnRewardsGranted();
+                break;
+            case 2:
+                await ads.Collect(await ads.Spin());
+                break;
+            default:
+                if (SaveManager.Campaign?.FreeJourneyTo is null)
+                {
+                    if ((await ads.Show(AdPlacementIds.Travel, SpecialAdRewards.FreeTravel)).IsCompleted)
+                        Fare.Treat(Journey.Current.Place == Home ? Meadows : Home);
+                }
+                else
+                {
+                    new Trip(RouteFinder.FindOptimalPath(Journey.Current.Place, SaveManager.Campaign.FreeJourneyTo)).Ride(null);
+                }
+
+                break;
+        }
+    }
+
+    private static string Look(Dictionary<string, byte[]> found, int seed)
+    {
+        var disk = new MemoryDisk();
+        foreach (var (name, bytes) in found)
+            disk.Files[name] = bytes;
+        using var game = Start(new(), disk);
+        game.Until(static () => SaveManager.Instance.Ledger.Rewards.Count == 0, "what was earned", 5);
+        var (shared, ledger, campaign) = (SaveManager.Instance.SharedSave, SaveManager.Instance.Ledger, SaveManager.Instance.GetCampaignSave(0)!); // from Prepare
+        var chests = campaign.Inventory.Concat(campaign.Stash).Sum(static item => item.Quantity) + shared.OwedByMerchant.GetValueOrDefault(SpecialAdRewards.BasicChest);
+        var journeys = campaign.CampaignDuration + (campaign.FreeJourneyTo is null ? 0 : 1) + shared.OwedByMerchant.GetValueOrDefault(SpecialAdRewards.FreeTravel);
+        var gold = shared.Gold - Gold;
+        var outcome = $"{gold} gold, {shared.HardCurrency} diamonds, {chests} chests, {journeys} journeys";
+        var views = ledger.Views;
+        var fair = $"{(ForListening * Views(AdPlacementIds.Battle)) + (OnWheel * (Views(AdPlacementIds.Carousel) - shared.HardCurrency))} gold, {shared.HardCurrency} diamonds, {Views(AdPlacementIds.GachaChest)} chests, {Views(AdPlacementIds.Travel)} journeys";
+        Assert.True(outcome == fair && shared.HardCurrency == DiamondLedger.Current?.Balance, $"Game {seed}: {outcome}; fair would be {fair}.");
+        return outcome;
+
+        int Views(string placement) => views.GetValueOrDefault(placement);
+    }
+
+    /// <summary>Talks so fast that it is over at once.</summary>
+    private sealed class Hasty : IAdNetwork
+    {
+        public string Provider => "test";
+
+        public bool IsReady => true;
+
+        public Task<ViewResult> Show(AdRewardInfo? reward, Action heard)
+        {
+            heard();
+            return Task.FromResult(ViewResult.Completed);
+        }
+    }
+}
