@@ -35,6 +35,7 @@ public sealed partial class BackendManager : Component
         SeasonalEvents = AddService(new SeasonalEventsService());
         DailyChallenge = AddService(new DailyChallengeService(Timers, SeasonalEvents));
         BattleDiamonds = AddService(new BattleDiamondsService(Timers));
+        CloudSave = AddService(new CloudSaveService());
     }
 
     /// <summary>The player looks at the game again.</summary>
@@ -94,6 +95,9 @@ public sealed partial class BackendManager : Component
     public DailyChallengeService DailyChallenge { get; }
 
     public BattleDiamondsService BattleDiamonds { get; }
+
+    /// <summary>Copies of the saves, here and for the player's other computers.</summary>
+    public CloudSaveService CloudSave { get; }
 
     public override void Wake()
     {

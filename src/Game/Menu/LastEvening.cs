@@ -32,9 +32,17 @@ public sealed class LastEvening : Component
     /// <summary>Where its party is.</summary>
     public Place? Place => Campaign is null ? null : MenuLibrary.Instance.GetPlace(Campaign.Place ?? "", returnDefaultIfNull: false);
 
-    public override void Wake() => Scene.Current.Provide(this);
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        SaveManager.Current?.SavesReplaced += Refresh;
+    }
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Destroyed()
+    {
+        SaveManager.Current?.SavesReplaced -= Refresh;
+        Scene.Current.Withdraw(this);
+    }
 
     public override void EachFrame()
     {
@@ -51,6 +59,8 @@ public sealed class LastEvening : Component
     public void Refresh()
     {
         GetUp();
+        if (!_isMenu)
+            return; // they sit down when it opens
         SitDown();
         SessionEvents.Current.PlaceLooksDifferent.Tell(static listener => listener());
     }

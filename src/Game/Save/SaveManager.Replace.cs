@@ -11,8 +11,22 @@ public sealed partial class SaveManager
         // A slot number counts once; the first wins.
         var campaigns = collection.Campaigns.Where(c => c.SlotNumber is >= 0 and < CampaignSlotCount).DistinctBy(c => c.SlotNumber).ToList();
         collection.General.FileName = SharedFileName;
+        RepairSettings(collection.General);
+        KeepInBounds(collection.General);
         foreach (var campaign in campaigns)
+        {
             campaign.FileName = FileOf(campaign.SlotNumber);
+            KeepInBounds(campaign);
+        }
+
+        if (collection.Ledger is { } ledger)
+            KeepInBounds(ledger);
+        // What can't be read isn't replaced: somebody may be able to.
+        for (var slot = 0; slot < CampaignSlotCount; slot++)
+        {
+            if (InspectSlot(slot).FileState is FileState.Corrupted or FileState.TooNew)
+                Files.SetAside(FileOf(slot));
+        }
 
         try
         {
@@ -40,6 +54,7 @@ public sealed partial class SaveManager
             Files.SaveToDisk(campaign);
         ReallySaveSharedToDisk();
         ApplyLanguageFromShared();
+        SavesReplaced?.Invoke();
     }
 
     // Also at the start, for a game that ended in the middle of it. Doing it twice does no harm.

@@ -33,6 +33,11 @@ public sealed class LoadGameScreen : GameScreen
         Add(new Shade());
         _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 34, 280, this, nameof(Close)) { Position = new(0, -9) });
         _buttonNest = _window.Object.Add(new SceneObject("Buttons"));
+        SaveManager.Current?.SavesReplaced += () =>
+        {
+            if (IsActiveInScene)
+                BuildRows();
+        };
     }
 
     public override void Activated()
@@ -66,7 +71,7 @@ public sealed class LoadGameScreen : GameScreen
                 Alert("Error_SaveVersionNewer_Title", "Error_SaveVersionNewer");
                 break;
             case FileState.Corrupted:
-                Alert("Error_Popup_Title", save.LacksKey ? "Error_KeyMissing" : "CloudSave_Conflict_SaveIsCorrupt");
+                _ = OfferCopy(index, save);
                 break;
             default:
                 Continue(index, save.Data!); // only a missing or a corrupted slot has no record
@@ -140,6 +145,12 @@ public sealed class LoadGameScreen : GameScreen
             GameManager.Instance.CreateNewGame(index, withOpening: true);
         },
     });
+
+    private async Task OfferCopy(int index, CampaignSaveInfo save)
+    {
+        if (BackendManager.Current is not { } backend || !await backend.CloudSave.OfferCopy(index))
+            Alert("Error_Popup_Title", save.LacksKey ? "Error_KeyMissing" : "CloudSave_Conflict_SaveIsCorrupt");
+    }
 
     private static void Alert(string title, string message) =>
         PopupAlert.Show(new() { Title = Texts.Current.Get(title), Message = Texts.Current.Get(message) });

@@ -86,14 +86,7 @@ public sealed partial class MainMenu
         yield return Wait.For(Run(Legal.GetConsent()));
         if (SaveManager.Instance is { IsReady: true } saves)
         {
-            var before = saves.SharedSave;
             yield return Wait.For(saves.Run(saves.PrintDatapaths()));
-            if (saves.SharedSave != before)
-            {
-                _ = BackendManager.Current?.Update();
-                LastEvening.Current?.Refresh();
-                OrganizeButtons();
-            }
         }
 
         if (!ShowNotice())

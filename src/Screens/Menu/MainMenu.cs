@@ -51,6 +51,12 @@ public sealed partial class MainMenu : GameScreen
         _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         _version.Pivot = default;
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
+        SaveManager.Current?.SavesReplaced += () =>
+        {
+            if (IsActiveInScene)
+                OrganizeButtons();
+        };
+        Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 16)));
     }
 
     public override void Activated()
@@ -62,6 +68,7 @@ public sealed partial class MainMenu : GameScreen
         ControllerSelector.Instance.WaitingReset = true;
         Run(ShowSticker());
         Run(LookForOtherThings());
+        BackendManager.Current?.CloudSave.MenuOpened();
         if (!_isVersionChecked)
             Run(VersionCheck());
     }

@@ -15,6 +15,7 @@ public sealed class SharedFolderScreen : GameScreen
     private TextInput? _path;
     private Label? _answer;
     private SimpleButton? _leaveButton;
+    private SimpleButton? _copiesButton;
 
     /// <summary>It was opened from there.</summary>
     public bool ReturnsToSettings { get; set; }
@@ -30,6 +31,9 @@ public sealed class SharedFolderScreen : GameScreen
         AddButton("SharedFolder_Take", nameof(Take), new(124, 2));
         _answer = AddText(Skin.Literal(""), -16, 30);
         _leaveButton = AddButton("SharedFolder_Leave", nameof(Leave), new(0, -66));
+        _copiesButton = AddButton("Copies_Button", nameof(OpenCopies), new(0, -66));
+        _copiesButton.Look = ButtonLook.Blue;
+        _copiesButton.Size = new(130, 24);
         _leaveButton.Look = ButtonLook.Brown;
 
         Label AddText(Label text, float y, float height)
@@ -47,7 +51,8 @@ public sealed class SharedFolderScreen : GameScreen
         base.Activated();
         var folder = SharedFolder.Current;
         _path?.Text = folder?.Path ?? "";
-        _leaveButton?.Active = folder is not null;
+        ShowButtons(0);
+        _ = LookForCopies();
         if (folder is null)
             Show("SharedFolder_Write", Skin.SoftInk);
         else
@@ -78,14 +83,45 @@ public sealed class SharedFolderScreen : GameScreen
         Activated();
     }
 
+    /// <summary>Saves from other computers, and those put away.</summary>
+    public void OpenCopies() => ScreenHelper.Instance.Trigger(PanelStates.LegacySaveSelect);
+
+    private async Task<int> LookForCopies()
+    {
+        // Whoever plays would lose the table for it.
+        if (GameManager.Instance.IsCampaignLoaded || BackendManager.Current is not { } backend)
+            return 0;
+        var copies = await backend.CloudSave.FindCopies();
+        if (!IsActiveInScene)
+            return 0;
+        ShowButtons(copies.Count);
+        return copies.Count;
+    }
+
+    private void ShowButtons(int copies)
+    {
+        var (canLeave, hasCopies) = (SharedFolder.Current is not null, copies > 0);
+        _leaveButton?.Active = canLeave;
+        _leaveButton?.Position = new(hasCopies ? -70 : 0, -66);
+        _copiesButton?.Active = hasCopies;
+        _copiesButton?.Position = new(canLeave ? 56 : 0, -66);
+        _copiesButton?.Text = Texts.Current.Get("Copies_Button", parameters: copies);
+    }
+
     private async Task TakeFolder(string typed)
     {
         Show("SharedFolder_Asking", Skin.SoftInk);
         var choice = await SharedFolder.Choose(typed);
-        _leaveButton?.Active = SharedFolder.Current is not null;
-        if (choice == SharedFolder.Choice.Taken)
-            _path?.Text = SharedFolder.Current?.Path ?? "";
+        if (!IsActiveInScene)
+            return;
         Show($"SharedFolder_{choice}", choice == SharedFolder.Choice.Taken ? Skin.Good : Skin.Bad);
+        if (choice != SharedFolder.Choice.Taken)
+            return;
+        _path?.Text = SharedFolder.Current?.Path ?? "";
+        BackendManager.Current?.CloudSave.ForceSync();
+        // On a new computer the player has come for them.
+        if (await LookForCopies() > 0 && !SaveManager.Instance.HasSaves())
+            OpenCopies();
     }
 
     private async Task Look(SharedFolder folder)

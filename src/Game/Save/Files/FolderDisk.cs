@@ -11,6 +11,8 @@ public sealed class FolderDisk(string folder) : SaveDisk
     // Some systems tell letter cases apart, others don't: no second look at the same saves is worth the risk.
     public override bool IsSameFolder(string other) => string.Equals(Plain(folder), Plain(other), StringComparison.OrdinalIgnoreCase);
 
+    public override SaveDisk Below(string name) => new FolderDisk(PathOf(name));
+
     internal override void Replace(string name, byte[] bytes) => AtomicFile.Write(PathOf(name), bytes);
 
     internal override void Delete(string name)

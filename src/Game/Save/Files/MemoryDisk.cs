@@ -3,10 +3,14 @@ namespace FiveChairs.Game;
 /// <summary>Saves that last as long as the game runs: for tests and simulations.</summary>
 public sealed class MemoryDisk : SaveDisk
 {
+    private readonly Dictionary<string, MemoryDisk> _below = [];
+
     public Dictionary<string, byte[]> Files { get; } = [];
 
     /// <summary>Called before each change of a file; what it throws keeps the file as it is.</summary>
     public Action<string>? Changing { get; set; }
+
+    public override SaveDisk Below(string name) => _below.TryGetValue(name, out var there) ? there : _below[name] = new();
 
     public override Task RunLater(Action<SaveDisk> work)
     {

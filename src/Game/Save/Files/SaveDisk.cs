@@ -28,8 +28,11 @@ public abstract class SaveDisk
     public List<string> Names(string beginning)
     {
         Finish();
-        return [.. All().Where(name => name.StartsWith(beginning, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
+        return List(beginning);
     }
+
+    /// <summary>A folder of its own inside of this one.</summary>
+    public abstract SaveDisk Below(string name);
 
     /// <summary>Does the work after all earlier work, without keeping the game waiting.</summary>
     public virtual Task RunLater(Action<SaveDisk> work) =>
@@ -59,6 +62,10 @@ public abstract class SaveDisk
     internal abstract bool Has(string name);
 
     internal abstract byte[]? Load(string name);
+
+    /// <summary>As <see cref="Names"/>, for work on the disk itself.</summary>
+    internal List<string> List(string beginning) =>
+        [.. All().Where(name => name.StartsWith(beginning, StringComparison.Ordinal)).Order(StringComparer.Ordinal)];
 
     protected abstract IEnumerable<string> All();
 

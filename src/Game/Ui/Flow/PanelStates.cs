@@ -63,4 +63,7 @@ public enum PanelStates
     WinterEventInfo = 56,
     SharedFolder = 57,
     MerchantTalk = 58,
+
+    /// <summary>Saves from elsewhere to go on with.</summary>
+    LegacySaveSelect = 61,
 }

@@ -45,6 +45,7 @@ public static class ScreenList
         ResolutionSettingsScreen.Row,
         HudSettingsScreen.Row,
         SharedFolderScreen.Row,
+        LegacySaveSelect.Row,
         MasterMainMenu.Row,
         MapScreen.Row,
         RestScreen.Row,

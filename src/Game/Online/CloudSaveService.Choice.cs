@@ -1,0 +1,173 @@
+using static FiveChairs.Game.CloudSaveConflict;
+
+namespace FiveChairs.Game;
+
+// Here: what the player decides.
+public sealed partial class CloudSaveService
+{
+    private readonly HashSet<int> _offered = [];
+
+    private static bool IsMenuFree =>
+        GameManager.Current is not { IsCampaignLoaded: true } && IScreens.Current is { CurrentPanelState: PanelStates.MainMenu, IsAsking: false };
+
+    /// <summary>All copies that can be gone on with here: those put away, and those of everybody who shares the folder. The last played comes first.</summary>
+    public async Task<IReadOnlyList<SaveCopy>> FindCopies()
+    {
+        var copies = await CopyShelf.ReadAll(Saves.Copies);
+        if (SharedFolder.Current is { } folder)
+            copies.AddRange(await folder.Ask(CopyShelf.ReadAll, []));
+        var here = await Saves.ReadAllLater();
+        var mark = here.Readable is { } saves ? SaveCopy.Of(saves).Mark : "";
+        return [.. copies.Where(copy => copy.Mark != mark).DistinctBy(static copy => copy.Mark).OrderByDescending(static copy => copy.Played)];
+    }
+
+    /// <summary>Keeps a copy beside the saves, whatever becomes of them.</summary>
+    public Task<bool> PutAway(SaveCopy copy) => CopyShelf.PutAway(Saves.Copies, copy);
+
+    /// <summary>Goes on with these saves here. Those that were here are put away first, and without that nothing changes.</summary>
+    public async Task<bool> Take(SaveCopy copy)
+    {
+        do
+            await Task.Yield(); // the screen that asked closes first
+        while (SyncActive);
+        SyncActive = true;
+        try
+        {
+            return await Replace(copy);
+        }
+        finally
+        {
+            SyncActive = false;
+        }
+    }
+
+    /// <summary>Asks whether the last sound copy of a damaged campaign shall take its place. False when there is none.</summary>
+    public async Task<bool> OfferCopy(int slot)
+    {
+        _offered.Add(slot);
+        var player = Saves.Ledger.PlayerId;
+        var copies = await FindCopies();
+        var campaign = copies.Where(copy => copy.PlayerId == player).SelectMany(static copy => copy.Saves.Campaigns).FirstOrDefault(campaign => campaign.SlotNumber == slot);
+        if (campaign is null || IDialogs.Current is not { } dialogs)
+            return false;
+        var texts = Texts.Current;
+        var message = texts.Get("Copies_Damaged", Texts.DefaultSheet, slot + 1, texts.Get(campaign.Place ?? "", "Places"), campaign.CampaignDuration, $"{campaign.LastSaved:yyyy-MM-dd H:mm}");
+        dialogs.Ask(new(texts.Get("Copies_Damaged_Title"), message)
+        {
+            Button = texts.Get("Copies_Damaged_Button"),
+            Answered = isWanted =>
+            {
+                if (isWanted)
+                    Saves.PutBack(campaign, slot);
+            },
+        });
+        return true;
+    }
+
+    private async Task<bool> Replace(SaveCopy copy)
+    {
+        if (GameManager.Current is { IsCampaignLoaded: true } game)
+        {
+            game.ExitGame(save: true);
+            IScreens.Current?.Trigger(PanelStates.MainMenu);
+        }
+
+        Saves.SaveEverythingNow();
+        var here = (await Saves.ReadAllLater()).Readable;
+        if (here is { Campaigns.Count: > 0 } && !await PutAway(SaveCopy.Of(here)))
+        {
+            TellFailure();
+            return false;
+        }
+
+        var saves = copy.Saves;
+        if (Saves.SharedSaveState == FileState.Corrupted && here is not null)
+        {
+            // Only the shared save was lost: the campaigns here are sound, and may have been played since.
+            var lost = saves.Campaigns.Where(old => !here.Campaigns.Exists(campaign => campaign.SlotNumber == old.SlotNumber));
+            saves = new(saves.General, [.. here.Campaigns, .. lost]);
+        }
+
+        saves.General.CloudSaveHash = string.Join(' ', SaveCopy.MarksOf(Saves.SharedSave, copy.Marks));
+        try
+        {
+            Saves.ReplaceSaves(saves);
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            Logger.LogNonFatalException(error, "The saves can't be replaced");
+            TellFailure();
+            return false;
+        }
+
+        return true;
+    }
+
+    private static void TellFailure() =>
+        IDialogs.Current?.Tell(new(Texts.Current.Get("Error_Popup_Title"), Texts.Current.Get("Error_DiskRefuses")));
+
+    // Each once: the slots show it, too.
+    private void OfferCopies(IReadOnlyList<int> damaged)
+    {
+        foreach (var slot in damaged)
+        {
+            if (_offered.Add(slot))
+                _manager?.Run(Offer(slot));
+        }
+
+        IEnumerator<Wait> Offer(int slot)
+        {
+            yield return Wait.Until(static () => IsMenuFree);
+            _ = OfferCopy(slot);
+        }
+    }
+
+    private void Ask(SaveCopy newer)
+    {
+        var isWaiting = _found is not null;
+        _found = newer;
+        if (!isWaiting)
+            _manager?.Run(AskInMenu());
+    }
+
+    // Whoever plays isn't disturbed; until he comes back, there may be an even newer one.
+    private IEnumerator<Wait> AskInMenu()
+    {
+        yield return Wait.Until(static () => IsMenuFree);
+        if (_found is not { } found || SaveCopy.MarksOf(Saves.SharedSave).Contains(found.Mark))
+        {
+            _found = null; // it was decided meanwhile
+            yield break;
+        }
+
+        CurrentConflict = new(GetSaveStatus.Changed, found.Saves, answer => _ = Resolve(found, answer)) { LocalSaveCorrupted = Saves.SharedSaveState == FileState.Corrupted };
+        IScreens.Current?.Trigger(PanelStates.CloudSave);
+    }
+
+    private async Task Resolve(SaveCopy found, Resolution answer)
+    {
+        var conflict = CurrentConflict;
+        _found = null;
+        switch (answer)
+        {
+            case Resolution.KeepCloud:
+                Logger.Log("Restoring cloud save");
+                await Take(found);
+                break;
+            case Resolution.KeepLocal:
+                Logger.Log("Discarding cloud save");
+                await PutAway(found);
+                Saves.SharedSave.CloudSaveHash = string.Join(' ', SaveCopy.MarksOf(Saves.SharedSave, found.Marks));
+                await Sync();
+                break;
+            default:
+                Logger.Log("Conflict ignored - disabling cloud save");
+                _isOff = true;
+                _job?.Cancel();
+                break;
+        }
+
+        if (CurrentConflict == conflict)
+            CurrentConflict = null;
+    }
+}

@@ -1,0 +1,156 @@
+using System.Security.Cryptography;
+
+namespace FiveChairs.Game;
+
+/// <summary>
+/// Copies the saves now and then: always beside them, and into the shared folder if there is one. When another computer has
+/// played on, the player decides which saves to keep. No set of saves is replaced before it has been put away.
+/// </summary>
+public sealed partial class CloudSaveService : BackendService, ICloudSaves
+{
+    private const string JobName = "Cloud Save Sync";
+    private const string ComputerPreference = "computer";
+
+    // The first copy has time when there is nobody to exchange it with.
+    private const double FirstCopySeconds = 30;
+
+    // Whoever leaves doesn't wait for a slow network.
+    private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
+
+    private BackendManager? _manager;
+    private ScheduledTask? _job;
+    private SaveCopy? _found;
+    private bool _hasCopied;
+    private bool _isOff;
+
+    public CloudSaveConflict? CurrentConflict { get; private set; }
+
+    /// <summary>It is at work.</summary>
+    public bool SyncActive { get; private set; }
+
+    /// <summary>How the last exchange with the shared folder went; none before the first.</summary>
+    public bool? IsShared { get; private set; }
+
+    private static SaveManager Saves => SaveManager.Instance;
+
+    // Each computer has a file of its own in the folder: two that write at once don't disturb each other.
+    private static string Computer
+    {
+        get
+        {
+            if (Preferences.Current.GetText(ComputerPreference) is { Length: > 0 } known)
+                return known;
+            return ChangeComputer();
+        }
+    }
+
+    public override void Bind(BackendManager manager)
+    {
+        _manager = manager;
+        Scene.Current.Provide<ICloudSaves>(this);
+        Devices.Current.Window.Closing += CopyAtLast;
+        Saves.SavesReplaced += () => _ = manager.Update(); // another player may have come with them
+    }
+
+    public override void Begin() => StartSync();
+
+    /// <summary>Copies from now on, unless the player wants none.</summary>
+    public void StartSync()
+    {
+        if (_job is not null || _isOff || _manager is null)
+            return;
+        _job = _manager.Scheduler.ScheduleRepeating(JobName, GameConfiguration.Current.CloudSave.SyncIntervalMinutes * 60, ForceSync);
+        _job.RescheduleNext(SharedFolder.Current is null ? FirstCopySeconds : 0);
+    }
+
+    /// <summary>An evening may just have ended.</summary>
+    public void MenuOpened()
+    {
+        if (_job is { } job && !_isOff && _hasCopied)
+            job.RescheduleNext(0);
+    }
+
+    /// <summary>Copies at once, in the background.</summary>
+    public void ForceSync() => _ = Sync();
+
+    public async Task Sync()
+    {
+        if (SyncActive || _isOff || SaveManager.Current is not { IsReady: true })
+            return;
+        (SyncActive, _hasCopied) = (true, true);
+        try
+        {
+            await Exchange();
+        }
+        catch (Exception error)
+        {
+            Logger.LogNonFatalException(error, "The saves can't be copied");
+        }
+        finally
+        {
+            SyncActive = false;
+        }
+    }
+
+    private static string ChangeComputer()
+    {
+        var name = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(4));
+        Preferences.Current.Set(ComputerPreference, name);
+        return name;
+    }
+
+    private async Task Exchange()
+    {
+        var written = await Saves.ReadAllLater();
+        OfferCopies(written.Damaged);
+        if (written is not { IsWhole: true, Readable: { } all })
+            return; // the last sound copy stays as it is
+        var mine = Mark(all);
+        if (all.Campaigns.Count > 0)
+            await CopyShelf.Keep(Saves.Copies, mine);
+        if (SharedFolder.Current is not { } folder)
+            return;
+
+        var computer = Computer;
+        var answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
+        if (answer.IsOtherComputer)
+        {
+            computer = ChangeComputer();
+            answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
+        }
+
+        IsShared = answer.IsWritten;
+        if (answer.Newer is { } newer)
+            Ask(newer);
+    }
+
+    // The saves know which copies they go back to. They learn it first: else this computer's own copy could look like another's.
+    private static SaveCopy Mark(SaveManager.SaveFileCollection written)
+    {
+        written.General.CloudSaveHash = Saves.SharedSave.CloudSaveHash; // what is on the disk may be older
+        var copy = SaveCopy.Of(written);
+        Saves.SharedSave.CloudSaveHash = written.General.CloudSaveHash;
+        return copy;
+    }
+
+    /// <summary>What was played since the last copy isn't lost on the other computer. The game is about to end, so this waits, but not for long.</summary>
+    private void CopyAtLast()
+    {
+        if (_isOff || _job is null || SaveManager.Current is not { IsReady: true } saves)
+            return;
+        var reading = saves.ReadAllLater();
+        if (Task.WaitAny([reading], LongestFarewell) < 0 || reading.Result is not { IsWhole: true, Readable: { Campaigns.Count: > 0 } all })
+            return;
+        var mine = Mark(all);
+        saves.SaveEverythingNow();
+        var (folder, computer, shelf) = (SharedFolder.Current, Computer, saves.Copies);
+        var copying = Task.Run(async () =>
+        {
+            await CopyShelf.Keep(shelf, mine);
+            if (folder is not null)
+                CopyShelf.Exchange(folder, mine, computer);
+        });
+        if (Task.WaitAny([copying], LongestFarewell) < 0)
+            Logger.LogWarning("The last copy isn't ready; the next start makes it");
+    }
+}

@@ -1,0 +1,99 @@
+namespace FiveChairs.Game;
+
+/// <summary>Where copies of the saves lie: beside the saves, and in the shared folder. All of this may take a while, so other threads do it.</summary>
+internal static class CopyShelf
+{
+    private const string Area = "copies";
+    private const string Latest = "latest";
+    private const string Kept = "kept-";
+    private const int MostKept = 12;
+    private const int MostComputers = 16;
+
+    /// <summary>Puts the copy in the place of the last one. That one is put away, if a campaign in it is gone by now.</summary>
+    public static Task<bool> Keep(SaveDisk shelf, SaveCopy copy) => Try(shelf, d =>
+    {
+        var last = SaveCopy.Read(Load(d, Latest));
+        if (last.Copy?.Mark == copy.Mark)
+            return;
+        if (last.Status == CloudSaveConflict.GetSaveStatus.TooNew || last.Copy?.Saves.Campaigns.Exists(old => !copy.Saves.Campaigns.Exists(now => now.PlaythroughId == old.PlaythroughId)) == true)
+            PutAway(d, last.Copy, Load(d, Latest)!); // it was read just now
+        d.Replace(Latest, copy.Write());
+    });
+
+    /// <summary>Keeps the copy, whatever becomes of the saves.</summary>
+    public static Task<bool> PutAway(SaveDisk shelf, SaveCopy copy) => Try(shelf, d => PutAway(d, copy, copy.Write()));
+
+    /// <summary>All that lies beside the saves, the last played first.</summary>
+    public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)
+    {
+        var found = new List<SaveCopy>();
+        await Try(shelf, d => found.AddRange(d.List("").Where(static name => SharedFolder.IsName(name)).Select(name => SaveCopy.Read(Load(d, name)).Copy).OfType<SaveCopy>())).ConfigureAwait(false);
+        return [.. found.OrderByDescending(static copy => copy.Played)];
+    }
+
+    /// <summary>Shows this computer's copy to the others of the same player, and looks for theirs.</summary>
+    public static Exchanged Exchange(SharedFolder folder, SaveCopy mine, string computer)
+    {
+        var own = NameOf(mine.PlayerId, computer);
+        var others = folder.List(Area).Where(name => name.StartsWith(NameOf(mine.PlayerId, ""), StringComparison.Ordinal)).Take(MostComputers).Append(own).Distinct()
+            .Select(name => (Name: name, SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true).Copy)).ToList();
+        var last = others.Find(other => other.Name == own).Copy;
+        var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
+        // A folder of saves that was copied to another computer takes its name along, and older saves may have been put in their place by hand.
+        var isOtherComputer = last is not null && !mine.Marks.Contains(last.Mark);
+        var isWritten = mine.Saves.Campaigns.Count == 0 ? folder.IsThere
+            : !isOtherComputer && (last?.Marks.SequenceEqual(mine.Marks) == true || folder.Write(Area, own, mine.Write()));
+        return new(isWritten, newer) { IsOtherComputer = isOtherComputer };
+    }
+
+    /// <summary>Copies of all who share the folder, the last played first.</summary>
+    public static List<SaveCopy> ReadAll(SharedFolder folder) =>
+    [
+        .. folder.List(Area).Select(name => SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true).Copy).OfType<SaveCopy>().Take(MostComputers)
+            .OrderByDescending(static copy => copy.Played),
+    ];
+
+    private static string NameOf(string player, string computer) => $"{player}-{computer}";
+
+    private static void PutAway(SaveDisk shelf, SaveCopy? copy, byte[] file)
+    {
+        shelf.Replace($"{Kept}{copy?.Played ?? default:yyyyMMddHHmmss}-{copy?.Mark ?? "newer"}", file);
+        foreach (var old in shelf.List(Kept).SkipLast(MostKept))
+            shelf.Delete(old);
+    }
+
+    // None for one that is too large to be a copy.
+    private static byte[]? Load(SaveDisk shelf, string name)
+    {
+        try
+        {
+            return shelf.Load(name);
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
+    }
+
+    private static async Task<bool> Try(SaveDisk shelf, Action<SaveDisk> work)
+    {
+        try
+        {
+            await shelf.RunLater(work).ConfigureAwait(false);
+            return true;
+        }
+        catch (Exception error) when (FileFunctions.IsExpected(error))
+        {
+            Log.Warning($"The copies of the saves can't be used: {error.Message}");
+            return false;
+        }
+    }
+
+    /// <param name="IsWritten">The others can see this computer's copy.</param>
+    /// <param name="Newer">What was played elsewhere, and these saves don't go back to.</param>
+    internal sealed record Exchanged(bool IsWritten, SaveCopy? Newer)
+    {
+        /// <summary>Another computer uses this one's name.</summary>
+        public bool IsOtherComputer { get; init; }
+    }
+}

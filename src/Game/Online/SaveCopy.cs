@@ -1,0 +1,167 @@
+using System.Security.Cryptography;
+using System.Text;
+using static FiveChairs.Game.CloudSaveConflict;
+
+namespace FiveChairs.Game;
+
+/// <summary>All saves of a player as they were at one moment, in one file that each of his computers can read.</summary>
+/// <remarks>
+/// The file brings a key of its own, so whoever can open it can play on with it. The key of the saves never leaves its computer.
+/// Nothing here needs a scene: copies are made and read on other threads.
+/// </remarks>
+public sealed class SaveCopy
+{
+    /// <summary>More bytes than any copy has.</summary>
+    public const int MostBytes = 8 << 20;
+
+    private const string Beginning = "five chairs copy";
+    private const int KeySize = 16;
+    private const int LongestMark = 8;
+    private const int MostMarks = 100;
+
+    private SaveCopy(SaveManager.SaveFileCollection saves, string mark, IReadOnlyList<string> marks) => (Saves, Mark, Marks) = (saves, mark, marks);
+
+    public SaveManager.SaveFileCollection Saves { get; }
+
+    /// <summary>Tells these saves from others. Settings and the hour don't count.</summary>
+    public string Mark { get; }
+
+    /// <summary>The copies that were made on the way to this one, itself included.</summary>
+    public IReadOnlyList<string> Marks { get; }
+
+    /// <summary>It lies in the shared folder.</summary>
+    public bool IsShared { get; init; }
+
+    public string PlayerId => Saves.Ledger?.PlayerId ?? "";
+
+    /// <summary>Local time.</summary>
+    public DateTime Played => Saves.General.LastPlayedTime;
+
+    /// <summary>Takes saves that nobody else changes.</summary>
+    public static SaveCopy Of(SaveManager.SaveFileCollection saves)
+    {
+        var mark = MarkOf(saves);
+        var marks = MarksOf(saves.General, mark);
+        saves.General.CloudSaveHash = string.Join(' ', marks);
+        return new(saves, mark, marks);
+    }
+
+    /// <summary>The marks that a shared save goes back to, with one more.</summary>
+    public static IReadOnlyList<string> MarksOf(SaveData.General general, params IEnumerable<string> newer)
+    {
+        List<string> marks = [.. (general.CloudSaveHash ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries), .. newer];
+        return [.. marks.Where((mark, i) => mark.Length == LongestMark && marks.LastIndexOf(mark) == i).TakeLast(MostMarks)];
+    }
+
+    /// <summary>Reads what may come from anybody, or be cut or damaged.</summary>
+    public static (GetSaveStatus Status, SaveCopy? Copy) Read(byte[]? bytes, bool isShared = false)
+    {
+        if (bytes is null)
+            return (GetSaveStatus.NotFound, null);
+        try
+        {
+            var saves = Unpack(bytes);
+            // Another version of the game may count in another way.
+            return (GetSaveStatus.Changed, MarksOf(saves.General) is [.., var mark] marks ? new(saves, mark, marks) { IsShared = isShared } : Of(saves));
+        }
+        catch (FileCollectionException error) when (error.Code == FileCollectionException.ErrorCode.SaveNewerThanGame)
+        {
+            return (GetSaveStatus.TooNew, null);
+        }
+        catch (Exception error) when (error is FileCollectionException or IOException or FormatException or InvalidDataException or ArgumentException or InsufficientExecutionStackException)
+        {
+            return (GetSaveStatus.Corrupt, null);
+        }
+    }
+
+    /// <summary>The file.</summary>
+    public byte[] Write()
+    {
+        var key = RandomNumberGenerator.GetBytes(2 * KeySize);
+        var (files, disk) = FilesOf(key);
+        foreach (var save in Saves.Campaigns.Append<SaveData.SaveFile?>(Saves.Ledger).Append(Saves.General).OfType<SaveData.SaveFile>())
+            files.SaveToDisk(save);
+        var ledger = disk.Files.GetValueOrDefault(LedgerState.LedgerFileName, []);
+        using var packed = new MemoryStream();
+        files.PackFileCollection(packed, [SaveManager.SharedFileName, .. Saves.Campaigns.Select(static campaign => campaign.FileName!)]); // just written
+        using var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream, Encoding.UTF8);
+        writer.Write(Beginning);
+        writer.Write(key);
+        writer.Write(ledger.Length);
+        writer.Write(ledger);
+        writer.Write(packed.ToArray());
+        writer.Write(SHA256.HashData(stream.GetBuffer().AsSpan(0, (int)stream.Length)));
+        return stream.ToArray();
+    }
+
+    private static SaveManager.SaveFileCollection Unpack(byte[] bytes)
+    {
+        var end = bytes.Length - SHA256.HashSizeInBytes;
+        if (end < 0 || !SHA256.HashData(bytes.AsSpan(0, end)).AsSpan().SequenceEqual(bytes.AsSpan(end)))
+            throw new InvalidDataException("The copy is cut or damaged");
+        using var reader = new BinaryReader(new MemoryStream(bytes, 0, end), Encoding.UTF8);
+        if (reader.ReadString() != Beginning)
+            throw new InvalidDataException("This is no copy");
+        var (files, disk) = FilesOf(reader.ReadBytes(2 * KeySize));
+        var ledger = reader.ReadBytes(Math.Clamp(reader.ReadInt32(), 0, end));
+        var saves = files.UnpackFileCollection(new MemoryStream(reader.ReadBytes(end), writable: false), skipBrokenFiles: false);
+        if (ledger.Length > 0)
+        {
+            disk.Files[LedgerState.LedgerFileName] = ledger;
+            saves = saves with { Ledger = files.ReadFromFile<LedgerState>(LedgerState.LedgerFileName) };
+        }
+
+        if (saves.Campaigns.Append<SaveData.SaveFile?>(saves.Ledger).Append(saves.General).Any(static save => save?.CompatibilityVersion > SaveData.SaveFile.CompatibilityVersionConst))
+            throw new FileCollectionException(FileCollectionException.ErrorCode.SaveNewerThanGame);
+        return Named(saves);
+    }
+
+    // A name that stands inside a file never chooses a path.
+    private static SaveManager.SaveFileCollection Named(SaveManager.SaveFileCollection saves)
+    {
+        var campaigns = saves.Campaigns.Where(static c => c.SlotNumber is >= 0 and < SaveManager.CampaignSlotCount).DistinctBy(static c => c.SlotNumber).ToList();
+        campaigns.ForEach(static campaign => campaign.FileName = SaveManager.FileOf(campaign.SlotNumber));
+        saves.General.FileName = SaveManager.SharedFileName;
+        saves.General.SaveGameNames = campaigns.ToDictionary(static campaign => campaign.SlotNumber, static campaign => campaign.FileName);
+        if (saves.Ledger is { } ledger)
+        {
+            ledger.FileName = LedgerState.LedgerFileName;
+            if (!SharedFolder.IsName(ledger.PlayerId))
+                ledger.PlayerId = "";
+        }
+
+        return saves with { Campaigns = campaigns };
+    }
+
+    private static (FileFunctions Files, MemoryDisk Disk) FilesOf(byte[] key)
+    {
+        var disk = new MemoryDisk();
+        return (new(disk, new SaveCipher(key[..KeySize], key[KeySize..])), disk);
+    }
+
+    private static string MarkOf(SaveManager.SaveFileCollection saves)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        foreach (var campaign in saves.Campaigns.OrderBy(static campaign => campaign.SlotNumber))
+        {
+            var saved = campaign.LastSaved;
+            campaign.LastSaved = default; // whoever only looked has changed nothing
+            hash.AppendData(RecordFormat.Encode(campaign));
+            campaign.LastSaved = saved;
+        }
+
+        var (general, ledger) = (saves.General, saves.Ledger);
+        hash.AppendData(RecordFormat.Encode(new SaveData.General
+        {
+            Gold = general.Gold,
+            Goodies = general.Goodies,
+            MagazineContentUnlocked = general.MagazineContentUnlocked,
+            Mounts = general.Mounts,
+            UnlockedRaces = general.UnlockedRaces,
+            HardCurrency = ledger?.Diamonds ?? general.HardCurrency,
+            DailyChallengeRerollsAvailable = ledger?.VipTokens ?? 0,
+        }));
+        return Convert.ToHexStringLower(hash.GetHashAndReset())[..LongestMark];
+    }
+}

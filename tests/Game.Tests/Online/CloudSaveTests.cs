@@ -1,0 +1,285 @@
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Evenings on two computers that share a folder.</summary>
+public sealed class CloudSaveTests : IDisposable
+{
+    private readonly string _all = Directory.CreateTempSubdirectory("five-chairs-copies-").FullName;
+    private readonly Dictionary<string, MemoryDisk> _disks = [];
+
+    private string Shared => Path.Combine(_all, "shared");
+
+    private string Copies => Path.Combine(Shared, SharedFolder.OwnFolder, "copies");
+
+    public void Dispose() => Directory.Delete(_all, recursive: true);
+
+    [Fact]
+    public void An_evening_goes_on_on_another_computer_with_all_that_belongs_to_it()
+    {
+        using (var game = Start("attic"))
+        {
+            Play(0, day: 5);
+            Purse.Current.GainHardCurrency(70);
+            SaveManager.Instance.Ledger.VipTokens = 3;
+            Leave();
+        }
+
+        string player;
+        using (var game = Start("cellar"))
+        {
+            // Nobody knows yet whose computer this is.
+            var copy = Assert.Single(game.Await(CloudSave.FindCopies()));
+            Assert.True(game.Await(CloudSave.Take(copy)));
+            Assert.Equal((5, 70, 3), (DayOf(0), DiamondLedger.Current!.Balance, SaveManager.Instance.Ledger.VipTokens));
+            Assert.Equal(5, LastEvening.Current!.Campaign!.CampaignDuration);
+            player = SaveManager.Instance.Ledger.PlayerId;
+            Play(0, day: 9);
+            Leave();
+        }
+
+        using (var game = Start("attic"))
+        {
+            Assert.Equal(player, SaveManager.Instance.Ledger.PlayerId);
+            Answer(game, "CloudSave_Conflict_KeepCloud");
+            Assert.Equal(9, DayOf(0));
+            Leave();
+        }
+
+        // Everybody knows everything now.
+        using (var game = Start("cellar"))
+            AssertQuiet(game);
+        using (var game = Start("attic"))
+            AssertQuiet(game);
+    }
+
+    [Theory]
+    [InlineData("CloudSave_Conflict_KeepLocal", 7, 9)]
+    [InlineData("CloudSave_Conflict_KeepCloud", 9, 7)]
+    public void Who_played_on_both_chooses_and_can_still_have_the_other(string answer, int kept, int left)
+    {
+        ShareOneGame();
+        PlayAt("attic", 7);
+        PlayAt("cellar", 9, "CloudSave_Conflict_KeepLocal");
+        using (var game = Start("attic"))
+        {
+            Answer(game, answer);
+            Assert.Equal(kept, DayOf(0));
+            AssertQuiet(game);
+            var others = game.Await(CloudSave.FindCopies());
+            Assert.Contains(left, others.Select(static copy => copy.Saves.Campaigns[0].CampaignDuration));
+            Assert.True(game.Await(CloudSave.Take(others.First(copy => copy.Saves.Campaigns[0].CampaignDuration == left))));
+            Assert.Equal(left, DayOf(0));
+        }
+    }
+
+    [Fact]
+    public void Who_decides_nothing_is_left_alone_until_the_next_start()
+    {
+        ShareOneGame();
+        PlayAt("cellar", 9);
+        using (var game = Start("attic"))
+        {
+            Reach(game);
+            game.Strike(Key.Escape);
+            game.Advance(0.2f);
+            ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
+            game.Advance(0.5f);
+            Assert.Equal(5, DayOf(0));
+            game.Await(CloudSave.Sync());
+            AssertQuiet(game);
+        }
+
+        using (var game = Start("attic"))
+            Reach(game);
+    }
+
+    [Fact]
+    public void A_damaged_game_is_offered_its_last_sound_copy()
+    {
+        using (var game = Start("attic", shares: false))
+        {
+            Play(1, day: 12);
+            Leave();
+        }
+
+        Damage("attic", "slot-1.sav");
+        using (var game = Start("attic", shares: false))
+        {
+            game.Expected.AddRange(["Reading from file failed", "corrupted", "can't be read"]);
+            ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
+            game.Advance(31);
+            game.Await(static () => ScreenHelper.Instance.Object.FindBelow<PopupQuestion>() is not null);
+            ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
+            game.Advance(0.2f);
+            Assert.Equal(12, DayOf(1));
+            Assert.Equal(12, LastEvening.Current!.Campaign!.CampaignDuration);
+            Assert.Contains(_disks["attic"].Files.Keys, static name => name.StartsWith("slot-1.sav.", StringComparison.Ordinal) && name.Contains('-')); // still there
+        }
+    }
+
+    [Fact]
+    public void A_lost_shared_save_comes_back_without_touching_what_was_played_since()
+    {
+        using (var game = Start("attic"))
+        {
+            Play(0, day: 5);
+            Play(1, day: 6);
+            SaveManager.Instance.SharedSave.Gold = 800;
+            Leave();
+        }
+
+        Damage("attic", "shared.sav");
+        using (var game = Start("attic", expected: ["Reading from file failed", "corrupted", "unavailable", "can't be read"]))
+        {
+            ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
+            Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
+            Answer(game, "CloudSave_Conflict_KeepCloud");
+            Assert.Equal((800, 5, 6), (SaveManager.Instance.SharedSave.Gold, DayOf(0), DayOf(1)));
+        }
+    }
+
+    [Fact]
+    public void Deleted_games_are_put_away()
+    {
+        using var game = Start("attic", shares: false);
+        Play(0, day: 5);
+        Play(1, day: 6);
+        game.Await(CloudSave.Sync());
+        SaveManager.Instance.DeleteSave(0);
+        SaveManager.Instance.SaveEverythingNow();
+        game.Await(CloudSave.Sync());
+        Assert.Equal([5, 6], Assert.Single(game.Await(CloudSave.FindCopies())).Saves.Campaigns.Select(static campaign => campaign.CampaignDuration));
+    }
+
+    /// <summary>Other people, sync programs and bad sticks: whatever lies there, nothing here is lost or asked about.</summary>
+    [Fact]
+    public void What_is_cut_foreign_or_gone_changes_nothing()
+    {
+        ShareOneGame();
+        PlayAt("cellar", 9);
+        var files = Directory.GetFiles(Copies);
+        Assert.Equal(2, files.Length);
+        var whole = files.ToDictionary(static file => file, File.ReadAllBytes);
+        var newer = files.MaxBy(File.GetLastWriteTimeUtc)!; // there are two
+        foreach (var bytes in (byte[][])[[], [1, 2, 3], whole[newer][..^20], new byte[SaveCopy.MostBytes + 1], [.. whole[newer][..50], .. new byte[whole[newer].Length - 50]]])
+        {
+            File.WriteAllBytes(newer, bytes);
+            using var game = Start("attic");
+            AssertQuiet(game);
+            Assert.Equal(5, DayOf(0));
+        }
+
+        File.WriteAllBytes(newer, whole[newer]);
+        var away = Shared + "-away";
+        Directory.Move(Shared, away);
+        using (var game = Start("attic", expected: ["can't be used"]))
+        {
+            AssertQuiet(game);
+            Assert.False(CloudSave.IsShared);
+            Directory.Move(away, Shared); // the stick is back
+            game.Await(CloudSave.Sync());
+            Reach(game);
+        }
+    }
+
+    [Fact]
+    public void A_copied_folder_of_saves_gets_a_name_of_its_own()
+    {
+        ShareOneGame();
+        Directory.Delete(Path.Combine(_all, "cellar"), recursive: true);
+        Directory.CreateDirectory(Path.Combine(_all, "cellar"));
+        File.Copy(Path.Combine(_all, "attic", "preferences.json"), Path.Combine(_all, "cellar", "preferences.json"));
+        _disks["cellar"] = new();
+        foreach (var (name, bytes) in _disks["attic"].Files)
+            _disks["cellar"].Files[name] = bytes;
+
+        PlayAt("attic", 7);
+        PlayAt("cellar", 9, "CloudSave_Conflict_KeepLocal");
+        Assert.Equal(3, Directory.GetFiles(Copies).Length);
+        using var game = Start("attic");
+        Answer(game, "CloudSave_Conflict_KeepCloud");
+        Assert.Equal(9, DayOf(0));
+    }
+
+    private static CloudSaveService CloudSave => BackendManager.Current!.CloudSave;
+
+    private static int DayOf(int slot) => SaveManager.Instance.GetCampaignSave(slot)!.CampaignDuration;
+
+    private static void Play(int slot, int day)
+    {
+        var saves = SaveManager.Instance;
+        saves.CreateNewSave(slot);
+        saves.UnloadSave();
+        var campaign = saves.GetCampaignSave(slot)!; // made now or earlier
+        (campaign.Place, campaign.CampaignDuration) = ("Place_SpawnPointVillage", day);
+        campaign.TableCharacters = [new() { CharacterName = "Player-Jock", RaceName = "Race-Human", ClassName = "Class-Knight" }];
+        saves.WriteSlot(campaign);
+        (saves.SharedSave.LastPlayedSaveGameIndex, saves.SharedSave.LastPlayedTime) = (slot, Clock.Current.Now.AddHours(day));
+    }
+
+    private static void Leave() => Devices.Current.Window.Close();
+
+    private static bool IsAsked => ScreenHelper.Instance.CurrentPanelState == PanelStates.CloudSave;
+
+    private static void Reach(TestGame game) => game.Await(static () => IsAsked);
+
+    private static void Answer(TestGame game, string answer)
+    {
+        Reach(game);
+        game.Advance(0.2f);
+        game.Press(answer);
+        game.Await(static () => !CloudSave.SyncActive && !IsAsked && CloudSave.CurrentConflict is null);
+        game.Await(CloudSave.Sync());
+    }
+
+    private static void AssertQuiet(TestGame game)
+    {
+        game.Await(static () => !CloudSave.SyncActive);
+        game.Await(CloudSave.Sync());
+        game.Advance(0.2f);
+        Assert.False(IsAsked);
+    }
+
+    private void ShareOneGame()
+    {
+        PlayAt("attic", 5);
+        using var game = Start("cellar");
+        Assert.True(game.Await(CloudSave.Take(game.Await(CloudSave.FindCopies())[0])));
+        game.Await(CloudSave.Sync());
+        Leave();
+    }
+
+    private void PlayAt(string computer, int day, string answer = "")
+    {
+        using var game = Start(computer);
+        if (answer.Length > 0)
+            Answer(game, answer);
+        else
+            AssertQuiet(game);
+        Play(0, day);
+        Leave();
+    }
+
+    private void Damage(string computer, string name)
+    {
+        foreach (var file in (string[])[name, FileFunctions.CopyOf(name)])
+            _disks[computer].Files[file] = _disks[computer].Files[file][..^5];
+    }
+
+    private TestGame Start(string computer, bool shares = true, params string[] expected)
+    {
+        var data = Directory.CreateDirectory(Path.Combine(_all, computer)).FullName;
+        if (!_disks.TryGetValue(computer, out var disk))
+            _disks[computer] = disk = new();
+        var game = new TestGame().RollFreely();
+        game.Expected.AddRange(expected);
+        game.StartGame(disk, data);
+        if (shares && SharedFolder.Current is null)
+        {
+            Directory.CreateDirectory(Shared);
+            game.Share(Shared);
+        }
+
+        game.Advance(0.3f);
+        return game;
+    }
+}
