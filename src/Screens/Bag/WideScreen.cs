@@ -7,6 +7,7 @@ public abstract class WideScreen : DollScreen
 {
     private const float Grown = 1.3f;
     private const float RibbonDrop = 8;
+    private const float TurnSeconds = 0.2f;
 
     private static readonly Vector2 WindowPlace = new(0, -9.5f);
     private static readonly Vector2 WindowSize = new(592, 307);
@@ -41,7 +42,14 @@ public abstract class WideScreen : DollScreen
     public override void Activated()
     {
         base.Activated();
+        Character.Events.LevelChanged += FollowLevel;
         WindowOpening.Open(Root);
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Character.Events.LevelChanged -= FollowLevel;
     }
 
     public override void UpdatePlayer()
@@ -58,6 +66,21 @@ public abstract class WideScreen : DollScreen
         _title?.UpdateTitlebar(member);
     }
 
+    // The next one stands on the back of the card.
+    protected override void ChangePlayer(bool isNext)
+    {
+        base.ChangePlayer(isNext);
+        Figure.Object.StopTweens();
+        Figure.Scale = new(0.1f, 1);
+        Figure.Object.ScaleTo(Vector2.One, TurnSeconds, realTime: true);
+    }
+
     /// <summary>Shows the small form, with the same choice.</summary>
     public abstract void ChangeForm();
+
+    private void FollowLevel(Character character)
+    {
+        if (character == Selected)
+            UpdateTitleBar();
+    }
 }

@@ -47,6 +47,9 @@ public sealed partial class CraftingScreen
         DescribeRecipe();
     }
 
+    /// <summary>The mouse points at a recipe: what does it make?</summary>
+    public void HighlightRecipe(int index) => DescribeResultOf(_recipes.ElementAtOrDefault(index));
+
     /// <summary>The mouse points at a part.</summary>
     public void HighlightRecipePart(int place) => Describe(_recipes.ElementAtOrDefault(place / Workshop.MostParts), place % Workshop.MostParts);
 
@@ -100,8 +103,13 @@ public sealed partial class CraftingScreen
     private RecipeListItem MakeRow(int index)
     {
         var row = new RecipeListItem(RowSize) { Name = $"Recipe {index + 1}" };
-        row.Button.SetClickDelegate(nameof(ChooseRecipe), this, index);
-        row.Button.SetDoubleClickDelegate(nameof(UseRecipe), this);
+        foreach (var button in (SimpleButton[])[row.Button, row.Result])
+        {
+            button.SetClickDelegate(nameof(ChooseRecipe), this, index);
+            button.SetDoubleClickDelegate(nameof(UseRecipe), this);
+            Hovers.Bind(button, this, nameof(HighlightRecipe), nameof(RemoveRecipeHighlight), index);
+        }
+
         for (var i = 0; i < row.Parts.Count; i++)
         {
             var place = (index * Workshop.MostParts) + i;
@@ -186,12 +194,14 @@ public sealed partial class CraftingScreen
     private void DescribeRecipe()
     {
         if (_chosenPart >= 0)
-        {
             Describe(_chosenRecipe, _chosenPart);
-            return;
-        }
+        else
+            DescribeResultOf(_chosenRecipe);
+    }
 
-        switch (_chosenRecipe)
+    private void DescribeResultOf(ICraftRecipe? which)
+    {
+        switch (which)
         {
             case GenericRecipe:
                 _itemStats?.ShowSpecialInfo("enchant_recipes_general_enchanted", Texts.Current.Get("Crafting_Generic_Result_Title"), Texts.Current.Get("Crafting_Generic_Result_Text"));

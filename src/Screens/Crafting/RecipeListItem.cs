@@ -32,10 +32,12 @@ public sealed class RecipeListItem : Component
         Add(_slot);
         Add(_arrow);
         Add(_result);
-        _result.Foreground.Get<HitBox>().IsEnabled = false;
     }
 
     public SimpleButton Button { get; }
+
+    /// <summary>What it makes.</summary>
+    public SimpleButton Result => _result.Button;
 
     /// <summary>One for each place; those of missing parts are hidden.</summary>
     public IReadOnlyList<SimpleButton> Parts => _parts;

@@ -6,7 +6,8 @@ namespace FiveChairs.Screens;
 public sealed class EffectLabel : Component
 {
     private const int LabelDepth = 105;
-    private const float FadeSeconds = 0.4f;
+    private const float FadeSeconds = 1;
+    private const float FadePower = 10;
     private const float Slowness = 0.6f;
     private const float ColoursPerSecond = 6;
 
@@ -43,6 +44,8 @@ public sealed class EffectLabel : Component
         Position += Velocity * Slowness * Units.World * Clock.Current.GameDelta;
         if (HasChangingColours)
             _label.Colour = Colours[(int)(_age * ColoursPerSecond) % Colours.Length];
-        _label.Alpha = Math.Min(1, (Lifetime - _age) / FadeSeconds);
+        // It can be read for long, and then goes quickly.
+        var faded = _age - Math.Max(0, Lifetime - FadeSeconds);
+        _label.Alpha = faded <= 0 ? 1 : 1 - MathF.Pow(2, FadePower * ((faded / FadeSeconds) - 1));
     }
 }

@@ -16,8 +16,9 @@ public sealed class PlayerSheetWide : WideScreen
 
     public PlayerStats Stats => field ??= new(isSheet: true, StatsLayout.Wide);
 
-    protected override int FirstFocus =>
-        Math.Max(0, FocusButtons().ToList().FindIndex(button => button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
+    protected override int FirstFocus => Math.Max(0, FocusButtons().ToList().FindIndex(button => SelectedType == SlotType.None
+        ? button.Find<SkillSlot>() is { IsSelected: true }
+        : button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
 
     private bool ShowsItem => (HighlightItem ?? SelectedItem) is not null;
 

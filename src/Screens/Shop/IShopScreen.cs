@@ -38,6 +38,6 @@ public interface IShopScreen
     /// <summary>A chosen thing of the party: those in the bag, or the worn one.</summary>
     Holding HoldingOf(Item item);
 
-    /// <summary>Shows how one of the goods gets into the bag.</summary>
-    void ShowGain(Item item);
+    /// <summary>Shows how one of the goods gets to whoever puts it on, or into the bag.</summary>
+    void ShowGain(Item item, PlayerCharacter? wearer);
 }

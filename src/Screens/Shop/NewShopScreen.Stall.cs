@@ -9,6 +9,7 @@ public sealed partial class NewShopScreen
     private const float SmallButtonWidth = (SideWidth - 5) / 2;
     private const float SmallButtonHeight = -119;
 
+    private static readonly Vector2 ThingSize = new(34, 34);
     private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 4, new(65, 67), new(69.5f, 72), HasPrices: true, HasAdvice: true);
     private static readonly Rect StallPage = new(RightSide - (SideWidth / 2), -70, SideWidth, 163.5f);
 

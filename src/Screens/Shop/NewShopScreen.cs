@@ -159,11 +159,17 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
         Describe();
     }
 
-    public void ShowGain(Item item)
+    public void ShowGain(Item item, PlayerCharacter? wearer)
     {
         _advice?.ForgetChoice();
-        if (_goods.ButtonOf(_goods.IndexOf(item)) is { IsActiveInScene: true } from && Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
+        if (_goods.ButtonOf(_goods.IndexOf(item)) is not { IsActiveInScene: true } from)
+            return;
+        if (wearer is not null && _advice?.FaceOf(wearer) is { IsActiveInScene: true } face)
+            Flight.Show(Object, item, from.Object, face.ScenePosition, ThingSize, () => _advice.Nod(wearer));
+        else if (Inventory.IsActiveInScene && Inventory.GetItemIndex(item) is >= 0 and var index)
             Flight.Show(Object, item, from.Object, Inventory.InventorySlots[index]);
+        else if (_foldButton is { } bag)
+            Flight.Show(Object, item, from.Object, bag.Object.ScenePosition, ThingSize, () => bag.Object.PunchScale(new(0.08f), 0.2f, realTime: true));
     }
 
     public override void OnControllerChange() => Describe();

@@ -152,7 +152,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         return true;
     }
 
-    public void ShowGain(Item item)
+    public void ShowGain(Item item, PlayerCharacter? wearer)
     {
         if (List.ButtonOf(List.IndexOf(item)) is not { IsActiveInScene: true } from)
             return;

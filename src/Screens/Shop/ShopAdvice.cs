@@ -7,6 +7,7 @@ public sealed class ShopAdvice : Component
 {
     private const float FaceStep = 41;
     private const int MostRows = 4;
+    private const float NodSeconds = 0.35f;
 
     private static readonly Vector2 FaceSize = new(36, 34);
 
@@ -91,6 +92,16 @@ public sealed class ShopAdvice : Component
 
     /// <summary>The face of somebody, to which a bought thing flies.</summary>
     public SceneObject? FaceOf(PlayerCharacter member) => _members.IndexOf(member) is >= 0 and var index ? _faces.Child(NameOf(index)) : null;
+
+    /// <summary>Got something nice.</summary>
+    public void Nod(PlayerCharacter member)
+    {
+        if (FaceOf(member) is not { IsActiveInScene: true } face)
+            return;
+        var place = face.Position with { Y = 0 };
+        face.StopTweens();
+        Scene.Current.Tweens.Start(face, NodSeconds, share => face.Position = place - new Vector2(0, 3 * MathF.Abs(MathF.Sin(share * 2 * MathF.PI))), realTime: true);
+    }
 
     private static string NameOf(int index) => $"For {index + 1}";
 

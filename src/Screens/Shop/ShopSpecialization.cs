@@ -108,7 +108,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
                 }
 
                 ShopRef.UpdateScreen();
-                ShopRef.ShowGain(item);
+                ShopRef.ShowGain(item, wearer);
             }
 
             ShopRef.SelectItem(item);

@@ -59,7 +59,8 @@ public sealed class CraftingScreenTests : IDisposable
         var row = rows.Find(static row => row.Recipe?.Id == "Kimono")!; // just learned
         row.Parts[0].Click();
         Assert.Equal(TestGame.Thing("Spider Silk").ItemName(1), _game.Read("ItemName"));
-        row.Button.Click();
+        Devices.Current.PressAt(row.Result.Object.ScenePosition);
+        _game.Frame();
         Assert.Equal(TestGame.Thing("Kimono").ItemName(1), _game.Read("ItemName"));
 
         var general = rows.Find(static row => row.Recipe is GenericRecipe)!; // they come first

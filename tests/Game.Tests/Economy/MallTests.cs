@@ -60,6 +60,20 @@ public sealed class MallTests : IDisposable
         Assert.Equal((6000, 900), (Shared.Gold, Shared.HardCurrency));
     }
 
+    [Fact]
+    public void A_people_on_offer_explains_its_talent()
+    {
+        _mall.ChangeTab(MallTab.Bundles);
+        _game.Frame();
+        Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Talent")); // bread has none
+        _game.Scene.Root.AllBelow<MallRow>(hiddenToo: false).Single(static row => row.Good.Id == "whitebeard_bundle").Button.Click();
+        _game.Press("Button-Talent");
+        _game.Frame();
+        var people = GameLibrary.Instance.GetRaceByName("Race-Whitebeard")!; // in the content
+        var words = _game.Scene.Root.AllBelow<PopupSkillDescription>().Single().Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
+        Assert.Superset(new HashSet<string> { people.TranslatedRaceName, people.PassiveSkill!.SkillName }, words.ToHashSet());
+    }
+
     [Theory]
     [InlineData(5500, 100, 10)]
     [InlineData(2500, 50, 0)]

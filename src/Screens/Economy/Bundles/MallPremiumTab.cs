@@ -136,6 +136,15 @@ public class MallPremiumTab(string dataKey) : MallStall
     [Setup("mall-bundle-people")]
     private static void ShowPeople() => Show("whitebeard_bundle");
 
+    /// <summary>What that people is good at.</summary>
+    [Setup("mall-talent")]
+    private static void ShowTheirTalent() => BagSetups.Show(PanelStates.MallScreen, static () =>
+    {
+        IMall.Current?.ChangeTab(MallTab.Bundles);
+        ScreenHelper.Instance.Object.AllBelow<MallRow>(hiddenToo: false).FirstOrDefault(static row => row.Good.Id == "whitebeard_bundle")?.Button.Click();
+        ScreenHelper.Instance.Object.AllBelow<MallPremiumTab>(hiddenToo: false).FirstOrDefault()?.ShowTalent();
+    });
+
     private static void Show(string name)
     {
         if (GameLibrary.Instance.Offers.Find(offer => offer.Name == name) is { } bundle)

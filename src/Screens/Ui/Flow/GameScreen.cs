@@ -81,9 +81,9 @@ public abstract class GameScreen : Component, IFullInputListener
     /// <summary>Which of <see cref="FocusButtons"/> has the focus at first.</summary>
     protected virtual int FirstFocus => 0;
 
-    /// <summary>All but the cross at the corner, for which there is Escape.</summary>
+    /// <summary>All but the cross at the corner, for which there is Escape. Nobody begins at the window's form.</summary>
     protected virtual IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton)];
+        [.. Object.AllBelow<SimpleButton>(hiddenToo: false).Where(static b => b is { IsEnabled: true } and not CloseButton).OrderBy(static b => b is FormButton)];
 
     protected virtual bool Scroll(Vector2 movement)
     {
