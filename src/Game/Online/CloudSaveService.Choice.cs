@@ -147,6 +147,8 @@ public sealed partial class CloudSaveService
     private async Task Resolve(SaveCopy found, Resolution answer)
     {
         var conflict = CurrentConflict;
+        if (_found is { } latest && latest.Marks.Contains(found.Mark))
+            found = latest; // it went on there while the question was open
         _found = null;
         switch (answer)
         {

@@ -204,17 +204,7 @@ public sealed class CloudSaveTests : IDisposable
 
     private static int DayOf(int slot) => SaveManager.Instance.GetCampaignSave(slot)!.CampaignDuration;
 
-    private static void Play(int slot, int day)
-    {
-        var saves = SaveManager.Instance;
-        saves.CreateNewSave(slot);
-        saves.UnloadSave();
-        var campaign = saves.GetCampaignSave(slot)!; // made now or earlier
-        (campaign.Place, campaign.CampaignDuration) = ("Place_SpawnPointVillage", day);
-        campaign.TableCharacters = [new() { CharacterName = "Player-Jock", RaceName = "Race-Human", ClassName = "Class-Knight" }];
-        saves.WriteSlot(campaign);
-        (saves.SharedSave.LastPlayedSaveGameIndex, saves.SharedSave.LastPlayedTime) = (slot, Clock.Current.Now.AddHours(day));
-    }
+    private static void Play(int slot, int day) => OtherComputer.Play(slot, day);
 
     private static void Leave() => Devices.Current.Window.Close();
 

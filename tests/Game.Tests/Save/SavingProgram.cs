@@ -2,13 +2,18 @@ using Xunit.MicrosoftTestingPlatform;
 
 namespace FiveChairs.Game.Tests;
 
-/// <summary>The tests' own program; <c>Game.Tests save folder</c> is a game that does nothing but save, until it is killed.</summary>
+/// <summary>
+/// The tests' own program; <c>Game.Tests save folder</c> is a game that does nothing but save, until it is killed, and
+/// <c>Game.Tests share folder shared</c> a whole one that does what it is told: see <see cref="OtherComputer"/>.
+/// </summary>
 internal static class SavingProgram
 {
     public static async Task<int> Main(string[] arguments)
     {
         if (arguments is ["save", var folder])
             SaveForEver(folder);
+        if (arguments is ["share", var data, var shared])
+            return OtherComputer.Run(data, shared);
         return await TestPlatformTestFramework.RunAsync(arguments, SelfRegisteredExtensions.AddSelfRegisteredExtensions);
     }
 
