@@ -8,12 +8,13 @@ public sealed class ChallengeCounter
     private readonly DailyChallengeService _challenges;
     private readonly FightDeeds _deeds;
     private bool _isOwnBattle;
+    private int _explosions;
 
     public ChallengeCounter(DailyChallengeService challenges, FightDeeds deeds)
     {
         (_challenges, _deeds) = (challenges, deeds);
         var events = StatsCenter.Events;
-        events.KilledMonsterEvent += monster => Count(ChallengeType.KillMonster, monster.Name);
+        events.KilledMonsterEvent += Killed;
         events.KillerCharacterEvent += KilledBy;
         events.KillerConsumableEvent += item => Count(ChallengeType.KillingConsumable, item.Name);
         events.UsedConsumableEvent += item => Count(ChallengeType.UseConsumable, item.Name);
@@ -23,7 +24,7 @@ public sealed class ChallengeCounter
         events.CreatedBattleEvent += () => _isOwnBattle = true;
         events.BattleOverEvent += BattleOver;
         events.CraftItemSucceededEvent += (_, _, _, _) => Count(ChallengeType.Craft);
-        events.TauntedMonsterEvent += (_, _) => Count(ChallengeType.Special, DailyChallengeConfig.TauntMonsters);
+        events.TauntedMonsterEvent += (_, _) => Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.TauntMonsters);
         events.GoldGainedEvent += Gold;
     }
 
@@ -35,8 +36,20 @@ public sealed class ChallengeCounter
             Count(ChallengeType.KillingClass, member.CharacterClass.ClassName);
     }
 
+    // Dough that never rose.
+    private void Killed(MonsterCharacter monster)
+    {
+        Count(ChallengeType.KillMonster, monster.Name);
+        if (!monster.HealedFromRegenSkill && monster.AllSkills.Exists(static skill => skill.RuleName == SpecialDailyChallengeTargetIds.RegeneratingSkill))
+            Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.KillCookiesBeforeRegeneration);
+    }
+
     private void UsedUp(Skill skill)
     {
+        if (skill.RuleName == SpecialDailyChallengeTargetIds.SplittingSkill)
+            Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.SplitMonster);
+        else if (skill.RuleName == SpecialDailyChallengeTargetIds.VolatileSkill)
+            _explosions++;
         if (skill.Caster is PlayerCharacter { MpTarget: 0 })
             Count(ChallengeType.OutOfMana);
     }
@@ -51,7 +64,9 @@ public sealed class ChallengeCounter
     {
         if (_isOwnBattle && isVictory)
             Count(ChallengeType.QuickBattle);
-        _isOwnBattle = false;
+        if (_explosions > 0 && isVictory)
+            Count(ChallengeType.Special, SpecialDailyChallengeTargetIds.SurviveVolatileSkill, _explosions);
+        (_isOwnBattle, _explosions) = (false, 0);
     }
 
     // Found, won or earned; whoever buys or sells has nothing new.

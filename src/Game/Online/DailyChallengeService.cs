@@ -124,12 +124,15 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
         }
     }
 
-    // Nobody is asked for people who don't sit at the table; before a campaign is open, those of the last evening count.
+    // Nobody is asked for people who don't sit at the table, nor for monsters he hasn't met. Before a campaign is open, the last evening counts.
     private static bool IsPossible(DailyChallengeConfig.DailyChallengeSingleConfig template)
     {
-        if (template.Type != ChallengeType.KillingClass)
+        var skill = template.Type == ChallengeType.Special ? SpecialDailyChallengeTargetIds.SkillFor(template.Target) : null;
+        if (template.Type != ChallengeType.KillingClass && skill is null)
             return true;
         var campaign = SaveManager.Current is { IsReady: true } saves ? saves.CampaignSave ?? LastEvening.Current?.Campaign : null;
+        if (skill is not null)
+            return campaign?.MonsterManualEntries.Exists(entry => GameLibrary.Instance.FindMonster(entry.Name ?? "") is MonsterCharacter monster && monster.SkillList.Exists(known => known.Skill == skill)) == true;
         return campaign?.TableCharacters.Exists(member => GameLibrary.Instance.FindClass(member.ClassName ?? "")?.ClassName == template.Target) == true;
     }
 

@@ -37,7 +37,7 @@ public sealed class DeedRow : Component
 
     public void Show(SaveData.DailyChallenge challenge)
     {
-        _picture.Picture = PictureOf(challenge.Type);
+        _picture.Picture = PictureOf(challenge);
         _title.Text = TaskOf(challenge);
         _details.Text = SaveManager.StringToItem(challenge.RewardItem, out var count) is { } item ? Texts.Current.Get("DailyChallenge_Item", parameters: item.ItemName(count))
             : challenge.SeasonalEvent is { Length: > 0 } ? Texts.Current.Get("DailyChallenge_Season")
@@ -77,7 +77,7 @@ public sealed class DeedRow : Component
         return Texts.Current.Get(key, Texts.DefaultSheet, challenge.TotalRequired, type);
     }
 
-    private static string PictureOf(SaveData.DailyChallenge.ChallengeType type) => type switch
+    private static string PictureOf(SaveData.DailyChallenge challenge) => challenge.Type switch
     {
         SaveData.DailyChallenge.ChallengeType.KillMonster => "battle_actions_attack",
         SaveData.DailyChallenge.ChallengeType.CollectGold => "icon_gold",
@@ -88,7 +88,13 @@ public sealed class DeedRow : Component
         SaveData.DailyChallenge.ChallengeType.OutOfMana => "icon_energy",
         SaveData.DailyChallenge.ChallengeType.KillingConsumable => "item-bomb",
         SaveData.DailyChallenge.ChallengeType.Craft => "master_crafting",
-        _ => "condition_taunt",
+        _ => challenge.ChallengeTarget switch
+        {
+            SpecialDailyChallengeTargetIds.SplitMonster => "skill-drop-leaf",
+            SpecialDailyChallengeTargetIds.SurviveVolatileSkill => "skill-fireball-stone",
+            SpecialDailyChallengeTargetIds.KillCookiesBeforeRegeneration => "skill-heal-ember",
+            _ => "condition_taunt",
+        },
     };
 
     private static Label Line(string name, float size, float y, Colour colour)

@@ -153,6 +153,44 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal(before + 3, Shared.HardCurrency);
     }
 
+    /// <summary>Some monsters are special, and so is the homework about them.</summary>
+    [Fact]
+    public void Monsters_that_split_rise_or_blow_up_are_counted_by_whoever_has_met_them()
+    {
+        MonsterManual.Current!.GetMonsterInfo("Ooze")!.KillCount = 1;
+        _game.Frame();
+        var asked = new HashSet<string?>();
+        for (var day = 0; day < 60; day++)
+        {
+            Shared.ActiveDailyChallenges.Clear();
+            _game.Calendar.Pass(TimeSpan.FromDays(1));
+            _game.Finish(Wait(Backend.DailyChallenge.FetchDailyChallenges()));
+            asked.UnionWith(Shared.ActiveDailyChallenges.Where(static challenge => challenge.Type == ChallengeType.Special).Select(static challenge => challenge.ChallengeTarget));
+        }
+
+        Assert.Equal([SpecialDailyChallengeTargetIds.SplitMonster, SpecialDailyChallengeTargetIds.TauntMonsters], asked.Order());
+
+        Shared.ActiveDailyChallenges = [.. new[] { SpecialDailyChallengeTargetIds.SplitMonster, SpecialDailyChallengeTargetIds.SurviveVolatileSkill, SpecialDailyChallengeTargetIds.KillCookiesBeforeRegeneration }
+            .Select(static target => new SaveData.DailyChallenge { Id = target, Type = ChallengeType.Special, ChallengeTarget = target, TotalRequired = 9 })];
+        foreach (var skill in new[] { "SplitUpHalf", "Volatile", "Volatile" })
+            StatsCenter.UsedSkill(GameLibrary.Instance.FindSkill(skill)!);
+        StatsCenter.BattleOver(3, false);
+        StatsCenter.UsedSkill(GameLibrary.Instance.FindSkill("Volatile")!);
+        StatsCenter.BattleOver(3, true);
+        foreach (var hasRisen in (bool[])[true, false])
+        {
+            MonsterManager.Current.AddMonster((MonsterCharacter)GameLibrary.Instance.FindMonster("Gingerbread")!);
+            var cookie = MonsterManager.Current.LastAddedMonster!; // just added
+            cookie.SetHealth(5, true);
+            if (hasRisen)
+                _game.Finish(cookie.UseSkillsCoroutine(cookie.PassiveTriggerEveryTurn));
+            Assert.Equal(hasRisen ? 11 : 5, cookie.HpTarget);
+            StatsCenter.KilledMonster(cookie);
+        }
+
+        Assert.Equal([1, 1, 1], Shared.ActiveDailyChallenges.Select(static challenge => challenge.CompletedSoFar));
+    }
+
     [Fact]
     public void What_was_thrown_in_a_fight_and_the_deed_are_saved_together()
     {

@@ -5,9 +5,6 @@ namespace FiveChairs.Game;
 /// <summary>What the game master may ask for each day.</summary>
 public sealed record DailyChallengeConfig
 {
-    /// <summary>The target of a special challenge.</summary>
-    public const string TauntMonsters = "Taunt";
-
     /// <summary>New ones come at each full interval: each midnight (UTC).</summary>
     public TimeSpan AddChallengeInterval { get; init; } = TimeSpan.FromDays(1);
 
