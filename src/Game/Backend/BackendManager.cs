@@ -47,6 +47,9 @@ public sealed partial class BackendManager : Component
     /// <summary>None in games without diamonds.</summary>
     public static BackendManager? Current => Scene.Current.Find<BackendManager>();
 
+    /// <summary>Where the player's files are.</summary>
+    public string DataFolder => _data;
+
     /// <summary>The local one, unless somebody puts another in its place.</summary>
     public IBackend? Backend { get; set; }
 

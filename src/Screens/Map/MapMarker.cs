@@ -7,6 +7,9 @@ public sealed class MapMarker : Component
 {
     public const string PartyPin = "map_location_party";
 
+    /// <summary>The sign of a place that the player doesn't know yet.</summary>
+    public const string Mystery = "map_location_mystery";
+
     private const float LiftHeight = 2;
     private const float LiftSeconds = 0.1f;
     private const float SelectedScale = 1.08f;

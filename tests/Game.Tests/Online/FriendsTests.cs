@@ -160,7 +160,7 @@ public sealed class FriendsTests : IDisposable
         Assert.Equal(["team-spirit"], _greg.Do(static _ => TimedGlobalBuffs.Running.Select(static buff => buff.BuffId).ToList())); // friends can't send a feast
     }
 
-    private static BackendError Redeem(Neighbour player, string code) => player.Do(game => game.Await(Friends.RedeemFriendCode(code)));
+    private static BackendError Redeem(Neighbour player, string code) => player.Do(game => game.Await(Friends.RedeemFriendCode(code)).ErrorCode);
 
     private static List<string> NamesOf(Neighbour player) => player.Do(static game =>
     {

@@ -47,6 +47,14 @@ public sealed partial class FriendsService : BackendService
     /// <summary>Whose parties stand at this place.</summary>
     public List<FriendInfo> GetFriendsAtLocation(string placeName) => [.. Friends.Where(friend => friend.Party.Location == placeName)];
 
+    /// <summary>Where a friend is, as far as this player has got himself; none while it is still a surprise.</summary>
+    public static Place? PlaceOf(FriendInfo friend)
+    {
+        var name = friend.Party.Location;
+        var isKnown = SaveManager.Campaign is not null ? Journey.Current.IsPlaceVisible(name) : LastEvening.Current?.Campaign?.PlacesVisited.ContainsKey(name) == true;
+        return isKnown ? MenuLibrary.Instance.Places.Find(place => place.Name == name) : null;
+    }
+
     public async Task Update()
     {
         await UpdateFriendsList();
@@ -80,13 +88,12 @@ public sealed partial class FriendsService : BackendService
     }
 
     /// <summary>Finds the friend whose code the player has typed.</summary>
-    /// <returns>Why not, if so.</returns>
-    public async Task<BackendError> RedeemFriendCode(string friendCode)
+    public async Task<FriendsStatusResponse> RedeemFriendCode(string friendCode)
     {
         var answer = await Backend.RedeemFriendCode(friendCode);
         if (!answer.IsError)
             Take(answer);
-        return answer.ErrorCode;
+        return answer;
     }
 
     public async Task RemoveFriend(string friendId) => Take(await Backend.RemoveFriend(friendId));

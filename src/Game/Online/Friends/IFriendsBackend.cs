@@ -13,6 +13,7 @@ public interface IFriendsBackend
     Task<FunctionResponse> RemoveFriendCode();
 
     /// <summary>Whoever types in another's code becomes his friend, and he theirs.</summary>
+    /// <returns>With <see cref="BackendError.AlreadyFriends"/> the details are the friend's id.</returns>
     Task<FriendsStatusResponse> RedeemFriendCode(string friendCode);
 
     Task<FriendsStatusResponse> RemoveFriend(string friendId);

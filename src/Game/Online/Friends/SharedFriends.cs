@@ -58,7 +58,7 @@ public sealed partial class SharedFriends : IFriendsBackend
         if (_pages.Find(page => page.FriendCode == friendCode) is not { } found || found.Removed.Contains(Ledger.PlayerId))
             return Refuse(BackendError.FriendCodeInvalid);
         if (FriendOf(found.Id) is not null)
-            return Refuse(BackendError.AlreadyFriends);
+            return Refuse(BackendError.AlreadyFriends, found.Id);
         if (State.Friends.Count >= MostFriends)
             return Refuse(BackendError.Rejected);
         State.Removed.Remove(found.Id);
@@ -109,5 +109,5 @@ public sealed partial class SharedFriends : IFriendsBackend
     // Whoever invents friends has no more of it than somebody with many.
     private bool HasReward(string id) => FriendOf(id) is not null && !State.Rewarded.Contains(id) && State.Rewarded.Count < MostFriends;
 
-    private static FriendsStatusResponse Refuse(BackendError code) => FunctionResponse.Error<FriendsStatusResponse>(code);
+    private static FriendsStatusResponse Refuse(BackendError code, string? details = null) => FunctionResponse.Error<FriendsStatusResponse>(code, details);
 }

@@ -77,6 +77,7 @@ public static class ScreenList
         QuestScreen.Row,
         SecretEncounterScreen.Row,
         DailyChallengeScreen.Row,
+        FriendCodeScreen.Row,
         WinterEventScreen.Row,
         GachaScreen.Row,
         MerchantTalk.Row,

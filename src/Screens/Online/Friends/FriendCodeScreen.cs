@@ -1,0 +1,195 @@
+namespace FiveChairs.Screens;
+
+/// <summary>The player's own code, a field for that of somebody else, and the tables of all friends. Without a shared folder or a name it asks for that first.</summary>
+public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
+{
+    public static ScreenRow Row => new("Panel-FriendCode", ScreenList.ScreenDepth, static () => [new FriendCodeScreen()], PanelStates.FriendCodePanel)
+    {
+        HidesHud = true,
+    };
+
+    private const float LookSeconds = 5;
+    private const float CopiedSeconds = 1.5f;
+    private const float ShakeSeconds = 0.2f;
+    private const float UnreachedAlpha = 0.6f;
+    private bool _isAsking;
+
+    private static FriendsService? Friends => BackendManager.Current?.Friends;
+
+    private static IReadOnlyList<FriendInfo> Listed => Friends?.Friends ?? [];
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        var window = Add(new WindowFrame("Friends_ToolTip", WindowSize.X, WindowSize.Y, this, nameof(Close)) { Position = new(0, -9) });
+        window.Object.Add(_tables);
+        window.Object.Add(_question);
+        AddOwnCode();
+        AddField();
+        AddTables();
+        AddQuestion();
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        Friends?.Changed += Refresh;
+        _isRenaming = false;
+        _field.Input.Text = "";
+        Say("Friends_Privacy", Skin.SoftInk);
+        ShowPart();
+        Run(LookAround());
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Friends?.Changed -= Refresh;
+    }
+
+    public void OnLanguageChange()
+    {
+        if (IsActiveInScene)
+            ShowPart();
+    }
+
+    public override void LateFrame() => _rows?.Follow();
+
+    public override void Close()
+    {
+        if (_isRenaming)
+            SetNamePanelToggle();
+        else
+            base.Close();
+    }
+
+    /// <summary>The code goes to the clipboard, for any letter to a friend.</summary>
+    public void Copy()
+    {
+        Devices.Current.Clipboard.Text = FriendsService.FriendCode;
+        StatsCenter.FriendCode(FriendsService.FriendCode, "", true, "clipboard");
+        Run(SayCopied());
+    }
+
+    /// <summary>Looks for the friend whose code was typed.</summary>
+    public void AddFriend()
+    {
+        if (!_isAsking && FriendCode.IsWhole(_field.Input.Text))
+            _ = Find(_field.Input.Text);
+    }
+
+    /// <summary>Takes what came from the friend in this row, or sends him something.</summary>
+    public void Gift(int index)
+    {
+        if (Friends is not { } friends || Listed.ElementAtOrDefault(index) is not { } friend)
+            return;
+        if (GameManager.Instance.IsCampaignLoaded && friends.UnclaimedBuffs.Any(gift => gift.FriendId == friend.Id))
+            _ = friends.ClaimBuffsToCurrentCampaign(friend.Id);
+        else
+            _ = friends.SendBuff(friend);
+        ControllerSelector.Instance.Reset();
+    }
+
+    public void Remove(int index)
+    {
+        if (Listed.ElementAtOrDefault(index) is not { } friend)
+            return;
+        PopupQuestion.Show(new()
+        {
+            Title = Texts.Current.Get("Friends_RemoveTitle"),
+            Message = Texts.Current.Get("Friends_RemoveQuestion", parameters: friend.DisplayName),
+            Agreed = () => _ = Friends?.RemoveFriend(friend.Id),
+        });
+    }
+
+    private async Task Find(string code)
+    {
+        if (code == FriendsService.FriendCode)
+        {
+            Say("Friends_ThatsYou", Skin.Good);
+            return;
+        }
+
+        _isAsking = true;
+        UpdateAddButton();
+        var answer = Friends is { } friends ? await friends.RedeemFriendCode(code) : new();
+        _isAsking = false;
+        if (answer.IsError)
+        {
+            ShowWhyNot(answer);
+        }
+        else
+        {
+            _field.Input.Text = "";
+            Say("Friends_Privacy", Skin.SoftInk);
+            Flash(Listed.Count - 1);
+        }
+
+        UpdateAddButton();
+    }
+
+    private void ShowWhyNot(FriendsStatusResponse answer)
+    {
+        if (answer.ErrorCode == BackendError.AlreadyFriends)
+        {
+            Flash(Listed.ToList().FindIndex(friend => friend.Id == answer.ErrorDetails));
+            return;
+        }
+
+        _field.Object.Shake(new(3, 0), ShakeSeconds, realTime: true);
+        Say(answer.ErrorCode switch
+            {
+                BackendError.FriendCodeInvalid => "Friends_NobodyThere",
+                BackendError.Rejected => "Friends_Full",
+                _ => "Friends_Unreachable",
+            },
+            Skin.Bad);
+    }
+
+    private void Flash(int index)
+    {
+        if (_rows?.At(index) is not { } row)
+            return;
+        row.Active = true;
+        _view?.Reveal(row.Box);
+        row.Flash();
+    }
+
+    // Whoever waits for a friend sees him come.
+    private static IEnumerator<Wait> LookAround()
+    {
+        while (true)
+        {
+            if (Friends is { } friends)
+                yield return Wait.For(friends.Update());
+            yield return Wait.RealSeconds(LookSeconds);
+        }
+    }
+
+    private IEnumerator<Wait> SayCopied()
+    {
+        ShowCopyButton("Friends_Copied", "icon_symbol_tick");
+        yield return Wait.RealSeconds(CopiedSeconds);
+        ShowCopyButton("Friends_Copy", "icon_copy");
+    }
+
+    private void Refresh()
+    {
+        if (_isAsked != IsAsked)
+            ShowPart();
+        if (IsAsked)
+            return;
+        _code.Text = FriendsService.FriendCode;
+        _quiet.Active = Listed.Count == 0;
+        _rows?.Build(Listed.Count);
+        var isReached = Friends is { IsReached: true } || Listed.Count == 0;
+        _view?.Alpha = isReached ? 1 : UnreachedAlpha;
+        _heading.Text = isReached ? Texts.Current.Get("Friends_Tables") : Texts.Current.Get("Friends_LastSeen", parameters: LoadGameButton.DateOf(FriendsService.LastSeen + (Clock.Current.Now - Clock.Current.UtcNow)));
+    }
+
+    private void Say(string key, Colour colour)
+    {
+        _message.Text = Texts.Current.Get(key);
+        _message.Colour = colour;
+    }
+}

@@ -1,0 +1,84 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A friend in the list: the party, how far it has come and where it is, and a gift a day.</summary>
+public sealed class FriendRow : Component
+{
+    public static readonly Vector2 Size = new(302, 54);
+
+    private const float TextX = -39;
+    private const float GiftX = 125;
+    private const float FlashSeconds = 0.6f;
+
+    private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
+    private readonly FriendTable _table = new() { Name = "Party", Position = new(-96, -6) };
+    private readonly Label _name = Line("Name", Skin.HeadingText, 13, Skin.Ink);
+    private readonly Label _party = Line("Level", Skin.SmallText, -1, Skin.SoftInk);
+    private readonly Label _place = Line("Place", Skin.SmallText, -15, Skin.SoftInk);
+    private readonly Sprite _sign = new("", new Vector2(13)) { Name = "Sign", Depth = 1, Position = new(TextX + 7, -15) };
+    private readonly SceneObject _sent = new("Sent") { Position = new(GiftX, 0) };
+    private readonly Sprite _new = new("mark-new", new Vector2(16)) { Name = "New", Depth = 6, Position = new(18, 17) };
+    /// <param name="screen">Hears of its buttons with the row's index.</param>
+    public FriendRow(FriendCodeScreen screen, int index)
+    {
+        Name = $"Friend {index + 1}";
+        Object.Attach(_face);
+        Box = Object.Attach(new HitBox());
+        foreach (var part in (Component[])[_table, _name, _party, _place, _sign])
+            Add(part);
+        _place.Position += new Vector2(16, 0);
+        _place.Size -= new Vector2(16, 0);
+        GiftButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Gift), index) { Name = "Gift", Look = ButtonLook.Yellow, Size = new(41, 37), Position = new(GiftX, 0) });
+        GiftButton.Add(new Sprite("friend_gift", new Vector2(22)) { Name = "Box", Position = new(0, 1.5f) });
+        GiftButton.Add(_new);
+        GiftButton.Object.Attach(new Hint(() => ("", Texts.Current.Get(_new.Active ? "Friends_TakeGift" : "Friends_SendGift"))));
+        WidgetTools.RaiseDepths(GiftButton.Object, 2);
+        RemoveButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Remove), index) { Name = "Remove", Look = ButtonLook.Red, Size = new(15, 15), Position = (Size / 2) - new Vector2(6, 5) });
+        RemoveButton.Add(new Sprite(Skin.Cross, new Vector2(7)) { Position = new(0, 1), Brightness = 1, Depth = 1 });
+        WidgetTools.RaiseDepths(RemoveButton.Object, 8);
+        Object.Add(_sent);
+        _sent.Add(new Sprite("icon_symbol_tick", new Vector2(18)) { Name = "Tick", Depth = 1, Position = new(0, 5) });
+        var sent = Skin.Text("Friends_SentToday", Skin.SmallText);
+        (sent.Colour, sent.Position, sent.Size, sent.Fit, sent.MaxLines, sent.Depth) = (Skin.Good, new(0, -12), new(54, 11), TextFit.Shrink, 1, 1);
+        _sent.Add(sent);
+    }
+
+    public HitBox Box { get; }
+
+    public SimpleButton GiftButton { get; }
+
+    /// <summary>There while the mouse points at the row, or keys are in use.</summary>
+    public SimpleButton RemoveButton { get; }
+
+    public void Show(FriendInfo friend, FriendsService friends)
+    {
+        _table.Show(friend.Party.Members);
+        _name.Text = friend.DisplayName;
+        _party.Text = Texts.Current.Get("Friends_Party", Texts.DefaultSheet, friend.Party.Level, friend.Party.Day);
+        var place = FriendsService.PlaceOf(friend);
+        _place.Text = place?.PlaceName ?? Texts.Current.Get("Place_Name_Unknown");
+        _sign.Picture = place?.Icon ?? MapMarker.Mystery;
+        _new.Active = GameManager.Instance.IsCampaignLoaded && friends.UnclaimedBuffs.Any(gift => gift.FriendId == friend.Id);
+        GiftButton.Active = _new.Active || friends.TimeUntilGift(friend) == TimeSpan.Zero;
+        _sent.Active = !GiftButton.Active;
+    }
+
+    public override void EachFrame() =>
+        RemoveButton.Active = ControllerSelector.Instance.Initialized || Box.Contains(Devices.Current.Pointer.Position);
+
+    /// <summary>Shows that it was there already.</summary>
+    public void Flash()
+    {
+        _face.Colour = Skin.Gold;
+        _face.ColourTo(Colour.White, FlashSeconds);
+    }
+
+    private static Label Line(string name, float size, float y, Colour colour)
+    {
+        var line = Skin.Literal("", size);
+        (line.Name, line.Colour, line.Pivot, line.Position) = (name, colour, new(0, 0.5f), new(TextX, y));
+        (line.Size, line.Fit, line.MaxLines, line.Depth) = (new(GiftX - 26 - TextX, size + 4), TextFit.Shrink, 1, 1);
+        return line;
+    }
+}

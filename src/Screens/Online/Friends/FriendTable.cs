@@ -1,0 +1,39 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>A friend's party behind its table, as many as there are.</summary>
+public sealed class FriendTable : Component
+{
+    private const float HeadHeight = 32;
+    private const float HeadDistance = 17.5f;
+
+    private static readonly Vector2 TableSize = new(94, 22);
+    private static readonly Vector2 HeadPlace = new(0, 12);
+
+    private readonly float _scale;
+    private readonly SceneObject _heads = new("Heads");
+
+    /// <param name="scale">1 is as wide as a row of the list has room for.</param>
+    /// <param name="depth">Of the heads; the table lies one higher.</param>
+    public FriendTable(float scale = 1, int depth = 1)
+    {
+        _scale = scale;
+        Depth = depth;
+        Object.Add(_heads);
+        Add(new Sprite("friends-table", TableSize * scale) { Name = "Table", Depth = depth + 1, Position = new(0, -6 * scale) });
+    }
+
+    private int Depth { get; }
+
+    public void Show(IReadOnlyList<SaveData.Character> members)
+    {
+        _heads.DestroyAllChildren();
+        for (var i = 0; i < members.Count; i++)
+        {
+            var head = _heads.Add(new HeadIcon(HeadHeight * _scale) { Position = (HeadPlace + new Vector2((i - ((members.Count - 1) / 2f)) * HeadDistance, 0)) * _scale });
+            head.Setup(members[i]);
+            WidgetTools.RaiseDepths(head.Object, Depth);
+        }
+    }
+}

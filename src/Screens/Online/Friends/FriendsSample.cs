@@ -1,0 +1,60 @@
+namespace FiveChairs.Screens;
+
+/// <summary>A folder with some tables in it, for pictures.</summary>
+internal static class FriendsSample
+{
+    private const string Me = "F1FEC4A1125D";
+    private const string Marga = "A00000000001";
+    private const string Club = "A00000000003";
+
+    private static readonly (string Id, string Name, int Level, int Day, string Place, string Party)[] Tables =
+    [
+        (Marga, "Aunt Marga", 14, 96, "Place_AirDocks", "Cheerleader Elf Druid, Jock Human Barbarian, Hipster Dwarf Hunter, Surfer Dwarf Thief, Goth Elf Mage"),
+        ("A00000000002", "The Other Greg", 12, 71, "Place_Sewer", "Rocker Deepling Psion, Bookworm Human Thief, Labrat Human Knight, Richkid Human Monk, Jock Human Cleric"),
+        (Club, "Wednesday Club", 9, 52, "Place_Graveyard", "Goth Deepling Mage, Bookworm Human Cleric, Hipster Dwarf Thief, Surfer Human Barbarian, Labrat Dwarf Hunter"),
+        ("A00000000004", "Tomte", 5, 20, "Place_Meadows", "Richkid Human Monk, Goth Elf Mage, Jock Human Knight"),
+    ];
+
+    [Setup("friends")]
+    private static void ShowFriends() => Open("village", static () => ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel));
+
+    /// <summary>Before a folder was chosen.</summary>
+    [Setup("friends-none")]
+    private static void ShowNone() => ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);
+
+    /// <summary>Opens a scene with friends in it.</summary>
+    public static void Open(string scene, Action then)
+    {
+        Setups.Open(scene);
+        _ = Fill(then);
+    }
+
+    private static async Task Fill(Action then)
+    {
+        var backend = BackendManager.Current!; // every game with screens has one
+        await SharedFolder.Choose(Directory.CreateDirectory(Path.Combine(backend.DataFolder, "shared")).FullName);
+        var (ledger, now) = (SaveManager.Instance.Ledger, Clock.Current.UtcNow);
+        ledger.PlayerId = Me;
+        ledger.Friends = new() { FriendCode = FriendCode.Example, DisplayName = "Mira", Rewarded = [.. Tables.Select(static table => table.Id)], Gifts = { new() { FriendId = Club, TimeGivenUtc = now } } };
+        foreach (var (id, name, level, day, place, party) in Tables)
+        {
+            var page = new FriendPage
+            {
+                Id = id,
+                FriendCode = "BOOT-1177",
+                DisplayName = name,
+                Party = new() { Level = level, Day = day, Location = place, Members = [.. party.Split(", ").Select(ToMember)] },
+                Friends = [Me],
+                Gifts = id == Marga ? [new() { FriendId = Me, BuffId = "team-spirit", TimeGivenUtc = now }] : [],
+            };
+            SharedFolder.Current?.Write(SharedFriends.Area, id, page.ToFile());
+        }
+
+        await backend.Friends.Update();
+        GameManager.Instance.DelayedAction(then, 1.5f); // the game master speaks up first
+    }
+
+    private static SaveData.Character ToMember(string words) => words.Split(' ') is [var person, var race, var type]
+        ? new() { CharacterName = $"Player-{person}", RaceName = $"Race-{race}", ClassName = $"Class-{type}" }
+        : throw new ArgumentException($"\"{words}\" isn't a person, a people and a class");
+}
