@@ -17,6 +17,7 @@ public sealed class MapCard : Component
     private static readonly Rect Part = new(0.5f - (PictureSize.X / WholePicture.X / 2), 0.17f, PictureSize.X / WholePicture.X, PictureSize.Y / WholePicture.Y);
 
     private readonly Sprite _picture = new("", WholePicture) { Name = "Picture", Depth = 2, Shown = Part };
+    private readonly Sprite _unknown = new(MapMarker.Mystery, new Vector2(44)) { Name = "Unknown", Depth = 2, Position = new(0, 92) };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
     private readonly Label _level = Label.Of("").OnPicture();
     private readonly Label _name = Skin.Literal("", Skin.HeadingText);
@@ -32,6 +33,7 @@ public sealed class MapCard : Component
         Add(Skin.Frame(Skin.Inset, PictureSize.X + 4, PictureSize.Y + 4)).Position = new(0, 88);
         _picture.Position = new Vector2(0, 88) - ((new Vector2(Part.Left, Part.Bottom) + (Part.Size / 2) - new Vector2(0.5f)) * WholePicture);
         Add(_picture);
+        Add(_unknown);
         (_plate.Position, _plate.Depth, _plate.Name) = (new(0, 47.5f), 3, "Level");
         (_level.Size, _level.Fit, _level.MaxLines, _level.Depth) = (PlateSize - new Vector2(10, 6), TextFit.Shrink, 1, 4);
         Add(_plate).Add(_level);
@@ -46,17 +48,19 @@ public sealed class MapCard : Component
             row.Add(count);
     }
 
-    public void Show(Place place)
+    /// <param name="isKnown">Else only its level is told.</param>
+    public void Show(Place place, bool isKnown = true)
     {
+        (_picture.Active, _unknown.Active) = (isKnown, !isKnown);
         _picture.Picture = Place.PictureOf(place.BackgroundImage) + "-small";
         var isHard = place.Level > Party.Current.LevelAvg;
         _level.Text = $"{(isHard ? "[icon_threat] " : "")}{Texts.Current.Get("Map_PlaceLevel", Texts.DefaultSheet, place.Level)}";
         _level.Colour = isHard ? Warning : Skin.Paper;
-        _name.Text = place.PlaceName;
-        _description.Text = DescriptionOf(place);
-        _mainQuests.Number = place.GetMainQuests().Count();
-        _sideQuests.Number = place.GetSideQuests().Count();
-        _secrets.Number = place.Secrets.Count(static secret => !secret.Found);
+        _name.Text = isKnown ? place.PlaceName : Texts.Current.Get("Place_Name_Unknown");
+        _description.Text = isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown");
+        _mainQuests.Number = isKnown ? place.GetMainQuests().Count() : 0;
+        _sideQuests.Number = isKnown ? place.GetSideQuests().Count() : 0;
+        _secrets.Number = isKnown ? place.Secrets.Count(static secret => !secret.Found) : 0;
     }
 
     // The one of each day tells what lies at its end.

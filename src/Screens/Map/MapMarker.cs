@@ -54,7 +54,18 @@ public sealed class MapMarker : Component
         set
         {
             field = value;
-            (_sign.Picture, _sign.Size, _sign.Position) = value ? (PartyPin, PinSize, PinPlace) : (Place.Icon, SignSize, default);
+            (_sign.Picture, _sign.Size, _sign.Position, _sign.Depth) = value ? (PartyPin, PinSize, PinPlace, MapScreen.PartyDepth) : (Place.Icon, SignSize, default, MapScreen.SignDepth);
+        }
+    }
+
+    /// <summary>The player hasn't heard of it yet; only friends have been there.</summary>
+    public bool IsUnknown
+    {
+        get;
+        init
+        {
+            field = value;
+            (_sign.Picture, _sign.Size) = (Mystery, SignSize);
         }
     }
 

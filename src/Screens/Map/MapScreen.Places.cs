@@ -25,6 +25,13 @@ public sealed partial class MapScreen
     {
         if (_travelling || _markers.GetValueOrDefault(placeName) is not { } marker)
             return;
+        if (_chosenFriend is not null && placeName == PlaceSelected)
+        {
+            LeaveFriend(); // only back to the place
+            return;
+        }
+
+        LeaveFriend();
         if (placeName == PlaceSelected)
         {
             if (placeName == Journey.Current.Place)
@@ -37,7 +44,7 @@ public sealed partial class MapScreen
         _markers.GetValueOrDefault(PlaceSelected)?.IsSelected = false;
         PlaceSelected = placeName;
         marker.IsSelected = true;
-        _card.Show(marker.Place);
+        _card.Show(marker.Place, !marker.IsUnknown);
         MoveRing(marker);
         BringIntoView(marker.Position);
         _route = RouteFinder.FindOptimalPath(Journey.Current.Place, placeName);
@@ -57,13 +64,13 @@ public sealed partial class MapScreen
     public void HighlightPlace(string placeName)
     {
         if (!_travelling && Devices.Current.Pointer.HasMoved && _markers.GetValueOrDefault(placeName) is { } marker)
-            _card.Show(marker.Place);
+            _card.Show(marker.Place, !marker.IsUnknown);
     }
 
     public void RemoveHighlight()
     {
         if (!_travelling && _markers.GetValueOrDefault(PlaceSelected) is { } marker)
-            _card.Show(marker.Place);
+            _card.Show(marker.Place, !marker.IsUnknown);
     }
 
     private void PopulateMap()
@@ -91,6 +98,8 @@ public sealed partial class MapScreen
             DrawRoads(place, TravelMethod.ByAir);
         }
 
+        AddUnknownPlaces();
+        AddPins();
         _nest.Add(_selectedPlaceMarker.Object);
     }
 

@@ -11,6 +11,8 @@ public sealed partial class MapScreen : GameScreen
     public const int RoadDepth = 2;
     public const int RingDepth = 3;
     public const int SignDepth = 4;
+    public const int PinDepth = 6;
+    public const int PartyDepth = 9;
     private const int RiderDepth = 10;
 
     /// <summary>Of the screen's own layer: it covers the table with all portraits.</summary>
@@ -131,6 +133,7 @@ public sealed partial class MapScreen : GameScreen
     public override void Close()
     {
         StopAll();
+        _ = Friends?.ReportStatus();
         Screens.Trigger(BattleOnArrival ? PanelStates.Background : PanelStates.DungeonMasterMenu);
     }
 
@@ -142,6 +145,12 @@ public sealed partial class MapScreen : GameScreen
                 return false;
             case InputEvents.Confirm or InputEvents.Close or InputEvents.Action2 when _travelling:
                 Stop();
+                break;
+            case InputEvents.Close when _chosenFriend is not null:
+                LeaveFriend();
+                break;
+            case InputEvents.Confirm when _chosenFriend is not null:
+                Gift();
                 break;
             case InputEvents.Confirm:
                 StartTravel();
@@ -184,7 +193,7 @@ public sealed partial class MapScreen : GameScreen
         selector.Move(movement);
     }
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _markers.Values.Select(static marker => marker.Button)];
+    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _markers.Values.Select(static marker => marker.Button), .. _pins.Select(static pin => pin.Button)];
 
     protected override int FirstFocus => Math.Max(0, _markers.Keys.ToList().IndexOf(PlaceSelected));
 
@@ -197,6 +206,7 @@ public sealed partial class MapScreen : GameScreen
 
     private void ShowControls(bool travelling)
     {
+        LeaveFriend();
         _travelButton?.Active = !travelling;
         _closeBtn?.Active = !travelling;
         _mounts.Active = !travelling;

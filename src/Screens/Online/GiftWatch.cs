@@ -21,9 +21,17 @@ public sealed class GiftWatch : Component
         _mayRewardsWait = false;
         _ = backend.Inventory.ClaimExternalRewards();
         backend.Achievements.LookAround();
+        if (Shown == PanelStates.DungeonMasterMenu)
+            _ = TakeFromFriends(backend.Friends);
     }
 
     public override void Destroyed() => ScreenHelper.Current?.StateChanged -= LookForRewards;
+
+    private static async Task TakeFromFriends(FriendsService friends)
+    {
+        await friends.ClaimRewardsToCurrentCampaign(showPopup: true);
+        await friends.ClaimBuffsToCurrentCampaign();
+    }
 
     // Whoever has just begun has enough to learn; later the game master tells what is in the bag.
     private void BringGifts(BackendManager backend)

@@ -55,6 +55,12 @@ public sealed partial class FriendsService : BackendService
         return isKnown ? MenuLibrary.Instance.Places.Find(place => place.Name == name) : null;
     }
 
+    /// <summary>Where the player last saw his party on the map.</summary>
+    public static string LastPlaceOf(FriendInfo friend) => Known.Friends.Find(known => known.Id == friend.Id)?.PlaceSeen ?? "";
+
+    /// <summary>The player sees all of them on the map.</summary>
+    public static void RememberPlaces() => Known.Friends.ForEach(static friend => friend.PlaceSeen = friend.Party.Location);
+
     public async Task Update()
     {
         await UpdateFriendsList();

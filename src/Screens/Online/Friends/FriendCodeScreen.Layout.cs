@@ -8,11 +8,11 @@ public sealed partial class FriendCodeScreen
     private const float RowStep = 59;
     private const float LeftX = -158;
     private const float LeftWidth = 176;
-    private const float RightX = 97;
+    private const float RightX = 94;
     private const float HeadingY = 108;
 
     private static readonly Vector2 WindowSize = new(528, 292);
-    private static readonly Vector2 ListSize = new(322, 238);
+    private static readonly Vector2 ListSize = new(316, 243);
 
     private readonly SceneObject _tables = new("Tables");
     private readonly SceneObject _quiet = new("Quiet") { Position = new(RightX, 0) };
@@ -30,9 +30,11 @@ public sealed partial class FriendCodeScreen
     {
         AddLine(Skin.Text("Friends_YourCode", Skin.HeadingText), LeftX - 10, HeadingY, LeftWidth - 20);
         var rename = _tables.Add(new SimpleButton("", this, nameof(SetNamePanelToggle)) { Name = "Rename", Look = ButtonLook.Brown, Size = new(20, 20), Position = new(LeftX + 78, HeadingY + 1) });
-        rename.Add(new Sprite("pencil") { Position = new(0, 1), Depth = 1 }).FitInto(new(12, 12));
+        var pencil = rename.Add(new Sprite("pencil", new(17, 2.6f)) { Position = new(0, 1), Depth = 1 });
+        pencil.Object.Rotation = 45;
         rename.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Friends_Rename"))));
-        var note = _tables.Add(new Sprite("quest_note", new(LeftWidth, 48)) { Name = "Note", Position = new(LeftX, 73) });
+        var note = _tables.Add(Skin.Frame("hint-note", LeftWidth, 48));
+        (note.Name, note.Position) = ("Note", new(LeftX, 73));
         (_code.Name, _code.Size, _code.Fit, _code.MaxLines, _code.Depth) = ("Own code", new(LeftWidth - 24, 26), TextFit.Shrink, 1, 2);
         note.Add(_code);
         note.Add(new Sprite("pin", new Vector2(12)) { Name = "Pin", Position = new(0, 23), Depth = 2 });
@@ -60,9 +62,9 @@ public sealed partial class FriendCodeScreen
     private void AddTables()
     {
         AddLine(_heading, RightX, HeadingY, FriendRow.Size.X);
-        _view = _tables.Add(new ScrollView(ListSize) { Depth = ScreenList.ScreenDepth + 1, Position = new(RightX + 5, -18) });
+        _view = _tables.Add(new ScrollView(ListSize) { Depth = ScreenList.ScreenDepth + 1, Position = new(RightX + 5, -19) });
         _rows = new(_view, 1, new(0, RowStep), i => new FriendRow(this, i), static (row, i) => row.Show(Listed[i], Friends!)); // who lists them is there
-        _tables.Add(new Panel { Depth = ScreenList.ScreenDepth + 2 }).Add(new ScrollBar(_view) { Position = new(RightX + (ListSize.X / 2) - 2, -18) });
+        _tables.Add(new Panel { Depth = ScreenList.ScreenDepth + 2 }).Add(new ScrollBar(_view) { Position = new(RightX + (FriendRow.Size.X / 2) + 6, -19) });
         _tables.Add(_quiet);
         AddChairs(_quiet, 14);
         var quiet = Skin.Text("Friends_Quiet");

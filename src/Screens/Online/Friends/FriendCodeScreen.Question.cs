@@ -45,8 +45,8 @@ public sealed partial class FriendCodeScreen
 
     private void AddQuestion()
     {
-        AddChairs(_question, 66);
-        (_asks.Name, _asks.Position, _asks.Size, _asks.Fit) = ("Asks", new(0, 16), new(QuestionWidth, 34), TextFit.Shrink);
+        AddChairs(_question, 62);
+        (_asks.Name, _asks.Position, _asks.Size, _asks.Fit) = ("Asks", new(0, 12), new(QuestionWidth, 34), TextFit.Shrink);
         _question.Add(_asks);
         _name.Input.MaxLength = FriendPage.LongestName;
         _name.Input.Accepts = FriendPage.MayStandInName;
@@ -77,6 +77,7 @@ public sealed partial class FriendCodeScreen
         _name.Example = texts.Get("Friends_NameExample");
         _name.Input.Text = FriendsService.DisplayName;
         _answerButton?.Text = texts.Get(!FriendsService.IsPossible ? "Friends_ChooseFolder" : _isRenaming ? "Friends_Rename" : "Friends_GetCode");
+        _answerButton?.Position = new(0, _name.Active ? -62 : -40);
         _leaveButton?.Active = _isRenaming;
         UpdateAnswerButton();
     }

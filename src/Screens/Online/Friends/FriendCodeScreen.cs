@@ -18,6 +18,24 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
 
     private static IReadOnlyList<FriendInfo> Listed => Friends?.Friends ?? [];
 
+    // What waits there goes first, then the field for a code.
+    protected override int FirstFocus
+    {
+        get
+        {
+            var buttons = FocusButtons().ToList();
+            var gift = buttons.FindIndex(static button => button.Object.FindAbove<FriendRow>() is { HasGift: true } row && button == row.GiftButton);
+            return Math.Max(0, gift >= 0 ? gift : buttons.FindIndex(button => button == _field.Button || button == _name.Button));
+        }
+    }
+
+    // A row's cross shows itself only when the focus comes to the list.
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+    [
+        .. base.FocusButtons(),
+        .. Object.AllBelow<FriendRow>(hiddenToo: false).Select(static row => row.RemoveButton).Where(static cross => !cross.Active),
+    ];
+
     public override void Wake()
     {
         Add(new Shade());

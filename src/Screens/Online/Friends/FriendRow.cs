@@ -5,20 +5,20 @@ namespace FiveChairs.Screens;
 /// <summary>A friend in the list: the party, how far it has come and where it is, and a gift a day.</summary>
 public sealed class FriendRow : Component
 {
-    public static readonly Vector2 Size = new(302, 54);
+    public static readonly Vector2 Size = new(298, 54);
 
     private const float TextX = -39;
-    private const float GiftX = 125;
+    private const float GiftX = 117;
     private const float FlashSeconds = 0.6f;
 
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
-    private readonly FriendTable _table = new() { Name = "Party", Position = new(-96, -6) };
+    private readonly FriendTable _table = new() { Name = "Party", Position = new(-96, -5) };
     private readonly Label _name = Line("Name", Skin.HeadingText, 13, Skin.Ink);
     private readonly Label _party = Line("Level", Skin.SmallText, -1, Skin.SoftInk);
     private readonly Label _place = Line("Place", Skin.SmallText, -15, Skin.SoftInk);
     private readonly Sprite _sign = new("", new Vector2(13)) { Name = "Sign", Depth = 1, Position = new(TextX + 7, -15) };
     private readonly SceneObject _sent = new("Sent") { Position = new(GiftX, 0) };
-    private readonly Sprite _new = new("mark-new", new Vector2(16)) { Name = "New", Depth = 6, Position = new(18, 17) };
+    private readonly Sprite _new = new("mark-new", new Vector2(16)) { Name = "New", Depth = 6, Position = new(-18, 17) };
     /// <param name="screen">Hears of its buttons with the row's index.</param>
     public FriendRow(FriendCodeScreen screen, int index)
     {
@@ -48,7 +48,10 @@ public sealed class FriendRow : Component
 
     public SimpleButton GiftButton { get; }
 
-    /// <summary>There while the mouse points at the row, or keys are in use.</summary>
+    /// <summary>Something from there can be taken.</summary>
+    public bool HasGift => _new.Active;
+
+    /// <summary>There while the mouse points at the row, or the keys have come to the list.</summary>
     public SimpleButton RemoveButton { get; }
 
     public void Show(FriendInfo friend, FriendsService friends)
@@ -64,8 +67,11 @@ public sealed class FriendRow : Component
         _sent.Active = !GiftButton.Active;
     }
 
-    public override void EachFrame() =>
-        RemoveButton.Active = ControllerSelector.Instance.Initialized || Box.Contains(Devices.Current.Pointer.Position);
+    public override void EachFrame()
+    {
+        var focus = ControllerSelector.Instance;
+        RemoveButton.Active = focus.Initialized ? focus.CurrentSelection?.Object.FindAbove<FriendRow>() is not null : Box.Contains(Devices.Current.Pointer.Position);
+    }
 
     /// <summary>Shows that it was there already.</summary>
     public void Flash()

@@ -5,11 +5,11 @@ namespace FiveChairs.Screens;
 /// <summary>A friend's party behind its table, as many as there are.</summary>
 public sealed class FriendTable : Component
 {
-    private const float HeadHeight = 32;
+    private const float HeadHeight = 35;
     private const float HeadDistance = 17.5f;
 
-    private static readonly Vector2 TableSize = new(94, 22);
-    private static readonly Vector2 HeadPlace = new(0, 12);
+    private static readonly Vector2 TableSize = new(94, 15);
+    private static readonly Vector2 HeadPlace = new(0, 9);
 
     private readonly float _scale;
     private readonly SceneObject _heads = new("Heads");
@@ -21,7 +21,7 @@ public sealed class FriendTable : Component
         _scale = scale;
         Depth = depth;
         Object.Add(_heads);
-        Add(new Sprite("friends-table", TableSize * scale) { Name = "Table", Depth = depth + 1, Position = new(0, -6 * scale) });
+        Add(new Sprite("friends-table", TableSize * scale) { Name = "Table", Depth = depth + 1, Position = new(0, -9 * scale) });
     }
 
     private int Depth { get; }

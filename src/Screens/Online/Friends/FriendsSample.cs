@@ -6,6 +6,7 @@ internal static class FriendsSample
     private const string Me = "F1FEC4A1125D";
     private const string Marga = "A00000000001";
     private const string Club = "A00000000003";
+    private const int LongestFrame = 20; // milliseconds
 
     private static readonly (string Id, string Name, int Level, int Day, string Place, string Party)[] Tables =
     [
@@ -18,21 +19,30 @@ internal static class FriendsSample
     [Setup("friends")]
     private static void ShowFriends() => Open("village", static () => ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel));
 
+    /// <summary>Their parties on the map, one of them chosen.</summary>
+    [Setup("friends-map")]
+    private static void ShowOnMap() => Open("map", static () =>
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.Map);
+        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectFriend(Marga), 0.3f);
+    });
+
     /// <summary>Before a folder was chosen.</summary>
     [Setup("friends-none")]
     private static void ShowNone() => ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);
 
-    /// <summary>Opens a scene with friends in it.</summary>
-    public static void Open(string scene, Action then)
+    private static void Open(string scene, Action then)
     {
         Setups.Open(scene);
-        _ = Fill(then);
+        GameManager.Instance.Run(Fill(then));
     }
 
-    private static async Task Fill(Action then)
+    private static IEnumerator<Wait> Fill(Action then)
     {
+        yield return Wait.Seconds(2); // the game master speaks up first, and would take what came
         var backend = BackendManager.Current!; // every game with screens has one
-        await SharedFolder.Choose(Directory.CreateDirectory(Path.Combine(backend.DataFolder, "shared")).FullName);
+        yield return Wait.For(Finish(SharedFolder.Choose(Directory.CreateDirectory(Path.Combine(backend.DataFolder, "shared")).FullName)));
         var (ledger, now) = (SaveManager.Instance.Ledger, Clock.Current.UtcNow);
         ledger.PlayerId = Me;
         ledger.Friends = new() { FriendCode = FriendCode.Example, DisplayName = "Mira", Rewarded = [.. Tables.Select(static table => table.Id)], Gifts = { new() { FriendId = Club, TimeGivenUtc = now } } };
@@ -50,8 +60,18 @@ internal static class FriendsSample
             SharedFolder.Current?.Write(SharedFriends.Area, id, page.ToFile());
         }
 
-        await backend.Friends.Update();
-        GameManager.Instance.DelayedAction(then, 1.5f); // the game master speaks up first
+        yield return Wait.For(Finish(backend.Friends.Update()));
+        then();
+    }
+
+    // In pictures the frames don't wait for other threads.
+    private static IEnumerator<Wait> Finish(Task task)
+    {
+        while (!task.IsCompleted)
+        {
+            ((IAsyncResult)task).AsyncWaitHandle.WaitOne(LongestFrame);
+            yield return Wait.NextFrame;
+        }
     }
 
     private static SaveData.Character ToMember(string words) => words.Split(' ') is [var person, var race, var type]

@@ -125,7 +125,7 @@ public class ScreenHelperTests
     [Fact]
     public void Every_state_has_its_screen_and_every_screen_is_listed()
     {
-        PanelStates[] without = [PanelStates.NullState, PanelStates.Back, PanelStates.ExitApp, PanelStates.FriendCodePanel, PanelStates.AdRoulette];
+        PanelStates[] without = [PanelStates.NullState, PanelStates.Back, PanelStates.ExitApp, PanelStates.AdRoulette];
         Assert.Empty(Enum.GetValues<PanelStates>().Except(without).Except(ScreenList.All.SelectMany(static row => row.States)));
 
         var written = typeof(ScreenList).Assembly.GetTypes().SelectMany(static type => type.GetProperties(BindingFlags.Public | BindingFlags.Static))

@@ -11,7 +11,7 @@ public class StatusBarTests
     [InlineData(PanelStates.Settings, "Button-System")]
     [InlineData(PanelStates.BattleMode, "Button-PHB,Button-System")]
     [InlineData(PanelStates.Defeat, "")]
-    [InlineData(PanelStates.MainMenu, "Button-PHB,Button-Magazine,Button-System,Gold,Diamonds")]
+    [InlineData(PanelStates.MainMenu, "Button-PHB,Button-Magazine,Button-Friends,Button-System,Gold,Diamonds")]
     public void The_status_bar_offers_what_the_screen_allows(PanelStates state, string buttons)
     {
         using var game = new TestGame().StartGame();
@@ -27,10 +27,10 @@ public class StatusBarTests
         game.Strike(Key.C);
         game.Advance(0.1f);
         Assert.Equal(PanelStates.CharacterSheet, ScreenHelper.Instance.CurrentPanelState);
-        Assert.Equal("Button-PHB,Button-MonsterManual,Button-Magazine,Button-DailyChallenge,Button-System", Enabled);
+        Assert.Equal("Button-PHB,Button-MonsterManual,Button-Magazine,Button-DailyChallenge,Button-Friends,Button-System", Enabled);
         GameManager.Instance.ExitGame(save: true);
         game.Advance(1);
-        Assert.Equal("Button-PHB,Button-Magazine,Button-System,Gold,Diamonds", Enabled);
+        Assert.Equal("Button-PHB,Button-Magazine,Button-Friends,Button-System,Gold,Diamonds", Enabled);
     }
 
     [Fact]
