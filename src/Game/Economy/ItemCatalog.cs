@@ -1,16 +1,30 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text.Json;
 
 namespace FiveChairs.Game;
 
-/// <summary>Changes the game's items to what the backend's catalogue says of them.</summary>
+/// <summary>Changes the game's items and bundles to what the backend's catalogue says of them.</summary>
 public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 {
     internal const string VersionKey = "ItemsVersion";
 
-    private IReadOnlyList<CatalogItem> _items = [];
+    private readonly Dictionary<string, CatalogItem> _items = [];
     private BackendManager? _manager;
 
+    /// <summary>Every bundle that has a price, as the catalogue has changed it. Money is diamonds here.</summary>
+    public static List<StoreOffer> GetRealMoneyBundles() => MenuLibrary.Instance.Offers.FindAll(static offer => offer is { Store: StoreIds.Bundles, Price: > 0 });
+
     public override void Bind(BackendManager manager) => _manager = manager;
+
+    /// <summary>What the catalogue says of a thing; often nothing.</summary>
+    /// <exception cref="InvalidOperationException">Nobody knows yet.</exception>
+    public bool TryGetValue(string itemId, [NotNullWhen(true)] out CatalogItem? item) =>
+        HasData ? _items.TryGetValue(itemId, out item) : throw new InvalidOperationException("Data not fetched");
+
+    /// <summary>The first that is of this kind.</summary>
+    public CatalogItem? FindItem(Predicate<CatalogItem> which) => FindItems(which).FirstOrDefault();
+
+    public IEnumerable<CatalogItem> FindItems(Predicate<CatalogItem> which) => _items.Values.Where(item => which(item));
 
     protected override bool TryTakeCache(int version)
     {
@@ -41,15 +55,19 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 
     private void Take(IReadOnlyList<CatalogItem> items)
     {
-        _items = items;
+        _items.Clear();
+        foreach (var item in items)
+            _items[item.ItemId] = item;
         _manager?.OnceLibraryIsRead("Update Item Data", () => UpdateItems(GameLibrary.Instance));
     }
 
     private void UpdateItems(GameLibrary library)
     {
-        foreach (var entry in _items.Where(static entry => !SpecialItemClasses.Contains(entry.ItemClass)))
+        foreach (var entry in FindItems(static entry => !SpecialItemClasses.Contains(entry.ItemClass)))
         {
-            if (library.ItemsById.GetValueOrDefault(entry.ItemId) is not { } item)
+            var item = library.ItemsById.GetValueOrDefault(entry.ItemId);
+            var bundle = GetRealMoneyBundles().Find(bundle => bundle.Name == entry.ItemId);
+            if (item is null && bundle is null)
             {
                 Logger.LogError($"Unknown library item id\"{entry.ItemId}\"");
                 continue;
@@ -57,8 +75,9 @@ public sealed class ItemCatalog() : VersionedDataService(VersionKey)
 
             try
             {
-                item.UpdateData(entry);
-                item.RestoreReferences(library);
+                bundle?.UpdateData(entry);
+                item?.UpdateData(entry);
+                item?.RestoreReferences(library);
             }
             catch (Exception error) when (error is FormatException or JsonException or InvalidOperationException)
             {

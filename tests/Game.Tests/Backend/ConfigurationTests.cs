@@ -58,7 +58,7 @@ public sealed class ConfigurationTests : IDisposable
     [Fact]
     public void Items_change_too_and_a_start_takes_both_from_the_disk_as_long_as_the_file_is_the_same()
     {
-        const string file = """{ "Balancing": { "characterTravelCost": 7 }, "Items": { "Carrot": { "price": 12 }, "Carot": { "price": 1 }, "Lettuce": { "price": "dear" } } }""";
+        const string file = """{ "Balancing": { "characterTravelCost": 7 }, "Items": { "Carrot": { "price": 12 }, "Carot": { "price": 1 }, "Lettuce": { "price": "dear" }, "snack_pack": { "price": 9 } } }""";
         var lettuce = GameLibrary.Load(new ContentFolder(TestGame.ContentFolder)).FindItem("Lettuce")?.BasePrice;
         Play(file);
         Check();
@@ -76,6 +76,8 @@ public sealed class ConfigurationTests : IDisposable
         {
             Assert.Equal(7, Now.Balancing.CharacterTravelCost);
             Assert.Equal((12, lettuce), (GameLibrary.Instance.FindItem("Carrot")?.BasePrice, GameLibrary.Instance.FindItem("Lettuce")?.BasePrice));
+            Assert.Equal(9, ItemCatalog.GetRealMoneyBundles().Find(static bundle => bundle.Name == "snack_pack")?.Price);
+            Assert.True(BackendManager.Current!.Items.TryGetValue("Carrot", out var carrot) && carrot == BackendManager.Current.Items.FindItem(static item => item.CustomData.Contains("12", StringComparison.Ordinal)));
             Assert.Contains("config.bin", _disk.Files.Keys);
             Assert.Contains("items.bin", _disk.Files.Keys);
         }

@@ -44,6 +44,16 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
+    public void In_winter_each_chest_holds_a_gift_besides()
+    {
+        _game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
+        _game.Finish(Done(BackendManager.Current!.SeasonalEvents.FetchOrUpdate()));
+        var drawn = new GachaChest().GrantRewards(new GachaChest.BasicChestPurchase(10, 1, 0));
+        Assert.Equal(20, drawn.Count);
+        Assert.All(drawn[10..], static gift => Assert.Equal(ISeasonalEvents.Christmas, ((Item)gift.Thing!).SeasonalEvent));
+    }
+
+    [Fact]
     public void Chances_add_up_and_match_the_draw()
     {
         var operation = new GachaChest.BasicChestPurchase(10, 1, 1);

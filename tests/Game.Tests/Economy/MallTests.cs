@@ -219,6 +219,41 @@ public sealed class MallTests : IDisposable
         Assert.Equal(1, Held(reward));
     }
 
+    [Fact]
+    public void Nobody_is_offered_an_instrument_that_the_party_has_found()
+    {
+        var first = VIPLocalCache.CurrentReward;
+        Bag.Current.AddItemToStash(TestGame.Thing(first), 1);
+        Assert.NotEqual(first, VIPLocalCache.CurrentReward);
+        foreach (var item in GameLibrary.Instance.Items.Where(static item => item.IsInstrument))
+            Bag.Current.AddItemToStash(item, 1);
+        Assert.Equal("", VIPLocalCache.CurrentReward);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Of_each_instrument_one_stays_and_the_others_are_paid_for(bool isPlayed)
+    {
+        var lute = TestGame.Thing("Travel Lute");
+        var (first, second) = (Party.Current.Players.Values[0], Party.Current.Players.Values[1]);
+        if (isPlayed)
+        {
+            first.Equipment.EquipItem(lute, -1, load: false, fromInventory: false);
+            second.Equipment.EquipItem(lute, -1, load: false, fromInventory: false);
+        }
+
+        Bag.Current.AddItemToInventory(lute, 2);
+        Bag.Current.AddItemToStash(lute, 1);
+        var gold = Shared.Gold;
+        MagazineInfo.GiveTreasures();
+        MagazineInfo.GiveTreasures();
+        Assert.Equal((isPlayed, false, isPlayed ? 0 : 1, 0), (Plays(first), Plays(second), Held("Travel Lute"), Bag.Current.ItemStash.GetValueOrDefault(lute)));
+        Assert.Equal((isPlayed ? 4 : 2) * lute.BasePrice, Shared.Gold - gold);
+
+        bool Plays(PlayerCharacter member) => member.EquippedItemsFiltered.Contains(lute);
+    }
+
     private static int Held(string name) => Bag.Current.ItemInventory.GetValueOrDefault(TestGame.Thing(name));
 
     private void CloseDialogs()

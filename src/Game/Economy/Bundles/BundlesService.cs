@@ -129,7 +129,7 @@ public sealed class BundlesService : BackendService
     /// <summary>All that may be sold to this player, whatever he has done.</summary>
     public static async Task<List<StoreOffer>> GetAvailableBundles()
     {
-        var bundles = MenuLibrary.Instance.Offers.FindAll(static offer => offer.Store == StoreIds.Bundles);
+        var bundles = ItemCatalog.GetRealMoneyBundles();
         var config = GameConfiguration.Current.Bundle;
         var response = await BackendManager.Call(backend => backend.ProcessBundles(new()
         {
@@ -202,7 +202,7 @@ public sealed class BundlesService : BackendService
     private async Task<bool> Update()
     {
         if (AllBundles.Count == 0)
-            AllBundles = [.. MenuLibrary.Instance.Offers.Where(static offer => offer.Store == StoreIds.Bundles).Select(static offer => new BundleData(offer))];
+            AllBundles = ItemCatalog.GetRealMoneyBundles().ConvertAll(static bundle => new BundleData(bundle));
         var request = Request();
         var hadSeen = _seenBundlesDirty;
         _seenBundlesDirty = false;

@@ -23,7 +23,7 @@ public static class BundleGood
     ]);
 
     private static string TextOf(StoreOffer bundle, DateTime? end) => end is { } over && over > Clock.Current.UtcNow
-        ? Texts.Current.Get("Mall_Sale_Ends", parameters: LockTimerUtility.TimeRemainingSmartString(over - Clock.Current.UtcNow))
+        ? Texts.Current.Get("Mall_Sale_Ends", parameters: LockTimerUtility.TimeRemainingShortString(over - Clock.Current.UtcNow))
         : bundle.Description;
 
     private static string UsualPriceOf(StoreOffer bundle) => bundle.Sale > 0 ? $"[s]{Helper.NumberToHuman(bundle.UsualPrice)}[/s]  " : "";

@@ -83,6 +83,7 @@ public sealed partial class StatusBar
         (_key.Name, _key.Depth, _key.Fit, _key.MaxLines, _key.Size) = ("Key", 2, TextFit.Shrink, 1, new(Margin, Height - 6));
         Add(_key).Active = false;
         Object.Add(_row);
+        OfferPlace.Add(new UpdateTimer().Object);
         Object.Add(OfferPlace);
         _row.Add(_listCard).Depth = -5;
         _listCard.Object.Attach(new HitBox());
