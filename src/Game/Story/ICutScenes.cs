@@ -9,6 +9,9 @@ public interface ICutScenes
     /// <summary>The opening of every campaign.</summary>
     IEnumerator<Wait> Intro();
 
+    /// <summary>Whether the party has to fight in the scene of this name.</summary>
+    bool HasFight(string scene);
+
     /// <summary>Plays the scene that a quest asks for.</summary>
     void Play(Quest quest);
 

@@ -18,6 +18,7 @@ public sealed partial class MagazineScreen : GameScreen
 
     private static readonly Vector2 SignSize = new(200, 34);
     private static readonly Vector2 ReadSize = new(152, 36);
+    private static readonly Vector2 FreeSize = new(166, 34);
     private static readonly Vector2 CouponSize = new(92, 26);
     private static readonly float[] Tilts = [0.9f, -0.7f, 1, -0.8f];
 
@@ -39,9 +40,10 @@ public sealed partial class MagazineScreen : GameScreen
         name.OnPicture();
         _rack.Add(new Sprite("magazine-lip") { Position = new(0, -69), Depth = 10 });
         _read = _rack.Add(new SimpleButton("Magazine_Read", this, nameof(Read)) { Size = ReadSize, Position = new(0, -112) });
-        _rack.Add(new SimpleButton("Coupon_Button", this, nameof(OpenCoupons)) { Size = CouponSize, Look = ButtonLook.Brown, Position = new(196, -112) });
-        var free = _rack.Add(new Label("Magazine_Free") { FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 2, Size = new(150, 28), Position = new(-171, -112) });
-        free.OnPicture();
+        _rack.Add(new SimpleButton("Coupon_Button", MasterManager.Instance, nameof(MasterManager.RedeemCode)) { Size = CouponSize, Look = ButtonLook.Brown, Position = new(196, -112) });
+        var free = _rack.Add(Skin.Frame(Skin.DarkPanel, FreeSize.X, FreeSize.Y)); // the party sits behind it
+        free.Position = new(-170, -112);
+        free.Add(new Label("Magazine_Free") { FontSize = Skin.BodyText, Fit = TextFit.Shrink, MaxLines = 2, Size = FreeSize - new Vector2(14, 8), Depth = 1 }.OnPicture());
         _rack.Add(new CloseButton(this, nameof(Close)) { Position = new(280, 120) });
         BuildReader();
     }
@@ -92,8 +94,6 @@ public sealed partial class MagazineScreen : GameScreen
         if (_covers[_chosen].Issue is { IsOut: true } issue)
             Open(issue);
     }
-
-    public void OpenCoupons() => ScreenHelper.Instance.Trigger(PanelStates.RedeemCode);
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => _issue is not null ? PageButtons()
         : [.. _covers.Select(static cover => cover.Button), .. base.FocusButtons().Except(_covers.Select(static cover => cover.Button))];

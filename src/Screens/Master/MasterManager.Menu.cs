@@ -57,6 +57,9 @@ public sealed partial class MasterManager
 
     public void Dungeon() => Screens.Trigger(PanelStates.Dungeon);
 
+    /// <summary>Takes words that the magazine prints.</summary>
+    public void RedeemCode() => Screens.Trigger(PanelStates.RedeemCode);
+
     public void Stash()
     {
         SelectFirstSeat();

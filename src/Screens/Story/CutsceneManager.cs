@@ -39,6 +39,8 @@ public sealed partial class CutsceneManager : Component, ICutScenes
     /// <param name="isFight">The terrain may have its signs at the upper right.</param>
     public void Register(string name, Func<IEnumerator<Wait>> play, Action? skipped = null, bool isFight = false) => _scenes[name] = new(play, skipped, isFight);
 
+    public bool HasFight(string scene) => _scenes.GetValueOrDefault(scene) is { IsFight: true };
+
     public void Play(Quest quest)
     {
         if (_scenes.TryGetValue(quest.What, out var scene))

@@ -3,9 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>The party watches, and perhaps fights in between.</summary>
 public sealed class CutSceneKind : QuestKind
 {
-    public override string TextsOf(Quest quest) => "Battle";
+    public override string TextsOf(Quest quest) => IsPeaceful(quest) ? "Talk" : "Battle";
 
-    public override string SignOf(Quest quest) => "quest_slay";
+    public override string SignOf(Quest quest) => IsPeaceful(quest) ? "quest_dialogue" : "quest_slay";
 
     public override int LevelOf(Quest quest) => Quest.LevelOf(quest.BattleNames.FirstOrDefault(""));
 
@@ -26,4 +26,6 @@ public sealed class CutSceneKind : QuestKind
     }
 
     public override bool MayProceed(Quest quest) => quest.QuestState == QuestState.Delivered || quest.InitialChatOver || ITalk.Current is not { IsInChat: true };
+
+    private static bool IsPeaceful(Quest quest) => ICutScenes.Current?.HasFight(quest.What) == false;
 }

@@ -12,6 +12,8 @@ public sealed partial class StatusBar
     private readonly Sprite _unread = new("mark-new", new Vector2(9)) { Position = new(7, 6), Depth = 2 };
     private readonly SimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
 
+    private static bool IsReading => ScreenHelper.Instance.CurrentPanelState == PanelStates.Magazine;
+
     private IEnumerable<SimpleButton> AllButtons => [.. _buttons, _dropDownButton, .. _money];
 
     public void UpdateButtons()
@@ -107,7 +109,7 @@ public sealed partial class StatusBar
             PanelStates.DailyChallenge => ["Button-DailyChallenge", "Gold", "Diamonds"],
             PanelStates.GachaChest => ["Button-Chest", "Gold", "Diamonds"],
             PanelStates.TravelMode or PanelStates.Rest or PanelStates.Victory or PanelStates.Defeat or PanelStates.GameOver
-                or PanelStates.Popup or PanelStates.VIP or PanelStates.MerchantTalk => [],
+                or PanelStates.Popup or PanelStates.VIP or PanelStates.MerchantTalk or PanelStates.RedeemCode => [],
             _ => ["Button-System", "Button-PHB", "Button-Magazine", "Button-Friends", "Gold", "Diamonds", .. inCampaign, .. atTable],
         };
     }
@@ -117,8 +119,8 @@ public sealed partial class StatusBar
         AddMoney("Gold", "icon_gold", GoldLabel, nameof(GetGoldButtonClicked));
         AddMoney("Diamonds", "icon_diamond", HardCurrencyLabel, nameof(GetDiamondButtonClicked));
         AddButton("Button-PHB", "status_handbook", nameof(OpenPlayersHandbook), static () => Texts.Current.Get("Handbook_Title", "Handbook"));
-        AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => Texts.Current.Get("Bestiary_Title"));
-        AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => Texts.Current.Get("Magazine_ToolTip"));
+        AddButton("Button-MonsterManual", "status_bestiary", nameof(OpenMonsterManual), static () => IsReading ? "" : Texts.Current.Get("Bestiary_Title"));
+        AddShortcut(PanelStates.Magazine, "Button-Magazine", "status_magazine", nameof(OpenMagazine), static () => IsReading ? "" : Texts.Current.Get("Magazine_ToolTip"));
         _buttons[^1].Add(_unread).Active = false;
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
         AddShortcut(PanelStates.AdRoulette, "Button-Wheel", "status_wheel", nameof(OpenAdRoulette), static () => Texts.Current.Get("Wheel_ToolTip"));
