@@ -9,7 +9,7 @@ public sealed partial class StatusBar
 
     private readonly List<SimpleButton> _money = [];
     private readonly List<SimpleButton> _buttons = [];
-    private readonly Sprite _unread = new("mark-new", new Vector2(9)) { Position = new(7, 6), Depth = 2 };
+    private readonly Sprite _unread = new("mark-new", new Vector2(8)) { Position = new(6, 4), Depth = 2 };
     private readonly SimpleButton _dropDownButton = new() { Name = "Button-DropDown" };
 
     private static bool IsReading => ScreenHelper.Instance.CurrentPanelState == PanelStates.Magazine;
