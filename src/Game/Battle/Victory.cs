@@ -13,8 +13,8 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
 
     public IReadOnlyList<Item> Items { get; init; } = [];
 
-    /// <summary>The name of a piece for the game room.</summary>
-    public string Furniture { get; init; } = "";
+    /// <summary>A line of its own, such as the name of a piece for the game room or of a story that is over.</summary>
+    public string Note { get; init; } = "";
 
     public int Diamonds { get; init; }
 

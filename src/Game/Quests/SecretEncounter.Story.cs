@@ -9,6 +9,9 @@ public sealed partial class SecretEncounter
     private Routine? _story;
     private Chat? _lastLine;
 
+    /// <summary>What the table calls it once it is over.</summary>
+    public string Title => Texts.Current.Get(Name + "_Title", Sheet);
+
     public SecretEncounterState QuestState { get; set; }
 
     /// <summary>What there was to say at its beginning was said.</summary>
@@ -177,10 +180,10 @@ public sealed partial class SecretEncounter
         session.Run(Celebrate(prize));
     }
 
-    private static IEnumerator<Wait> Celebrate(Item? gift)
+    // What its steps brought has been told.
+    private IEnumerator<Wait> Celebrate(Item? gift)
     {
-        if (gift is not null) // what its steps brought has been told
-            yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = [gift] }));
+        yield return Wait.For(Show(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Items = gift is null ? [] : [gift], Note = gift is null ? Title : "" }));
         Journey.Current.PlayMusicFromPlace(true);
         IScreens.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }

@@ -123,7 +123,7 @@ public sealed partial class VictoryScreen
 
     // Else nobody misses a find.
     private static bool WasSearched(Victory victory) => victory is not
-        ({ Jingle: VictoryJingle.Quest, Furniture: "" } or { Type: VictoryType.Treasure, Furniture: "", Gold: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Experience: > 0 } or { Type: VictoryType.Treasure, Furniture: "", Diamonds: > 0 });
+        ({ Jingle: VictoryJingle.Quest, Note: "" } or { Type: VictoryType.Treasure, Note: "", Gold: > 0 } or { Type: VictoryType.Treasure, Note: "", Experience: > 0 } or { Type: VictoryType.Treasure, Note: "", Diamonds: > 0 });
 
     private static void AddFinds(WindowFrame window, Victory victory, float y, float height, float seconds)
     {
@@ -132,7 +132,7 @@ public sealed partial class VictoryScreen
         {
             if (!WasSearched(victory))
                 return;
-            var note = Skin.Literal(victory.Furniture.Length > 0 ? victory.Furniture : Texts.Current.Get("Victory_NoItemsFound"));
+            var note = Skin.Literal(victory.Note.Length > 0 ? victory.Note : Texts.Current.Get("Victory_NoItemsFound"));
             (note.Position, note.Size, note.Fit, note.Colour) = (new(0, y), new(InsetWidth, 14), TextFit.Shrink, Skin.SoftInk);
             window.Add(note);
             return;
@@ -147,7 +147,7 @@ public sealed partial class VictoryScreen
         var width = InsetWidth - 82;
         var more = victory.Items.Count > 1 ? $" x{victory.Items.Count}" : "";
         AddText(inset, item.ItemName(1) + more, Skin.HeadingText, new(edge, 12), width);
-        var text = AddText(inset, victory.Furniture.Length > 0 ? victory.Furniture : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
+        var text = AddText(inset, victory.Note.Length > 0 ? victory.Note : item.Description ?? item.UseDescription, Skin.BodyText - 0.5f, new(edge, -8), width);
         (text.Size, text.MaxLines, text.Colour) = (new(width, 25), 2, Skin.SoftInk);
     }
 

@@ -86,6 +86,14 @@ internal static class QuestSetups
         QuestBook.Current.CreateSecretEncounter(name);
     }
 
+    /// <summary>A story that brought nothing but itself is over.</summary>
+    [Setup("encounter-end")]
+    private static void ShowEncounterEnd() => Begin(static () =>
+    {
+        if (IVictoryScreen.Current is { } screen)
+            Session.Run(screen.ShowAsync(new(VictoryType.SecretEncounter, VictoryJingle.Quest) { Note = GameLibrary.Instance.GetSecretEncounter("SE03_Well")?.Title ?? "" }));
+    });
+
     private static IEnumerator<Wait> ReadAll()
     {
         while (ChatManager.Instance is { IsInChat: true } table)

@@ -88,10 +88,10 @@ public class SecretEncounterTests
     }
 
     [Theory]
-    [InlineData(BattleOutcome.Won, 1)]
-    [InlineData(BattleOutcome.Fled, 0)]
-    [InlineData(BattleOutcome.Lost, 0)]
-    public void A_duel_is_celebrated_once_when_it_is_won_and_else_can_be_fought_again(BattleOutcome outcome, int prizes)
+    [InlineData(BattleOutcome.Won, 1, 2)] // the fight, then the story
+    [InlineData(BattleOutcome.Fled, 0, 0)]
+    [InlineData(BattleOutcome.Lost, 0, 0)]
+    public void A_duel_is_celebrated_when_it_is_won_and_else_can_be_fought_again(BattleOutcome outcome, int prizes, int panels)
     {
         using var game = new TestGame().StartAdventure();
         if (outcome == BattleOutcome.Fled)
@@ -106,7 +106,7 @@ public class SecretEncounterTests
             celebrations += now && !celebrates ? 1 : 0;
             celebrates = now;
         });
-        Assert.Equal((outcome, prizes, prizes), (BattleManager.Instance!.Outcome, celebrations, Held("Parade Sabre")));
+        Assert.Equal((outcome, panels, prizes), (BattleManager.Instance!.Outcome, celebrations, Held("Parade Sabre")));
         Assert.Equal(prizes == 1, QuestBook.Current.IsSecretEncounterCompleted("SE05_Duel"));
         Assert.False(ScreenHelper.Instance.GetScreen("Panel-Master")!.FindNamed("Button-SecretEncounter")!.Active);
     }

@@ -32,6 +32,7 @@ public sealed partial class RollPartyDicesScreen
 
     private IEnumerator<Wait> RollAndStrike(int[] bonuses, Throw how)
     {
+        int? stumbler = null;
         for (var chair = 0; chair < _dices.Count; chair++)
         {
             var hasFailed = false;
@@ -45,10 +46,12 @@ public sealed partial class RollPartyDicesScreen
             if (member.IsDead)
                 _dices[chair].Active = false;
             else
-                ChatManager.Instance?.RandomChat(ChatCategory.RunFromBattleFailure, StumbleTalk, chair);
+                stumbler = chair;
             yield return Wait.Seconds(NextStrikeSeconds);
         }
 
+        if (stumbler is { } seat) // now that nobody's words hide a die that is still to fall
+            ChatManager.Instance?.RandomChat(ChatCategory.RunFromBattleFailure, StumbleTalk, seat);
         yield return Wait.Seconds(ReadStrikeSeconds);
         Close();
     }
