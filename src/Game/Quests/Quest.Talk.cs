@@ -115,13 +115,13 @@ public sealed partial class Quest : IChatOwner
     {
         if (!HasOption)
             return false;
-        var answers = new List<string>();
-        while (Texts.Current.Has($"{Name}_Option_{answers.Count + 1}", Sheet))
-            answers.Add(Texts.Current.Get($"{Name}_Option_{answers.Count + 1}", Sheet));
-        if (answers.Count == 0)
+        var answers = 0;
+        while (Texts.Current.Has($"{Name}_Option_{answers + 1}", Sheet))
+            answers++;
+        if (answers == 0)
             return false;
         var isFake = Texts.Current.Neutral($"{Name}_Option", Sheet).Contains(FakeOption, StringComparison.Ordinal);
-        ITalk.Current?.AskForQuest(answers, isFake, _saying.LastOrDefault());
+        ITalk.Current?.AskForQuest(() => [.. Enumerable.Range(1, answers).Select(answer => Texts.Current.Get($"{Name}_Option_{answer}", Sheet))], isFake, _saying.LastOrDefault());
         return true;
     }
 }

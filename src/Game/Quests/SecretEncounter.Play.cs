@@ -83,7 +83,7 @@ public sealed partial class SecretEncounter
     }
 
     private AsyncValue<int>? Ask(string script) =>
-        ITalk.Current?.Choose([.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], _lastLine);
+        ITalk.Current?.Choose(() => [.. Script.Read($"{Name}_{script}_Option", Sheet).Select(static answer => answer.Text)], _lastLine);
 
     // What brought the party here was asked for.
     private void HandOverItem()

@@ -42,11 +42,12 @@ public interface ITalk
     void SendGuestsAway();
 
     /// <summary>Lets the party answer. The question stays in sight until it does.</summary>
+    /// <param name="answers">Asked again when the player chooses another language.</param>
     /// <param name="firstAnswer">The one in focus at first: what can't be taken back isn't chosen by a key too many.</param>
     /// <returns>The number of the answer; -1 when the talk was broken off.</returns>
-    AsyncValue<int> Choose(IReadOnlyList<string> answers, Chat? question, int firstAnswer = 0);
+    AsyncValue<int> Choose(Func<IReadOnlyList<string>> answers, Chat? question, int firstAnswer = 0);
 
     /// <summary>The same for the current quest, which goes on by itself.</summary>
     /// <param name="isFake">It ends in the same way whatever is chosen.</param>
-    void AskForQuest(IReadOnlyList<string> answers, bool isFake, Chat? question);
+    void AskForQuest(Func<IReadOnlyList<string>> answers, bool isFake, Chat? question);
 }

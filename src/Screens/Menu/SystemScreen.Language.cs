@@ -15,6 +15,7 @@ public sealed partial class SystemScreen
     {
         foreach (var listener in Scene.Current.Root.AllBelow<IOnLanguageChange>().ToList())
             listener.OnLanguageChange();
+        Scene.Current.AtEndOfFrame(static () => ScreenHelper.Current?.ShowAnew()); // the question is closed by then
     }
 
     public void OpenLanguageSelection() => LanguageChoice.Show(this);

@@ -164,9 +164,9 @@ public sealed partial class QuestScreen
 
     private void TellStory(Quest quest)
     {
-        if (quest.Story is not { Length: > 0 } story)
+        if (quest.Story is not { Length: > 0 })
             return;
-        var options = new ChatBalloon.Options { Text = story };
+        var options = new ChatBalloon.Options { GetText = () => quest.Story ?? "" };
         if (quest.StorySpeaker is { Length: > 0 } speaker && NPCScreen.Instance is { } guests)
         {
             var target = guests.ShowNpc(isLeft: true, speaker, !speaker.Contains("npc", StringComparison.Ordinal));

@@ -38,7 +38,7 @@ public sealed partial class CutsceneManager
 
     /// <param name="line">What was said last; it stays in sight.</param>
     private static ChatBalloonOption AskParty(string answers, string line, Speaker speaker) => ChatBalloonOption.Create(
-        [Texts.Current.Get($"{answers}_Option_1", Sheet), Texts.Current.Get($"{answers}_Option_2", Sheet)],
+        () => [Texts.Current.Get($"{answers}_Option_1", Sheet), Texts.Current.Get($"{answers}_Option_2", Sheet)],
         DoNotUseForQuesting: true,
         fakeoptions: false,
         Chat.GetChatEntry(line, Sheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft));

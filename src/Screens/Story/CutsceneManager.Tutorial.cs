@@ -17,10 +17,9 @@ public sealed partial class CutsceneManager
 
     public IEnumerator<Wait> TutorialFight()
     {
-        var texts = Texts.Current;
         yield return Wait.Until(static () => ChatManager.Instance is not { IsInChat: true });
         yield return Wait.For(Say(Lesson, 1, Speaker.Monster1, Speaker.Monster2, Speaker.Player));
-        var choice = ChatBalloonOption.Create([texts.Get($"{Lesson}_Option_1", Sheet), texts.Get($"{Lesson}_Option_2", Sheet)], DoNotUseForQuesting: true, fakeoptions: false,
+        var choice = ChatBalloonOption.Create(static () => [Texts.Current.Get($"{Lesson}_Option_1", Sheet), Texts.Current.Get($"{Lesson}_Option_2", Sheet)], DoNotUseForQuesting: true, fakeoptions: false,
             firstAnswer: GameManager.NewGamePlusRound > 0 ? 1 : 0); // veterans know
         yield return Wait.Until(() => choice.Selection >= 0 || !choice.IsAlive());
         var wantsToLearn = choice.Selection == 0;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>The banner that names a place on arrival: it unrolls, can be read, rolls up again and is gone.</summary>
-public sealed class LocationNameAnimation : Component
+public sealed class LocationNameAnimation : Component, IOnLanguageChange
 {
     private const float RollSeconds = 0.25f;
     private const float TextSeconds = 0.1f; // only on the open ribbon, which would be too short for it
@@ -55,6 +55,9 @@ public sealed class LocationNameAnimation : Component
 
     // Another screen may hide it for a while; then it goes on where it was, so that the next place can be named too.
     public override void Activated() => Run(_showing ??= Show());
+
+    /// <summary>Whoever chose another language knows where he is.</summary>
+    public void OnLanguageChange() => Destroy();
 
     private IEnumerator<Wait> Show()
     {

@@ -3,11 +3,12 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>A speech balloon: as large as its text, beside its speaker, with a tail that points at the mouth.</summary>
-public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
+public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component, IOnLanguageChange
 {
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
     public const string ObjectName = "Panel-ChatBalloon(Clone)";
 
+    private const string SpeakerTag = "Speaker";
     private const float WidestText = 184;
     private const float SideMargin = 11;
     private const float HeightMargin = 10;
@@ -106,6 +107,17 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
         Write();
     }
 
+    /// <summary>The words stand there whole: who changes the language has read them.</summary>
+    public void OnLanguageChange()
+    {
+        if (ShownOptions.Text.Length == 0)
+            return;
+        _balloonSprite.Object.Child(SpeakerTag)?.DestroyNow();
+        SetText();
+        Finish();
+        UpdatePosition();
+    }
+
     private void SetText()
     {
         _textLabel.Text = ShownOptions.Text;
@@ -164,7 +176,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     {
         var name = Skin.Literal(ShownOptions.SpeakerName, Skin.SmallText).OnPicture();
         var tag = Skin.Frame(ShownOptions.IsEnemy ? "ui-nametag" : "ui-nametag-friend", MathF.Ceiling(name.PrintedSize.X) + 16, TagHeight);
-        (tag.Name, tag.Depth, name.Depth, name.Position) = ("Speaker", 4, 5, new(0, 0.5f));
+        (tag.Name, tag.Depth, name.Depth, name.Position) = (SpeakerTag, 4, 5, new(0, 0.5f));
         tag.Position = new((-_balloonSprite.Size.X / 2) + (tag.Size.X / 2) + 6, _balloonSprite.Size.Y / 2);
         _balloonSprite.Add(tag).Add(name);
     }
@@ -187,13 +199,18 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     public sealed record Options
     {
         /// <summary>Empty for a balloon that can't be seen.</summary>
-        public string Text { get; init; } = "";
+        public string Text { get => GetText?.Invoke() ?? field; init; } = "";
+
+        /// <summary>The text, for a balloon that may stand there while the player chooses another language.</summary>
+        public Func<string>? GetText { get; init; }
 
         /// <summary>Where the tail points, in the scene.</summary>
         public Vector2 Target { get; init; }
 
         /// <summary>Stands on a tag above words that wait to be read; empty for the game master, whom everybody knows.</summary>
-        public string SpeakerName { get; init; } = "";
+        public string SpeakerName => GetSpeakerName?.Invoke() ?? "";
+
+        public Func<string>? GetSpeakerName { get; init; }
 
         /// <summary>The speaker isn't in the picture: a name tells who it is, and no tail points at somebody else.</summary>
         public bool IsUnseen { get; init; }

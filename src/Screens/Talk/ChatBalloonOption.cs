@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>The answers that the party can give, one below the other.</summary>
-public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotUseForQuesting, bool fakeOptions) : GameScreen
+public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool doNotUseForQuesting, bool fakeOptions) : GameScreen, IOnLanguageChange
 {
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
     public const string ObjectName = ITalk.AnswersPanel;
@@ -17,6 +17,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     private const float SlideDelay = 0.05f;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
+    private readonly int _count = answers().Count;
     private ChatBalloon? _question;
 
     /// <summary>The chosen row; -1 until then.</summary>
@@ -34,9 +35,9 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
 
     /// <summary>Of all rows, also while they still grow.</summary>
-    public Rect Bounds => Rect.Around(new(0, (_instantiatedHelpers[0].Position.Y + _instantiatedHelpers[^1].Position.Y) / 2), new(OptionListItem.RowSize.X, (RowHeight * options.Count) + (RowGap * (options.Count - 1))));
+    public Rect Bounds => Rect.Around(new(0, (_instantiatedHelpers[0].Position.Y + _instantiatedHelpers[^1].Position.Y) / 2), new(OptionListItem.RowSize.X, (RowHeight * _count) + (RowGap * (_count - 1))));
 
-    private bool IsLow => options.Count > MostHighRows;
+    private bool IsLow => _count > MostHighRows;
 
     private float RowHeight => IsLow ? LowRow : OptionListItem.RowSize.Y;
 
@@ -46,7 +47,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
 
     /// <param name="DoNotUseForQuesting">Whoever asked reads <see cref="Selection"/> and takes the list away.</param>
     /// <param name="fakeoptions">The quest ends in the same way whatever is chosen.</param>
-    public static ChatBalloonOption Create(IReadOnlyList<string> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
+    public static ChatBalloonOption Create(Func<IReadOnlyList<string>> options, bool DoNotUseForQuesting, bool fakeoptions, Chat? question = null, int firstAnswer = 0)
     {
         var list = new ChatBalloonOption(options, DoNotUseForQuesting, fakeoptions) { Question = question, FirstAnswer = firstAnswer };
         Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth + 1 }, list));
@@ -55,14 +56,14 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
 
     public override void Wake()
     {
-        for (var i = 0; i < options.Count; i++)
+        for (var i = 0; i < _count; i++)
         {
             var row = Add(new OptionListItem(RowHeight) { Name = $"Option {i + 1}" });
-            row.SetOption(options[i]);
             row.Button.SetClickDelegate(nameof(SelectOption), this, i);
             _instantiatedHelpers.Add(row);
         }
 
+        OnLanguageChange();
         UpdatePosition();
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
         {
@@ -70,6 +71,12 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
             row.Scale = new(0.9f);
             row.Object.ScaleTo(Vector2.One, SlideSeconds, Ease.BackOut, realTime: true, delay: i * SlideDelay);
         }
+    }
+
+    public void OnLanguageChange()
+    {
+        foreach (var (row, answer) in _instantiatedHelpers.Zip(answers()))
+            row.SetOption(answer);
     }
 
     // By now the talk before it has ended, and its speakers have left.
@@ -92,7 +99,7 @@ public sealed class ChatBalloonOption(IReadOnlyList<string> options, bool doNotU
     public void UpdatePosition()
     {
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
-            _instantiatedHelpers[i].Position = new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (options.Count - 1 - i)));
+            _instantiatedHelpers[i].Position = new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (_count - 1 - i)));
     }
 
     public void SelectOption(int optionIndex)

@@ -19,11 +19,11 @@ public sealed partial class ChatManager
     /// <summary>The balloon of a line, beside whoever says it. Somebody from outside steps up to the table.</summary>
     public ChatBalloon.Options GetChatBalloonOptions(Chat line)
     {
-        var options = new ChatBalloon.Options { Text = line.Text, ShowNextButton = line.CallbackType };
+        var options = new ChatBalloon.Options { GetText = () => line.Text, ShowNextButton = line.CallbackType };
         switch (line.Speaker)
         {
             case Speaker.NPCRight when EndingScreen.Table is { } evening:
-                return options with { SpeakerName = NPCScreen.NameOf(line.NPCSprite), Speaker = evening.Beast.Object, Target = evening.BeastMouth };
+                return options with { GetSpeakerName = () => NPCScreen.NameOf(line.NPCSprite), Speaker = evening.Beast.Object, Target = evening.BeastMouth };
             case Speaker.NPCLeft or Speaker.NPCRight:
                 var isFoe = !line.NPCSprite.Contains("npc", StringComparison.Ordinal) && !line.NPCSprite.Contains("ending", StringComparison.Ordinal);
                 return BesideTable(options, line, line.Speaker == Speaker.NPCLeft, isFoe);
@@ -50,7 +50,7 @@ public sealed partial class ChatManager
 
     private static ChatBalloon.Options BesideTable(ChatBalloon.Options options, Chat line, bool isLeft, bool isFoe) => options with
     {
-        SpeakerName = NPCScreen.NameOf(line.NPCSprite),
+        GetSpeakerName = () => NPCScreen.NameOf(line.NPCSprite),
         IsEnemy = isFoe,
         NpcSprite = line.NPCSprite,
         Target = NPCScreen.Instance?.ShowNpc(isLeft, line.NPCSprite, isFoe) ?? default,
@@ -62,12 +62,12 @@ public sealed partial class ChatManager
         if ((EndingScreen.Table?.Master.Object ?? SceneSubPanels.Instance?.MasterPanel) is not { } master)
             return options;
         if (EndingScreen.Table is null && NPCScreen.Instance is { HasBeastInMastersChair: true })
-            return options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = AmongFriends };
+            return options with { GetSpeakerName = static () => Texts.Current.Get("Story_Master"), Target = AmongFriends };
         if (!master.IsActiveInScene)
         {
             // He looks on from behind his monsters; past one that stands where he sits he speaks on the left.
             var behind = new Vector2(0, (Devices.Current.Window.CanvasSize.Y / 2) - StatusBar.Height);
-            options = options with { SpeakerName = Texts.Current.Get("Story_Master"), Target = behind, IsUnseen = true };
+            options = options with { GetSpeakerName = static () => Texts.Current.Get("Story_Master"), Target = behind, IsUnseen = true };
             var tallest = MonsterManager.Current.GetAllMonsters(includingDead: false).MaxBy(static monster => FigureBounds.OfBody(monster.Object).Top);
             return tallest is not null && FigureBounds.OfBody(tallest.Object).Contains(behind with { Y = tallest.Object.ScenePosition.Y })
                 ? options with { Speaker = tallest.Object, Target = behind - new Vector2(BehindMonster, 0) }
@@ -88,7 +88,7 @@ public sealed partial class ChatManager
         // The one who hangs from the ceiling may have left his place.
         if (place.X < body.Left || place.X > body.Right)
             place.X = body.Centre.X;
-        return options with { SpeakerName = monster.CharacterName(1), IsEnemy = true, Speaker = monster.Object, Target = place };
+        return options with { GetSpeakerName = () => monster.CharacterName(1), IsEnemy = true, Speaker = monster.Object, Target = place };
     }
 
     private ChatBalloon.Options FromPlayer(ChatBalloon.Options options, Chat line)
@@ -97,12 +97,12 @@ public sealed partial class ChatManager
         var session = GameManager.Instance;
         var seat = session.IsInStartCutScene && !line.CallbackType ? Dice.Looks.Pick([0, 1, 3, 4]) : line.Index; // the crowd has remarks of its own
         if (session.IsInStartCutScene && !Party.Current.Players.ContainsKey(seat) && Party.Current.Chairs.ElementAtOrDefault(seat) is { IsActiveInScene: true } empty)
-            return options with { SpeakerName = Texts.Current.Get("NewPlayer_Person"), Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
+            return options with { GetSpeakerName = static () => Texts.Current.Get("NewPlayer_Person"), Speaker = empty, Target = empty.ScenePosition + new Vector2(0, ChairBackHeight) };
         var chair = ChairOf(line);
         if (Party.Current.Players[chair] is not { } member)
             return FromMaster(options);
         _lastPlayerThatTalked = chair;
-        return options with { SpeakerName = session.IsInStartCutScene ? "" : member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
+        return options with { GetSpeakerName = () => session.IsInStartCutScene ? "" : member.CharacterName(1), Speaker = member.Object, Target = member.Object.ScenePosition + new Vector2(0, PlayerHeadHeight * Units.World) };
     }
 
     private int ChairOf(Chat line)

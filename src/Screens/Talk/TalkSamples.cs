@@ -38,7 +38,7 @@ internal static class TalkSamples
     /// <summary>The party has to decide.</summary>
     [Setup("talk-choice")]
     private static void ShowChoice() => Begin(static () => ChatBalloonOption.Create(
-        ["Of course we help. How bad can it be?[choice_thumbup]", "Ask what it pays first.[choice_pay]", "Back away slowly."], DoNotUseForQuesting: true, fakeoptions: false));
+        static () => ["Of course we help. How bad can it be?[choice_thumbup]", "Ask what it pays first.[choice_pay]", "Back away slowly."], DoNotUseForQuesting: true, fakeoptions: false));
 
     private static void Begin(Action talk)
     {

@@ -115,7 +115,7 @@ public class SecretEncounterTests
     public void A_question_stays_in_sight_beside_its_answers()
     {
         using var game = new TestGame().StartAdventure();
-        var answers = ChatBalloonOption.Create(["Sorry!", "Who are you?", "Dawn was nice"], DoNotUseForQuesting: true, fakeoptions: false, Script.Line("SE05_Duel_Initial_2", "SecretEncounters"));
+        var answers = ChatBalloonOption.Create(() => ["Sorry!", "Who are you?", "Dawn was nice"], DoNotUseForQuesting: true, fakeoptions: false, Script.Line("SE05_Duel_Initial_2", "SecretEncounters"));
         game.Advance(0.5f);
         var balloon = ChatBalloon.Shown!.GetBalloon(); // holds the question
         Assert.False(answers.Bounds.Overlaps(Rect.Around(balloon.Object.ScenePosition, balloon.Size)));

@@ -221,7 +221,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
-        var list = ChatBalloonOption.Create(["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
+        var list = ChatBalloonOption.Create(() => ["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
         game.Advance(0.2f);
         Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.OptionSprite.Picture));
         Assert.Equal([24, -11, -46], list.Rows.Select(row => row.Position.Y));
@@ -240,7 +240,7 @@ public class BalloonTests
         using var game = new TestGame().StartCampaign();
         var book = QuestBook.Current;
         Quest Current(params string[] answers) => book.CurrentQuest = new() { Name = "Crossroads", FollowUpOptions = [.. answers] };
-        void Choose(int answer, bool fake = false) => ChatBalloonOption.Create(["Left", "Right"], DoNotUseForQuesting: false, fake).SelectOption(answer);
+        void Choose(int answer, bool fake = false) => ChatBalloonOption.Create(() => ["Left", "Right"], DoNotUseForQuesting: false, fake).SelectOption(answer);
 
         var quest = Current("C1MQ01_Slay");
         game.Expected.AddRange(["Invalid option in ", "Nothing follows quest Crossroads"]);
@@ -267,7 +267,7 @@ public class BalloonTests
         using var game = new TestGame().StartCampaign();
         TestGame.Chat.AddChat([Line(Speaker.NPCLeft, "goblin"), Line(Speaker.Master)]);
         game.Frame();
-        ChatBalloonOption.Create(["Yes"], DoNotUseForQuesting: true, fakeoptions: false);
+        ChatBalloonOption.Create(() => ["Yes"], DoNotUseForQuesting: true, fakeoptions: false);
         GameManager.Instance.ExitGame(save: false);
         game.Advance(1);
         Assert.Null(TestGame.Said);

@@ -58,9 +58,8 @@ public partial class Dungeon
     /// <summary>Lets the party answer. The last thing said stays in sight until it does.</summary>
     private IEnumerator<Wait> Ask(DungeonEvent next, Chat? question)
     {
-        string[] labels = [.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))];
-        var staying = Enumerable.Range(0, labels.Length).FirstOrDefault(answer => !OutcomesOf(next, answer).Exists(static outcome => outcome.Reward == DungeonRewardType.ExitDungeon));
-        var answer = ITalk.Current?.Choose(labels, question, staying);
+        var staying = Enumerable.Range(0, next.EventOptions.Count).FirstOrDefault(answer => !OutcomesOf(next, answer).Exists(static outcome => outcome.Reward == DungeonRewardType.ExitDungeon));
+        var answer = ITalk.Current?.Choose(() => [.. next.EventOptions.Select(key => Texts.Current.Get(key, next.Sheet))], question, staying);
         if (answer is not null)
             yield return Wait.For(answer);
         _chosenGroup = Math.Max(0, answer?.Data ?? 0); // the first one also when the talk is broken off

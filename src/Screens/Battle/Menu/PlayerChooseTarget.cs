@@ -1,7 +1,7 @@
 namespace FiveChairs.Screens;
 
 /// <summary>Tells the player whom to pick, and what it would do. <see cref="TargetMarks"/> shows who can be picked.</summary>
-public sealed class PlayerChooseTarget : Component, ITargetPrompt
+public sealed class PlayerChooseTarget : Component, ITargetPrompt, IOnLanguageChange
 {
     public static ScreenRow Row =>
         new("Panel-PlayerChooseTarget", ScreenList.CommandDepth - 1, static () => [ScreenRow.Provide<ITargetPrompt, PlayerChooseTarget>(new())]);
@@ -34,6 +34,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     private Item? _item;
     private Skill? _skill;
     private double _reasonEnds;
+    private Action? _askAnew;
 
     public bool IsShown => Active;
 
@@ -74,8 +75,15 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
         ShowDetail(_damage, Skin.SoftInk);
     }
 
+    public void OnLanguageChange()
+    {
+        if (Active)
+            _askAnew?.Invoke();
+    }
+
     public void SetupForAttack(int min, int max)
     {
+        _askAnew = () => SetupForAttack(min, max);
         Menu?.ShowBar(false);
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (true, false, false);
         Show(Menu?.AttackPicture ?? "", "NewBattle_Target_Enemy", Forecast);
@@ -99,6 +107,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
     {
         if (!skill.IsTargetable)
             return;
+        _askAnew = () => SetupForSkill(skill);
         var forFriends = skill.TargetsParty;
         var price = PlayerBattleScreen.PriceOf(skill, Menu?.ActivePlayer?.HealthCostOf(skill.ManaCost) ?? 0);
         var title = price.Length > 0 ? $"{skill.SkillName} {price}" : skill.SkillName;
@@ -118,6 +127,7 @@ public sealed class PlayerChooseTarget : Component, ITargetPrompt
 
     public void SetupForItem(Item item)
     {
+        _askAnew = () => SetupForItem(item);
         var raises = item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
         var atEnemies = item.TargetType == ItemTargetType.TargetEnemies;
         (AimsAtMonsters, AimsAtParty, AimsAtDead) = (atEnemies, !atEnemies, raises);

@@ -83,15 +83,14 @@ public sealed partial class DungeonScreen
         (_ground.Size, _underGround.Size) = (size, size);
         _ground.Position = (middle + new Vector2(0.5f)) * FloorGrid.CellSize;
         _nest.Position = -_ground.Position;
-
-        _dungeonName.Text = dungeon.PlaceName;
-        _ribbon.Size = new(Math.Clamp(_dungeonName.Measure(dungeon.PlaceName) + 64, 120, 380), 28);
-        (_dungeonName.Size, _dungeonName.Fit, _dungeonName.MaxLines) = (new(_ribbon.Size.X - 58, 20), TextFit.Shrink, 1);
     }
 
     // Before the last room a warning takes its place.
-    private void ShowFloorName(Dungeon dungeon)
+    private void ShowNames(Dungeon dungeon)
     {
+        _dungeonName.Text = dungeon.PlaceName;
+        _ribbon.Size = new(Math.Clamp(_dungeonName.Measure(dungeon.PlaceName) + 64, 120, 380), 28);
+        (_dungeonName.Size, _dungeonName.Fit, _dungeonName.MaxLines) = (new(_ribbon.Size.X - 58, 20), TextFit.Shrink, 1);
         var isWarning = dungeon.IsBeforeLastRoom;
         _floorPlate.Active = isWarning || dungeon.FloorCount > 1;
         _floorName.Text = isWarning ? Texts.Current.Get("Dungeon_LastRoom") : Texts.Current.Get("Dungeon_Floor", parameters: dungeon.FloorIndex + dungeon.StartingFloor);
@@ -110,7 +109,7 @@ public sealed partial class DungeonScreen
                 _scrollPanel?.Reveal(box);
         }
 
-        ShowFloorName(dungeon);
+        ShowNames(dungeon);
         MoveParty(here);
         ShowArrows(CanChangeRoom ? here : null);
         _exit?.IsEnabled = CanChangeRoom;

@@ -78,6 +78,7 @@ public sealed partial class MallScreen : GameScreen, IMall
             PanelStates.GoodieShop => MallTab.Furniture,
             PanelStates.VIP => MallTab.Bundles,
             PanelStates.DailyChallenge => _lastStall, // looked up how to earn what is too dear
+            _ when IsReturnedTo => _lastStall,
             _ => MallTab.Items,
         });
         WindowOpening.Open(_root);

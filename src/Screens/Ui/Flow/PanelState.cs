@@ -6,7 +6,8 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class PanelState(PanelStates stateEnum, params ScreenRow[] rows)
 {
-    private static readonly string[] DefaultPanels = ["Panel-StatusBar", "Panel-HUD", "Panel-Scene", "Panel-Background", "Panel-TimedBuffHud"];
+    /// <summary>They are part of the table.</summary>
+    public static readonly string[] DefaultPanels = ["Panel-StatusBar", "Panel-HUD", "Panel-Scene", "Panel-Background", "Panel-TimedBuffHud"];
 
     private bool _inputBefore = true;
 

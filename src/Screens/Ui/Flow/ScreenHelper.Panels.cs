@@ -33,6 +33,34 @@ public sealed partial class ScreenHelper
         return names;
     }
 
+    /// <summary>
+    /// Has the screens in sight written anew, those below a pop-up first, as if the player came back to each: he finds his
+    /// place again, and what they say is up to date.
+    /// </summary>
+    public void ShowAnew()
+    {
+        var (top, wasReturning) = (StateObject, IsReturning);
+        if (top.IsPopUp && _previousStates.FindLast(static state => !state.IsPopUp) is { } below)
+        {
+            (StateObject, IsReturning) = (below, true);
+            Renew(below);
+            (StateObject, IsReturning) = (top, wasReturning);
+        }
+
+        Renew(top);
+    }
+
+    private void Renew(PanelState state)
+    {
+        foreach (var name in state.GetEnabledPanels().Except(PanelState.DefaultPanels))
+        {
+            if (FindScreen(name) is not { Active: true } layer || !IsManaged(_screens[name].Row))
+                continue;
+            layer.Active = false;
+            layer.Active = true;
+        }
+    }
+
     private void ShowPanels()
     {
         var names = StateObject.GetEnabledPanels();

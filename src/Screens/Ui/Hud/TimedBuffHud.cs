@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 /// The column of icons of the running timed buffs, at the upper left. A new one greets the party from the middle first; one that
 /// got more time flies onto its icon.
 /// </summary>
-public sealed class TimedBuffHud : Component, ITimedBuffView
+public sealed class TimedBuffHud : Component, ITimedBuffView, IOnLanguageChange
 {
     public static ScreenRow Row => new("Panel-TimedBuffHud", ScreenList.HudDepth, static () => [ScreenRow.Provide<ITimedBuffView, TimedBuffHud>(new())]);
 
@@ -39,6 +39,9 @@ public sealed class TimedBuffHud : Component, ITimedBuffView
         _arriving?.Destroy(); // it greets again when the table is back
         _arriving = null;
     }
+
+    /// <summary>The next look at an icon reads it in the new one.</summary>
+    public void OnLanguageChange() => _description.Active = false;
 
     /// <summary>Welcomes a buff that has just begun.</summary>
     public void AddEffect(TimedGlobalBuff effect) => Announce(effect, isNew: true);

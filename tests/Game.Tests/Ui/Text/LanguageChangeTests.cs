@@ -1,0 +1,58 @@
+namespace FiveChairs.Game.Tests;
+
+public class LanguageChangeTests
+{
+    [Theory]
+    [InlineData("sheet")]
+    [InlineData("stash-doll")]
+    [InlineData("workshop")]
+    [InlineData("mall-furniture")]
+    [InlineData("search")]
+    [InlineData("creation")]
+    [InlineData("map")]
+    [InlineData("dungeon")]
+    [InlineData("quest-panel")]
+    [InlineData("slots")]
+    [InlineData("talk-player")]
+    [InlineData("quest-choice")]
+    public void What_is_in_sight_is_in_the_new_language_at_once(string scene)
+    {
+        var before = Read(scene, Language.English, Language.English);
+        var changed = Read(scene, Language.English, Language.German);
+        var german = Read(scene, Language.German, Language.German);
+        Assert.Empty(changed.Intersect(before).Except(german));
+    }
+
+    [Fact]
+    public void Whoever_changes_the_language_finds_his_place_again()
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Setups.Open("mall-furniture");
+        game.Advance(2);
+        game.Press("Button-System");
+        game.Press("System_Language");
+        game.Press("Language_German");
+        game.Press("Button-Ok");
+        game.Advance(0.2f);
+        Assert.Equal((Language.German, PanelStates.Settings), (Texts.Current.Language, ScreenHelper.Instance.CurrentPanelState));
+        game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+        Assert.Equal(MallTab.Furniture, ScreenHelper.Instance.GetScreen<MallScreen>("Panel-MallScreen")!.CurrentSubState); // every game has one
+        game.Strike(Key.Escape);
+        Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    private static List<string> Read(string scene, Language first, Language then)
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Texts.Current.Language = first;
+        game.Frame();
+        Setups.Open(scene);
+        game.Advance(3);
+        game.Press("Button-System");
+        Assert.Equal(PanelStates.Settings, ScreenHelper.Instance.CurrentPanelState);
+        Texts.Current.Language = then;
+        game.Advance(0.1f);
+        return [.. game.Scene.Root.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).Where(static text => text.Any(char.IsLetter))];
+    }
+}
