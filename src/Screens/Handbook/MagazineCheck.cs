@@ -13,8 +13,10 @@ public sealed class MagazineCheck(string folder, ContentFolder content, TextFold
         var quests = Names<Quest>("quests");
         var gifts = Names<CraftRecipe>("recipes").Concat(Names<StoreOffer>("offers")).ToHashSet();
         var coupons = Names<Coupon>("coupons");
+        var covers = Enumerable.Range(1, int.MaxValue).TakeWhile(number => sheet.Has($"Mag{number}_Title")).Select(static number => $"magazine-{number}");
         return
         [
+            .. covers.Where(cover => !hasSprite(cover)).Select(cover => new ContentProblem(file, 0, $"the cover \"{cover}\" isn't in content/art/variants.txt")),
             .. sheet.Keys.SelectMany(KeyProblems).Select(problem => new ContentProblem(file, 0, problem)),
             .. coupons.Where(static word => word.Length > Coupon.MaxLength || !word.All(static letter => char.IsAsciiLetterUpper(letter) || char.IsAsciiDigit(letter)))
                 .Select(static word => new ContentProblem("content/coupons", 0, $"\"{word}\" must have up to {Coupon.MaxLength} capital letters and digits")),

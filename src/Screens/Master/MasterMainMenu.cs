@@ -86,7 +86,7 @@ public sealed partial class MasterMainMenu : GameScreen
     {
         _lastSelected = -1;
         if (QuestBook.Current.IsInitialQuestCompleted())
-            MasterManager.Instance?.ToggleMenu();
+            MasterManager.Instance?.HideMenu();
         else
             ScreenHelper.Instance.ShowQuitConfirmation(quitGame: false);
     }

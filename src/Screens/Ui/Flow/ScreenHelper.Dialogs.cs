@@ -21,7 +21,7 @@ public sealed partial class ScreenHelper
                 if (quitGame && GameManager.CanQuit)
                     Helper.QuitGame();
                 else
-                    GameManager.Instance.ExitGame(save: true);
+                    MasterManager.Instance?.SaveAndExit();
             },
         });
     }

@@ -66,14 +66,6 @@ public sealed partial class StatusBar
 
     public void OpenAdRoulette() => GameManager.Instance.ToggleAdRoulette();
 
-    public void BundleButtonClicked()
-    {
-        if (ScreenHelper.Instance.CurrentPanelState == PanelStates.MallScreen)
-            return;
-        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
-        IMall.Current?.ChangeTab(MallTab.Bundles);
-    }
-
     public void GetGoldButtonClicked() => StatusBarButtonClicked(diamond: false);
 
     public void GetDiamondButtonClicked() => StatusBarButtonClicked(diamond: true);
