@@ -51,6 +51,21 @@ public sealed class TwoComputersTests : IDisposable
     {
         _attic.Begin("days 11 40");
         _cellar.Begin("days 51 80");
+        BreakTheFolderWhileTheyPlay();
+        Assert.StartsWith("40 ", _attic.Tell("see"), StringComparison.Ordinal);
+        Assert.StartsWith("80 ", _cellar.Tell("see"), StringComparison.Ordinal);
+        foreach (var computer in (OtherComputer[])[_attic, _cellar, _attic])
+            Assert.Equal("copied", computer.Tell("copy"));
+
+        _attic.Tell("no");
+        _cellar.Tell("copy");
+        _cellar.Tell("yes"); // it was asked long ago, and gets the latest
+        Assert.Equal("40 ", _attic.Tell("see"));
+        Assert.Equal("40 ", _cellar.Tell("see"));
+    }
+
+    private void BreakTheFolderWhileTheyPlay()
+    {
         var ended = Task.WhenAll(Task.Run(_attic.Hear), Task.Run(_cellar.Hear));
         for (var i = 0; !ended.IsCompleted; i++)
         {
@@ -62,16 +77,6 @@ public sealed class TwoComputersTests : IDisposable
         }
 
         Assert.Equal(["played", "played"], ended.GetAwaiter().GetResult());
-        Assert.StartsWith("40 ", _attic.Tell("see"), StringComparison.Ordinal);
-        Assert.StartsWith("80 ", _cellar.Tell("see"), StringComparison.Ordinal);
-        foreach (var computer in (OtherComputer[])[_attic, _cellar, _attic])
-            Assert.Equal("copied", computer.Tell("copy"));
-
-        _attic.Tell("no");
-        _cellar.Tell("copy");
-        _cellar.Tell("yes"); // it was asked long ago, and gets the latest
-        Assert.Equal("40 ", _attic.Tell("see"));
-        Assert.Equal("40 ", _cellar.Tell("see"));
     }
 
     private OtherComputer Start(string name) => new(Directory.CreateDirectory(Path.Combine(_all, name)).FullName, Shared);
