@@ -18,13 +18,13 @@ internal sealed class Evening
 
     /// <param name="saves">Where to leave a player's data folder for each quest, from just before it was chosen, or from its first moment when it follows another.</param>
     /// <param name="from">Such a folder, to play on from.</param>
-    public Evening(string[] party, bool isCareful, int seed, string? saves, string? from)
+    public Evening(string[] party, bool isCareful, bool listens, int seed, string? saves, string? from)
     {
         foreach (var file in from is null ? [] : Directory.GetFiles(from))
             _disk.Files[Path.GetFileName(file)] = File.ReadAllBytes(file);
         _saves = saves;
         var content = Path.Combine(AppContext.BaseDirectory, "content");
-        _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}";
+        _name = $"{string.Join(", ", party)}{(isCareful ? "" : ", careless")}{(listens ? ", listening" : "")}";
         _scene = new Scene(new Dice(seed));
         var time = new PlayedTime();
         _scene.Clock.Calendar = time;
@@ -34,7 +34,7 @@ internal sealed class Evening
         {
             Saves = _disk,
         });
-        _robot = new Robot(_scene, new(party, isCareful));
+        _robot = new Robot(_scene, new(party, isCareful, listens));
         time.Diary = _robot.Diary;
     }
 
@@ -102,12 +102,19 @@ internal sealed class Evening
     /// <summary>What runs by the calendar, such as timed buffs and the merchants' stock, lasts as long as for a person.</summary>
     private sealed class PlayedTime : TimeProvider
     {
+        private const int MinutesAnEvening = 120;
+
         // Seasons and daily tasks are part of the evening: the same dice play the same one on any day.
         private readonly DateTimeOffset _start = new(2026, 3, 2, 18, 0, 0, TimeSpan.Zero);
 
         public Diary? Diary { get; set; }
 
-        public override DateTimeOffset GetUtcNow() => _start.AddMinutes(Diary?.Minutes ?? 0);
+        // Two hours an evening.
+        public override DateTimeOffset GetUtcNow()
+        {
+            var minutes = Diary?.Minutes ?? 0;
+            return _start.AddMinutes(minutes % MinutesAnEvening).AddDays((int)(minutes / MinutesAnEvening));
+        }
     }
 
     private static void Complain(LogLevel level, string line)

@@ -103,6 +103,10 @@ public sealed class MerchantTalkTests : IDisposable
         var route = RouteFinder.FindOptimalPath(Journey.Current.Place, "Place_Swamp");
         Assert.True(route.Path.Count > 1);
         _game.Press("Travel for a talk");
+        _game.Advance(0.5f);
+        _game.Strike(Key.Escape); // it can still be had
+        _game.Advance(0.5f);
+        _game.Press("Travel for a talk");
         _game.Advance(TalkSeconds + FarewellSeconds);
         Assert.Equal((PanelStates.TravelMode, false), (Screen, AdManager.IsOwed(SpecialAdRewards.FreeTravel)));
         ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.Stop();

@@ -40,7 +40,18 @@ public sealed record AdRouletteRewards
 }
 
 /// <param name="Id">An item, or one of <see cref="SpecialAdRewards"/>.</param>
-public sealed record AdRewardInfo(string Id, int Count = 1);
+public sealed record AdRewardInfo(string Id, int Count = 1)
+{
+    public string Caption => Id switch
+    {
+        SpecialAdRewards.Gold => Texts.Current.Get("Merchant_Gold", Texts.DefaultSheet, Helper.NumberToHuman(Count)),
+        SpecialAdRewards.Diamonds => Texts.Current.Get("Merchant_Diamonds", Texts.DefaultSheet, Count),
+        SpecialAdRewards.FreeTravel => Texts.Current.Get("Merchant_Journey"),
+        SpecialAdRewards.Resurrect => Texts.Current.Get("Merchant_Revival"),
+        SpecialAdRewards.BasicChest => Texts.Current.Get("Gacha_Chest_Basic"),
+        _ => GameLibrary.Instance.FindItem(Id)?.CountedName(Count) ?? Id,
+    };
+}
 
 /// <param name="PlacementName">Where the game offered what was watched to its end.</param>
 /// <param name="ExpectedReward">What it offered for that; none where the backend decides.</param>

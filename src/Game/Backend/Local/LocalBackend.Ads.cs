@@ -30,9 +30,7 @@ public sealed partial class LocalBackend
         state.Views.AddOrIncrement(placement.PlacementId, 1);
         state.ViewsLifetime++;
         var reward = placement.PlacementId == AdPlacementIds.Carousel && Wheel().Fields is { Count: > 0 } fields ? Dice.Looks.Pick(fields) : request.ExpectedReward;
-        if (reward?.Id == SpecialAdRewards.Diamonds)
-            ledger.Grant(reward.Count); // counted here; the rest waits until the game has it
-        else if (reward is not null)
+        if (reward is not null)
             Give(new("", KindOf(reward.Id), reward.Id, reward.Count), requestId);
         return new SpendAdViewResponse
         {
@@ -44,8 +42,12 @@ public sealed partial class LocalBackend
         };
     }
 
-    private static RewardKind KindOf(string reward) =>
-        reward == SpecialAdRewards.Gold ? RewardKind.Gold : SpecialAdRewards.IsOwed(reward) ? RewardKind.OwedByMerchant : RewardKind.Item;
+    private static RewardKind KindOf(string reward) => reward switch
+    {
+        SpecialAdRewards.Gold => RewardKind.Gold,
+        SpecialAdRewards.Diamonds => RewardKind.Diamonds,
+        _ => SpecialAdRewards.IsOwed(reward) ? RewardKind.OwedByMerchant : RewardKind.Item,
+    };
 
     // They end with the day, whatever the clock said before.
     private Dictionary<string, AdViewLimits> ViewLimits()

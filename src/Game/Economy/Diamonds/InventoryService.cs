@@ -131,6 +131,7 @@ public sealed class InventoryService : DataService<InventoryResponse>
             RewardKind.Gold => $"[icon_gold] {Helper.NumberToHuman(reward.Count)}",
             RewardKind.Diamonds => $"[icon_diamond] {Helper.NumberToHuman(reward.Count)}",
             RewardKind.Item or RewardKind.Bundle => string.Join('\n', ThingsIn(reward).Select(static entry => entry.Item.CountedName(entry.HowMany))),
+            RewardKind.OwedByMerchant => new AdRewardInfo(reward.ItemId, reward.Count).Caption,
             RewardKind.Furniture => PieceOf(reward)?.TranslatedName,
             RewardKind.CharacterRace => Texts.Current.Get(reward.ItemId, "Characters"),
             _ => Texts.Current.Get($"{reward.ItemId}_Title", "MagazineContent"),

@@ -26,15 +26,16 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
     public bool IsInitialized => IAdNetwork.Current is not null && policy.HasData;
 
     /// <summary>Whether views are left may differ from now on.</summary>
-    public event Action? AvailabilityChanged
-    {
-        add => policy.Changed += value;
-        remove => policy.Changed -= value;
-    }
+    public event Action? AvailabilityChanged;
 
     private static AdsConfig Config => GameConfiguration.Current.Ads;
 
     private static Dictionary<string, int> Owed => SaveManager.Instance.SharedSave.OwedByMerchant;
+
+    /// <summary>His wheel stands at the table.</summary>
+    public bool HasWheel => IsInitialized && Config.GetPlacement(AdPlacementIds.Carousel) is not null;
+
+    public override void Bind(BackendManager manager) => policy.Changed += () => AvailabilityChanged?.Invoke();
 
     /// <summary>Whether the placement's advertisement could begin now.</summary>
     public bool IsAvailable(string placement) => !_isShowing && IsInitialized && IAdNetwork.Current is { IsReady: true }
@@ -74,6 +75,7 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
         finally
         {
             _isShowing = false;
+            AvailabilityChanged?.Invoke();
         }
     }
 
@@ -112,16 +114,13 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
 
     private async Task Take(string placement, SpendAdViewResponse paid)
     {
-        if (paid.Reward is { Id: SpecialAdRewards.Diamonds, Count: var diamonds })
-        {
-            Purse.Current.GainHardCurrency(diamonds);
-            StatsCenter.PartyGainedDiamonds(new(diamonds, Source, placement));
-        }
-
         foreach (var taken in await inventory.Take(paid.Items))
         {
+            var gain = new CurrencyEventData(taken.Count, Source, placement);
             if (taken.Kind == RewardKind.Gold)
-                StatsCenter.PartyGainedGold(new(taken.Count, Source, placement));
+                StatsCenter.PartyGainedGold(gain);
+            else if (taken.Kind == RewardKind.Diamonds)
+                StatsCenter.PartyGainedDiamonds(gain);
         }
     }
 }

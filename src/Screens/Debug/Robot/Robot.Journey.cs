@@ -50,6 +50,8 @@ public sealed partial class Robot
     {
         if (CareForParty())
             return true;
+        if (_habits.Listens && AdManager.Current?.IsAvailable(AdPlacementIds.Carousel) == true && Press("Button-Wheel"))
+            return true;
         if (Press("Button-SecretEncounter"))
             return true;
         if (_isFinished)
@@ -226,7 +228,9 @@ public sealed partial class Robot
 
         if (map.PlaceSelected != _goal)
             return PressOnMap(goal.Button);
-        var price = RouteFinder.FindOptimalPath(Journey.Current.Place, _goal).Price;
+        if (_habits.Listens && Press("Travel for a talk"))
+            return true;
+        var price = Fare.IsTreated(RouteFinder.FindOptimalPath(Journey.Current.Place, _goal)) ? 0 : RouteFinder.FindOptimalPath(Journey.Current.Place, _goal).Price;
         _fare = _goal != Journey.Current.DefaultPlace && !Purse.Current.CanAfford(price) ? price : 0;
         if (_fare > 0)
             return Strike(Key.Escape, "earn the fare first");

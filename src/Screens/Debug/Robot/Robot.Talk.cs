@@ -21,6 +21,9 @@ public sealed partial class Robot
             Diary.Read(text); // the next time a glance is enough
         Note($"read: {text}");
         var buttons = popup.Object.AllBelow<SimpleButton>(hiddenToo: false).ToList();
+        if (_habits.Listens && Press(buttons.Find(IsForListening)))
+            return true;
+        buttons.RemoveAll(IsForListening);
         // Before a fight is tried again: helping friends up comes first, then going on without them.
         var isAboutFallen = text.StartsWith(Texts.Current.Get("Resurrect_Title"), StringComparison.Ordinal);
         return (!_onlyLeft && Press(buttons.Find(static button => button.Name == "Button-Ok")))
@@ -28,6 +31,8 @@ public sealed partial class Robot
             || Press(buttons.Find(static button => button.Name is "Button-Cancel" or "Button-3"))
             || Press(buttons.FirstOrDefault());
     }
+
+    private static bool IsForListening(SimpleButton button) => button.Text.Contains("[icon_listen]", StringComparison.Ordinal);
 
     // One after the other: what failed isn't tried again at once.
     private bool ChooseAnswer()

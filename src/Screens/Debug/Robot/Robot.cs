@@ -66,6 +66,7 @@ public sealed partial class Robot
             PanelStates.Background => Press("CampaignComplete_Parade") || LookAtTable(),
             PanelStates.DungeonMasterMenu => ChooseFromMenu(),
             PanelStates.BattleMode or PanelStates.UseItem => Fight(),
+            PanelStates.Victory when _habits.Listens && Press("Listen") => true,
             PanelStates.Victory => Strike(Key.Enter, "leave the spoils"),
             PanelStates.Defeat => LeaveField("GameOver_Continue_Button"),
             PanelStates.GameOver => LeaveField("GameOver_Continue_Button"),
@@ -80,7 +81,8 @@ public sealed partial class Robot
             PanelStates.Tavern => ChooseParty(),
             PanelStates.Crafting => Craft(),
             PanelStates.Search => Search(),
-            PanelStates.TravelMode or PanelStates.Rest => false,
+            PanelStates.AdRoulette when Press("Wheel_Spin") => true,
+            PanelStates.TravelMode or PanelStates.Rest or PanelStates.MerchantTalk => false,
             _ => Strike(Key.Escape, "leave"),
         };
     }

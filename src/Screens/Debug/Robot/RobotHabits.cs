@@ -3,4 +3,4 @@ namespace FiveChairs.Screens;
 /// <summary>How somebody plays.</summary>
 /// <param name="Classes">Whom to seat, in this order, as far as they are on offer; then anybody.</param>
 /// <param name="IsCareful">Rests, learns and aims with thought, and does all that is asked; otherwise half by chance, tired, and with no step aside from the main road.</param>
-public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true);
+public sealed record RobotHabits(IReadOnlyList<string> Classes, bool IsCareful = true, bool Listens = false);

@@ -19,7 +19,7 @@ public sealed class GachaScreen : GameScreen
 
     private readonly List<ChestCard> _cards = [];
     private readonly Sprite _master = new("game-master", new Vector2(130, 124) * 1.1f) { Name = "Peeping", Position = MasterPlace, Depth = -3 };
-    private (bool IsFree, bool IsForListening, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds)? _shownState;
+    private (bool IsFree, bool IsForListening, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds, GachaConfig Prices)? _shownState;
     private bool _isBusy;
     private int _lookedAt = -1;
     private int _opened = -1;
@@ -177,7 +177,7 @@ public sealed class GachaScreen : GameScreen
         var one = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted < Many);
         var many = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted >= Many);
         var isForListening = AdManager.Offers(AdPlacementIds.GachaChest, SpecialAdRewards.BasicChest);
-        var state = (chests.IsReady, isForListening, minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0);
+        var state = (chests.IsReady, isForListening, minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0, Prices);
         if (_shownState == state)
             return;
         _shownState = state;

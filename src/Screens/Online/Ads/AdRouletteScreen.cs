@@ -40,7 +40,7 @@ public sealed partial class AdRouletteScreen : GameScreen
 
     private static ViewLimits? Limits => Ads?.Policy.Limits.GetValueOrDefault(AdPlacementIds.Carousel);
 
-    private bool CanSpin => _drawn is null && _fields.Count == Fields && Limits is not { RemainingViews: 0 };
+    private bool CanSpin => _drawn is null && _fields.Count == Fields && Ads?.IsAvailable(AdPlacementIds.Carousel) == true;
 
     private float Angle
     {

@@ -17,6 +17,7 @@ public sealed class MerchantFigure : Component
     private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 3 };
     private readonly Label _words = Skin.Literal("", Skin.ButtonText);
     private readonly Sprite _name = Skin.Frame("ui-nametag-friend", 0, NameHeight);
+    private readonly Label _caption = new("Merchant_Name") { FontSize = Skin.SmallText, Depth = 6, Position = new(0, 0.5f) };
     private Routine? _talking;
     private string _all = "";
 
@@ -26,9 +27,8 @@ public sealed class MerchantFigure : Component
         (_picture.Scale, _picture.FlipX) = (new(scale), facesRight);
         (_words.Fit, _words.Align, _words.Depth, _words.MaxLines) = (TextFit.Shrink, TextAlign.Left, 4, 4);
         (_balloon.Depth, _balloon.Pivot) = (2, new(0.5f, 0));
-        var name = new Label("Merchant_Name") { FontSize = Skin.SmallText, Depth = 6, Position = new(0, 0.5f) }.OnPicture();
-        (_name.Size, _name.Depth) = (new(MathF.Ceiling(name.PrintedSize.X) + 16, NameHeight), 5);
-        _name.Add(name);
+        _name.Depth = 5;
+        _name.Add(_caption.OnPicture());
         Add(_picture);
         Add(_balloon).Add(_words);
         _balloon.Add(_name);
@@ -60,6 +60,7 @@ public sealed class MerchantFigure : Component
         (_words.Size, _balloon.Size) = (printed, Vector2.Max(new(56, 25), printed + Margin));
         _words.Position = new(0, (_balloon.Size.Y / 2) + (hasName ? -1 : 0.5f));
         (_balloon.Position, _balloon.Active, _tail.Active, _name.Active) = (place, true, true, hasName);
+        _name.Size = new(MathF.Ceiling(_caption.PrintedSize.X) + 16, NameHeight);
         _name.Position = new((-_balloon.Size.X / 2) + (_name.Size.X / 2) + 6, _balloon.Size.Y);
         var reach = (_balloon.Size.X / 2) - TailReach;
         _tail.Position = place + new Vector2(Math.Clamp(tail, -reach, reach), 2);

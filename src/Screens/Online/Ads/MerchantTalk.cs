@@ -24,7 +24,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     ];
 
     private static readonly Vector2 CardSize = new(150, 92);
-    private static readonly Vector2 WordRoom = new(164, 50);
+    private static readonly Vector2 WordRoom = new(176, 38);
     private static readonly Vector2 PurseInBar = new(-284, 160);
 
     private readonly MerchantFigure _merchant = new(1.27f, facesRight: true) { Name = "Merchant", Position = new(-174, 8) };
@@ -141,7 +141,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     private IEnumerator<Wait> Talk(string thing)
     {
         var point = $"Talk_{thing}_2";
-        _merchant.Say(Texts.Current.Get($"Talk_{thing}_1"), new(-18, 82), WordRoom, tail: 22, Texts.Current.Has(point) ? Texts.Current.Get(point) : "", hasName: true);
+        _merchant.Say(Texts.Current.Get($"Talk_{thing}_1"), new(-16, 82), WordRoom, tail: 20, Texts.Current.Has(point) ? Texts.Current.Get(point) : "", hasName: true);
         var (all, hasPoint) = (TalkSeconds, false);
         for (var left = all; left > 0; left -= Clock.Current.GameDelta)
         {
@@ -210,6 +210,14 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
             yield return _merchant.Object.MoveTo(new(-380, -90), 0.2f, realTime: true);
             Object.Destroy();
         }
+    }
+
+    /// <summary>One of <see cref="Things"/>.</summary>
+    [Setup("merchant:")]
+    private static void ShowTalk(string thing)
+    {
+        ScreenHelper.Instance.GetScreen<MerchantTalk>("Panel-Merchant")?._leftEarly = Things.ToList().IndexOf(thing);
+        ShowTalk();
     }
 
     [Setup("merchant")]

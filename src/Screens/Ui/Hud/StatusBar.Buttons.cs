@@ -32,6 +32,8 @@ public sealed partial class StatusBar
         // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
         if (GameManager.Instance.IsInStartCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
             names.ExceptWith(["Button-Chest", "Button-Wheel", "Gold", "Diamonds"]);
+        if (AdManager.Current is not { HasWheel: true })
+            names.Remove("Button-Wheel");
         foreach (var button in AllButtons)
         {
             button.IsEnabled = names.Contains(button.Name);
@@ -116,6 +118,7 @@ public sealed partial class StatusBar
         _buttons[^1].Add(_unread).Active = false;
         AddButton("Button-Chest", "chest_icon", nameof(OpenGachaChestPanel), static () => Texts.Current.Get("Gacha_Chests_Title"));
         AddShortcut(PanelStates.AdRoulette, "Button-Wheel", "status_wheel", nameof(OpenAdRoulette), static () => Texts.Current.Get("Wheel_ToolTip"));
+        _buttons.Find(static button => button.Name == "Button-Wheel")?.Object.Attach(new Beckoning(static () => AdManager.Current?.IsAvailable(AdPlacementIds.Carousel) == true));
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
         AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
