@@ -138,7 +138,7 @@ public sealed partial class ItemStatsDisplay : Component
         if (furniture is null)
             return;
         ShowHeader(furniture.IconName, furniture.Name, $"{furniture.TranslatedName} ({Texts.Current.Get("Mall_Furniture_Button")})", "", default);
-        ShowText(furniture.TranslatedDescription);
+        ShowText($"{furniture.GetDescriptionTexts().Effect}\n{furniture.TranslatedDescription}");
     }
 
     /// <param name="showTime">With how long it lasts.</param>

@@ -107,17 +107,18 @@ public sealed class BundleTests : IDisposable
         Assert.Equal((5500, 1000 - 195 + 20), (Shared.Gold, Shared.HardCurrency));
         Assert.Equal(Shared.HardCurrency, DiamondLedger.Current?.Balance);
         Assert.Equal((1, 3), (Held("Heart of the Party"), Held("Feast in a Bottle")));
-        Assert.False(Buy("mega_bundle")); // sold once
+        Assert.True(Buy("mega_bundle"));
+        Assert.Equal(2, Held("Heart of the Party"));
         GameManager.Instance.ExitGame(save: true);
         GameManager.Instance.CreateNewGame(1);
         _game.Advance(1);
-        Assert.Equal((1, 3, 5500), (Held("Heart of the Party"), Held("Feast in a Bottle"), Shared.Gold));
+        Assert.Equal((1, 3, 10_500), (Held("Heart of the Party"), Held("Feast in a Bottle"), Shared.Gold));
         foreach (var slot in new[] { 0, 1 })
         {
             GameManager.Instance.ExitGame(save: true);
             GameManager.Instance.ContinueGame(slot, SaveManager.Instance.GetCampaignSave(slot)!);
             _game.Advance(1);
-            Assert.Equal((1, 3), (Held("Heart of the Party"), Held("Feast in a Bottle")));
+            Assert.Equal((2 - slot, 6 - (3 * slot)), (Held("Heart of the Party"), Held("Feast in a Bottle")));
         }
     }
 

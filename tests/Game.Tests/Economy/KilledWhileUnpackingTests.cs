@@ -5,8 +5,8 @@ public sealed class KilledWhileUnpackingTests
     private const int Diamonds = 900;
     private const int Gold = 500;
 
-    // One with gold and diamonds, one with furniture, one with things only.
-    private static readonly string[] Names = ["mega_bundle", "room_starter", "spelling_set"];
+    // One with gold, one with furniture, one with things only; each can be bought once.
+    private static readonly string[] Names = ["starter_kit", "room_starter", "advanced_bundle_03"];
 
     /// <summary>Wherever the game ended between the payment and the goods: whoever has paid has all of it, in each campaign once.</summary>
     [Fact]

@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Knows which bundles are offered to this party, and asks anew whenever it has done something that may bring another.</summary>
 public sealed class BundlesService : BackendService
 {
+    private const float UntilSaved = 0.1f; // seconds; a few frames
+
     private readonly HashSet<string> _seenBundles = [];
     private readonly HashSet<string> _unlockedClasses = [];
     private BackendManager? _manager;
@@ -118,7 +120,9 @@ public sealed class BundlesService : BackendService
         if (bundle.Diamonds > 0)
             StatsCenter.PartyGainedDiamonds(new(bundle.Diamonds, "mall_bundle", bundle.Name));
         await manager.Vip.FetchOrUpdate();
+        await manager.Ads.Policy.RefreshPurchaseStatus();
         await UpdateBundles();
+        manager.Scheduler.ScheduleOnce("Copy what was bought", UntilSaved, manager.CloudSave.ForceSync);
         return true;
     }
 

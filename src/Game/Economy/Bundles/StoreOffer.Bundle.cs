@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 // Here: what only bundles have.
 public sealed partial class StoreOffer
 {
+    /// <summary>As many kinds of things can be seen at once.</summary>
+    private const int MostSlots = 7;
     private const string SecondEdition = "_02";
 
     /// <summary>Words of <see cref="BundleDataKeys"/>.</summary>
@@ -66,6 +68,9 @@ public sealed partial class StoreOffer
 
     public bool IsCharacterRaceBundle => Races.Count > 0;
 
+    /// <summary>How many kinds of things are in it, gold and diamonds among them.</summary>
+    public int SlotCount => Items.Distinct().Count() + Furniture.Count + Races.Count + (Diamonds > 0 ? 1 : 0) + (Gold > 0 ? 1 : 0);
+
     /// <summary>Also without a campaign.</summary>
     public bool IsAlwaysAvailable => !Hidden && !IsCharacterRaceBundle && (IsGoldBundle || IsDiamondBundle);
 
@@ -84,9 +89,13 @@ public sealed partial class StoreOffer
     /// <summary>A second edition has other things in it, and the same words on it.</summary>
     private string TextKey => Name.EndsWith(SecondEdition, StringComparison.Ordinal) ? Name[..^SecondEdition.Length] : Name;
 
-    public string Title => Texts.Current.Get($"{TextKey}_name");
+    public string TitleKey => $"{TextKey}_name";
 
-    public string Description => Texts.Current.Get($"{TextKey}_description");
+    public string DescriptionKey => $"{TextKey}_description";
+
+    public string Title => Texts.Current.Get(TitleKey);
+
+    public string Description => Texts.Current.Get(DescriptionKey);
 
     /// <summary>As the party gets them.</summary>
     public List<(Item Item, int HowMany)> BundledItems =>
@@ -95,6 +104,16 @@ public sealed partial class StoreOffer
     public List<Goodie> BundledGoodies => [.. Furniture.Distinct().Select(static name => MenuLibrary.Instance.Goodies.Find(piece => piece.Name == name)).OfType<Goodie>()];
 
     public List<CharacterRace> BundledCharacterRaces => MenuLibrary.Instance.PlayerRaces.FindAll(race => Races.Contains(race.Name));
+
+    public IEnumerable<string> Problems()
+    {
+        if (SlotCount is < 1 or > MostSlots)
+            yield return $"has {SlotCount} kinds of things, must have 1 to {MostSlots}; gold and diamonds count, too";
+        if (Price < 1 && !Hidden)
+            yield return $"price is {Price}, must be 1 or more";
+        foreach (var tag in Tags.Where(static tag => !BundleDataKeys.IsTag(tag)))
+            yield return $"there is no tag \"{tag}\"";
+    }
 
     private Item Enchanted(Item item) =>
         EnchantmentLevel > 0 && item.ItemType is ItemType.Weapon or ItemType.Shield or ItemType.Armor ? item.GetCopyWithModifiers("", EnchantmentLevel) : item;

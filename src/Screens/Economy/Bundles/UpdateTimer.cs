@@ -9,7 +9,7 @@ public sealed class UpdateTimer : Component
 
     private const int Seconds = 3; // ":05" would tick all evening
 
-    private readonly SimpleButton _root = new() { Name = "Button-Offer", IsEnabled = false };
+    private readonly SimpleButton _root = new() { Name = "Button-Offer", KeepsColours = true, IsEnabled = false };
     private readonly Label _text = Skin.Literal("", Skin.BodyText).OnPicture();
     private Helper.LockTimer? _timer;
 

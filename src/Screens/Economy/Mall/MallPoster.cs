@@ -9,6 +9,7 @@ public sealed class MallPoster : Component
     private const float ThingSide = 96;
     private const float TextHeight = 44;
     private const float Border = 6;
+    private const int MostLarge = 5; // letters, as "+100%" has
 
     private static readonly Colour Night = Colour.Hex("573A76");
 
@@ -65,7 +66,7 @@ public sealed class MallPoster : Component
         if (good.Bonus.Length == 0)
             return;
         var bonus = Label.Of(good.Bonus).OnPicture();
-        (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (good.Bonus.Contains('\n', StringComparison.Ordinal) ? Skin.BodyText : Skin.TitleText, Skin.Gold, 8, new(1, 1));
+        (bonus.FontSize, bonus.Colour, bonus.Depth, bonus.Pivot) = (good.Bonus.Length > MostLarge ? Skin.BodyText : Skin.TitleText, Skin.Gold, 8, new(1, 1));
         _paper.Add(bonus).Position = middle + (stage / 2) - new Vector2(6, 5);
     }
 

@@ -37,6 +37,8 @@ public sealed partial class MallScreen : GameScreen, IMall
 
     private static BundlesService? Bundles => BackendManager.Current?.Bundles;
 
+    private static bool HasFeatured => Bundles?.OfferedUnder(BundleDataKeys.Featured).Count > 0;
+
     private static bool HasCampaign => GameManager.Instance.IsCampaignLoaded;
 
     public override void Wake()
@@ -108,7 +110,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     /// <summary>The merchant's goods beside one member's equipment, with the same one chosen.</summary>
     public void ChangeForm() => _shop.ChangeForm();
 
-    public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab)) && (tab != MallTab.Featured || Bundles?.OfferedUnder(BundleDataKeys.Featured).Count > 0);
+    public bool Has(MallTab tab) => _tabs.ContainsKey(First(tab)) && (HasCampaign || !NeedsCampaign(tab)) && (tab != MallTab.Featured || HasFeatured);
 
     /// <summary>Opens a stall; without one, whatever there is.</summary>
     public void ChangeTab(MallTab tab)
@@ -153,7 +155,7 @@ public sealed partial class MallScreen : GameScreen, IMall
     /// <summary>What stands first in a street.</summary>
     private static MallTab First(MallTab tab) => tab switch
     {
-        MallTab.Premium => HasCampaign ? MallTab.Bundles : MallTab.Diamonds,
+        MallTab.Premium => !HasCampaign ? MallTab.Diamonds : HasFeatured ? MallTab.Featured : MallTab.Bundles,
         MallTab.Unlocks => MallTab.Characters,
         MallTab.Exchange => MallTab.Gold,
         MallTab.Items => MallTab.Equipment,
