@@ -1,9 +1,12 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>A thing that flies home when nobody takes it.</summary>
 public abstract class ThingDrag : DraggableItem
 {
     private const float HomeSeconds = 0.15f;
+    private const float SideInHand = 32; // also of what lay in a small place
 
     private bool _isTaken;
 
@@ -13,12 +16,15 @@ public abstract class ThingDrag : DraggableItem
     {
         Land(); // its home is where it rests, not where it was caught
         base.OnDragDropStart();
+        if (Find<Sprite>() is { Size.X: > 0 and < SideInHand } picture)
+            Scale = new(SideInHand / picture.Size.X);
     }
 
     protected override void OnDragDropRelease(HitBox? surface)
     {
         var from = Object.ScenePosition;
         _isTaken = false;
+        Scale = Vector2.One;
         base.OnDragDropRelease(surface);
         if (_isTaken || IsDestroyed || !IsActiveInScene || Object.Parent is not { } home)
             return;

@@ -50,6 +50,21 @@ internal static class PartySetups
         Session.DelayedAction(static () => ScreenHelper.Instance.GetScreen<PlayerSheetWide>("Panel-PlayerSheetWide")?.Stats.SelectSkill(2), 2 * Settled);
     }
 
+    /// <summary>Somebody has three hands, and one thing in them.</summary>
+    [Setup("sheet-wide-large")]
+    private static void ShowLarge()
+    {
+        SeatParty();
+        BagSetups.Fill();
+        if (Party.Current.Players[2] is { } member && GameLibrary.Instance.FindItem("Three-Handed Sword") is { } sword)
+        {
+            member.Equipment.Weapons.Clear();
+            member.Equipment.EquipItem(sword, 0, load: false, fromInventory: false);
+        }
+
+        Open(chair: 2, PanelStates.PlayerSheetWide);
+    }
+
     /// <summary>Somebody hungry is offered a carrot.</summary>
     [Setup("sheet-wide-food")]
     private static void ShowFood()

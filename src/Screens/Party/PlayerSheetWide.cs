@@ -136,7 +136,7 @@ public sealed class PlayerSheetWide : WideScreen
     {
         _editCharButton.Object.Attach(Skin.Frame(ButtonLook.Brown, Skin.SquareButton.X, Skin.SquareButton.Y));
         _editCharButton.Object.Attach(new HitBox());
-        _editCharButton.Add(new Sprite("pencil", new(18, 18)) { Depth = 1, Position = new(0, 1) });
+        _editCharButton.Add(new Sprite("pencil") { Depth = 1, Position = new(0, 1.5f), Scale = new(0.36f) }).Object.Rotation = 45;
         _editCharButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("PlayerSheet_Edit"))));
         _editCharButton.Position = new(-128, 98);
         _editCharButton.SetClickDelegate(nameof(EditCharacter), this);

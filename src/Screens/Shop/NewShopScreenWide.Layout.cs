@@ -19,6 +19,7 @@ public sealed partial class NewShopScreenWide
     private readonly Label _purse = Skin.Literal("", Skin.SmallText);
     private TradeButtons? _buttons;
     private BagHeading? _heading;
+    private SimpleButton? _stallsButton;
     private FittingTable? _table;
     private VitalBars? _bars;
 
@@ -31,6 +32,10 @@ public sealed partial class NewShopScreenWide
             AddTab(i);
         Write(_order, "Order", new(-96, HeadingHeight), new(148, 15));
         _order.Pivot = new(0, 0.5f);
+        _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f) });
+        _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });
+        _stallsButton.Add(new Sprite("mark-new", new(12, 12)) { Name = "New", Depth = 3, Position = new(11, 11) });
+        _stallsButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Mall_Unlocks_Button"))));
         _table = Root.Add(new FittingTable(166, 4, hasDifference: false) { Position = new(-196, -102) });
         _bars = Root.Add(new VitalBars(StatsLayout.Wide, hasExperience: false) { Active = false });
         ItemStats = Root.Add(new ItemStatsDisplay(new(RightWidth + 8, 80)) { IsBare = true, Position = new(Right, 72) });
@@ -55,6 +60,16 @@ public sealed partial class NewShopScreenWide
         base.FollowDrag(item, place);
         _bars?.Foresee(IsFood(item) ? item : null);
     }
+
+    /// <summary>The merchant has more than things: friends, treasures, bundles.</summary>
+    public void ShowOtherStalls()
+    {
+        var hasNews = HasNews;
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        IMall.Current?.ChangeTab(hasNews ? MallTab.Premium : MallTab.Unlocks);
+    }
+
+    private static bool HasNews => BackendManager.Current?.Bundles.HasUnseenBundles == true;
 
     private void ShowGoods()
     {
