@@ -73,4 +73,7 @@ public sealed class PopupThreewayQuestion : Popup
             limits.Add("initial_share_" + Clock.Current.Now.ToString(CultureInfo.InvariantCulture));
         limits.AddOnce(_starAmount >= GoodStars ? "rewiew_high" : "rewiew_low");
     }
+
+    [Setup("rating")]
+    private static void ShowRating() => Rating.RateMe(1);
 }
