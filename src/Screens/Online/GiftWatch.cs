@@ -21,6 +21,7 @@ public sealed class GiftWatch : Component
         _mayRewardsWait = false;
         _ = backend.Inventory.ClaimExternalRewards();
         backend.Achievements.LookAround();
+        Helper.FriendCodePopup();
         if (Shown == PanelStates.DungeonMasterMenu)
             _ = TakeFromFriends(backend.Friends);
     }

@@ -16,6 +16,7 @@ public sealed partial class TextInput : Component
     private int _first;
     private double _blinkStart;
     private double _repeatAt;
+    private double _begunAt;
 
     /// <summary>The frame is a picture that stretches around the field.</summary>
     public TextInput(Vector2 size, float fontSize = 10, string text = "", string frame = "")
@@ -85,6 +86,7 @@ public sealed partial class TextInput : Component
     {
         Devices.Current.Writing?.StopWriting();
         Devices.Current.Writing = this;
+        _begunAt = Scene.Current.Clock.Real;
         (_anchor, Caret) = (0, Text.Length);
         Show();
     }
@@ -102,8 +104,8 @@ public sealed partial class TextInput : Component
 
     public override void EachFrame()
     {
-        if (!IsWriting)
-            return;
+        if (!IsWriting || _begunAt == Scene.Current.Clock.Real)
+            return; // the key that began it is no part of the text, and Enter would end it at once
         var devices = Devices.Current;
         foreach (var key in devices.Keys.WentDown)
             Press(key);

@@ -56,6 +56,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         _field.Input.Text = "";
         Say("Friends_Privacy", Skin.SoftInk);
         ShowPart();
+        _ = Friends?.ReportStatus();
         Run(LookAround());
     }
 

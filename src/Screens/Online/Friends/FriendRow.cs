@@ -58,7 +58,9 @@ public sealed class FriendRow : Component
     {
         _table.Show(friend.Party.Members);
         _name.Text = friend.DisplayName;
-        _party.Text = Texts.Current.Get("Friends_Party", Texts.DefaultSheet, friend.Party.Level, friend.Party.Day);
+        var hasParty = friend.Party.Members.Count > 0;
+        _party.Text = hasParty ? Texts.Current.Get("Friends_Party", Texts.DefaultSheet, friend.Party.Level, friend.Party.Day) : Texts.Current.Get("Friends_NoParty");
+        _place.Active = _sign.Active = hasParty;
         var place = FriendsService.PlaceOf(friend);
         _place.Text = place?.PlaceName ?? Texts.Current.Get("Place_Name_Unknown");
         _sign.Picture = place?.Icon ?? MapMarker.Mystery;

@@ -28,6 +28,21 @@ internal static class FriendsSample
         GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")?.SelectFriend(Marga), 0.3f);
     });
 
+    /// <summary>What a party has of a friend whom the player has just found.</summary>
+    [Setup("friends-found")]
+    private static void ShowFound() => Open("village", static () =>
+    {
+        SaveManager.Instance.Ledger.Friends.Rewarded.Remove(Marga);
+        _ = Claim();
+
+        static async Task Claim()
+        {
+            var friends = BackendManager.Current!.Friends; // Fill has asked for it
+            await friends.UpdateFriendsList();
+            await friends.ClaimRewardsToCurrentCampaign(showPopup: true);
+        }
+    });
+
     /// <summary>Before a folder was chosen.</summary>
     [Setup("friends-none")]
     private static void ShowNone() => ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);
