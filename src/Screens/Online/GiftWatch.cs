@@ -21,9 +21,10 @@ public sealed class GiftWatch : Component
         _mayRewardsWait = false;
         _ = backend.Inventory.ClaimExternalRewards();
         backend.Achievements.LookAround();
+        if (Shown != PanelStates.DungeonMasterMenu)
+            return;
         Helper.FriendCodePopup();
-        if (Shown == PanelStates.DungeonMasterMenu)
-            _ = TakeFromFriends(backend.Friends);
+        _ = TakeFromFriends(backend.Friends);
     }
 
     public override void Destroyed() => ScreenHelper.Current?.StateChanged -= LookForRewards;

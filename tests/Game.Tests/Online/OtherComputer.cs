@@ -3,7 +3,7 @@ using System.Diagnostics;
 namespace FiveChairs.Game.Tests;
 
 /// <summary>A whole game in a process of its own, which shares a folder with others. It is told what to do line by line, and answers with a line.</summary>
-internal sealed class OtherComputer : IDisposable
+internal sealed partial class OtherComputer : IDisposable
 {
     private readonly Process _game;
 
@@ -73,6 +73,8 @@ internal sealed class OtherComputer : IDisposable
         var copies = BackendManager.Current!.CloudSave; // the whole game has one
         switch (words)
         {
+            case ["friends", .. var what]:
+                return MeetFriends(game, what);
             case ["day", var day]:
                 Play(0, int.Parse(day));
                 return Copy();

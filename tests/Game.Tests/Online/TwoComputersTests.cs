@@ -51,7 +51,7 @@ public sealed class TwoComputersTests : IDisposable
     {
         _attic.Begin("days 11 40");
         _cellar.Begin("days 51 80");
-        BreakTheFolderWhileTheyPlay();
+        Stick.BreakWhileTheyPlay(Shared, "copies", _attic, _cellar);
         Assert.StartsWith("40 ", _attic.Tell("see"), StringComparison.Ordinal);
         Assert.StartsWith("80 ", _cellar.Tell("see"), StringComparison.Ordinal);
         foreach (var computer in (OtherComputer[])[_attic, _cellar, _attic])
@@ -64,43 +64,5 @@ public sealed class TwoComputersTests : IDisposable
         Assert.Equal("40 ", _cellar.Tell("see"));
     }
 
-    private void BreakTheFolderWhileTheyPlay()
-    {
-        var ended = Task.WhenAll(Task.Run(_attic.Hear), Task.Run(_cellar.Hear));
-        for (var i = 0; !ended.IsCompleted; i++)
-        {
-            if (i % 2 == 0)
-                Away(() => Task.WaitAny([ended], 20));
-            else
-                CutAll();
-            Task.WaitAny([ended], 30);
-        }
-
-        Assert.Equal(["played", "played"], ended.GetAwaiter().GetResult());
-    }
-
     private OtherComputer Start(string name) => new(Directory.CreateDirectory(Path.Combine(_all, name)).FullName, Shared);
-
-    private void Away(Action meanwhile)
-    {
-        Directory.Move(Shared, Shared + "-away");
-        meanwhile();
-        Directory.Move(Shared + "-away", Shared);
-    }
-
-    private void CutAll()
-    {
-        foreach (var file in Directory.GetFiles(Path.Combine(Shared, SharedFolder.OwnFolder, "copies")))
-        {
-            try
-            {
-                using var stream = new FileStream(file, FileMode.Open, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
-                stream.SetLength(stream.Length / 2);
-            }
-            catch (IOException)
-            {
-                // It is being written, or gone.
-            }
-        }
-    }
 }
