@@ -220,6 +220,23 @@ public sealed class MallTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lacks_diamonds_learns_where_they_are_earned()
+    {
+        Purse.Current.SpendHardCurrency(Shared.HardCurrency);
+        _mall.ChangeTab(MallTab.Characters);
+        _game.Frame();
+        _game.Press("Button-Buy");
+        _game.Advance(0.2f);
+        _game.Press("Button-Ok");
+        _game.Advance(0.2f);
+        Assert.Equal(MallTab.Diamonds, _mall.CurrentSubState);
+        _game.Scene.Root.AllBelow<MallRow>(hiddenToo: false).Single(static row => row.Good.Id == "DailyChallenge_Title").Button.Click();
+        _game.Press("Button-Buy");
+        _game.Advance(0.2f);
+        Assert.Equal(PanelStates.DailyChallenge, ScreenHelper.Instance.CurrentPanelState);
+    }
+
+    [Fact]
     public void Nobody_is_offered_an_instrument_that_the_party_has_found()
     {
         var first = VIPLocalCache.CurrentReward;

@@ -34,9 +34,8 @@ public class MallPremiumTab(string dataKey) : MallStall
     {
         for (var i = 0; i < Rows.Count; i++)
         {
-            var row = Rows[i];
-            if (IsInView(row) && _seen.Add(row) && Offered.Exists(offer => offer.Bundle.Name == row.Good.Id))
-                StatsCenter.BundleSeen(row.Good.Id);
+            if (IsInView(Rows[i]) && _seen.Add(Rows[i]))
+                TellSeen(Rows[i].Good.Id);
         }
     }
 
@@ -80,6 +79,12 @@ public class MallPremiumTab(string dataKey) : MallStall
 
     protected override (string Who, Skill Talent)? TalentOf(MallGood good) =>
         Offered.Find(offer => offer.Bundle.Name == good.Id)?.Bundle.BundledCharacterRaces is [{ PassiveSkill: { } talent } people, ..] ? (people.TranslatedRaceName, talent) : null;
+
+    private void TellSeen(string id)
+    {
+        if (Offered.Exists(offer => offer.Bundle.Name == id))
+            StatsCenter.BundleSeen(id);
+    }
 
     // Things lie there to be looked at; the rest has a picture.
     private static Task<bool> LookInside(StoreOffer bundle)

@@ -34,14 +34,14 @@ public static class MoneyPrompts
             Agreed = master.Battle,
         });
 
-        /// <summary>Says that there are too few; the way to more leads to the deeds that are paid for.</summary>
+        /// <summary>Says that there are too few; the way to more leads to the stall that tells where they are earned.</summary>
         public static void ShowGetMoreDiamonds() => PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Mall_Morediamonds_Title"),
             Message = Texts.Current.Get("Mall_Morediamonds_Message"),
             OkButtonText = Texts.Current.Get("Mall_Morediamonds_Button"),
             CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-            Agreed = static () => ScreenHelper.Instance.Trigger(PanelStates.DailyChallenge),
+            Agreed = static () => OpenMall(true, MallTab.Diamonds),
         });
 
         /// <summary>Tells of a purchase that failed; an empty message blames the connection.</summary>
