@@ -18,9 +18,10 @@ public sealed partial class BackendManager
     /// Asks the backend for something. There is always one answer, and it is never an exception. While the backend can't be
     /// reached, the player is asked to try again, once for all calls that wait.
     /// </summary>
-    public static Task<T> Call<T>(Func<IBackend, Task<T>> operation, float longestAnswerSeconds = LongestAnswerSeconds)
+    /// <param name="isAwaited">The player waits for it: a sign says so while the answer takes its time.</param>
+    public static Task<T> Call<T>(Func<IBackend, Task<T>> operation, float longestAnswerSeconds = LongestAnswerSeconds, bool isAwaited = false)
         where T : FunctionResponse, new() => Current is { Backend: { } backend } manager
-        ? manager.Ask(() => operation(backend), longestAnswerSeconds)
+        ? manager.Ask(() => operation(backend), longestAnswerSeconds, isAwaited)
         : Task.FromResult(FunctionResponse.Error<T>(BackendError.FeatureUnavailable));
 
     /// <summary>The same for what must happen only once. The operation gets an id, by which the backend knows what it has done already.</summary>
@@ -66,7 +67,7 @@ public sealed partial class BackendManager
         StatsCenter.PartyGainedDiamonds(new(diamonds, deed, ""));
     }
 
-    private async Task<T> Ask<T>(Func<Task<T>> operation, float longestAnswerSeconds)
+    private async Task<T> Ask<T>(Func<Task<T>> operation, float longestAnswerSeconds, bool isAwaited)
         where T : FunctionResponse, new()
     {
         var (retries, pause) = (0, FirstRetrySeconds);
@@ -75,7 +76,7 @@ public sealed partial class BackendManager
             try
             {
                 var answer = operation();
-                if (!answer.IsCompleted && await Task.WhenAny(answer, After(Wait.RealSeconds(longestAnswerSeconds))) != answer)
+                if (!answer.IsCompleted && !await ComesInTime(answer, longestAnswerSeconds, isAwaited))
                     throw new BackendException(BackendException.Reason.ConnectionError, "There was no answer");
                 return await answer;
             }
@@ -99,6 +100,21 @@ public sealed partial class BackendManager
                 Log.Error("The backend broke down", error);
                 return FunctionResponse.Error<T>(BackendError.FunctionExecutionError, error.Message);
             }
+        }
+    }
+
+    private async Task<bool> ComesInTime(Task answer, float longestAnswerSeconds, bool isAwaited)
+    {
+        if (isAwaited)
+            IScreens.Current?.ShowBusy(answer, true);
+        try
+        {
+            return await Task.WhenAny(answer, After(Wait.RealSeconds(longestAnswerSeconds))) == answer;
+        }
+        finally
+        {
+            if (isAwaited)
+                IScreens.Current?.ShowBusy(answer, false); // a question may follow, and must be seen
         }
     }
 

@@ -4,7 +4,7 @@ namespace FiveChairs.Game;
 public sealed class FurnitureStore : DataService<StoreResponse>, IFurnitureStore
 {
     private readonly Dictionary<string, List<int>> _pricesByLevel = [];
-    private readonly OpenRequests _purchases = new();
+    private readonly OpenRequests _purchases = new() { IsAwaited = true };
     private bool _purchasePending;
 
     public bool TryGetPrice(string itemId, int level, out int price)

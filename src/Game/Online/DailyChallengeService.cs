@@ -5,7 +5,7 @@ namespace FiveChairs.Game;
 /// <summary>A few small tasks each day, for diamonds. They wait until they are done, and so does their reward.</summary>
 public sealed class DailyChallengeService(TimerService timers, SeasonalEventsService seasons) : BackendService
 {
-    private readonly OpenRequests _rewards = new();
+    private readonly OpenRequests _rewards = new() { IsAwaited = true };
     private SaveData.DailyChallenge? _claiming;
     private BackendManager? _manager;
 

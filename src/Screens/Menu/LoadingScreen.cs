@@ -8,15 +8,36 @@ public sealed class LoadingScreen : Component
     public static ScreenRow Row => new("Panel-LoadingIndicator", ScreenList.LoadingDepth, static () => [new LoadingScreen()]) { ShowsItself = true };
 
     private const float DegreesASecond = -180;
+    private const float HiddenSeconds = 0.25f; // most answers are quicker
+    private const float FadeSeconds = 0.2f;
 
+    private readonly Shade _shade = new();
     private Sprite? _die;
+    private double _shownSince;
 
     public override void Wake()
     {
-        Add(new Shade());
+        Add(_shade);
         _die = Add(new Sprite("die-d20", new Vector2(48, 48)));
     }
 
+    public override void Activated()
+    {
+        _shownSince = Clock.Current.Real;
+        Fade();
+    }
+
     // In real time: it shows while the game is paused, too.
-    public override void EachFrame() => _die?.Object.Rotation += DegreesASecond * Scene.Current.Clock.RealDelta;
+    public override void EachFrame()
+    {
+        _die?.Object.Rotation += DegreesASecond * Scene.Current.Clock.RealDelta;
+        Fade();
+    }
+
+    private void Fade()
+    {
+        var share = Math.Clamp((float)(Clock.Current.Real - _shownSince - HiddenSeconds) / FadeSeconds, 0, 1);
+        _die?.Alpha = share;
+        _shade.Get<Sprite>().Alpha = share;
+    }
 }

@@ -47,6 +47,27 @@ public sealed class TroubleTests
     [InlineData("unreachable")]
     public void An_evening_with_trouble_ends_as_one_without(string trouble) => Assert.Equal(EndOfEvening("none"), EndOfEvening(trouble));
 
+    /// <summary>Nothing else can be pressed meanwhile, and a question that follows can be.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_sign_tells_that_the_game_waits_for_a_purchase(bool comes)
+    {
+        using var game = new TestGame().RollFreely().StartGame();
+        Shared.HardCurrency = Diamonds;
+        var late = new TaskCompletionSource();
+        game.BreakBackend().Faults = _ => late.Task.IsCompleted ? null : new(IsDone: true) { Until = late.Task };
+        var purchase = GoldExchange.Buy(GoldExchange.Offers.First());
+        game.Advance(1);
+        Assert.True(ScreenHelper.Instance.IsPanelActive("Panel-LoadingIndicator"));
+        if (comes)
+            late.SetResult();
+        else
+            game.Advance(BackendManager.LongestAnswerSeconds);
+        game.Advance(0.1f);
+        Assert.Equal((comes, false), (purchase.IsCompleted, ScreenHelper.Instance.IsPanelActive("Panel-LoadingIndicator")));
+    }
+
     /// <summary>All its attempts fail, though the backend has paid.</summary>
     [Fact]
     public void Diamonds_come_as_soon_as_the_backend_can_be_asked_again()

@@ -5,8 +5,8 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
 {
     private static readonly TimeSpan Fresh = TimeSpan.FromMinutes(5);
 
-    private readonly OpenRequests _freeChests = new();
-    private readonly OpenRequests _purchases = new();
+    private readonly OpenRequests _freeChests = new() { IsAwaited = true };
+    private readonly OpenRequests _purchases = new() { IsAwaited = true };
 
     /// <summary>Paid for, but not opened yet.</summary>
     public List<PremiumChestPurchase> UnclaimedPurchases { get; } = [];

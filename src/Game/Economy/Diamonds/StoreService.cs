@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>One store that sells for diamonds.</summary>
 public sealed class StoreService(string storeId) : DataService<StoreResponse>($"Store {storeId}")
 {
-    private readonly OpenRequests _purchases = new();
+    private readonly OpenRequests _purchases = new() { IsAwaited = true };
     private bool _purchasePending;
 
     public string StoreId => storeId;
