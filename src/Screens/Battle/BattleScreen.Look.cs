@@ -17,6 +17,7 @@ public sealed partial class BattleScreen
 
     private static readonly Vector2 EmptyTable = new(0, 26);
     private static readonly Vector2 BelowMonsters = new(0, -44);
+    private static readonly Vector2 MonsterPlace = new(0, -26);
     private static readonly Vector2 BarSize = new(100, 9);
     private static readonly Colour Green = new(0, 1, 0);
     private static readonly Colour Yellow = new(1, 235 / 255f, 4 / 255f);
@@ -60,7 +61,7 @@ public sealed partial class BattleScreen
         var card = Add(new WindowFrame("", CardWidth, CardHeight) { Name = "Kind", Position = new(-CardX, CardY) });
         Place(card, _monsterName, 70, CardWidth - 30);
         Place(card, _monsterLevel, 56, CardWidth - 30);
-        card.Add(_monsterSprite).Position = new(0, -26);
+        card.Add(_monsterSprite);
         _monsterSprite.Object.Attach(_lookUp).SetClickDelegate(nameof(ShowMonsterManual), this);
         Place(card, _questLabel, -34, CardWidth - 30);
         _questLabel.Object.Attach(new HitBox());
@@ -112,6 +113,7 @@ public sealed partial class BattleScreen
         (_monsterSprite.Picture, _monsterSprite.Thing) = ($"{kind.SpriteName}-idle-1", kind.Name);
         var size = _monsterSprite.NaturalSize;
         _monsterSprite.Scale = new(size.Y > 0 ? Math.Min(1, Math.Min(PictureHeight / size.Y, 78 / size.X)) : 1);
+        _monsterSprite.Position = MonsterPlace + kind.BattleScreenOffset;
         _questLabel.Text = IsWantedByQuest(kind) && QuestBook.Current.CurrentQuest is { } quest ? Texts.Current.Get("CreateBattle_ForQuest", Texts.DefaultSheet, quest.CurrentHowMany, quest.HowMany) : "";
     }
 

@@ -21,6 +21,10 @@ internal static class BattleSetups
     [Setup("dragon")]
     private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");
 
+    /// <summary>Fought within another game.</summary>
+    [Setup("virtual-reality")]
+    private static void ShowVirtualReality() => Begin("Place_Laboratory", level: 16, "VR Champion", "Pixel", "Blue Pixel");
+
     /// <summary>The one who guards the last page.</summary>
     [Setup("eye-lord")]
     private static void ShowEyeLord() => Begin("Place_Cave", level: 18, "Eye Lord");

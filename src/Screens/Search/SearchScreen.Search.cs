@@ -45,8 +45,7 @@ public sealed partial class SearchScreen
         RemoveHighlight();
         yield return Wait.For(CollectClues());
         ShowStatus();
-        var (before, after) = (_cluesBar.Value, ShareOfClues);
-        Scene.Current.Tweens.Start(_cluesBar, BarSeconds, share => _cluesBar.Value = float.Lerp(before, after, share), Ease.CubicOut);
+        TweenSliderValue.Begin(_cluesBar, BarSeconds, ShareOfClues);
         for (var i = 0; i < _secretSlots.Count; i++)
         {
             if (_secretSlots[i].Revealed)

@@ -9,6 +9,7 @@ public sealed partial class DrawBackground : Component
     private const string Screen = "Panel-Background";
 
     private Place? _queuedPlace;
+    private string? _queuedPicture;
     private string _shown = "";
     private double _seated; // when the last one has risen
 
@@ -59,9 +60,15 @@ public sealed partial class DrawBackground : Component
 
     public void ForceBackgroundRefresh() => StartChangeBackground(Journey.Current.CurrentPlace);
 
-    /// <summary>Swaps in another picture at once, such as that of a dragon's battle.</summary>
+    /// <summary>Swaps in another picture, such as that of a dragon's battle: at once, or as soon as the party has arrived.</summary>
     public void DoBackgroundSwapString(string name)
     {
+        if (IsChanging)
+        {
+            _queuedPicture = name;
+            return;
+        }
+
         Show(name);
         if (Journey.Current.CurrentPlace is { } place && place.BackgroundImage == name)
             ShowQuestEffect(place);
@@ -109,6 +116,9 @@ public sealed partial class DrawBackground : Component
             _seated = Clock.Current.Game + BringFiguresBack();
         InputManager.EnableInput(true);
         IsChanging = false;
+        if (_queuedPicture is { } picture)
+            DoBackgroundSwapString(picture);
+        _queuedPicture = null;
     }
 
     /// <summary>The menu shows the place of the last evening.</summary>

@@ -17,6 +17,9 @@ public sealed class PlaceScenery : INamed
 
     public List<SceneryThing> Things { get; init; } = [];
 
+    /// <summary>Lines of letters that flicker by in the air.</summary>
+    public int Letters { get; init; }
+
     /// <summary>What those sometimes find who come here often: one of these groups.</summary>
     public List<List<SceneryThing>> Variations { get; init; } = [];
 }

@@ -8,6 +8,12 @@ public sealed partial class Scenery : Component
     /// <summary>Over the picture of the place.</summary>
     public const int ThingDepth = 2;
 
+    private const float LetterSize = 11;
+    private const float LetterTop = 140;
+    private const float LetterDistance = 19;
+    private const float LetterColumn = 152;
+
+    private static readonly Colour LetterColour = Colour.Hex("9BE8E0");
     private static readonly Vector2 CanvasCorner = new(-304, 171);
 
     private readonly List<(SceneObject Thing, float Chance)> _guests = [];
@@ -48,9 +54,27 @@ public sealed partial class Scenery : Component
             return;
         _things = Background.Picture.Add(new SceneObject("Things"));
         _place.Things.ForEach(thing => Place(thing, _things));
+        AddLetters(_place.Letters, _things);
         AddVariations(_place);
         InviteGuests();
         ShowHourly();
+    }
+
+    // In two columns, down to the table.
+    private static void AddLetters(int lines, SceneObject parent)
+    {
+        if (lines == 0)
+            return;
+        List<Label> labels = [];
+        for (var i = 0; i < lines; i++)
+        {
+            var line = Label.Of("");
+            (line.Depth, line.FontSize, line.Colour) = (1, LetterSize, LetterColour);
+            line.Position = new((i % 2 == 0 ? -1 : 1) * LetterColumn, LetterTop - (i / 2 * LetterDistance));
+            labels.Add(parent.Add(line));
+        }
+
+        parent.Add(new MatrixLetters(labels));
     }
 
     /// <summary>Some things are there at times only.</summary>

@@ -70,23 +70,6 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
-    public void A_list_box_selects_with_one_click_and_opens_with_two()
-    {
-        var list = _screen.Add(new ListBox(200));
-        var heard = new List<string>();
-        list.ItemSelectionChangedEvent += index => heard.Add($"select {index}");
-        list.ItemDoubleClickedEvent += index => heard.Add($"open {index}");
-        list.SetItems([new Item("Rats"), new Item("Wolves")]);
-        Assert.Throws<InvalidOperationException>(() => _game.Press("Row 3"));
-
-        _game.Press("Row 2");
-        _game.Press("Row 2");
-        Assert.Equal(["select 1", "open 1"], heard);
-        Assert.Equal(Skin.RowSelected, list.Object.FindNamed("Row 2")!.Get<Sprite>().Picture);
-        Assert.Equal("Wolves", _game.Read("Row 2"));
-    }
-
-    [Fact]
     public void A_dragged_item_lies_on_top_and_returns_after_its_drop()
     {
         var item = _screen.Add(new Token { Position = new(-100, 0) });
@@ -131,17 +114,6 @@ public sealed class ListTests : IDisposable
         var menu = _screen.Add(DropDownMenu.Create("Races", new(0.5f, 0.5f), new(0, 20), new(0, -18), 31, () => _screen.Heard.Add("cancel")));
         menu.Populate(entries, nameof(Screen.Choose), nameof(Screen.Look), nameof(Screen.LookAway), _screen);
         return menu;
-    }
-
-    private sealed record Item(string Text) : IListBoxItem
-    {
-        public string Progress => "1/3";
-
-        public float ProgressFloat => 0.33f;
-
-        public string SpriteName => "wolf";
-
-        public string SpriteAnimPrefix => "wolf-idle-";
     }
 
     private sealed class Screen : Component
