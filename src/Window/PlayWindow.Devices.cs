@@ -18,7 +18,7 @@ internal sealed partial class PlayWindow
         window.Modes = [.. GraphicsAdapter.DefaultAdapter.SupportedDisplayModes.Select(m => (m.Width, m.Height)).Distinct().Order()];
         window.SizeWished += Resize;
         window.Resized += () => _staleFrames = FramesToSettle;
-        window.NoticeChanged += () => Window.Title = window.Notice.Length == 0 ? GameName : $"{window.Notice} – {GameName}";
+        window.NoticeChanged += () => Window.Title = window.Notice.Length == 0 ? GameName : $"{window.Notice} - {GameName}";
         FollowSize();
         Activated += (_, _) => window.Focus(true);
         Deactivated += (_, _) =>

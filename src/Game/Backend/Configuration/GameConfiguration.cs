@@ -76,9 +76,6 @@ public sealed record GameConfiguration
     [ConfigKey("Notifications")]
     public NotificationConfig Notifications { get; init; } = new();
 
-    [ConfigKey("DeepLinking")]
-    public DeepLinkSettings DeepLinking { get; init; } = new();
-
     [ConfigKey("Debug")]
     public DebugConfig Debug { get; init; } = new();
 
