@@ -21,7 +21,11 @@ internal static class CopyShelf
     });
 
     /// <summary>Keeps the copy, whatever becomes of the saves.</summary>
-    public static Task<bool> PutAway(SaveDisk shelf, SaveCopy copy) => Try(shelf, d => PutAway(d, copy, copy.Write()));
+    public static Task<bool> PutAway(SaveDisk shelf, SaveCopy copy)
+    {
+        var file = copy.Write(); // now: the game may change what is in it
+        return Try(shelf, d => PutAway(d, copy, file));
+    }
 
     /// <summary>All that lies beside the saves, the last played first.</summary>
     public static async Task<List<SaveCopy>> ReadAll(SaveDisk shelf)

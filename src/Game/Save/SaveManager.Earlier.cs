@@ -30,6 +30,14 @@ public sealed partial class SaveManager
             yield break;
         var question = dialogs.ChooseSaves(here, earlier);
         yield return Wait.For(question.Result);
+        var isKept = CopyShelf.PutAway(Copies, SaveCopy.Of(question.Result.Data ? here with { Ledger = Ledger } : earlier));
+        yield return Wait.For(isKept);
+        if (!isKept.Result)
+        {
+            _news.Add(("Error_DiskRefuses", 0));
+            yield break;
+        }
+
         if (!Take(question.Result.Data ? earlier : null))
             yield break;
         var thanks = dialogs.Tell(new(Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Title"), Texts.Current.Get("Android_LocalSave_Conflict_Compensation_Message")));
@@ -47,6 +55,25 @@ public sealed partial class SaveManager
                 Files.DeleteFileWithPath(name, folder);
             }
         });
+    }
+
+    /// <summary>For trying this out: has an earlier installation leave the same saves in the other folder, and looks there anew.</summary>
+    public void CreateFalseSaves()
+    {
+        if (Settings.Current.GetText(EarlierFolderSetting).Length == 0 && disk.Folder is { } here)
+            Settings.Current.Set(EarlierFolderSetting, Path.Combine(here, "earlier"));
+        var folder = Settings.Current.GetText(EarlierFolderSetting);
+        if (folder.Length == 0 || disk.IsSameFolder(folder))
+            return;
+        SaveEverythingNow();
+        var there = FileFunctions.In(folder);
+        foreach (var name in FileFunctions.SaveNames)
+            there.DeleteFile(name);
+        foreach (var campaign in GetCampaignSaves().Select(static save => save.Data).OfType<SaveData.Campaign>())
+            there.SaveToDisk(campaign);
+        there.SaveToDisk(Ledger);
+        there.SaveToDisk(SharedSave);
+        DirectoryCheckDone = false;
     }
 
     private SaveFileCollection? ReadEarlierSaves(string folder)

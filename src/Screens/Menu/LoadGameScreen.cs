@@ -194,7 +194,7 @@ public sealed class LoadGameScreen : GameScreen
         var last = SaveManager.Instance.GetCampaignSave(1)!; // just made
         (last.NewGamePlus, last.NewGamePlusAvailable) = (1, true);
         SaveManager.Instance.WriteSlot(last);
-        SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex = 0;
+        (SaveManager.Instance.SharedSave.LastPlayedSaveGameIndex, SaveManager.Instance.SharedSave.LastPlayedTime) = (0, now.Date.AddMinutes(100));
         LastEvening.Current?.Refresh();
         ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
 

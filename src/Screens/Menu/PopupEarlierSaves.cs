@@ -22,6 +22,19 @@ public sealed class PopupEarlierSaves : PopupQuestion
     public static PopupEarlierSaves Show(SaveManager.SaveFileCollection here, SaveManager.SaveFileCollection earlier) =>
         Open(new PopupEarlierSaves(here, earlier), "Panel-AndroidConflict");
 
+    /// <summary>The question as it comes from <c>--earlier-saves</c>.</summary>
+    [Setup("earlier-saves")]
+    private static void Show()
+    {
+        Setups.Open("slots");
+        var saves = SaveManager.Instance;
+        saves.SharedSave.Gold = 1870;
+        saves.CreateFalseSaves();
+        saves.SharedSave.Gold = 320;
+        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+        saves.Run(saves.PrintDatapaths());
+    }
+
     protected override IEnumerable<Widget> ExtraRows(float width)
     {
         var row = new Sprite(Sprite.Empty, new Vector2(width, SaveInfo.Size.Y));

@@ -34,11 +34,12 @@ public sealed class EarlierSavesTests : IDisposable
         using var game = Start();
         Assert.Equal(50, SaveManager.Instance.SharedSave.Gold);
         ScreenHelper.Instance.Object.FindBelow<PopupEarlierSaves>()!.ButtonPressed(takesEarlier);
+        game.Await(() => Directory.GetFiles(_earlier, "*.sav").Length == 0);
         game.Advance(0.2f);
-        Assert.Empty(Directory.GetFiles(_earlier, "*.sav"));
         ScreenHelper.Instance.Object.FindBelow<PopupAlert>()!.ButtonPressed(true);
         game.Advance(0.2f);
         Assert.Equal(gold + 1000, SaveManager.Instance.SharedSave.Gold);
+        Assert.Equal(takesEarlier ? 50 : 700, Assert.Single(game.Await(BackendManager.Current!.CloudSave.FindCopies())).Saves.General.Gold); // put away, not lost
     }
 
     /// <summary>Diamonds, tokens and what they are locked by have a file of their own. Before that the shared save had the diamonds.</summary>

@@ -8,6 +8,8 @@ public sealed class FolderDisk(string folder) : SaveDisk
 
     public override bool IsThere => Directory.Exists(folder);
 
+    public override string? Folder => folder;
+
     // Some systems tell letter cases apart, others don't: no second look at the same saves is worth the risk.
     public override bool IsSameFolder(string other) => string.Equals(Plain(folder), Plain(other), StringComparison.OrdinalIgnoreCase);
 

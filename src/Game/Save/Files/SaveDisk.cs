@@ -8,6 +8,9 @@ public abstract class SaveDisk
     /// <summary>Whether there is a folder yet; the first file makes it.</summary>
     public virtual bool IsThere => true;
 
+    /// <summary>None when the saves lie in memory.</summary>
+    public virtual string? Folder => null;
+
     /// <summary>Whether the saves of this folder are those here.</summary>
     public virtual bool IsSameFolder(string other) => false;
 
