@@ -79,6 +79,13 @@ public sealed class Player : IDisposable
         return this;
     }
 
+    public Player Type(string text)
+    {
+        Task.Delay(BetweenKeys).Wait(); // the field was clicked just now
+        Run("xdotool", ["type", "--delay", "30", text]);
+        return this;
+    }
+
     /// <summary>Presses the key now and then until one of these screens is open.</summary>
     public Player PressUntil(string key, params string[] screens)
     {

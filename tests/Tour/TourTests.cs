@@ -41,6 +41,24 @@ public sealed class TourTests : IDisposable
     }
 
     [Fact]
+    public void A_folder_is_typed_and_shared()
+    {
+        var folder = Directory.CreateTempSubdirectory("five-chairs-shared-").FullName;
+        using (var player = new Player(screen, "--probe"))
+        {
+            player.Reach("MainMenu").Click("Menu_Settings_Button")
+                .Reach("Settings").Click("System_Folder_Button")
+                .Reach("SharedFolder").Click("Path").Type(folder).Press("Return")
+                .Click("SharedFolder_Leave") // it is there as soon as something is shared
+                .See("SharedFolder");
+            Assert.Empty(player.Errors);
+        }
+
+        Assert.NotEmpty(Directory.GetDirectories(folder));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void A_fight_is_put_together_won_and_left()
     {
         using var player = new Player(screen, "--probe", "--scene", "village");

@@ -32,6 +32,9 @@ public sealed class CloudSaveScreen : GameScreen
         _uploadButton = AddButton("CloudSave_Conflict_KeepLocal", -Side, nameof(UploadPressed));
         _downloadButton = AddButton("CloudSave_Conflict_KeepCloud", Side, nameof(DownloadPressed));
 
+        var note = window.Add(Skin.Text("Copies_Left", Skin.SmallText));
+        (note.Position, note.Size, note.Fit, note.Colour) = (new(0, -80), new(320, 14), TextFit.Shrink, Skin.SoftInk);
+
         SimpleButton AddButton(string caption, float x, string method) =>
             window.Add(new SimpleButton(caption, this, method) { Look = ButtonLook.Blue, Size = new(130, 27), Position = new(x, -56) });
     }

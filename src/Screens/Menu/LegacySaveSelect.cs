@@ -20,6 +20,9 @@ public sealed class LegacySaveSelect : GameScreen
     private SimpleButton? _later;
     private int _first;
 
+    // On a new computer there is nothing to stay with.
+    protected override int FirstFocus => _copies.Count > 0 && !SaveManager.Instance.HasSaves() ? 1 : 0;
+
     public override void Wake()
     {
         Add(new Shade());
@@ -83,6 +86,7 @@ public sealed class LegacySaveSelect : GameScreen
     {
         (_copies, _first) = (copies, 0);
         Fill();
+        ControllerSelector.Instance.Reset(); // there are more buttons now
     }
 
     private void Fill()
@@ -95,11 +99,10 @@ public sealed class LegacySaveSelect : GameScreen
         for (var i = 0; i < ShownAtOnce; i++)
         {
             var copy = _copies.ElementAtOrDefault(_first + i);
-            _selectButtons[i + 1].IsEnabled = copy is not null;
+            foreach (var part in (Component[])[_cards[i + 1], _parties[i + 1], _selectButtons[i + 1]])
+                part.Active = copy is not null;
             if (copy is not null)
                 Put(i + 1, copy.IsShared ? "CloudSave_Conflict_Label_Cloud" : "Copies_PutAway", copy.Saves.General, copy.Saves.Campaigns);
-            else
-                PutNothing(i + 1);
         }
 
         _earlier?.Active = _copies.Count > ShownAtOnce;
@@ -111,21 +114,15 @@ public sealed class LegacySaveSelect : GameScreen
         {
             if (games.Count == 0)
             {
-                PutNothing(card);
                 _cards[card].Heading = texts.Get(title);
+                _cards[card].ShowProblem("CloudSave_Conflict_SaveNotFound");
+                Seat(_parties[card], []);
                 return;
             }
 
             _cards[card].Heading = $"{texts.Get(title)} {(general.LastPlayedTime == newest ? $"[5A8956]{texts.Get("CloudSave_Conflict_Newer")}" : $"[8D2A3B]{texts.Get("CloudSave_Conflict_Older")}")}";
             _cards[card].Show(general, games.Count);
             Seat(_parties[card], (games.Find(game => game.SlotNumber == general.LastPlayedSaveGameIndex) ?? games[0]).TableCharacters);
-        }
-
-        void PutNothing(int card)
-        {
-            _cards[card].Heading = "";
-            _cards[card].ShowProblem("CloudSave_Conflict_SaveNotFound");
-            Seat(_parties[card], []);
         }
     }
 

@@ -30,7 +30,11 @@ public sealed partial class MainMenu : GameScreen
     private SimpleButton? _room;
     private SimpleButton? _exitButton;
     private Label? _lastPlayed;
+    private bool _hasOtherSaves;
     private Label? _version;
+
+    // Who has just got other saves wants to go on with them.
+    protected override bool KeepsPlace(SimpleButton left) => !_hasOtherSaves;
 
     public override void Wake()
     {
@@ -51,17 +55,14 @@ public sealed partial class MainMenu : GameScreen
         _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         _version.Pivot = default;
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
-        SaveManager.Current?.SavesReplaced += () =>
-        {
-            if (IsActiveInScene)
-                OrganizeButtons();
-        };
+        SaveManager.Current?.SavesReplaced += TakeOtherSaves;
         Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 16)));
     }
 
     public override void Activated()
     {
         base.Activated();
+        _hasOtherSaves = false;
         OrganizeButtons();
         SceneSubPanels.Instance?.HasRoomForMaster = true; // whoever left a fight left its monsters, too
         Rise();
@@ -119,6 +120,15 @@ public sealed partial class MainMenu : GameScreen
     {
         if (GameManager.CanQuit)
             Exit();
+    }
+
+    private void TakeOtherSaves()
+    {
+        if (!IsActiveInScene)
+            return;
+        _hasOtherSaves = true;
+        OrganizeButtons();
+        ControllerSelector.Instance.Reset();
     }
 
     private static void OpenSlots(bool forNewGame)

@@ -12,6 +12,8 @@ public sealed class SharedFolderScreen : GameScreen
     private const float FieldWidth = 240;
     private const int LongestPath = 260;
 
+    private static readonly string Example = OperatingSystem.IsWindows() ? @"D:\Games" : "/home/mira/games";
+
     private TextInput? _path;
     private Label? _answer;
     private SimpleButton? _leaveButton;
@@ -25,8 +27,8 @@ public sealed class SharedFolderScreen : GameScreen
         Add(new Shade());
         var window = Add(new WindowFrame("System_Folder_Button", Width, 196, this, nameof(Close)));
         AddText(Skin.Text("SharedFolder_About"), 70, 50);
-        _path = window.Add(new TextInput(new(FieldWidth, 22), Skin.BodyText, frame: Skin.Inset) { Name = "Path", Position = new((FieldWidth - TextWidth) / 2, 2), Colour = Skin.Ink, MaxLength = LongestPath });
-        _path.Object.Attach(new SimpleButton { KeepsColours = true }).SetClickDelegate(nameof(Write), this);
+        _path = window.Add(new InputField("Path", new(FieldWidth, 22), Skin.BodyText) { Position = new((FieldWidth - TextWidth) / 2, 2), Example = Example }).Input;
+        _path.MaxLength = LongestPath;
         _path.Submitted += _ => Take();
         AddButton("SharedFolder_Take", nameof(Take), new(124, 2));
         _answer = AddText(Skin.Literal(""), -16, 30);
@@ -65,13 +67,6 @@ public sealed class SharedFolderScreen : GameScreen
         if (ReturnsToSettings)
             ScreenHelper.Instance.Trigger(PanelStates.Settings);
         ReturnsToSettings = false;
-    }
-
-    /// <summary>Goes on writing in the field.</summary>
-    public void Write()
-    {
-        if (_path is { IsWriting: false })
-            _path.Write();
     }
 
     public void Take() => _ = TakeFolder(_path?.Text ?? "");
@@ -134,7 +129,7 @@ public sealed class SharedFolderScreen : GameScreen
 
     private void Show(string key, Colour colour)
     {
-        _answer?.Text = Texts.Current.Get(key, parameters: OperatingSystem.IsWindows() ? @"D:\Games" : "/home/mira/games");
+        _answer?.Text = Texts.Current.Get(key, parameters: Example);
         _answer?.Colour = colour;
     }
 

@@ -10,7 +10,7 @@ public sealed class SyncSign : Component
 
     public override void EachFrame()
     {
-        var key = BackendManager.Current?.CloudSave is not { } copies || SharedFolder.Current is null ? ""
+        var key = BackendManager.Current?.CloudSave is not { } copies || SharedFolder.Current is null || SaveManager.Shared is not { SaveGameNames.Count: > 0 } ? ""
             : copies.SyncActive ? "Copies_Busy"
             : copies.IsShared switch { true => "Copies_Shared", false => "Copies_Gone", _ => "" };
         if (key == _shown)
