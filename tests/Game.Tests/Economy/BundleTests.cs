@@ -47,7 +47,7 @@ public sealed class BundleTests : IDisposable
     {
         Assert.Equal("starter_kit", Bundles.News?.Bundle.Name);
         SetDiamonds(39);
-        Assert.Equal("snack_pack", Bundles.News?.Bundle.Name); // the first one is too dear to speak of
+        Assert.Null(Bundles.News); // it is too dear to speak of
         SetDiamonds(1000);
         StatsCenter.BundleSeen("starter_kit");
         Bundles.UpdateIfNewBundlesSeen();
@@ -69,6 +69,28 @@ public sealed class BundleTests : IDisposable
             _game.Finish(Done(Bundles.UpdateBundles()));
             Assert.Equal(isThere, Bundles.IsAvailable(sale.Name));
         }
+    }
+
+    /// <summary>Offers wait at the shop's door, and say nothing of what nobody can pay.</summary>
+    [Theory]
+    [InlineData(14, "")]
+    [InlineData(15, "New Offer")]
+    public void Whoever_can_pay_for_something_new_is_led_there(int diamonds, string signs)
+    {
+        Raise(5);
+        SetDiamonds(diamonds);
+        _game.Advance(0.6f);
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+        _game.Advance(0.2f);
+        var menu = ScreenHelper.Instance.Object.FindBelow<MasterMainMenu>()!.Object;
+        string[] shown = [menu.AllBelow<Sprite>(hiddenToo: false).Any(static sign => sign.Name == "New") ? "New" : "", StatusBar.Instance!.Object.AllBelow<SimpleButton>(hiddenToo: false).Any(static button => button.Name == "Button-Offer") ? "Offer" : ""];
+        Assert.Equal(signs, string.Join(' ', shown).Trim());
+        MasterManager.Instance!.Enchanter();
+        _game.Frame();
+        Assert.Equal(signs.Length > 0 ? MallTab.Featured : MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
+        ScreenHelper.Instance.Trigger(PanelStates.Back);
+        _game.Advance(0.2f);
+        Assert.Null(Bundles.News); // once is enough
     }
 
     /// <summary>Whoever asks while the backend thinks has it asked once more, and only once.</summary>

@@ -23,8 +23,8 @@ public sealed class BundlesService : BackendService
 
     public bool HasUnseenBundles => AllBundles.Any(static offer => offer.IsUnseen);
 
-    /// <summary>The new bundle that is worth a word.</summary>
-    public BundleData? News => OfferedUnder(BundleDataKeys.Featured).Concat(OfferedUnder(BundleDataKeys.Premium)).FirstOrDefault(static offer => offer.IsNews);
+    /// <summary>The new bundle that is worth a word outside the mall: what is always there isn't.</summary>
+    public BundleData? News => OfferedUnder(BundleDataKeys.Featured).Find(static offer => offer.IsNews);
 
     public bool IsBusy { get; private set; }
 
@@ -53,6 +53,7 @@ public sealed class BundlesService : BackendService
         SessionEvents.Current.CampaignOpened += CampaignResumed;
         SessionEvents.Current.CampaignClosed += MainMenuOpened;
         Party.Current.PartyChanged += AskAnew;
+        Purse.Current.HardCurrencyChanged += _ => BundlesUpdated?.Invoke(); // nobody is told of what he can't pay
     }
 
     public override void Begin() => AskAnew();
@@ -267,7 +268,7 @@ public sealed class BundlesService : BackendService
 
         public bool IsUnseen { get; internal set; }
 
-        /// <summary>Nobody is told of what he can't pay.</summary>
+        /// <summary>The player hasn't seen it, and could buy it.</summary>
         public bool IsNews => IsUnseen && Purse.Current.CanAffordHardCurrency(bundle.Price);
 
         /// <summary>The heading in the mall.</summary>

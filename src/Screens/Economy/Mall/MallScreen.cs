@@ -138,12 +138,7 @@ public sealed partial class MallScreen : GameScreen, IMall
         stall?.Active = true;
     }
 
-    public void OpenToUnseenBundle() => ChangeTab(Bundles?.News?.DataKey switch
-    {
-        BundleDataKeys.Featured => MallTab.Featured,
-        BundleDataKeys.Premium => MallTab.Bundles,
-        _ => MallTab.Equipment,
-    });
+    public void OpenToUnseenBundle() => ChangeTab(Bundles?.News is null ? MallTab.Equipment : MallTab.Featured);
 
     /// <summary>To the next stall, or the one before; the last one's neighbour is the first.</summary>
     public void Step(int way)
