@@ -32,6 +32,8 @@ public sealed partial class StatusBar
         // In a fight the bar shows over a character sheet. What was bought there would be lost with a fight that is left halfway, and its price wouldn't come back.
         if (GameManager.Instance.IsInStartCutScene || QuestBook.Current.IsInTutorial || BattleManager.Instance is { IsUndecided: true })
             names.ExceptWith(["Button-Chest", "Button-Wheel", "Gold", "Diamonds"]);
+        if (BattleManager.Instance is { IsUndecided: true })
+            names.Remove("Button-Magazine"); // it takes coupons
         if (AdManager.Current is not { HasWheel: true })
             names.Remove("Button-Wheel");
         foreach (var button in AllButtons)

@@ -27,7 +27,7 @@ public class StatusBarTests
         game.Strike(Key.C);
         game.Advance(0.1f);
         Assert.Equal(PanelStates.CharacterSheet, ScreenHelper.Instance.CurrentPanelState);
-        Assert.Equal("Button-PHB,Button-MonsterManual,Button-Magazine,Button-DailyChallenge,Button-Friends,Button-System", Enabled);
+        Assert.Equal("Button-PHB,Button-MonsterManual,Button-DailyChallenge,Button-Friends,Button-System", Enabled);
         GameManager.Instance.ExitGame(save: true);
         game.Advance(1);
         Assert.Equal("Button-PHB,Button-Magazine,Button-Friends,Button-System,Gold,Diamonds", Enabled);
