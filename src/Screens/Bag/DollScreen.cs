@@ -15,6 +15,11 @@ public abstract partial class DollScreen : GameScreen, IStash
 
     protected ItemStatsDisplay ItemStats { get; set; } = null!; // the same
 
+    protected abstract PortraitStage Figure { get; }
+
+    /// <summary>Names whom it shows; none before it wakes.</summary>
+    protected CharacterTitlebar? Title { get; set; }
+
     protected Item? HighlightItem { get; private set; }
 
     protected Item? SelectedItem => GetItem(_selectedType, _selectedIndex);
@@ -66,8 +71,11 @@ public abstract partial class DollScreen : GameScreen, IStash
 
     public virtual void UpdatePlayer()
     {
-        if (Selected is { } member)
-            Doll.Show(member);
+        if (Selected is not { } member)
+            return;
+        Doll.Show(member);
+        Figure.Show(member);
+        Title?.UpdateTitlebar(member);
     }
 
     /// <summary>Puts on what is chosen in the bag, or eats it; takes off what is worn. The choice goes along.</summary>

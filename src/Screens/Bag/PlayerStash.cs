@@ -9,9 +9,9 @@ public sealed class PlayerStash : DollScreen
     private const float Height = 294;
 
     private readonly SceneObject _root = new("Stash");
-    private readonly PortraitStage _figure = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
-    private CharacterTitlebar? _title;
     private int _eatenFrom = -1;
+
+    protected override PortraitStage Figure { get; } = new(isSheet: true) { Position = new(-184, 36), Scale = new(1.15f) };
 
     public override void Wake()
     {
@@ -19,8 +19,8 @@ public sealed class PlayerStash : DollScreen
         Object.Add(_root);
         var window = _root.Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = new(0, -10) });
         _root.Add(Skin.Frame(Skin.Inset, 253, 214)).Position = new(-139, 5);
-        _root.Add(_figure);
-        AddMouth(_figure);
+        _root.Add(Figure);
+        AddMouth(Figure);
         Doll = _root.Add(new PaperDoll(this, DollLayout.Block(41, new(-78, -115), 196)) { Position = new(-61, 44) });
         Inventory = _root.Add(new PartyInventory(6, new(39.5f), new(44)) { Position = new(21.5f, 91.5f) });
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
@@ -28,7 +28,7 @@ public sealed class PlayerStash : DollScreen
         ItemStats = _root.Add(new ItemStatsDisplay(new(262, 112)) { IsForWearing = true, Position = new(131.5f, -82.5f) });
         _root.Add(new SimpleButton("Stash_Sheet", this, nameof(ShowSheet)) { Look = ButtonLook.Brown, Size = new(253, 28), Position = new(-139, -124) });
         window.AddForms(this, nameof(ChangeForm), isWide: false);
-        _title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
+        Title = _root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)));
     }
 
     // After a bite the focus stays there for the next one; elsewhere the same key would undress somebody.
@@ -46,20 +46,6 @@ public sealed class PlayerStash : DollScreen
     {
         _eatenFrom = Inventory.SelectedIndex;
         base.AfterConsuming();
-    }
-
-    public override void UpdatePlayer()
-    {
-        base.UpdatePlayer();
-        UpdateTitleBar();
-    }
-
-    public void UpdateTitleBar()
-    {
-        if (Selected is not { } member)
-            return;
-        _figure.Show(member);
-        _title?.UpdateTitlebar(member);
     }
 
     public void ShowSheet() => ScreenHelper.Instance.Trigger(PanelStates.CharacterSheet);

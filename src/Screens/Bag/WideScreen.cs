@@ -13,14 +13,9 @@ public abstract class WideScreen : DollScreen
     private static readonly Vector2 WindowSize = new(592, 307);
     private static readonly Vector2 FigurePlace = new(-196, 36);
 
-    private CharacterTitlebar? _title;
-
     protected SceneObject Root { get; } = new("Window");
 
-    protected PortraitStage Figure { get; } = new(isSheet: false, Grown) { Position = FigurePlace };
-
-    /// <summary>The way to the neighbours, and to the small form.</summary>
-    protected IEnumerable<SimpleButton> FrameButtons => [.. _title?.Arrows ?? [], .. Root.AllBelow<FormButton>(hiddenToo: false)];
+    protected override PortraitStage Figure { get; } = new(isSheet: false, Grown) { Position = FigurePlace };
 
     public override void Wake()
     {
@@ -32,7 +27,7 @@ public abstract class WideScreen : DollScreen
         window.Ribbon.Position -= new Vector2(0, RibbonDrop);
         window.Title.Position -= new Vector2(0, RibbonDrop);
         window.AddForms(this, nameof(ChangeForm), isWide: true);
-        _title = Root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)) { ClampWidth = 190 });
+        Title = Root.Add(new CharacterTitlebar(window, this, nameof(PreviousPlayer), nameof(NextPlayer)) { ClampWidth = 190 });
         var side = Root.Add(new SceneObject("Member"));
         side.Add(Figure);
         AddMouth(Figure, Grown);
@@ -52,20 +47,6 @@ public abstract class WideScreen : DollScreen
         Character.Events.LevelChanged -= FollowLevel;
     }
 
-    public override void UpdatePlayer()
-    {
-        base.UpdatePlayer();
-        UpdateTitleBar();
-    }
-
-    public void UpdateTitleBar()
-    {
-        if (Selected is not { } member)
-            return;
-        Figure.Show(member);
-        _title?.UpdateTitlebar(member);
-    }
-
     // The next one stands on the back of the card.
     protected override void ChangePlayer(bool isNext)
     {
@@ -81,6 +62,6 @@ public abstract class WideScreen : DollScreen
     private void FollowLevel(Character character)
     {
         if (character == Selected)
-            UpdateTitleBar();
+            UpdatePlayer();
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class NewShopScreen
     private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 4, new(65, 67), new(69.5f, 72), HasPrices: true, HasAdvice: true);
     private static readonly Rect StallPage = new(RightSide - (SideWidth / 2), -70, SideWidth, 163.5f);
 
-    private readonly Label _purse = Skin.Literal("", Skin.BodyText);
+    private readonly PurseForecast _purse = new(new(SideWidth, 13), Skin.BodyText) { Position = new(RightSide, -138) };
     private ShopAdvice? _advice;
     private SimpleButton? _intoBag;
     private BagHeading? _heading;
@@ -42,7 +42,6 @@ public sealed partial class NewShopScreen
         {
             Name = "Button-IntoBag", Look = ButtonLook.Brown, Size = new(SmallButtonWidth, 22), Position = new(RightSide - ((SmallButtonWidth + 5) / 2), SmallButtonHeight),
         });
-        (_purse.Name, _purse.Position, _purse.Size, _purse.Fit, _purse.MaxLines) = ("Purse", new(RightSide, -138), new(SideWidth, 13), TextFit.Shrink, 1);
         _root.Add(_purse);
         _root.Add(_order);
         (_order.Pivot, _order.Position, _order.Size, _order.Fit, _order.Colour) = (new(1, 0.5f), new(33, 84), new(70, 17), TextFit.Shrink, Skin.SoftInk);
@@ -73,9 +72,7 @@ public sealed partial class NewShopScreen
         _foldButton?.Size = new(hasChoice ? SmallButtonWidth : SideWidth, 22);
         _foldButton?.Position = new(RightSide + (hasChoice ? (SmallButtonWidth + 5) / 2 : 0), SmallButtonHeight);
         _foldButton?.Text = _bag is { Active: true } ? Texts.Current.Get("Shop_Goods") : $"{Texts.Current.Get("Shop_Bag")}  {Bag.Current.ItemInventory.Count}";
-        var left = isForSale ? (SaveManager.Shared?.Gold ?? 0) - item!.PriceWithDiscounts : 0;
-        _purse.Text = !isForSale ? "" : Texts.Current.Get(left >= 0 ? "Shop_Left" : "Shop_Missing", parameters: Helper.NumberToHuman(Math.Abs(left)));
-        _purse.Colour = left >= 0 ? Skin.SoftInk : Skin.Bad;
+        _purse.Show(isForSale ? item : null);
     }
 
     private void TurnOver(bool isOpen)

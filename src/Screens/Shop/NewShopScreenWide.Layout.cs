@@ -16,7 +16,7 @@ public sealed partial class NewShopScreenWide
 
     private readonly List<SimpleButton> _tabButtons = [];
     private readonly Label _order = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _purse = Skin.Literal("", Skin.SmallText);
+    private readonly PurseForecast _purse = new(new(RightWidth, 11), Skin.SmallText) { Position = new(Right, -143) };
     private TradeButtons? _buttons;
     private BagHeading? _heading;
     private SimpleButton? _stallsButton;
@@ -30,8 +30,8 @@ public sealed partial class NewShopScreenWide
         _stash = Root.Add(new GoodsList(this, Chest));
         for (var i = 0; i <= GoodsTabs.Last; i++)
             AddTab(i);
-        Write(_order, "Order", new(-96, HeadingHeight), new(148, 15));
-        _order.Pivot = new(0, 0.5f);
+        (_order.Name, _order.Pivot, _order.Position, _order.Size, _order.Fit, _order.MaxLines) = ("Order", new(0, 0.5f), new(-96, HeadingHeight), new(148, 15), TextFit.Shrink, 1);
+        Root.Add(_order);
         _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f) });
         _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });
         _stallsButton.Add(new Sprite("mark-new", new(12, 12)) { Name = "New", Depth = 3, Position = new(11, 11) });
@@ -46,7 +46,7 @@ public sealed partial class NewShopScreenWide
         Inventory.Init("", "", nameof(PartyInventory.HighlightItem), nameof(PartyInventory.RemoveHighlight), Inventory,
             (slot, index) => StashItemDrag.AddTo(slot, this, SlotType.Stash, index));
         Inventory.KeepFocusFromBelow();
-        Write(_purse, "Purse", new(Right, -143), new(RightWidth, 11));
+        Root.Add(_purse);
     }
 
     public override void UpdateStash()
@@ -111,16 +111,7 @@ public sealed partial class NewShopScreenWide
         _bars?.Show(Selected);
         if (origin == ShopCustomization.ItemOrigin.Stash)
             _table?.Show(item, Selected, SelectedType == SlotType.Stash || HighlightItem is not null ? ItemComparison.Of(item, Selected) : null);
-        var isForSale = IsShop && item is not null && origin == ShopCustomization.ItemOrigin.ItemView;
-        var left = isForSale ? (SaveManager.Shared?.Gold ?? 0) - item!.PriceWithDiscounts : 0; // asked before
-        _purse.Text = !isForSale ? "" : Texts.Current.Get(left >= 0 ? "Shop_Left" : "Shop_Missing", parameters: Helper.NumberToHuman(Math.Abs(left)));
-        _purse.Colour = left >= 0 ? Skin.SoftInk : Skin.Bad;
-    }
-
-    private void Write(Label label, string name, Vector2 place, Vector2 size)
-    {
-        (label.Name, label.Position, label.Size, label.Fit, label.MaxLines) = (name, place, size, TextFit.Shrink, 1);
-        Root.Add(label);
+        _purse.Show(IsShop && origin == ShopCustomization.ItemOrigin.ItemView ? item : null);
     }
 
     private void AddTab(int tab)

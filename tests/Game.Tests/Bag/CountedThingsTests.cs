@@ -94,9 +94,16 @@ public class CountedThingsTests
         public Books()
         {
             var events = StatsCenter.Events;
+            events.DiamondGainedEvent += data =>
+            {
+                if (data.SourceType != "mall_bundle" || data.Amount > 0)
+                    return;
+                foreach (var name in GameLibrary.Instance.Offers.Find(offer => offer.Name == data.SourceId)!.Items) // just bought
+                    Change(name, 1);
+            };
             events.GoldGainedEvent += data =>
             {
-                if (data.SourceType == "currency_exchange")
+                if (data.SourceType is "currency_exchange" or "mall_bundle")
                     _gold += data.Amount;
                 if (data.SourceType is not ("sold_item" or "buy_from_vendor"))
                     return;

@@ -1,0 +1,24 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What a purchase would leave in the purse, or what is missing for it.</summary>
+public sealed class PurseForecast : Component
+{
+    private readonly Label _words;
+
+    public PurseForecast(Vector2 size, float letters)
+    {
+        Name = "Purse";
+        _words = Add(Skin.Literal("", letters));
+        (_words.Size, _words.Fit, _words.MaxLines) = (size, TextFit.Shrink, 1);
+    }
+
+    /// <param name="item">None when nothing is for sale.</param>
+    public void Show(Item? item)
+    {
+        var left = (SaveManager.Shared?.Gold ?? 0) - (item?.PriceWithDiscounts ?? 0);
+        _words.Text = item is null ? "" : Texts.Current.Get(left >= 0 ? "Shop_Left" : "Shop_Missing", parameters: Helper.NumberToHuman(Math.Abs(left)));
+        _words.Colour = left >= 0 ? Skin.SoftInk : Skin.Bad;
+    }
+}
