@@ -22,8 +22,8 @@ public static class Fare
     /// <summary>Somebody has listened to the merchant: he pays for the whole way, however many evenings it takes.</summary>
     public static void Treat(string goal)
     {
-        SaveManager.Campaign?.FreeJourneyTo = goal;
-        AdManager.Settle(SpecialAdRewards.FreeTravel);
+        if (SaveManager.Campaign is { } campaign && AdManager.Settle(SpecialAdRewards.FreeTravel))
+            campaign.FreeJourneyTo = goal;
     }
 
     /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>

@@ -77,13 +77,7 @@ public sealed class Revival(PlayerCharacter member)
     public bool Pay() => Raise(Cost);
 
     /// <summary>The same for somebody who has listened to the merchant.</summary>
-    public bool Treat()
-    {
-        if (!Raise(0))
-            return false;
-        AdManager.Settle(SpecialAdRewards.Resurrect);
-        return true;
-    }
+    public bool Treat() => member.IsDead && AdManager.Settle(SpecialAdRewards.Resurrect) && Raise(0);
 
     private bool Raise(int price)
     {

@@ -90,6 +90,7 @@ public sealed partial class VictoryScreen
     private static void ShowOffer()
     {
         BattleSetups.SeatParty("Place_BigTown", level: 12);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(4310);
         GameManager.Instance.DelayedAction(
             static () => GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) // part of every game
@@ -97,5 +98,22 @@ public sealed partial class VictoryScreen
                 Experience = 184, ExperienceBonuses = [new("Victory_GroupBonus", 24)], Gold = 120, Items = [GameLibrary.Instance.Items[0]],
             })),
             1.5f);
+    }
+
+    /// <summary>He stands on the table where the monsters stood.</summary>
+    [Setup("merchant-fight")]
+    private static void ShowAfterFight()
+    {
+        BattleSetups.Begin("Place_Meadows", level: 12, "Boar");
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        GameManager.Instance.DelayedAction(static () => MonsterManager.Current.GetAllMonsters(includingDead: false).ForEach(static monster => monster.ApplyDamage(9999, "", false, true, null, null)), 1);
+        GameManager.Instance.Run(Listen());
+
+        static IEnumerator<Wait> Listen()
+        {
+            yield return Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.Victory);
+            yield return Wait.Seconds(0.5f);
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.Listen();
+        }
     }
 }

@@ -268,6 +268,7 @@ public sealed partial class MapScreen : GameScreen
 
         Purse.Current.GainGold(2310);
         var saves = SaveManager.Instance.CampaignSave!; // SeatParty made it
+        saves.InitialQuestCompleted = true;
         foreach (var quest in GameLibrary.Instance.GetAllQuests())
             saves.CompletedQuests.AddOnce(quest.Name);
         Session.DelayedAction(

@@ -145,6 +145,17 @@ public sealed class ChestTests : IDisposable
         Assert.Equal(isSold, IFreeChest.Current?.IsReady);
     }
 
+    /// <summary>After a purchase that failed because of the price.</summary>
+    [Fact]
+    public void New_prices_reach_the_open_screen()
+    {
+        var screen = _game.OpenScreen<GachaScreen>(PanelStates.GachaChest, GachaScreen.PanelName);
+        var usual = GameConfiguration.Current;
+        _game.Scene.Provide(usual with { GachaChests = usual.GachaChests with { NormalPriceX10 = 6500 } });
+        _game.Frame();
+        Assert.EndsWith("6,500", screen.Object.AllBelow<ChestCard>().ElementAt(1).Button.Text, StringComparison.Ordinal);
+    }
+
     /// <summary>The game ended between payment and lid.</summary>
     [Fact]
     public void Paid_chests_wait_and_open_for_nothing()

@@ -103,7 +103,6 @@ public sealed class KilledWhileListeningTests
                 if (!await purchase.SpendCurrencyAsync())
                     break;
                 new GachaChest().GrantRewards(purchase);
-                purchase.OnRewardsGranted();
                 break;
             case 2:
                 await ads.Collect(await ads.Spin());

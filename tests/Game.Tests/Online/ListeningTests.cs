@@ -50,7 +50,8 @@ public sealed class ListeningTests : IDisposable
         Assert.True(AdManager.IsOwed(SpecialAdRewards.BasicChest));
         Assert.False(Ads.IsAvailable(AdPlacementIds.GachaChest));
         Assert.True(_game.Finish(Ads.Show(AdPlacementIds.GachaChest, SpecialAdRewards.BasicChest)).IsCompleted);
-        AdManager.Settle(SpecialAdRewards.BasicChest);
+        Assert.True(AdManager.Settle(SpecialAdRewards.BasicChest));
+        Assert.False(AdManager.Settle(SpecialAdRewards.BasicChest));
         Assert.Equal((false, 1), (AdManager.IsOwed(SpecialAdRewards.BasicChest), _merchant.Talks));
     }
 

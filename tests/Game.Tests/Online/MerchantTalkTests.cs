@@ -8,6 +8,8 @@ public sealed class MerchantTalkTests : IDisposable
 
     private readonly TestGame _game = new TestGame().RollFreely().StartCampaignWith(1000);
 
+    public MerchantTalkTests() => SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true; // just begun
+
     private static PanelStates Screen => ScreenHelper.Instance.CurrentPanelState;
 
     private static int Gold => SaveManager.Instance.SharedSave.Gold;

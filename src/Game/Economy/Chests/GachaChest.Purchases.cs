@@ -90,9 +90,8 @@ public sealed partial class GachaChest
 
         public override string ButtonPriceText => $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}";
 
-        public override async Task<bool> SpendCurrencyAsync() => (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted;
-
-        public override void OnRewardsGranted() => AdManager.Settle(SpecialAdRewards.BasicChest);
+        public override async Task<bool> SpendCurrencyAsync() =>
+            (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted && AdManager.Settle(SpecialAdRewards.BasicChest);
     }
 
     /// <summary>Paid for in diamonds.</summary>

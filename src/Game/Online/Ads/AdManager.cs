@@ -33,7 +33,7 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
     private static Dictionary<string, int> Owed => SaveManager.Instance.SharedSave.OwedByMerchant;
 
     /// <summary>His wheel stands at the table.</summary>
-    public bool HasWheel => IsInitialized && Config.GetPlacement(AdPlacementIds.Carousel) is not null;
+    public bool HasWheel => IsInitialized && IAdNetwork.Current is { IsReady: true } && Config.GetPlacement(AdPlacementIds.Carousel) is not null;
 
     public override void Bind(BackendManager manager) => policy.Changed += () => AvailabilityChanged?.Invoke();
 
@@ -85,12 +85,14 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
     public Task Collect(SpendAdViewResponse won) => Take(AdPlacementIds.Carousel, won);
 
     /// <summary>What was owed is given in this moment.</summary>
-    public static void Settle(string reward)
+    /// <returns>False when somebody else has had it meanwhile.</returns>
+    public static bool Settle(string reward)
     {
-        if (Owed.GetValueOrDefault(reward) is > 1 and var count)
-            Owed[reward] = count - 1;
-        else
+        if (!IsOwed(reward))
+            return false;
+        if (--Owed[reward] == 0)
             Owed.Remove(reward);
+        return true;
     }
 
     private async Task<AdViewResult> Pay(string placement, AdRewardInfo? offer)

@@ -234,6 +234,15 @@ public sealed class GachaScreen : GameScreen
         Purse.Current.GainHardCurrency(212);
     });
 
+    /// <summary>After the free one, somebody else has something to give.</summary>
+    [Setup("chests-listen")]
+    private static void ShowOffer()
+    {
+        Show();
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
+        _ = Chests?.OpenFreeChestAsync();
+    }
+
     [Setup("chests-opening")]
     private static void ShowOpening() => BagSetups.Show(PanelStates.GachaChest, static () =>
     {

@@ -15,7 +15,6 @@ public sealed partial class AdRouletteScreen : GameScreen
     private const float RowStep = 16.6f;
 
     private static readonly Vector2 WheelPlace = new(14, -13);
-    private static readonly Vector2 PurseInBar = new(-284, 160);
     private static readonly Vector2 WordPlace = new(6, 88);
     private static readonly Vector2 WordRoom = new(148, 38);
 
@@ -169,6 +168,7 @@ public sealed partial class AdRouletteScreen : GameScreen
     private static void ShowWheel()
     {
         BattleSetups.SeatParty("Place_BigTown", level: 12);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(4310);
         GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.AdRoulette), 1.5f);
     }

@@ -10,12 +10,12 @@ public sealed class MerchantFigure : Component
     private const float NameHeight = 14;
     private const float TailReach = 16; // of the balloon's edge, from its corner
 
-    private static readonly Vector2 Margin = new(22, 14);
+    private static readonly Vector2 Margin = new(22, 12);
 
     private readonly Sprite _picture = new(Picture) { Name = "Figure" };
     private readonly Sprite _balloon = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 3 };
-    private readonly Label _words = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _words = Skin.Literal("");
     private readonly Sprite _name = Skin.Frame("ui-nametag-friend", 0, NameHeight);
     private readonly Label _caption = new("Merchant_Name") { FontSize = Skin.SmallText, Depth = 6, Position = new(0, 0.5f) };
     private Routine? _talking;

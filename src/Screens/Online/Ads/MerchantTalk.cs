@@ -25,7 +25,6 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
 
     private static readonly Vector2 CardSize = new(150, 92);
     private static readonly Vector2 WordRoom = new(176, 38);
-    private static readonly Vector2 PurseInBar = new(-284, 160);
 
     private readonly MerchantFigure _merchant = new(1.27f, facesRight: true) { Name = "Merchant", Position = new(-174, 8) };
     private readonly Sprite _master = new("tabletop_dm_puzzled") { Name = "Listener", Pivot = new(0.5f, 0), Position = new(0, 46), Depth = -3 };
@@ -45,8 +44,8 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
 
     public string Provider => "merchant";
 
-    /// <summary>Beginners have enough to listen to.</summary>
-    public bool IsReady => GameManager.Current is { IsCampaignLoaded: true, IsInStartCutScene: false } && !QuestBook.Current.IsInTutorial;
+    /// <summary>Before the first quest is done, there is enough to listen to.</summary>
+    public bool IsReady => GameManager.Current is { IsCampaignLoaded: true } && QuestBook.Current.IsInitialQuestCompleted();
 
     private static float TalkSeconds => Math.Max(1, GameConfiguration.Current.Ads.BattleInterstitialSkipTimer);
 
@@ -185,7 +184,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
         for (var i = 0; i < Coins; i++)
         {
             var coin = Add(new Sprite("icon_gold", new Vector2(14)) { Name = "Coin", Position = _card.Position + _ring.Position, Depth = 9 });
-            coin.Object.MoveTo(PurseInBar, CoinSeconds, Ease.SineInOut, delay: i * 0.06f);
+            coin.Object.MoveTo(Object.FromScene(StatusBar.PursePlace), CoinSeconds, Ease.SineInOut, delay: i * 0.06f);
             this.DelayedAction(coin.Destroy, CoinSeconds + (i * 0.06f));
         }
     }
@@ -224,6 +223,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     private static void ShowTalk()
     {
         BattleSetups.SeatParty("Place_BigTown", level: 12);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(4310);
         GameManager.Instance.DelayedAction(static () => _ = AdManager.Current?.Show(AdPlacementIds.Battle, SpecialAdRewards.Gold, 120), 1.5f);
     }

@@ -41,7 +41,7 @@ public sealed partial class StatusBar
     /// <summary>Lets the chest hop while a free one waits and can be opened.</summary>
     public void TryAnimateShopButton()
     {
-        if (!ChestButton.IsEnabled || IFreeChest.Current is not { IsReady: true })
+        if (!ChestButton.IsEnabled || (IFreeChest.Current is not { IsReady: true } && !AdManager.IsOwed(SpecialAdRewards.BasicChest)))
             StopGachaButtonAnimation();
         else if (_hopping is not { IsDone: false })
             _hopping = Run(Hop());

@@ -16,6 +16,9 @@ public sealed partial class StatusBar : Component
 
     public static float StatusBarHeight => Height;
 
+    /// <summary>Where gold goes to, in the scene.</summary>
+    public static System.Numerics.Vector2 PursePlace => Instance?.GoldLabel.Object.ScenePosition ?? default;
+
     public Label GoldLabel { get; } = Label.Of("0").OnPicture();
 
     public Label HardCurrencyLabel { get; } = Label.Of("0").OnPicture();
