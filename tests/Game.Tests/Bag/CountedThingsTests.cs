@@ -112,6 +112,11 @@ public class CountedThingsTests
                 _gold += data.Amount;
                 Change(data.SourceId, data.Amount > 0 ? -data.Count : data.Count);
             };
+            events.DiamondGainedEvent += data =>
+            {
+                if (data is { SourceType: "mall_bundle", Amount: < 0 })
+                    MenuLibrary.Instance.Offers.Find(offer => offer.Name == data.SourceId)?.BundledItems.ForEach(thing => Change(thing.Item.Name, thing.HowMany));
+            };
             events.CraftItemAttemptedEvent += (_, _, _, cost) => _gold -= cost;
             events.ItemEvent += (item, reason, lost) =>
             {
