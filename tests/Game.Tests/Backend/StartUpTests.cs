@@ -191,9 +191,4 @@ public sealed class StartUpTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    private sealed class Platform : ISocialSignIn
-    {
-        public Task<string?> AutoInitAsync() => Task.FromResult<string?>("Platform_Mira");
-    }
 }

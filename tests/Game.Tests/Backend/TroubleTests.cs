@@ -37,7 +37,7 @@ public sealed class TroubleTests
         Assert.Equal(4, Shared.ActiveDailyChallenges.Count);
     }
 
-    /// <summary>Each call that earns or spends something goes wrong once.</summary>
+    /// <summary>Each call that there is goes wrong once.</summary>
     [Theory]
     [InlineData("busy")]
     [InlineData("lost")]
@@ -112,7 +112,11 @@ public sealed class TroubleTests
     {
         using var game = new TestGame { Expected = { "rror: ", "The backend broke down", "Failed to claim" } }.RollFreely();
         game.Calendar.Start = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
-        game.StartGame();
+        game.Scene.Provide<ISocialSignIn>(new Platform());
+        game.Scene.Provide<IAdNetwork>(new Crier());
+        var (folder, calls) = (game.NewFolder(), new List<string>());
+        File.WriteAllText(Path.Combine(folder, GameConfiguration.FileName), "{}"); // so that there is a catalogue to fetch
+        game.StartGame(data: folder, before: () => calls = game.BreakBackend().Calls);
         GameManager.Instance.CreateNewGame(0);
         game.Advance(2);
         GameLibrary.Instance.GlobalBuffs.Clear(); // so that each chest holds a thing that can be counted
@@ -129,11 +133,13 @@ public sealed class TroubleTests
 
         late.SetResult();
         Settle(game);
+        var untried = typeof(IBackend).GetMethods().Select(static method => method.Name).Except(calls).ToList();
+        Assert.True(trouble != "none" || untried.Count == 0, $"Add something to Deeds() that calls {string.Join(", ", untried)}.");
         var (ledger, goods) = (SaveManager.Instance.Ledger, Shared.Goodies);
         return $"""
             {Shared.Gold} gold, {Shared.HardCurrency} diamonds ({DiamondLedger.Current?.Balance}), {Bag.Current.ItemInventory.Values.Sum()} things, {Bag.Current.ItemInventory.Where(static item => item.Key.Name == "Carrot").Sum(static item => item.Value)} carrots
             armchair {goods.GoodieLevels.GetValueOrDefault("Armchair")}, articles {string.Join(' ', Shared.MagazineContentUnlocked.Order())}, {Manager.Vip.Info}
-            {Shared.ActiveDailyChallenges.Count} challenges, {ledger.RewardedAchievements.Count} achievements, gifts for {string.Join(' ', ledger.SeasonalGiftsClaimed)}
+            {Shared.ActiveDailyChallenges.Count} challenges, {ledger.RewardedAchievements.Count} achievements, gifts for {string.Join(' ', ledger.SeasonalGiftsClaimed)}, guests of level {string.Join(' ', ledger.SeasonalMonsterLevels)}, {ledger.ViewsLifetime} views
             waiting: {ledger.Rewards.Count} rewards, {ledger.UnopenedChests.Count} chests, {Shared.ReceivedRewards.Count} receipts
             """;
     }
@@ -144,6 +150,8 @@ public sealed class TroubleTests
         static () => Manager.UnlocksStore.PurchaseItem("Mag1_Article3", 120),
         static () => Manager.BundleStore.PurchaseItem("starter_kit", 40),
         static () => Manager.Furniture.Purchase(GoodieManager.Instance!.GetGoodie("Armchair")!),
+        static () => BundlesService.GetAvailableBundles(),
+        static () => Manager.Ads.Show(AdPlacementIds.Battle, SpecialAdRewards.Gold, 7),
         static () => Open(new GachaChest.DailyFreeChest(Manager.Chests)),
         static () => Open(new GachaChest.PremiumChestPurchase(Manager.Chests, 1, 20, 0)),
         static async () => Purse.Current.GainHardCurrency(await Manager.BattleDiamonds.ClaimDiamondsAsync(100)),
@@ -158,6 +166,11 @@ public sealed class TroubleTests
             return Task.CompletedTask;
         },
         static () => Task.FromResult(Manager.SeasonalEvents.TryClaimChristmasItems()),
+        static () =>
+        {
+            Manager.SeasonalEvents.SetLevelToParty();
+            return Task.CompletedTask;
+        },
     ];
 
     private static async Task Open(GachaChest.PurchaseOperation chest)
@@ -196,5 +209,18 @@ public sealed class TroubleTests
         game.Advance(seconds);
         if (ScreenHelper.Instance.CurrentPanelState == PanelStates.Popup)
             game.Strike(Key.Enter);
+    }
+
+    private sealed class Crier : IAdNetwork
+    {
+        public string Provider => "crier";
+
+        public bool IsReady => true;
+
+        public Task<ViewResult> Show(AdRewardInfo? reward, Action heard)
+        {
+            heard();
+            return Task.FromResult(ViewResult.Completed);
+        }
     }
 }

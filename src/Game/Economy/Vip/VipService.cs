@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>Tokens for campaigns begun again and for bundles; enough of them bring an instrument that every campaign has.</summary>
 public sealed class VipService : DataService<VipStatusResponse>
 {
+    private readonly OpenRequests _claims = new();
+
     /// <summary>None before the backend has told. It is asked when somebody first wants to know, not while the game starts.</summary>
     public VipInfo? Info
     {
@@ -21,7 +23,7 @@ public sealed class VipService : DataService<VipStatusResponse>
     public async Task<bool> ClaimReward()
     {
         var (reward, cost) = (VIPLocalCache.CurrentReward, VIPLocalCache.Required);
-        if (!SetStatus(await BackendManager.Call((backend, id) => backend.ClaimVipReward(reward, cost, id))))
+        if (!SetStatus(await _claims.Call(reward, (backend, id) => backend.ClaimVipReward(reward, cost, id))))
             return false;
         VIPLocalCache.RestoreClaimedItems();
         return true;
