@@ -17,8 +17,7 @@ public sealed partial class CloudSaveService
         if (SharedFolder.Current is { } folder)
             copies.AddRange(await folder.Ask(CopyShelf.ReadAll, []));
         var here = await Saves.ReadAllLater();
-        var mark = here.Readable is { } saves ? SaveCopy.Of(saves).Mark : "";
-        return [.. copies.Where(copy => copy.Mark != mark).DistinctBy(static copy => copy.Mark).OrderByDescending(static copy => copy.Played)];
+        return [.. copies.Where(copy => copy.Mark != here.Readable?.Mark).DistinctBy(static copy => copy.Mark).OrderByDescending(static copy => copy.Played)];
     }
 
     /// <summary>Keeps a copy beside the saves, whatever becomes of them.</summary>
@@ -74,7 +73,7 @@ public sealed partial class CloudSaveService
 
         Saves.SaveEverythingNow();
         var here = (await Saves.ReadAllLater()).Readable;
-        if (here is { Campaigns.Count: > 0 } && !await PutAway(SaveCopy.Of(here)))
+        if (here is { Saves.Campaigns.Count: > 0 } && !await PutAway(here))
         {
             TellFailure();
             return false;
@@ -84,11 +83,11 @@ public sealed partial class CloudSaveService
         if (Saves.SharedSaveState == FileState.Corrupted && here is not null)
         {
             // Only the shared save was lost: the campaigns here are sound, and may have been played since.
-            var lost = saves.Campaigns.Where(old => !here.Campaigns.Exists(campaign => campaign.SlotNumber == old.SlotNumber));
-            saves = new(saves.General, [.. here.Campaigns, .. lost]);
+            var sound = here.Saves.Campaigns;
+            saves = new(saves.General, [.. sound, .. saves.Campaigns.Where(old => !sound.Exists(campaign => campaign.SlotNumber == old.SlotNumber))]);
         }
 
-        saves.General.CloudSaveHash = string.Join(' ', SaveCopy.MarksOf(Saves.SharedSave, copy.Marks));
+        copy.AddMarks(SaveCopy.MarksOf(Saves.SharedSave));
         try
         {
             Saves.ReplaceSaves(saves);
@@ -159,7 +158,8 @@ public sealed partial class CloudSaveService
             case Resolution.KeepLocal:
                 Logger.Log("Discarding cloud save");
                 await PutAway(found);
-                Saves.SharedSave.CloudSaveHash = string.Join(' ', SaveCopy.MarksOf(Saves.SharedSave, found.Marks));
+                found.AddMarks(SaveCopy.MarksOf(Saves.SharedSave));
+                Saves.SharedSave.CloudSaveHash = found.Saves.General.CloudSaveHash;
                 await Sync();
                 break;
             default:

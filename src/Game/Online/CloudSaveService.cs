@@ -13,6 +13,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     // The first copy has time when there is nobody to exchange it with.
     private const double FirstCopySeconds = 30;
+    private const double CheckSeconds = 2;
 
     // Whoever leaves doesn't wait for a slow network.
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
@@ -61,6 +62,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             return;
         _job = _manager.Scheduler.ScheduleRepeating(JobName, GameConfiguration.Current.CloudSave.SyncIntervalMinutes * 60, ForceSync);
         _job.RescheduleNext(SharedFolder.Current is null ? FirstCopySeconds : 0);
+        _manager.Scheduler.ScheduleOnce("Corruption Check", CheckSeconds, () => _ = CheckCorruption());
     }
 
     /// <summary>An evening may just have ended.</summary>
@@ -92,6 +94,9 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         }
     }
 
+    /// <summary>Offers copies of campaigns that can't be read.</summary>
+    public async Task CheckCorruption() => OfferCopies((await Saves.ReadAllLater()).Damaged);
+
     private static string ChangeComputer()
     {
         var name = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(4));
@@ -103,10 +108,10 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     {
         var written = await Saves.ReadAllLater();
         OfferCopies(written.Damaged);
-        if (written is not { IsWhole: true, Readable: { } all })
+        if (written is not { IsWhole: true, Readable: { } mine })
             return; // the last sound copy stays as it is
-        var mine = Mark(all);
-        if (all.Campaigns.Count > 0)
+        Remember(mine);
+        if (mine.Saves.Campaigns.Count > 0)
             await CopyShelf.Keep(Saves.Copies, mine);
         if (SharedFolder.Current is not { } folder)
             return;
@@ -120,17 +125,17 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         }
 
         IsShared = answer.IsWritten;
+        if (!answer.IsWritten)
+            _job?.RescheduleNext(GameConfiguration.Current.CloudSave.RetryIntervalSeconds);
         if (answer.Newer is { } newer)
             Ask(newer);
     }
 
     // The saves know which copies they go back to. They learn it first: else this computer's own copy could look like another's.
-    private static SaveCopy Mark(SaveManager.SaveFileCollection written)
+    private static void Remember(SaveCopy copy)
     {
-        written.General.CloudSaveHash = Saves.SharedSave.CloudSaveHash; // what is on the disk may be older
-        var copy = SaveCopy.Of(written);
-        Saves.SharedSave.CloudSaveHash = written.General.CloudSaveHash;
-        return copy;
+        copy.AddMarks(SaveCopy.MarksOf(Saves.SharedSave)); // what is on the disk may be older
+        Saves.SharedSave.CloudSaveHash = copy.Saves.General.CloudSaveHash;
     }
 
     /// <summary>What was played since the last copy isn't lost on the other computer. The game is about to end, so this waits, but not for long.</summary>
@@ -139,9 +144,9 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         if (_isOff || _job is null || SaveManager.Current is not { IsReady: true } saves)
             return;
         var reading = saves.ReadAllLater();
-        if (Task.WaitAny([reading], LongestFarewell) < 0 || reading.Result is not { IsWhole: true, Readable: { Campaigns.Count: > 0 } all })
+        if (Task.WaitAny([reading], LongestFarewell) < 0 || reading.Result is not { IsWhole: true, Readable: { Saves.Campaigns.Count: > 0 } mine })
             return;
-        var mine = Mark(all);
+        Remember(mine);
         saves.SaveEverythingNow();
         var (folder, computer, shelf) = (SharedFolder.Current, Computer, saves.Copies);
         var copying = Task.Run(async () =>

@@ -9,6 +9,9 @@ internal static class CopyShelf
     private const int MostKept = 12;
     private const int MostComputers = 16;
 
+    // A computer that comes back after that copies anew.
+    private static readonly TimeSpan LongestAbsence = TimeSpan.FromDays(90);
+
     /// <summary>Puts the copy in the place of the last one. That one is put away, if a campaign in it is gone by now.</summary>
     public static Task<bool> Keep(SaveDisk shelf, SaveCopy copy) => Try(shelf, d =>
     {
@@ -47,6 +50,12 @@ internal static class CopyShelf
         var isOtherComputer = last is not null && !mine.Marks.Contains(last.Mark);
         var isWritten = mine.Saves.Campaigns.Count == 0 ? folder.IsThere
             : !isOtherComputer && (last?.Marks.SequenceEqual(mine.Marks) == true || folder.Write(Area, own, mine.Write()));
+        if (isWritten)
+        {
+            foreach (var (name, old) in others.Where(other => other.Copy is { } copy && mine.Marks.Contains(copy.Mark) && mine.Played - copy.Played > LongestAbsence && other.Name != own))
+                folder.Delete(Area, name); // these saves go back to it
+        }
+
         return new(isWritten, newer) { IsOtherComputer = isOtherComputer };
     }
 

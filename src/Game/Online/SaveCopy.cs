@@ -27,7 +27,7 @@ public sealed class SaveCopy
     public string Mark { get; }
 
     /// <summary>The copies that were made on the way to this one, itself included.</summary>
-    public IReadOnlyList<string> Marks { get; }
+    public IReadOnlyList<string> Marks { get; private set; }
 
     /// <summary>It lies in the shared folder.</summary>
     public bool IsShared { get; init; }
@@ -41,17 +41,13 @@ public sealed class SaveCopy
     public static SaveCopy Of(SaveManager.SaveFileCollection saves)
     {
         var mark = MarkOf(saves);
-        var marks = MarksOf(saves.General, mark);
-        saves.General.CloudSaveHash = string.Join(' ', marks);
-        return new(saves, mark, marks);
+        var copy = new SaveCopy(saves, mark, [mark]);
+        copy.AddMarks(MarksOf(saves.General));
+        return copy;
     }
 
-    /// <summary>The marks that a shared save goes back to, with one more.</summary>
-    public static IReadOnlyList<string> MarksOf(SaveData.General general, params IEnumerable<string> newer)
-    {
-        List<string> marks = [.. (general.CloudSaveHash ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries), .. newer];
-        return [.. marks.Where((mark, i) => mark.Length == LongestMark && marks.LastIndexOf(mark) == i).TakeLast(MostMarks)];
-    }
+    /// <summary>The copies that a shared save goes back to.</summary>
+    public static IReadOnlyList<string> MarksOf(SaveData.General general) => Join((general.CloudSaveHash ?? "").Split(' '));
 
     /// <summary>Reads what may come from anybody, or be cut or damaged.</summary>
     public static (GetSaveStatus Status, SaveCopy? Copy) Read(byte[]? bytes, bool isShared = false)
@@ -74,6 +70,13 @@ public sealed class SaveCopy
         }
     }
 
+    /// <summary>These saves go back to other copies, too.</summary>
+    public void AddMarks(IReadOnlyList<string> older)
+    {
+        Marks = Join([.. older, .. Marks]);
+        Saves.General.CloudSaveHash = string.Join(' ', Marks);
+    }
+
     /// <summary>The file.</summary>
     public byte[] Write()
     {
@@ -94,6 +97,10 @@ public sealed class SaveCopy
         writer.Write(SHA256.HashData(stream.GetBuffer().AsSpan(0, (int)stream.Length)));
         return stream.ToArray();
     }
+
+    // Each once, where it comes last.
+    private static List<string> Join(IReadOnlyList<string> marks) =>
+        [.. marks.Where((mark, i) => mark.Length == LongestMark && !marks.Skip(i + 1).Contains(mark)).TakeLast(MostMarks)];
 
     private static SaveManager.SaveFileCollection Unpack(byte[] bytes)
     {

@@ -21,6 +21,9 @@ public sealed class CloudSaveScreen : GameScreen
 
     protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. new[] { _downloadButton, _uploadButton }.OfType<SimpleButton>().Where(static button => button.IsEnabled)];
 
+    // The one that was played last.
+    protected override int FirstFocus => _conflict?.CloudSave?.General.LastPlayedTime > SaveManager.Instance.SharedSave.LastPlayedTime ? 0 : FocusButtons().Count - 1;
+
     public override void Wake()
     {
         Add(new Shade());

@@ -200,6 +200,20 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal(9, DayOf(0));
     }
 
+    [Fact]
+    public void Copies_of_computers_long_gone_are_cleared_away_unless_they_hold_something_new()
+    {
+        const int later = 24 * 100; // the days of a campaign are hours here
+        ShareOneGame();
+        PlayAt("attic", later);
+        Assert.Single(Directory.GetFiles(Copies));
+        PlayAt("cellar", 9, "CloudSave_Conflict_KeepLocal");
+        PlayAt("attic", 2 * later, "CloudSave_Conflict_KeepLocal");
+        Assert.Single(Directory.GetFiles(Copies));
+        using var game = Start("attic");
+        Assert.Contains(9, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.Campaigns[0].CampaignDuration)); // put away
+    }
+
     private static CloudSaveService CloudSave => BackendManager.Current!.CloudSave;
 
     private static int DayOf(int slot) => SaveManager.Instance.GetCampaignSave(slot)!.CampaignDuration;

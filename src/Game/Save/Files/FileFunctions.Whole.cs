@@ -43,7 +43,7 @@ public sealed partial class FileFunctions
             }
         }
 
-        return new(general is null ? null : new(general, campaigns, ledger), isWhole && general is not null, damaged);
+        return new(general is null ? null : SaveCopy.Of(new(general, campaigns, ledger)), isWhole && general is not null, damaged);
 
         T? Find<T>(string name)
             where T : SaveData.SaveFile, new()
@@ -77,7 +77,7 @@ public sealed partial class FileFunctions
 }
 
 /// <summary>What lies on the disk.</summary>
-/// <param name="Readable">None without the shared save.</param>
+/// <param name="Readable">What can be read of it; none without the shared save.</param>
 /// <param name="IsWhole">Everything could be read.</param>
 /// <param name="Damaged">Slots whose campaign can't be read, nor its copy.</param>
-internal sealed record WrittenSaves(SaveManager.SaveFileCollection? Readable, bool IsWhole, IReadOnlyList<int> Damaged);
+internal sealed record WrittenSaves(SaveCopy? Readable, bool IsWhole, IReadOnlyList<int> Damaged);
