@@ -72,9 +72,5 @@ public sealed class CouponScreen : GameScreen
     }
 
     [Setup("coupon")]
-    private static void Show()
-    {
-        Setups.Open("magazine");
-        GameManager.Instance.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.RedeemCode), 1);
-    }
+    private static void Show() => MagazineScreen.Show(static () => MasterManager.Instance?.RedeemCode());
 }

@@ -116,7 +116,7 @@ public sealed partial class MagazineScreen : GameScreen
         ControllerSelector.Instance.Reset();
     }
 
-    private static void Show(Action? then)
+    internal static void Show(Action? then)
     {
         SaveManager.Shared?.AllTimeCompletedQuests.AddRange(["C1MQ02_Slay", "C2MQ06_Battle"]);
         MagazineInfo.AddMagazineContentUnlocked("Mag1");
