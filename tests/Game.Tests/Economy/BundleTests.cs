@@ -135,6 +135,7 @@ public sealed class BundleTests : IDisposable
         GameManager.Instance.CreateNewGame(1);
         _game.Advance(1);
         Assert.Equal((1, 3, 10_500), (Held("Heart of the Party"), Held("Feast in a Bottle"), Shared.Gold));
+        _game.Until(() => _game.Scene.Root.FindBelow<PopupReward>() is { } news && news.Object.AllBelow<Label>().Any(static line => line.Text.Contains("The Big One", StringComparison.Ordinal)), "a word of it", 5);
         foreach (var slot in new[] { 0, 1 })
         {
             GameManager.Instance.ExitGame(save: true);

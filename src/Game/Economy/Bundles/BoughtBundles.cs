@@ -10,13 +10,16 @@ public static class BoughtBundles
     /// <summary>Gives the campaign in play what it has missed.</summary>
     public static void RedeemItemsFromBoughtBundles()
     {
-        if (OfPlayer is not { Count: > 0 } bought || OfCampaign is not { } received)
+        if (OfPlayer is not { } bought || OfCampaign is not { } received)
             return;
-        foreach (var name in bought.Except(received).ToList())
-        {
-            if (MenuLibrary.Instance.Offers.Find(offer => offer.Name == name) is { } bundle)
-                Give(bundle);
-        }
+        var missed = MenuLibrary.Instance.Offers.FindAll(offer => bought.Contains(offer.Name) && !received.Contains(offer.Name));
+        if (missed.Count == 0)
+            return;
+        missed.ForEach(Give);
+        if (BackendManager.Current is not { Inventory: var news })
+            return;
+        news.TellLater(Texts.Current.Get("Mall_Bundle_SentAlong", parameters: Helper.Listed(missed.Select(static bundle => bundle.Title))));
+        news.TellLater(Bag.Current.NoticeOfStash(missed.SelectMany(static bundle => bundle.BundledItems).Select(static entry => entry.Item)));
     }
 
     /// <summary>The campaign in play gets it, again if it was bought again; the others follow.</summary>

@@ -30,7 +30,11 @@ public sealed class InventoryService : DataService<InventoryResponse>
     }
 
     /// <summary>The player reads it with his next presents, as soon as a menu leaves him the time.</summary>
-    public void TellLater(string news) => _news.Add(news);
+    public void TellLater(string news)
+    {
+        if (news.Length > 0)
+            _news.Add(news);
+    }
 
     /// <summary>
     /// Puts them into the game, each once. The save remembers what it has until the backend has heard of it, so it doesn't matter

@@ -9,7 +9,7 @@ public sealed class UpdateTimer : Component
 
     private const int Seconds = 3; // ":05" would tick all evening
 
-    private readonly SimpleButton _root = new() { Name = "Button-Offer", KeepsColours = true, IsEnabled = false };
+    private readonly SimpleButton _root = new() { Name = "Button-Offer", IsEnabled = false };
     private readonly Label _text = Skin.Literal("", Skin.BodyText).OnPicture();
     private Helper.LockTimer? _timer;
 
@@ -53,8 +53,10 @@ public sealed class UpdateTimer : Component
     {
         var left = _timer?.TimerString ?? "";
         _root.Active = _root.IsEnabled = left.Length > 0;
-        if (_root.Active)
-            _text.Text = left[..^Seconds];
+        if (!_root.Active)
+            return;
+        _text.Text = left[..^Seconds];
+        _text.OnPicture(); // while it couldn't be pressed it was grey
     }
 
     private IEnumerator<Wait> TimerUpdate()
