@@ -176,7 +176,7 @@ public sealed class CloudSaveTests : IDisposable
             AssertQuiet(game);
             Assert.False(CloudSave.IsShared);
             Directory.Move(away, Shared); // the stick is back
-            game.Await(CloudSave.Sync());
+            game.Advance(GameConfiguration.Current.CloudSave.RetryIntervalSeconds + 1);
             Reach(game);
         }
     }
