@@ -61,7 +61,9 @@ public sealed class FriendCard : Component
         var maySend = friends.TimeUntilGift(friend) == TimeSpan.Zero;
         GiftButton.IsEnabled = mayTake || maySend;
         GiftButton.Text = texts.Get(mayTake ? "Friends_TakeGift" : maySend ? "Friends_SendGift" : "Friends_SentToday");
-        _sent.Text = mayTake ? texts.Get("Friends_GiftHere") : "";
+        _sent.Text = mayTake ? texts.Get("Friends_GiftHere")
+            : !maySend && FriendsService.LastGiftTo(friend) is { } gift ? texts.Get("Friends_GiftOnWay", parameters: gift.GetName)
+            : "";
     }
 
     // The same all day, and another one tomorrow.

@@ -74,7 +74,7 @@ public sealed partial class MapScreen
     private void AddUnknownPlaces()
     {
         foreach (var place in GameLibrary.Instance.Places.Where(place => place.ShowOnMap && !_markers.ContainsKey(place.Name) && Friends?.GetFriendsAtLocation(place.Name).Count > 0))
-            _markers[place.Name] = _nest.Add(new MapMarker(place, this) { IsUnknown = true });
+            _markers[place.Name] = _nest.Add(new MapMarker(place, this) { IsUnknown = true, Notice = "", HasTeleport = false });
     }
 
     private void AddPins()

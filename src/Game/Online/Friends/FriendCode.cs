@@ -1,9 +1,10 @@
 using System.Security.Cryptography;
+using System.Text.RegularExpressions;
 
 namespace FiveChairs.Game;
 
 /// <summary>A word that everybody can spell and four digits, such as "SOUP-4417".</summary>
-public static class FriendCode
+public static partial class FriendCode
 {
     public const string Example = "SOUP-4417";
 
@@ -25,11 +26,16 @@ public static class FriendCode
         code.IndexOf('-', StringComparison.Ordinal) is > 0 and <= LongestWord and var dash
         && code.Length == dash + 1 + Digits && Tidy(code) == code;
 
-    /// <summary>Puts right what was typed: small letters, blanks, a missing dash.</summary>
+    /// <summary>Puts right what was typed: small letters, blanks, a missing dash. Of a whole letter with a code in it, the code is left.</summary>
     public static string Tidy(string typed)
     {
+        if (Whole().Matches(typed) is { Count: > 0 } codes)
+            return $"{codes[^1].Groups[1].Value.ToUpperInvariant()}-{codes[^1].Groups[2].Value}";
         var letters = string.Concat(typed.Where(char.IsAsciiLetter).Take(LongestWord)).ToUpperInvariant();
         var digits = string.Concat(typed.SkipWhile(static letter => !char.IsAsciiDigit(letter)).Where(char.IsAsciiDigit).Take(Digits));
         return digits.Length == 0 ? letters : $"{letters}-{digits}";
     }
+
+    [GeneratedRegex("(?<![A-Za-z])([A-Za-z]{1,6})[ -]*([0-9]{4})")]
+    private static partial Regex Whole();
 }

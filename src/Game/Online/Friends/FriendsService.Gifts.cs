@@ -11,6 +11,10 @@ public sealed partial class FriendsService
     /// <summary>Until he can be sent another one.</summary>
     public TimeSpan TimeUntilGift(FriendInfo friend) => (_giftTimers.GetValueOrDefault(friend.Id) ?? friend.BuffTimer).TimeRemaining;
 
+    /// <summary>What the player has sent him last.</summary>
+    public static TimedGlobalBuff? LastGiftTo(FriendInfo friend) =>
+        Known.Gifts.FindLast(gift => gift.FriendId == friend.Id) is { } last ? TimedGlobalBuffs.Find(last.BuffId) : null;
+
     public async Task FetchFriendBuffs()
     {
         if (!FriendsInitialized || await Backend.GetFriendBuffs() is not { IsError: false } answer)

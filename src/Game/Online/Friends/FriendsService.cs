@@ -21,6 +21,19 @@ public sealed partial class FriendsService : BackendService
 
     public static string FriendCode => Known.FriendCode;
 
+    /// <summary>What the player sends to a friend: the code, or a page that the configuration names, with an invitation.</summary>
+    public static string Invitation
+    {
+        get
+        {
+            var page = GameConfiguration.Current.DeepLinking.ReferrerLink;
+            return $"{Texts.Current.Get("Friend_Code_Message")}\n\n{(page.Length > 0 ? page.Replace("{0}", FriendCode, StringComparison.Ordinal) : FriendCode)}";
+        }
+    }
+
+    /// <summary>Something from a friend can be taken now.</summary>
+    public static bool HasGifts => SaveManager.Campaign is not null && BackendManager.Current is { Friends.UnclaimedBuffs.Count: > 0 };
+
     public static string DisplayName => Known.DisplayName;
 
     /// <summary>When the friends were last heard of (UTC).</summary>

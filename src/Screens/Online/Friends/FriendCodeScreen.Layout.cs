@@ -5,6 +5,7 @@ namespace FiveChairs.Screens;
 // Left the codes, right the tables.
 public sealed partial class FriendCodeScreen
 {
+    private const int LongestLetter = 1000; // of which the code is left
     private const float RowStep = 59;
     private const float LeftX = -158;
     private const float LeftWidth = 176;
@@ -47,7 +48,7 @@ public sealed partial class FriendCodeScreen
     private void AddField()
     {
         AddLine(Skin.Text("Friends_TheirCode", Skin.HeadingText), LeftX, -28, LeftWidth);
-        _field.Input.MaxLength = FriendCode.Example.Length + 2;
+        _field.Input.MaxLength = LongestLetter;
         _field.Input.Tidy = FriendCode.Tidy;
         _field.Input.Changed += _ => UpdateAddButton();
         _field.Input.Submitted += _ => AddFriend();

@@ -82,11 +82,11 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
             base.Close();
     }
 
-    /// <summary>The code goes to the clipboard, for any letter to a friend.</summary>
+    /// <summary>An invitation with the code goes to the clipboard. All of it can be pasted into the other's field.</summary>
     public void Copy()
     {
-        Devices.Current.Clipboard.Text = FriendsService.FriendCode;
-        StatsCenter.FriendCode(FriendsService.FriendCode, "", true, "clipboard");
+        Devices.Current.Clipboard.Text = FriendsService.Invitation;
+        StatsCenter.FriendCode(FriendsService.FriendCode, "", true, "deeplink");
         Run(SayCopied());
     }
 

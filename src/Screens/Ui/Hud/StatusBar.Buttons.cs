@@ -124,6 +124,7 @@ public sealed partial class StatusBar
         AddButton("Button-DailyChallenge", "dice", nameof(OpenDailyQuests), static () => Texts.Current.Get("DailyChallenge_Title"));
         _buttons[^1].Object.Attach(new Beckoning(static () => DailyChallengeService.IsAnyDone));
         AddShortcut(PanelStates.FriendCodePanel, "Button-Friends", "status_friends", nameof(OpenFriendCodePanel), static () => Texts.Current.Get("Friends_ToolTip"));
+        _buttons[^1].Object.Attach(new Beckoning(static () => FriendsService.HasGifts));
         AddButton("Button-System", "status_settings", nameof(OpenSystem), static () => Texts.Current.Get("Menu_Settings_Button"));
         Dress(_dropDownButton, "battle_marker", nameof(OpenDropDown));
         Add(_dropDownButton);

@@ -1,0 +1,86 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class FriendCodeScreenTests : IDisposable
+{
+    private readonly TestGame _game = new TestGame().RollFreely().StartGame();
+
+    private static FriendCodeScreen Screen => ScreenHelper.Instance.GetScreen<FriendCodeScreen>("Panel-FriendCode")!; // every game has it
+
+    private static string Message => Screen.Object.FindNamed("Message")!.Get<Label>().PlainText;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("soup4417", "SOUP-4417")]
+    [InlineData("Soup - 4417", "SOUP-4417")]
+    [InlineData("soup", "SOUP")]
+    [InlineData("soup-4", "SOUP-4")]
+    [InlineData("SOUP-44178", "SOUP-4417")]
+    [InlineData("Here is a chair for 2! Use:SOUP-4417", "SOUP-4417")]
+    [InlineData("https://example.org/?referrer=SOUP-4417", "SOUP-4417")]
+    [InlineData("{0}[b]", "B-0")]
+    public void A_code_is_put_right_while_it_is_typed(string typed, string code)
+    {
+        Assert.Equal(code, FriendCode.Tidy(typed));
+        Assert.Equal(code.Length == 9, FriendCode.IsWhole(code));
+    }
+
+    [Fact]
+    public void It_leads_to_the_folder_then_asks_for_a_name_and_gives_a_code()
+    {
+        Open();
+        _game.Press("Answer");
+        _game.Advance(0.2f);
+        Assert.Equal(PanelStates.SharedFolder, ScreenHelper.Instance.CurrentPanelState);
+        _game.Share();
+        _game.Strike(Key.Escape);
+        _game.Advance(0.5f);
+        Assert.Equal(PanelStates.FriendCodePanel, ScreenHelper.Instance.CurrentPanelState);
+
+        while (Devices.Current.Writing is null)
+            _game.Strike(Key.Enter); // the first one may only show where the focus is
+        Devices.Current.Type("Mira [b]");
+        _game.Frame();
+        _game.Strike(Key.Enter);
+        _game.Await(static () => FriendsService.FriendsInitialized);
+        Assert.Equal("Mira b", FriendsService.DisplayName);
+    }
+
+    [Fact]
+    public void A_pasted_invitation_finds_a_friend_and_other_codes_say_why_not()
+    {
+        var folder = _game.Share();
+        Assert.True(_game.Await(BackendManager.Current!.Friends.InitFriends("Mira")));
+        folder.Write(SharedFriends.Area, "B0B", new FriendPage { Id = "B0B", FriendCode = "BOOT-1177", DisplayName = "Bob" }.ToFile());
+        Open();
+        _game.Press("Copy");
+        Paste(Devices.Current.Clipboard.Text);
+        Assert.Equal("That's you. Hello!", Message);
+        Paste("SOUP-0000");
+        _game.Await(static () => Message == "Nobody sits at that table.");
+        Paste("Come and sit with us! boot 1177");
+        _game.Await(static () => Screen.Object.AllBelow<FriendRow>(hiddenToo: false).Any());
+        Assert.Equal("Bob", BackendManager.Current.Friends.Friends.Single().DisplayName);
+
+        _game.Press("Gift");
+        _game.Frame();
+        Assert.Null(Screen.Object.FindNamed("Gift", hiddenToo: false));
+        Assert.NotNull(Screen.Object.FindNamed("Sent", hiddenToo: false));
+    }
+
+    private void Open()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);
+        _game.Advance(0.5f);
+    }
+
+    private void Paste(string text)
+    {
+        _game.Press("Code");
+        var field = Devices.Current.Writing!; // pressed just now
+        field.Text = "";
+        Devices.Current.Type(text);
+        _game.Frame();
+        _game.Strike(Key.Enter);
+    }
+}
