@@ -70,6 +70,9 @@ public sealed record GameConfiguration
     [ConfigKey("FriendBuffs")]
     public FriendBuffConfig FriendBuffs { get; init; } = new();
 
+    [ConfigKey("DeepLinking")]
+    public DeepLinkSettings DeepLinking { get; init; } = new();
+
     [ConfigKey("CloudSave")]
     public CloudSaveConfig CloudSave { get; init; } = new();
 
