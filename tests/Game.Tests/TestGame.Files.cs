@@ -27,5 +27,26 @@ public sealed partial class TestGame
         Scene.Provide(new Texts(new TextFolder(folder)));
     }
 
+    // Another thread may still write there for a moment.
+    private static void TakeAway(string folder)
+    {
+        if (SpinWait.SpinUntil(IsGone, TimeSpan.FromSeconds(5)))
+            return;
+        Directory.Delete(folder, recursive: true); // tells what is in the way
+
+        bool IsGone()
+        {
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+                return true;
+            }
+            catch (IOException)
+            {
+                return !Directory.Exists(folder);
+            }
+        }
+    }
+
     private static string SourceFolder([CallerFilePath] string file = "") => Path.GetDirectoryName(file)!; // a source file always has a folder
 }

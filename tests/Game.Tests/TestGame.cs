@@ -86,7 +86,7 @@ public sealed partial class TestGame : IDisposable
     {
         Log.Written -= _listener;
         Scene.Close();
-        _folders.ForEach(static folder => Directory.Delete(folder, recursive: true));
+        _folders.ForEach(TakeAway);
         if (Marshal.GetExceptionPointers() != 0)
             return; // the test fails already: its own reason counts
         var unexpected = _complaints.Where(c => !Expected.Exists(e => c.Contains(e, StringComparison.Ordinal))).ToList();
