@@ -74,6 +74,33 @@ public sealed class FriendsTests : IDisposable
     }
 
     [Fact]
+    public void A_new_campaign_has_what_came_from_friends_and_the_next_one_not_again()
+    {
+        Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
+        NamesOf(_marga);
+        Send(_greg);
+        _marga.Do(static game => game.Await(Friends.Update()));
+        Assert.Equal((250, 1), Begin(1));
+        Assert.Equal((0, 0), Begin(2));
+        Assert.Equal((0, 1), Begin(1)); // it goes on there
+
+        (int Gold, int Buffs) Begin(int slot) => _marga.Do(game =>
+        {
+            var (session, saves) = (GameManager.Instance, SaveManager.Instance);
+            session.ExitGame(save: true);
+            game.Advance(1);
+            var before = saves.SharedSave.Gold;
+            if (saves.GetCampaignSave(slot) is { } campaign)
+                session.ContinueGame(slot, campaign);
+            else
+                session.CreateNewGame(slot);
+            game.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu, "the menu");
+            game.Advance(0.1f);
+            return (saves.SharedSave.Gold - before, TimedGlobalBuffs.Running.Count);
+        });
+    }
+
+    [Fact]
     public async Task Both_may_write_at_the_same_moment()
     {
         Redeem(_greg, _marga.Do(static _ => FriendsService.FriendCode));
