@@ -24,31 +24,20 @@ public sealed partial class CloudSaveService
     public Task<bool> PutAway(SaveCopy copy) => CopyShelf.PutAway(Saves.Copies, copy);
 
     /// <summary>Goes on with these saves here. Those that were here are put away first, and without that nothing changes.</summary>
-    public async Task<bool> Take(SaveCopy copy)
-    {
-        do
-            await Task.Yield(); // the screen that asked closes first
-        while (SyncActive);
-        SyncActive = true;
-        try
-        {
-            return await Replace(copy);
-        }
-        finally
-        {
-            SyncActive = false;
-        }
-    }
+    public Task<bool> Take(SaveCopy copy) => Take(copy, keepsCampaigns: false);
 
     /// <summary>Asks whether the last sound copy of a damaged campaign shall take its place. False when there is none.</summary>
     public async Task<bool> OfferCopy(int slot)
     {
         _offered.Add(slot);
-        var player = Saves.Ledger.PlayerId;
+        var (player, marks) = (Saves.Ledger.PlayerId, SaveCopy.MarksOf(Saves.SharedSave));
         var copies = await FindCopies();
-        var campaign = copies.Where(copy => copy.PlayerId == player).SelectMany(static copy => copy.Saves.Campaigns).FirstOrDefault(campaign => campaign.SlotNumber == slot);
+        var campaign = copies.Where(copy => !copy.IsShared || copy.PlayerId == player).OrderByDescending(copy => marks.Contains(copy.Mark))
+            .SelectMany(static copy => copy.Saves.Campaigns).FirstOrDefault(campaign => campaign.SlotNumber == slot);
         if (campaign is null || IDialogs.Current is not { } dialogs)
             return false;
+        if (IScreens.Current is { IsAsking: true })
+            return true; // pressed twice
         var texts = Texts.Current;
         var message = texts.Get("Copies_Damaged", Texts.DefaultSheet, slot + 1, texts.Get(campaign.Place ?? "", "Places"), campaign.CampaignDuration, $"{campaign.LastSaved:yyyy-MM-dd H:mm}");
         dialogs.Ask(new(texts.Get("Copies_Damaged_Title"), message)
@@ -63,7 +52,23 @@ public sealed partial class CloudSaveService
         return true;
     }
 
-    private async Task<bool> Replace(SaveCopy copy)
+    private async Task<bool> Take(SaveCopy copy, bool keepsCampaigns)
+    {
+        do
+            await Task.Yield(); // the screen that asked closes first
+        while (SyncActive);
+        SyncActive = true;
+        try
+        {
+            return await Replace(copy, keepsCampaigns);
+        }
+        finally
+        {
+            SyncActive = false;
+        }
+    }
+
+    private async Task<bool> Replace(SaveCopy copy, bool keepsCampaigns)
     {
         if (GameManager.Current is { IsCampaignLoaded: true } game)
         {
@@ -80,7 +85,7 @@ public sealed partial class CloudSaveService
         }
 
         var saves = copy.Saves;
-        if (Saves.SharedSaveState == FileState.Corrupted && here is not null)
+        if (keepsCampaigns && here is not null)
         {
             // Only the shared save was lost: the campaigns here are sound, and may have been played since.
             var sound = here.Saves.Campaigns;
@@ -132,7 +137,7 @@ public sealed partial class CloudSaveService
     // Whoever plays isn't disturbed; until he comes back, there may be an even newer one.
     private IEnumerator<Wait> AskInMenu()
     {
-        yield return Wait.Until(static () => IsMenuFree);
+        yield return Wait.Until(() => CurrentConflict is null && IsMenuFree); // the last answer may still be at work
         if (_found is not { } found || SaveCopy.MarksOf(Saves.SharedSave).Contains(found.Mark))
         {
             _found = null; // it was decided meanwhile
@@ -149,11 +154,28 @@ public sealed partial class CloudSaveService
         if (_found is { } latest && latest.Marks.Contains(found.Mark))
             found = latest; // it went on there while the question was open
         _found = null;
+        try
+        {
+            await Follow(found, answer, conflict?.LocalSaveCorrupted == true);
+        }
+        catch (Exception error)
+        {
+            Logger.LogNonFatalException(error, "The answer can't be followed; the saves are as they were");
+        }
+        finally
+        {
+            if (CurrentConflict == conflict)
+                CurrentConflict = null;
+        }
+    }
+
+    private async Task Follow(SaveCopy found, Resolution answer, bool isSharedSaveLost)
+    {
         switch (answer)
         {
             case Resolution.KeepCloud:
                 Logger.Log("Restoring cloud save");
-                await Take(found);
+                await Take(found, keepsCampaigns: isSharedSaveLost);
                 break;
             case Resolution.KeepLocal:
                 Logger.Log("Discarding cloud save");
@@ -168,8 +190,5 @@ public sealed partial class CloudSaveService
                 _job?.Cancel();
                 break;
         }
-
-        if (CurrentConflict == conflict)
-            CurrentConflict = null;
     }
 }

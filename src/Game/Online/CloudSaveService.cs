@@ -110,6 +110,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         OfferCopies(written.Damaged);
         if (written is not { IsWhole: true, Readable: { } mine })
             return; // the last sound copy stays as it is
+        if (Saves.SharedSaveState == FileState.Corrupted)
+            await AskForLast(mine);
         Remember(mine);
         if (mine.Saves.Campaigns.Count > 0)
             await CopyShelf.Keep(Saves.Copies, mine);
@@ -131,6 +133,14 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             Ask(newer);
     }
 
+    // The shared save was lost and begins anew. Before that is copied, the player is asked about the last one.
+    private async Task AskForLast(SaveCopy mine)
+    {
+        var last = (await CopyShelf.ReadAll(Saves.Copies)).Find(copy => !mine.Marks.Contains(copy.Mark) && !SaveCopy.MarksOf(Saves.SharedSave).Contains(copy.Mark));
+        if (last is not null && await PutAway(last))
+            Ask(last);
+    }
+
     // The saves know which copies they go back to. They learn it first: else this computer's own copy could look like another's.
     private static void Remember(SaveCopy copy)
     {
@@ -148,7 +158,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             return;
         Remember(mine);
         saves.SaveEverythingNow();
-        var (folder, computer, shelf) = (SharedFolder.Current, Computer, saves.Copies);
+        var (folder, shelf) = (SharedFolder.Current, saves.Copies);
+        var computer = folder is null ? "" : Computer;
         var copying = Task.Run(async () =>
         {
             await CopyShelf.Keep(shelf, mine);

@@ -124,6 +124,7 @@ public sealed partial class MainMenu : GameScreen
 
     private void TakeOtherSaves()
     {
+        MediaLibrary.SetMusicVolume(SaveManager.Instance.SharedSave.MusicVolume); // they have their own
         if (!IsActiveInScene)
             return;
         _hasOtherSaves = true;

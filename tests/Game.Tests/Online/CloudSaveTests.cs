@@ -116,10 +116,12 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_lost_shared_save_comes_back_without_touching_what_was_played_since()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lost_shared_save_comes_back_without_touching_what_was_played_since(bool shares)
     {
-        using (var game = Start("attic"))
+        using (var game = Start("attic", shares))
         {
             Play(0, day: 5);
             Play(1, day: 6);
@@ -128,9 +130,10 @@ public sealed class CloudSaveTests : IDisposable
         }
 
         Damage("attic", "shared.sav");
-        using (var game = Start("attic", expected: ["Reading from file failed", "corrupted", "unavailable", "can't be read"]))
+        using (var game = Start("attic", shares, ["Reading from file failed", "corrupted", "unavailable", "can't be read"]))
         {
             ScreenHelper.Instance.Object.FindBelow<PopupAlert>()?.ButtonPressed(true);
+            game.Advance(shares ? 0 : 31);
             Assert.Equal(0, SaveManager.Instance.SharedSave.Gold);
             Answer(game, "CloudSave_Conflict_KeepCloud");
             Assert.Equal((800, 5, 6), (SaveManager.Instance.SharedSave.Gold, DayOf(0), DayOf(1)));

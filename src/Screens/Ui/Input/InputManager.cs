@@ -31,11 +31,19 @@ public sealed partial class InputManager : Component
     /// <summary>The movement that is going on; zero once it is let go.</summary>
     public Vector2 LastAxisMovement => _currentMovementAxis?.LastMovement ?? default;
 
-    public override void Wake() => Scene.Current.Provide(this);
+    public override void Wake()
+    {
+        Scene.Current.Provide(this);
+        SaveManager.Current?.SavesReplaced += LoadKeybinds;
+    }
 
     public override void Start() => LoadKeybinds();
 
-    public override void Destroyed() => Scene.Current.Withdraw(this);
+    public override void Destroyed()
+    {
+        SaveManager.Current?.SavesReplaced -= LoadKeybinds;
+        Scene.Current.Withdraw(this);
+    }
 
     public override void EachFrame()
     {
