@@ -19,8 +19,6 @@ public class CountedThingsTests
             ("Travel Lute", 1), ("Carrot", 25), ("Boar Bristle", 9), ("Goblin Thread", 9), ("Snowball", 6), ("First Verse of Enchantment", 4), ("Owl Charm", 2));
         // Who wears such a thing sometimes keeps what was eaten.
         GameLibrary.Instance.Items.RemoveAll(static item => item.GetFloatAttribute(ItemAttributeType.ReplenishConsumable) > 0);
-        // They bring gold and things that no till has counted.
-        GameLibrary.Instance.Offers.RemoveAll(static offer => offer.Store == StoreIds.Bundles);
         var books = new Books();
         var hands = new Dice(seed);
         var done = new HashSet<PanelStates>();
@@ -111,11 +109,6 @@ public class CountedThingsTests
                     return;
                 _gold += data.Amount;
                 Change(data.SourceId, data.Amount > 0 ? -data.Count : data.Count);
-            };
-            events.DiamondGainedEvent += data =>
-            {
-                if (data is { SourceType: "mall_bundle", Amount: < 0 })
-                    MenuLibrary.Instance.Offers.Find(offer => offer.Name == data.SourceId)?.BundledItems.ForEach(thing => Change(thing.Item.Name, thing.HowMany));
             };
             events.CraftItemAttemptedEvent += (_, _, _, cost) => _gold -= cost;
             events.ItemEvent += (item, reason, lost) =>

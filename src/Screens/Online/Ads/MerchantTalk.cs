@@ -11,6 +11,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     public static ScreenRow Row => new("Panel-Merchant", ScreenList.ScreenDepth, static () => [ScreenRow.Provide<IAdNetwork, MerchantTalk>(new())], PanelStates.MerchantTalk);
 
     private const int RingParts = 5;
+    private const float RingSide = 55;
     private const float PointAt = 0.55f; // of his time; the rest is for the point
     private const float CoinSeconds = 0.5f;
     private const float ThanksSeconds = 1.3f;
@@ -23,16 +24,17 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
         "hat", "toothbrush", "echo", "vase", "sitting", "pony", "shadow", "bridge", "die",
     ];
 
+    private static readonly Vector2 EaselPlace = new(0, 32);
     private static readonly Vector2 CardSize = new(150, 92);
     private static readonly Vector2 WordRoom = new(176, 38);
 
     private readonly MerchantFigure _merchant = new(1.27f, facesRight: true) { Name = "Merchant", Position = new(-174, 8) };
     private readonly Sprite _master = new("tabletop_dm_puzzled") { Name = "Listener", Pivot = new(0.5f, 0), Position = new(0, 46), Depth = -3 };
-    private readonly Sprite _easel = new("ad-easel") { Name = "Easel", Position = new(0, 32), Depth = -2 };
+    private readonly Sprite _easel = new("ad-easel") { Name = "Easel", Depth = -2 };
     private readonly Sprite _drawing = new("", new Vector2(112, 80)) { Name = "Drawing", Position = new(0, 20), Depth = -1 };
     private readonly Label _thing = Skin.Literal("", Skin.BodyText);
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
-    private readonly Sprite _ring = new("countdown", new Vector2(55)) { Name = "Countdown", Position = new(-38, 9), Depth = 6 };
+    private readonly Sprite _ring = new("countdown") { Name = "Countdown", Position = new(-38, 9), Depth = 6 };
     private readonly Label _seconds = Skin.Literal("", 18).OnPicture();
     private readonly Label _promise = Line(new(33, 23), new(62, 24), Skin.SmallText, Skin.Paper);
     private readonly Label _reward = Line(new(33, -5), new(72, 26), Skin.ButtonText, Skin.Gold);
@@ -84,12 +86,10 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
         _promise.Text = Texts.Current.Get("Merchant_ToTheEnd");
         _leave.Text = Texts.Current.Get("Merchant_Leave");
         _reward.Text = _offer is { Id: SpecialAdRewards.Gold } ? $"[icon_gold] {_offer.Caption}" : _offer?.Caption ?? "";
-        (_card.Picture, _card.Active, _ring.Active) = (Skin.DarkPanel, _offer is not null, true);
-        _reward.Colour = Skin.Gold;
-        _promise.Active = _leave.Active = true;
-        _easel.Position = new(0, 32);
-        _easel.Object.MoveBy(new(0, 200), 0);
-        _easel.Object.MoveTo(new(0, 32), 0.3f, Ease.BounceOut);
+        (_card.Picture, _ring.Size, _reward.Colour) = (Skin.DarkPanel, new(RingSide), Skin.Gold);
+        (_promise.Active, _leave.Active) = (_offer is not null, true);
+        _easel.Position = EaselPlace + new Vector2(0, 200);
+        _easel.Object.MoveTo(EaselPlace, 0.3f, Ease.BounceOut);
         Run(Talk(thing));
     }
 
