@@ -1,5 +1,3 @@
-using static FiveChairs.Game.Tests.FaultyBackend;
-
 namespace FiveChairs.Game.Tests;
 
 public sealed class KilledWhileListeningTests
@@ -10,25 +8,15 @@ public sealed class KilledWhileListeningTests
     private const string Home = "Place_SpawnPointVillage";
     private const string Meadows = "Place_Meadows";
 
-    /// <summary>
-    /// Listens, spins, travels, opens chests and loses answers for a while, and ends the game at any change of a file.
-    /// FIVE_CHAIRS_KILLS=1000 tries harder.
-    /// </summary>
+    /// <summary>Listens, spins, travels and opens chests; see <see cref="KilledGame"/>.</summary>
     [Fact]
-    public void Each_talk_that_was_heard_has_paid_once()
-    {
-        var kills = int.TryParse(Environment.GetEnvironmentVariable("FIVE_CHAIRS_KILLS"), out var asked) ? asked : 25;
-        var before = Prepare();
-        var outcomes = new HashSet<string>();
-        for (var i = 0; i < kills; i++)
-            outcomes.Add(Look(PlayUntilKilled(before, new Dice(i)), i));
-        Assert.True(outcomes.Count > 6, "The game always ended at the same point.");
-    }
+    public void Each_talk_that_was_heard_has_paid_once() =>
+        Assert.True(KilledGame.Outcomes(Prepare(), Play, Look).Count > 6, "The game always ended at the same point.");
 
     private static Dictionary<string, byte[]> Prepare()
     {
         var disk = new MemoryDisk();
-        using var game = Start(new(), disk);
+        using var game = new TestGame().RollFreely().StartGame(disk);
         GameManager.Instance.CreateNewGame(0);
         game.Advance(2);
         Bag.Current.ItemInventory.Clear();
@@ -43,51 +31,20 @@ public sealed class KilledWhileListeningTests
     }
 
     // As often as one likes, and rewards that can be counted.
-    private static TestGame Start(TestGame game, MemoryDisk disk)
+    private static void Play(Dice dice)
     {
-        game.RollFreely().StartGame(disk);
-        string[] placements = [AdPlacementIds.Battle, AdPlacementIds.GachaChest, AdPlacementIds.Travel, AdPlacementIds.Carousel];
-        game.Scene.Provide(GameConfiguration.Current with
+        if (IAdNetwork.Current is not Hasty)
         {
-            Ads = new() { Placements = [.. placements.Select(static placement => new AdsConfig.Placement { PlacementId = placement })] },
-            AdRoulette = new() { Rows = [new() { Ids = [SpecialAdRewards.Gold], Counts = [OnWheel] }, new() { Ids = [SpecialAdRewards.Diamonds] }] },
-        });
-        game.Scene.Provide<IAdNetwork>(new Hasty());
-        return game;
-    }
-
-    private static Dictionary<string, byte[]> PlayUntilKilled(Dictionary<string, byte[]> before, Dice dice)
-    {
-        var disk = new MemoryDisk();
-        foreach (var (name, bytes) in before)
-            disk.Files[name] = bytes;
-        using var game = Start(new() { Expected = { "The backend", "Failed to report view" } }, disk);
-        GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
-        game.Advance(1);
-        GameLibrary.Instance.GlobalBuffs.Clear(); // so that each chest holds a thing that can be counted
-        game.BreakBackend().Faults = _ => dice.Next(0, 6) switch
-        {
-            0 => new(IsDone: true) { Until = Fault.Never },
-            1 => new(IsDone: true) { Error = new BackendException(BackendException.Reason.ClientRequestRateLimitExceeded) },
-            2 => new(IsDone: true) { Error = new BackendException(BackendException.Reason.AccountNotFound) },
-            _ => null,
-        };
-
-        Dictionary<string, byte[]>? left = null;
-        var changes = dice.Next(0, 40);
-        disk.Changing = _ =>
-        {
-            if (changes-- == 0)
-                left = disk.Files.ToDictionary();
-        };
-        for (var frame = 0; frame < 90 && left is null; frame++)
-        {
-            if (dice.Next(0, 3) == 0)
-                _ = Act(dice.Next(0, 4));
-            game.Frame();
+            string[] placements = [AdPlacementIds.Battle, AdPlacementIds.GachaChest, AdPlacementIds.Travel, AdPlacementIds.Carousel];
+            Scene.Current.Provide(GameConfiguration.Current with
+            {
+                Ads = new() { Placements = [.. placements.Select(static placement => new AdsConfig.Placement { PlacementId = placement })] },
+                AdRoulette = new() { Rows = [new() { Ids = [SpecialAdRewards.Gold], Counts = [OnWheel] }, new() { Ids = [SpecialAdRewards.Diamonds] }] },
+            });
+            Scene.Current.Provide<IAdNetwork>(new Hasty());
         }
 
-        return left ?? disk.Files.ToDictionary();
+        _ = Act(dice.Next(0, 4));
     }
 
     private static async Task Act(int what)
@@ -122,12 +79,8 @@ public sealed class KilledWhileListeningTests
         }
     }
 
-    private static string Look(Dictionary<string, byte[]> found, int seed)
+    private static string Look(TestGame game, int seed)
     {
-        var disk = new MemoryDisk();
-        foreach (var (name, bytes) in found)
-            disk.Files[name] = bytes;
-        using var game = Start(new(), disk);
         game.Until(static () => SaveManager.Instance.Ledger.Rewards.Count == 0, "what was earned", 5);
         var (shared, ledger, campaign) = (SaveManager.Instance.SharedSave, SaveManager.Instance.Ledger, SaveManager.Instance.GetCampaignSave(0)!); // from Prepare
         var chests = campaign.Inventory.Concat(campaign.Stash).Sum(static item => item.Quantity) + shared.OwedByMerchant.GetValueOrDefault(SpecialAdRewards.BasicChest);
