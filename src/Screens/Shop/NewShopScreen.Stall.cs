@@ -7,13 +7,13 @@ public sealed partial class NewShopScreen
 {
     private const float TurnSeconds = 0.2f;
     private const float SmallButtonWidth = (SideWidth - 5) / 2;
-    private const float SmallButtonHeight = -119;
+    private const float SmallButtonHeight = -122.5f;
 
     private static readonly Vector2 ThingSize = new(34, 34);
     private static readonly GoodsLayout Stall = new(new(-268, -143.5f, 302, 217), 4, new(65, 67), new(69.5f, 72), HasPrices: true, HasAdvice: true);
-    private static readonly Rect StallPage = new(RightSide - (SideWidth / 2), -70, SideWidth, 163.5f);
+    private static readonly Rect StallPage = new(RightSide - (SideWidth / 2), -74.5f, SideWidth, 168);
 
-    private readonly PurseForecast _purse = new(new(SideWidth, 13), Skin.BodyText) { Position = new(RightSide, -138) };
+    private readonly PurseForecast _purse = new(new(SideWidth, 13), Skin.BodyText) { Position = new(RightSide, -140) };
     private ShopAdvice? _advice;
     private SimpleButton? _intoBag;
     private BagHeading? _heading;
@@ -37,7 +37,7 @@ public sealed partial class NewShopScreen
         _wearer?.Position = (StallPage.Size / 2) - new Vector2(41, 18);
         _advice = _root.Add(new ShopAdvice(StallPage.Size) { Position = StallPage.Centre });
         _advice.WearerChanged += () => ShowButtons(_goods.SelectedItem, Origin);
-        _buttons?.Position = new(RightSide, -89);
+        _buttons?.Position = new(RightSide, -93);
         _intoBag = _root.Add(new SimpleButton("Shop_IntoBag", this, nameof(BuyForBag))
         {
             Name = "Button-IntoBag", Look = ButtonLook.Brown, Size = new(SmallButtonWidth, 22), Position = new(RightSide - ((SmallButtonWidth + 5) / 2), SmallButtonHeight),

@@ -9,10 +9,10 @@ public sealed class ShopAdvice : Component
     private const int MostRows = 4;
     private const float NodSeconds = 0.35f;
 
-    private static readonly Vector2 FaceSize = new(36, 34);
+    private static readonly Vector2 FaceSize = new(36, 33);
 
     private readonly Vector2 _size;
-    private readonly Sprite _icon = new("", new(28, 28)) { Name = "Icon", Depth = 2 };
+    private readonly Sprite _icon = new("", new(26, 26)) { Name = "Icon", Depth = 2 };
     private readonly Label _name = Skin.Literal("", Skin.HeadingText + 1);
     private readonly Label _description = Skin.Literal("", Skin.SmallText);
     private readonly Label _wearerName = Skin.Literal("", Skin.SmallText);
@@ -29,26 +29,26 @@ public sealed class ShopAdvice : Component
         var (left, top) = (-size.X / 2, size.Y / 2);
         Object.Attach(Skin.Frame(Skin.Page, size.X, size.Y));
         Object.Attach(new HitBox());
-        _icon.Position = new(left + 23, top - 19);
+        _icon.Position = new(left + 23, top - 17);
         Add(_icon);
         Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
         Place(_description, "Description", new(left + 45, top - 27.5f), new(size.X - 53, 17), Skin.SoftInk);
         _description.MaxLines = 2;
         var better = Skin.Text("Shop_BetterFor", Skin.SmallText);
-        Place(better, "BetterFor", new(left + 10, top - 39), new(100, 10), Skin.SoftInk);
+        Place(better, "BetterFor", new(left + 10, top - 41.5f), new(100, 10), Skin.SoftInk);
         Object.Add(_faces);
-        _faces.Position = new(0, top - 62);
-        Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 87) });
-        Place(_wearerName, "Wearer", new(left + 12, top - 87), new(90, 11), Skin.SoftInk);
+        _faces.Position = new(0, top - 65);
+        Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });
+        Place(_wearerName, "Wearer", new(left + 12, top - 91), new(90, 11), Skin.SoftInk);
         Caption("Shop_Now", 86.5f);
         Caption("Shop_Then", 49.5f);
-        _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 100.5f) });
+        _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 104) });
         Place(_instead, "Instead", new(left + 10, -top + 9), new(size.X - 20, 12), Skin.SoftInk);
 
         void Caption(string key, float fromRight)
         {
             var label = Skin.Text(key, Skin.SmallText);
-            Place(label, key, new((size.X / 2) - fromRight, top - 87), new(37, 11), Skin.SoftInk);
+            Place(label, key, new((size.X / 2) - fromRight, top - 91), new(37, 11), Skin.SoftInk);
             label.Pivot = new(1, 0.5f);
         }
     }
@@ -118,7 +118,7 @@ public sealed class ShopAdvice : Component
     {
         var face = new SimpleButton { Name = NameOf(index), KeepsColours = true, HighlightOnPress = false };
         face.Position = new((index - ((_members.Count - 1) / 2f)) * FaceStep, 0);
-        face.Add(Skin.Frame(Skin.SlotSelected, FaceSize.X + 7, FaceSize.Y + 7)).Name = "Ring";
+        face.Add(Skin.Frame(Skin.SlotSelected, FaceSize.X + 6, FaceSize.Y + 5)).Name = "Ring";
         face.Object.Child("Ring")?.Active = member == Wearer;
         face.Add(new Sprite("ui-stage-" + member.CharacterClass.ClassSprite, FaceSize) { IsGrey = !isHelped });
         face.Object.Attach(new HitBox(FaceSize));
