@@ -37,14 +37,16 @@ public abstract class WideScreen : DollScreen
     public override void Activated()
     {
         base.Activated();
-        Character.Events.LevelChanged += FollowLevel;
+        Character.Events.LevelChanged += Follow;
+        Character.Events.StatsChanged += Follow;
         WindowOpening.Open(Root);
     }
 
     public override void Deactivated()
     {
         base.Deactivated();
-        Character.Events.LevelChanged -= FollowLevel;
+        Character.Events.LevelChanged -= Follow;
+        Character.Events.StatsChanged -= Follow;
     }
 
     // The next one stands on the back of the card.
@@ -59,7 +61,7 @@ public abstract class WideScreen : DollScreen
     /// <summary>Shows the small form, with the same choice.</summary>
     public abstract void ChangeForm();
 
-    private void FollowLevel(Character character)
+    private void Follow(Character character)
     {
         if (character == Selected)
             UpdatePlayer();

@@ -5,9 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>Sheet, equipment and bag of a member side by side.</summary>
 public sealed class PlayerSheetWide : WideScreen
 {
-    public static ScreenRow Row => new(Panel, ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true };
+    public static ScreenRow Row => new("Panel-PlayerSheetWide", ScreenList.SheetDepth, static () => [new PlayerSheetWide()], PanelStates.PlayerSheetWide) { KeepsTavern = true };
 
-    private const string Panel = "Panel-PlayerSheetWide";
     private const float ButtonRoom = 112;
 
     private readonly SimpleButton _useButton = new("") { Name = "Button-Use", Size = new(98, 28), Position = new(224, -124) };
@@ -21,13 +20,6 @@ public sealed class PlayerSheetWide : WideScreen
         : button.Find<StashItemDrag>() is { } slot && IsSelected(slot.SlotType, slot.Index)));
 
     private bool ShowsItem => (HighlightItem ?? SelectedItem) is not null;
-
-    /// <summary>Shows it anew when something changed that it can't notice.</summary>
-    public static void UpdateScreen()
-    {
-        if (ScreenHelper.Current is { } screens && screens.IsPanelActive(Panel))
-            screens.GetScreen<PlayerSheetWide>(Panel)?.UpdatePlayer();
-    }
 
     public override void Wake()
     {
