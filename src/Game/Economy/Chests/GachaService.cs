@@ -7,6 +7,7 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
 
     private readonly OpenRequests _freeChests = new() { IsAwaited = true };
     private readonly OpenRequests _purchases = new() { IsAwaited = true };
+    private bool _purchasePending;
 
     /// <summary>Paid for, but not opened yet.</summary>
     public List<PremiumChestPurchase> UnclaimedPurchases { get; } = [];
@@ -28,11 +29,15 @@ public sealed class GachaService(TimerService timers) : DataService<UnopenedChes
     }
 
     /// <summary>When it answers, the diamonds are off the count. The chests must be opened within the same moment.</summary>
-    /// <returns>None when nothing was bought; the player knows why.</returns>
+    /// <returns>None when nothing was bought and the player knows why, and while another purchase is under way: it would be taken for the same.</returns>
     public async Task<PremiumChestPurchase?> BuyPremiumChestsAsync(int count, int price)
     {
+        if (_purchasePending)
+            return null;
+        _purchasePending = true;
         var balance = SaveManager.Instance.SharedSave.HardCurrency;
         var response = await _purchases.Call($"{count} for {price}", (backend, id) => backend.BuyPremiumChests(count, price, balance, id));
+        _purchasePending = false;
         if (response.IsError)
         {
             Helper.HandlePurchaseError(response);
