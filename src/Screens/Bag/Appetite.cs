@@ -92,7 +92,7 @@ public sealed class Appetite : Component
     /// <summary>Words over the head for a moment.</summary>
     public void Say(string words)
     {
-        Write(words, "ui-tag-gold", new(0, 48));
+        Write(words, "ui-tag-gold", new(0, 30));
         if (_tag.IsActiveInScene)
             _tag.Run(Fall());
 

@@ -66,10 +66,13 @@ public sealed partial class NewShopScreenWide
     {
         var hasNews = HasNews;
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
-        IMall.Current?.ChangeTab(hasNews ? MallTab.Premium : MallTab.Unlocks);
+        if (hasNews)
+            IMall.Current?.OpenToUnseenBundle();
+        else
+            IMall.Current?.ChangeTab(MallTab.Unlocks);
     }
 
-    private static bool HasNews => BackendManager.Current?.Bundles.HasUnseenBundles == true;
+    private static bool HasNews => BackendManager.Current?.Bundles.News is not null;
 
     private void ShowGoods()
     {

@@ -123,4 +123,16 @@ public sealed class WideShopTests : IDisposable
         Assert.Equal(Texts.Current.Get("Stash_ForWorkshop"), _game.Read("Effect"));
         Assert.Equal(1, Bag.Current.ItemInventory[stone]);
     }
+
+    [Fact]
+    public void The_other_stalls_are_a_step_away_and_lead_back()
+    {
+        _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        _game.Press("Button-Stalls");
+        _game.Advance(0.3f);
+        Assert.Equal(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
+        Assert.DoesNotContain(MallScreen.Instance!.CurrentState, new[] { MallTab.Items, MallTab.Invalid }); // it is open
+        _game.Strike(Key.Escape);
+        Assert.Equal(PanelStates.ShopWide, ScreenHelper.Instance.CurrentPanelState);
+    }
 }

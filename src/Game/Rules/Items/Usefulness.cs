@@ -50,8 +50,11 @@ public static class Usefulness
         {
             var index = slot;
             var worn = member.Equipment.WouldPushOut(item, ref index);
-            if (index == slot)
-                places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member))));
+            if (index != slot)
+                continue;
+            // Two shields keep nobody away.
+            var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
+            places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member)) + (disarms ? BlowOf(member) : 0)));
         }
 
         return places;

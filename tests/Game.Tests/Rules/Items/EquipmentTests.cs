@@ -178,4 +178,16 @@ public sealed class EquipmentTests
         Assert.Equal((before.AttackMax, member.AttackMax), (changes["Attack"].Now, changes["Attack"].Then));
         Assert.Equal(before.MaxHP != member.MaxHP, changes.ContainsKey("Health"));
     }
+
+    [Fact]
+    public void A_new_shield_takes_the_place_of_the_old_one_and_a_sword_that_of_the_sword()
+    {
+        using var game = new TestGame().StartCampaignWith(0, ("Rusty Rapier", 1), ("Pot Lid", 1));
+        var member = Party.Current.Players.Values[0];
+        member.Equip(TestGame.Thing("Rusty Rapier"), 0);
+        member.Equip(TestGame.Thing("Pot Lid"), 1);
+        Assert.Equal((1, 0), (Usefulness.SlotFor(TestGame.Thing("Tea Tray"), member), Usefulness.SlotFor(TestGame.Thing("Parade Sabre"), member)));
+        Assert.True(Usefulness.GainOf(TestGame.Thing("Tea Tray"), member) > 0);
+        Assert.Equal(0, Usefulness.GainOf(TestGame.Thing("Pot Lid"), member)); // it has one
+    }
 }
