@@ -99,7 +99,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     private static string ChangeComputer()
     {
-        var name = Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(4));
+        var name = CloudSaveHelper.ByteArrayToString(RandomNumberGenerator.GetBytes(4));
         Preferences.Current.Set(ComputerPreference, name);
         return name;
     }

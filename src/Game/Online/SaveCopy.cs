@@ -85,15 +85,16 @@ public sealed class SaveCopy
         foreach (var save in Saves.Campaigns.Append<SaveData.SaveFile?>(Saves.Ledger).Append(Saves.General).OfType<SaveData.SaveFile>())
             files.SaveToDisk(save);
         var ledger = disk.Files.GetValueOrDefault(LedgerState.LedgerFileName, []);
-        using var packed = new MemoryStream();
-        files.PackFileCollection(packed, [SaveManager.SharedFileName, .. Saves.Campaigns.Select(static campaign => campaign.FileName!)]); // just written
+        var packed = CloudSaveHelper.CreateBinaryFileCollection(files, CloudSaveHelper.GetFilenames(Saves));
+        if (!CloudSaveHelper.ValidateFileCollection(files, packed))
+            throw new InvalidDataException("The copy can't be read back");
         using var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream, Encoding.UTF8);
         writer.Write(Beginning);
         writer.Write(key);
         writer.Write(ledger.Length);
         writer.Write(ledger);
-        writer.Write(packed.ToArray());
+        writer.Write(packed);
         writer.Write(SHA256.HashData(stream.GetBuffer().AsSpan(0, (int)stream.Length)));
         return stream.ToArray();
     }
@@ -112,7 +113,7 @@ public sealed class SaveCopy
             throw new InvalidDataException("This is no copy");
         var (files, disk) = FilesOf(reader.ReadBytes(2 * KeySize));
         var ledger = reader.ReadBytes(Math.Clamp(reader.ReadInt32(), 0, end));
-        var saves = files.UnpackFileCollection(new MemoryStream(reader.ReadBytes(end), writable: false), skipBrokenFiles: false);
+        var saves = CloudSaveHelper.UnpackBinaryFileCollection(files, reader.ReadBytes(end), skipBrokenFiles: true);
         if (ledger.Length > 0)
         {
             disk.Files[LedgerState.LedgerFileName] = ledger;
@@ -149,17 +150,17 @@ public sealed class SaveCopy
 
     private static string MarkOf(SaveManager.SaveFileCollection saves)
     {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var counted = new List<byte>();
         foreach (var campaign in saves.Campaigns.OrderBy(static campaign => campaign.SlotNumber))
         {
             var saved = campaign.LastSaved;
             campaign.LastSaved = default; // whoever only looked has changed nothing
-            hash.AppendData(RecordFormat.Encode(campaign));
+            counted.AddRange(RecordFormat.Encode(campaign));
             campaign.LastSaved = saved;
         }
 
         var (general, ledger) = (saves.General, saves.Ledger);
-        hash.AppendData(RecordFormat.Encode(new SaveData.General
+        counted.AddRange(RecordFormat.Encode(new SaveData.General
         {
             Gold = general.Gold,
             Goodies = general.Goodies,
@@ -169,6 +170,6 @@ public sealed class SaveCopy
             HardCurrency = ledger?.Diamonds ?? general.HardCurrency,
             DailyChallengeRerollsAvailable = ledger?.VipTokens ?? 0,
         }));
-        return Convert.ToHexStringLower(hash.GetHashAndReset())[..LongestMark];
+        return CloudSaveHelper.ComputeHash([.. counted])[..LongestMark];
     }
 }

@@ -69,11 +69,11 @@ public sealed class PackedSavesTests : IDisposable
     [Fact]
     public void All_saves_travel_together()
     {
-        _disk.Files.Remove("slot-1.sav"); // a slot without its file stops nobody
-        var bytes = CloudSaveHelper.CreateBinaryFileCollection();
-        Assert.Equal([0], CloudSaveHelper.UnpackBinaryFileCollection(bytes, skipBrokenFiles: false).General.SaveGameNames.Keys);
-        Assert.True(CloudSaveHelper.ValidateFileCollection(bytes));
-        Assert.False(CloudSaveHelper.ValidateFileCollection(bytes[..^20]));
+        var names = CloudSaveHelper.GetFilenames(new(new(), [SampleSaves.Campaign(0)]));
+        var bytes = CloudSaveHelper.CreateBinaryFileCollection(_files, names);
+        Assert.Equal([0], CloudSaveHelper.UnpackBinaryFileCollection(_files, bytes, skipBrokenFiles: false).General.SaveGameNames.Keys);
+        Assert.True(CloudSaveHelper.ValidateFileCollection(_files, bytes));
+        Assert.False(CloudSaveHelper.ValidateFileCollection(_files, bytes[..^20]));
         Assert.Equal("ba7816bf8f01cfea414140de5dae2223b00361a396177a9cb410ff61f20015ad", CloudSaveHelper.ComputeHash("abc"u8.ToArray()));
     }
 

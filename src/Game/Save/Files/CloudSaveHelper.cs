@@ -2,32 +2,26 @@ using System.Security.Cryptography;
 
 namespace FiveChairs.Game;
 
-/// <summary>All saves of this player as one run of bytes, to be kept elsewhere.</summary>
+/// <summary>All saves of this player as one run of bytes, to be kept elsewhere. Needs no scene, so any thread may use it.</summary>
 public static class CloudSaveHelper
 {
-    /// <summary>The shared save, then the campaigns. What has no file, such as a campaign known only from its copy, is left out.</summary>
-    public static List<string> GetFilenames() =>
-    [
-        SaveManager.SharedFileName,
-        .. SaveManager.Instance.SharedSave.SaveGameNames.Keys.Order().Select(SaveManager.FileOf).Where(FileFunctions.Current.Exists),
-    ];
+    /// <summary>The shared save, then the campaigns.</summary>
+    public static List<string> GetFilenames(SaveManager.SaveFileCollection saves) =>
+        [SaveManager.SharedFileName, .. saves.Campaigns.Select(static campaign => SaveManager.FileOf(campaign.SlotNumber))];
 
-    public static byte[] CreateBinaryFileCollection()
+    public static byte[] CreateBinaryFileCollection(FileFunctions files, IReadOnlyList<string> names)
     {
         using var stream = new MemoryStream();
-        FileFunctions.Current.PackFileCollection(stream, GetFilenames());
+        files.PackFileCollection(stream, names);
         return stream.ToArray();
     }
 
     /// <summary>Whether every file in it can be read. One by a newer game is an error: nobody here can tell.</summary>
-    public static bool ValidateFileCollection(byte[] bytes) => ValidateFileCollection(FileFunctions.Current, bytes);
-
-    /// <summary>The same on another thread, which has no scene to ask for the files.</summary>
     public static bool ValidateFileCollection(FileFunctions files, byte[] bytes)
     {
         try
         {
-            files.UnpackFileCollection(new MemoryStream(bytes, writable: false), skipBrokenFiles: false);
+            UnpackBinaryFileCollection(files, bytes, skipBrokenFiles: false);
             return true;
         }
         catch (FileCollectionException error)
@@ -37,8 +31,8 @@ public static class CloudSaveHelper
         }
     }
 
-    public static SaveManager.SaveFileCollection UnpackBinaryFileCollection(byte[] bytes, bool skipBrokenFiles) =>
-        FileFunctions.Current.UnpackFileCollection(new MemoryStream(bytes, writable: false), skipBrokenFiles);
+    public static SaveManager.SaveFileCollection UnpackBinaryFileCollection(FileFunctions files, byte[] bytes, bool skipBrokenFiles) =>
+        files.UnpackFileCollection(new MemoryStream(bytes, writable: false), skipBrokenFiles);
 
     /// <summary>SHA-256, in lower-case digits.</summary>
     public static string ComputeHash(byte[] bytes) => Convert.ToHexStringLower(SHA256.HashData(bytes));

@@ -1,0 +1,55 @@
+using System.Security.Cryptography;
+using static FiveChairs.Game.CloudSaveConflict;
+
+namespace FiveChairs.Game.Tests;
+
+/// <summary>Whoever shares the folder can write copies, too.</summary>
+public sealed class SaveCopyTests
+{
+    private static SaveCopy Copy(string player = "A1B2", int slot = 1) => SaveCopy.Of(new(
+        new() { FileName = SaveManager.SharedFileName, Gold = 7, LastPlayedTime = new(2024, 5, 6, 7, 8, 9) },
+        [SampleSaves.Campaign(slot)],
+        new() { FileName = LedgerState.LedgerFileName, Diamonds = 5, PlayerId = player }));
+
+    [Fact]
+    public void A_copy_holds_all_and_no_two_files_share_a_key()
+    {
+        var copy = Copy();
+        var (first, second) = (copy.Write(), copy.Write());
+        var read = SaveCopy.Read(first).Copy!; // written just now
+        Assert.Equal((7, 5, "A1B2", copy.Mark), (read.Saves.General.Gold, read.Saves.Ledger!.Diamonds, read.PlayerId, read.Mark));
+        Assert.Equal([1], read.Saves.General.SaveGameNames.Keys);
+        Assert.NotEqual(first[20..60], second[20..60]);
+        Assert.Equal(copy.Mark, Copy().Mark);
+        Assert.NotEqual(copy.Mark, Copy(slot: 2).Mark);
+    }
+
+    [Fact]
+    public void What_is_written_in_a_copy_chooses_no_path()
+    {
+        Assert.Equal("", SaveCopy.Read(Copy("../../outside").Write()).Copy!.PlayerId);
+        var moved = Copy();
+        moved.Saves.Campaigns[0].SlotNumber = 1;
+        moved.Saves.Campaigns.Add(SampleSaves.Campaign(2));
+        moved.Saves.Campaigns[1].SlotNumber = 1; // in the file of another slot
+        var read = SaveCopy.Read(moved.Write());
+        Assert.All(read.Copy?.Saves.Campaigns ?? [], static campaign => Assert.Equal(SaveManager.FileOf(campaign.SlotNumber), campaign.FileName));
+    }
+
+    [Fact]
+    public void Forged_files_are_refused_or_read_and_never_break_the_game()
+    {
+        var whole = Copy().Write();
+        var dice = new Dice(1);
+        var outcomes = new HashSet<GetSaveStatus>();
+        for (var i = 0; i < 150; i++)
+        {
+            var forged = whole[..^SHA256.HashSizeInBytes];
+            for (var changes = dice.Next(1, 4); changes > 0; changes--)
+                forged[dice.Next(0, dice.Next(0, 2) == 0 ? 80 : forged.Length)] = (byte)dice.Next(0, 256);
+            outcomes.Add(SaveCopy.Read([.. forged, .. SHA256.HashData(forged)]).Status); // with the right sum
+        }
+
+        Assert.Contains(GetSaveStatus.Corrupt, outcomes);
+    }
+}
