@@ -14,6 +14,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     // The first copy has time when there is nobody to exchange it with.
     private const double FirstCopySeconds = 30;
     private const double CheckSeconds = 2;
+    private const double SecondsAfterChange = 1;
 
     // Whoever leaves doesn't wait for a slow network.
     private static readonly TimeSpan LongestFarewell = TimeSpan.FromSeconds(2);
@@ -50,7 +51,11 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         _manager = manager;
         Scene.Current.Provide<ICloudSaves>(this);
         Devices.Current.Window.Closing += CopyAtLast;
-        Saves.SavesReplaced += () => _ = manager.Update(); // another player may have come with them
+        Saves.SavesReplaced += () =>
+        {
+            _ = manager.Update(); // another player may have come with them
+            _job?.RescheduleNext(SecondsAfterChange);
+        };
     }
 
     public override void Begin() => StartSync();
