@@ -68,6 +68,28 @@ public sealed class FriendCodeScreenTests : IDisposable
         Assert.NotNull(Screen.Object.FindNamed("Sent", hiddenToo: false));
     }
 
+    [Fact]
+    public void A_player_changes_his_name_or_leaves_and_nothing_of_him_stays_in_the_folder()
+    {
+        var folder = _game.Share();
+        Assert.True(_game.Await(BackendManager.Current!.Friends.InitFriends("Mira")));
+        var code = FriendsService.FriendCode;
+        Open();
+        _game.Press("Rename");
+        _game.Press("Name");
+        Devices.Current.Writing!.Text = "Mirabelle"; // pressed just now
+        _game.Press("Answer");
+        _game.Await(static () => FriendsService.DisplayName == "Mirabelle" && Screen.Object.FindNamed("Rename", hiddenToo: false) is not null);
+        Assert.Equal(code, FriendsService.FriendCode);
+
+        _game.Press("Rename");
+        _game.Press("Leave");
+        _game.Advance(0.5f);
+        _game.Press("Button-Ok");
+        _game.Await(static () => !FriendsService.FriendsInitialized && Screen.Object.FindNamed("Leave", hiddenToo: false) is null);
+        Assert.Empty(folder.List(SharedFriends.Area));
+    }
+
     private void Open()
     {
         ScreenHelper.Instance.Trigger(PanelStates.FriendCodePanel);

@@ -99,11 +99,13 @@ public sealed partial class FriendsService : BackendService
         return !answer.IsError;
     }
 
-    /// <summary>Nobody sees the player from now on. His friends come back with a new code if they want.</summary>
-    public async Task RemoveFriendCode()
+    /// <summary>Nobody sees the player from now on. Should he want a code again, his friends are still there.</summary>
+    /// <returns>Whether friends can be reached.</returns>
+    public async Task<bool> RemoveFriendCode()
     {
-        await Backend.RemoveFriendCode();
+        var answer = await Backend.RemoveFriendCode();
         Changed?.Invoke();
+        return !answer.IsError;
     }
 
     /// <summary>Finds the friend whose code the player has typed.</summary>

@@ -45,8 +45,12 @@ public sealed partial class SharedFriends : IFriendsBackend
 
     public async Task<FunctionResponse> RemoveFriendCode()
     {
+        var code = State.FriendCode;
         State.FriendCode = "";
-        return await Exchange() ? new() : FunctionResponse.Error<FunctionResponse>(BackendError.ApiError);
+        if (await Exchange())
+            return new();
+        State.FriendCode = code; // his page still hangs there
+        return FunctionResponse.Error<FunctionResponse>(BackendError.ApiError);
     }
 
     public async Task<FriendsStatusResponse> RedeemFriendCode(string friendCode)

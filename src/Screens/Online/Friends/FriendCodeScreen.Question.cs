@@ -36,11 +36,7 @@ public sealed partial class FriendCodeScreen
     {
         Title = Texts.Current.Get("Friends_Leave"),
         Message = Texts.Current.Get("Friends_LeaveQuestion"),
-        Agreed = () =>
-        {
-            _isRenaming = false;
-            _ = Friends?.RemoveFriendCode();
-        },
+        Agreed = () => _ = TakeDownCode(),
     });
 
     private void AddQuestion()
@@ -83,6 +79,17 @@ public sealed partial class FriendCodeScreen
     }
 
     private void UpdateAnswerButton() => _answerButton?.IsEnabled = !FriendsService.IsPossible || (!_isAsking && FriendPage.TidyName(_name.Input.Text).Length > 0);
+
+    private async Task TakeDownCode()
+    {
+        if (Friends is not { } friends)
+            return;
+        var isDone = await friends.RemoveFriendCode();
+        _isRenaming = !isDone;
+        ShowPart();
+        if (!isDone)
+            _asks.Text = Texts.Current.Get("Friends_Unreachable");
+    }
 
     private async Task TakeName(string name)
     {

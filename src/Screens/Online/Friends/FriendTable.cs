@@ -13,6 +13,7 @@ public sealed class FriendTable : Component
 
     private readonly float _scale;
     private readonly SceneObject _heads = new("Heads");
+    private string _shown = "";
 
     /// <param name="scale">1 is as wide as a row of the list has room for.</param>
     /// <param name="depth">Of the heads; the table lies one higher.</param>
@@ -28,6 +29,11 @@ public sealed class FriendTable : Component
 
     public void Show(IReadOnlyList<SaveData.Character> members)
     {
+        // They are looked at again and again, and seldom change.
+        var layers = string.Join(' ', members.SelectMany(HeadIcon.Layers));
+        if (layers == _shown)
+            return;
+        _shown = layers;
         _heads.DestroyAllChildren();
         for (var i = 0; i < members.Count; i++)
         {
