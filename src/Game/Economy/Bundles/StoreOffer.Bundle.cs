@@ -99,7 +99,7 @@ public sealed partial class StoreOffer
 
     /// <summary>As the party gets them.</summary>
     public List<(Item Item, int HowMany)> BundledItems =>
-        [.. Items.CountBy(static name => name).Select(entry => (Item: GameLibrary.Instance.FindItem(entry.Key), entry.Value)).Where(static entry => entry.Item is not null).Select(entry => (Enchanted(entry.Item!), entry.Value))];
+        [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(entry => (Enchanted(entry.Key), entry.Value))];
 
     public List<Goodie> BundledGoodies => [.. Furniture.Distinct().Select(static name => MenuLibrary.Instance.Goodies.Find(piece => piece.Name == name)).OfType<Goodie>()];
 

@@ -78,7 +78,7 @@ public sealed partial class Robot
     private bool Shop()
     {
         if (Seen<NewShopScreen>() is not { Custom: { } stall } shop)
-            return Strike(Key.Escape, "leave the shop");
+            return (MallScreen.Instance is { CurrentState: MallTab.Premium } && PressTab(MallTab.Items)) || Strike(Key.Escape, "leave the shop");
         Diary.Offered.UnionWith(stall.Items.Keys.Select(static item => item.Name));
         if (Spare() is { } spare && shop.Inventory.GetItemIndex(spare) is >= 0 and var slot)
             return (shop.Inventory.SelectedIndex == slot && Press("Button-Buy")) || Press(shop.Inventory.InventorySlots[slot].Button) || Press("Button-Inventory") || Strike(Key.Escape, "leave the shop");
@@ -97,11 +97,13 @@ public sealed partial class Robot
         return Buy(shop, wish);
     }
 
+    private bool PressTab(MallTab tab) => Press(_scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == tab)?.Object.FindBelow<HitBox>());
+
     private bool Buy(NewShopScreen shop, Item wish)
     {
         var tab = GoodsTabs.ItemBelongsToTab(wish);
         if (shop.Tab != tab)
-            return Press(_scene.Root.AllBelow<MallTabButton>(hiddenToo: false).FirstOrDefault(button => button.ButtonType == MallTab.Equipment + tab)?.Object.FindBelow<HitBox>());
+            return PressTab(MallTab.Equipment + tab);
         if (Seen<GoodsList>() is not { } goods)
             return Press("Button-Inventory"); // it lies behind the bag
         var index = goods.IndexOf(wish);
