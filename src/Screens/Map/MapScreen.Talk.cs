@@ -41,4 +41,12 @@ public sealed partial class MapScreen
         _adTravelButton.Text = isOffered || TravelLimits is not { } limits ? $"[icon_listen] {Texts.Current.Get("Ad_FreeTravel_Button")}" : $"{limits.TimeToReset:h\\:mm\\:ss} [icon_listen]";
         _travelButton?.Position = ButtonPlace + new System.Numerics.Vector2(0, _adTravelButton.Active ? BesideOffer : 0);
     }
+
+    /// <summary>He has paid for enough today.</summary>
+    [Setup("map-listened")]
+    private static void ShowSpent()
+    {
+        ShowMap();
+        AdManager.Current?.Policy.TakeStatus(new AdsStatusResponse { Limits = { [AdPlacementIds.Travel] = new(2712, 3, 3) } });
+    }
 }

@@ -55,6 +55,31 @@ public sealed class ListeningTests : IDisposable
         Assert.Equal((false, 1), (AdManager.IsOwed(SpecialAdRewards.BasicChest), _merchant.Talks));
     }
 
+    /// <summary>Somebody who has bought something isn't talked into more, and a new player not at all.</summary>
+    [Fact]
+    public void Talks_that_begin_by_themselves_wait_for_their_time()
+    {
+        var unasked = new AdsConfig.Placement { PlacementId = AdPlacementIds.Quest, Type = AdPlacementTypes.Interstitial };
+        Assert.False(Ads.Policy.Allows(unasked));
+        _game.Calendar.Pass(GameConfiguration.Current.Ads.StartInterstitialQuests);
+        Assert.True(Ads.Policy.Allows(unasked));
+        SaveManager.Instance.Ledger.PurchaseCount = 1;
+        _ = Ads.Policy.RefreshPurchaseStatus();
+        Assert.False(Ads.Policy.Allows(unasked));
+        Assert.True(Ads.Policy.Allows(unasked with { Type = AdPlacementTypes.Rewarded }));
+    }
+
+    [Fact]
+    public void Limits_that_are_over_are_asked_for_at_once()
+    {
+        var backend = _game.BreakBackend();
+        Ads.Policy.TakeStatus(new AdsStatusResponse { Limits = { [AdPlacementIds.Battle] = new(0, 5, 5) } });
+        Assert.False(Ads.IsAvailable(AdPlacementIds.Battle));
+        _game.Advance(0.1f);
+        Assert.Equal(1, backend.Calls.Count(static call => call == nameof(IBackend.GetAdsStatus)));
+        Assert.True(Ads.IsAvailable(AdPlacementIds.Battle));
+    }
+
     [Fact]
     public void The_wheel_holds_things_that_exist()
     {

@@ -27,7 +27,7 @@ public sealed partial class AdRouletteScreen : GameScreen
     private readonly Label _won = Skin.Literal("", Skin.TitleText).OnPicture();
     private readonly List<Sprite> _prizes = [];
     private readonly List<(Sprite Picture, Label Name)> _rows = [];
-    private readonly Label _when = Skin.Literal("", Skin.BodyText).OnPicture();
+    private readonly Label _when = Skin.Text("Wheel_Free").OnPicture();
     private SimpleButton? _spin;
     private SpendAdViewResponse? _drawn;
     private List<AdRewardInfo> _fields = [];
@@ -149,9 +149,9 @@ public sealed partial class AdRouletteScreen : GameScreen
             ControllerSelector.Instance.Reset();
         }
 
-        _when.Text = Limits is not { RemainingViews: 0 } limits
-            ? Texts.Current.Get("Wheel_Free")
-            : Texts.Current.Get("Wheel_Again", Texts.DefaultSheet, LockTimerUtility.TimeRemainingShortString(limits.TimeToReset));
+        var wait = Limits is { RemainingViews: 0 } limits ? LockTimerUtility.TimeRemainingShortString(limits.TimeToReset) : "";
+        _spin?.Text = wait.Length > 0 ? Texts.Current.Get("Wheel_Again", Texts.DefaultSheet, wait) : Texts.Current.Get("Wheel_Spin");
+        _when.Active = wait.Length == 0;
     }
 
     // Until then it waits at the backend: nobody loses it, whatever happens to the game.
