@@ -25,6 +25,8 @@ try
         return 0;
     }
     var settings = new Settings().AddFile(Path.Combine(DataFolder.Find(), "settings.json")).AddVariables().AddArguments(args);
+    if (settings.Has("log"))
+        Log.IdsToLog = settings.GetText("log").Split(',', StringSplitOptions.TrimEntries);
     var launch = Launch.Read(settings);
     // A set-up must not depend on the player's saves, nor change them.
     passing = launch.HasFixedChance ? Directory.CreateTempSubdirectory("five-chairs-").FullName : null;

@@ -12,7 +12,7 @@ public sealed partial class BattleManager
     {
         if (ReasonToSkip(effect, isTutor) is { } reason)
         {
-            Log.Info($"Terrain Effect '{effect.EffectName}' {reason}");
+            Log.Info($"Terrain Effect '{effect.EffectName}' {reason}", "battle");
             yield break;
         }
 
@@ -28,7 +28,7 @@ public sealed partial class BattleManager
 
     private IEnumerator<Wait> Strike(TerrainEffect effect)
     {
-        Log.Info($"Terrain Effect '{effect.EffectName}' Applied");
+        Log.Info($"Terrain Effect '{effect.EffectName}' Applied", "battle");
         var shown = ShowTerrainVisual(effect.Effect, effect.AudioEffect);
         if (shown is null)
             yield return Wait.Seconds(IBattleView.Current is null ? 0 : UnseenSeconds);

@@ -53,7 +53,7 @@ public sealed partial class BattleManager
             TerrainEffects.RemoveAll(static effect => !effect.OverrideAllOtherTerrainEffects);
         if (!UseTerrainEffects)
         {
-            Log.Info("Terrain Effects Avoided");
+            Log.Info("Terrain Effects Avoided", "battle");
             yield return Wait.NextFrame;
             yield break;
         }

@@ -9,6 +9,12 @@ public sealed partial class StatsCenter
 
     public event Action<bool>? UAEvent;
 
+    /// <summary>The party wrote itself into the innkeeper's book, with these words.</summary>
+    public event Action<string>? RegisteredForOrvantaAccountEvent;
+
+    /// <summary>The innkeeper knows the party already.</summary>
+    public event Action? LoggedInToOrvantaAccountEvent;
+
     /// <summary>With the code of the language.</summary>
     public event Action<string>? GameLanguageEvent;
 
@@ -46,6 +52,10 @@ public sealed partial class StatsCenter
     public static void VideoShare() => Events.VideoShareEvent.Tell(static h => h());
 
     public static void UAEventSent(bool newAccount) => Events.UAEvent.Tell(h => h(newAccount));
+
+    public static void RegisteredForOrvantaAccount(string words) => Events.RegisteredForOrvantaAccountEvent.Tell(h => h(words));
+
+    public static void LoggedInToOrvantaAccount() => Events.LoggedInToOrvantaAccountEvent.Tell(static h => h());
 
     public static void LanguageSet(string language) => Events.GameLanguageEvent.Tell(h => h(language));
 

@@ -115,7 +115,7 @@ public partial class Dungeon
 
     private IEnumerator<Wait> EnterRoom(DungeonRoom room)
     {
-        Log.Info($"Enter room fid: {FloorIndex} rid: {room.RoomId}");
+        Log.Info($"Enter room fid: {FloorIndex} rid: {room.RoomId}", "dungeon");
         AllowMasterMenu = false;
         _occasion = ChatCategory.None;
         SaveProgress();

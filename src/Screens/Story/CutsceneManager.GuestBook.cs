@@ -30,7 +30,12 @@ public sealed partial class CutsceneManager
             var writes = AskParty($"{GuestBook}_Option_1", $"{GuestBook}_Option_1_Initial_1", Speaker.Master);
             yield return Wait.Seconds(SettleSeconds);
             yield return Wait.Until(() => HasAnswer(writes));
+            StatsCenter.RegisteredForOrvantaAccount(Texts.Current.Get($"{GuestBook}_Option_1_Option_{writes.Selection + 1}", Sheet));
             writes.Destroy();
+        }
+        else
+        {
+            StatsCenter.LoggedInToOrvantaAccount();
         }
 
         yield return Wait.For(GiveReward());

@@ -21,6 +21,10 @@ public static class Log
     [ThreadStatic]
     private static Action<LogLevel, string>? listeners;
 
+    /// <summary>The topics whose lines and warnings are written; null for all. What has no topic, and errors, always are.</summary>
+    [field: ThreadStatic]
+    public static IReadOnlyCollection<string>? IdsToLog { get; set; }
+
     /// <summary>Lines written on this thread; without a listener they go to the standard error stream.</summary>
     public static event Action<LogLevel, string> Written
     {
@@ -51,9 +55,10 @@ public static class Log
     /// <summary>Only for who looks for the reason of a crash: nobody else sees it.</summary>
     public static void Note(string text) => Keep(Journal, LinesKept, text);
 
-    public static void Info(string text) => Write(LogLevel.Info, text);
+    /// <param name="id">The topic, such as "battle".</param>
+    public static void Info(string text, string id = "") => Write(LogLevel.Info, text, id);
 
-    public static void Warning(string text) => Write(LogLevel.Warning, text);
+    public static void Warning(string text, string id = "") => Write(LogLevel.Warning, text, id);
 
     public static void Error(string text) => Write(LogLevel.Error, text);
 
@@ -76,9 +81,11 @@ public static class Log
         }
     }
 
-    private static void Write(LogLevel level, string text)
+    private static void Write(LogLevel level, string text, string id = "")
     {
         Note($"{level}: {text}");
+        if (id.Length > 0 && IdsToLog?.Contains(id) == false)
+            return;
         if (listeners is null)
             Console.Error.WriteLine($"{level}: {text}");
         else

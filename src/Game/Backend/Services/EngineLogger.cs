@@ -7,9 +7,9 @@ public sealed class EngineLogger(string tag)
 {
     public LogLevels EnabledLogLevels { get; set; } = LogLevels.All;
 
-    public void Log(string message) => Write(LogLevels.Information, Lines.Info, message);
+    public void Log(string message) => Write(LogLevels.Information, line => Lines.Info(line, tag), message);
 
-    public void LogWarning(string message) => Write(LogLevels.Warning, Lines.Warning, message);
+    public void LogWarning(string message) => Write(LogLevels.Warning, line => Lines.Warning(line, tag), message);
 
     public void LogError(string message) => Write(LogLevels.Error, Lines.Error, message);
 

@@ -15,7 +15,7 @@ public partial class Dungeon
         ExplorationEvents.Current.HeldUp.Tell(static listener => listener());
         while (room.NextEvent is { } next)
         {
-            Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}");
+            Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}", "dungeon");
             _current = next;
             var opening = next.Opening();
             var isQuestion = next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption;

@@ -3,7 +3,7 @@ namespace FiveChairs.Game;
 /// <summary>Tokens for campaigns begun again and for bundles; enough of them bring an instrument that every campaign has.</summary>
 public sealed class VipService : DataService<VipStatusResponse>
 {
-    private readonly OpenRequests _claims = new();
+    private readonly OpenRequests _claims = new() { IsAwaited = true };
 
     /// <summary>None before the backend has told. It is asked when somebody first wants to know, not while the game starts.</summary>
     public VipInfo? Info
@@ -23,7 +23,7 @@ public sealed class VipService : DataService<VipStatusResponse>
     public async Task<bool> ClaimReward()
     {
         var (reward, cost) = (VIPLocalCache.CurrentReward, VIPLocalCache.Required);
-        if (!SetStatus(await _claims.Call(reward, (backend, id) => backend.ClaimVipReward(reward, cost, id))))
+        if (!SetStatus(await _claims.Call(reward, (backend, id) => backend.ClaimVipReward(reward, cost, id)), "claim", $"{reward}"))
             return false;
         VIPLocalCache.RestoreClaimedItems();
         return true;
@@ -34,14 +34,15 @@ public sealed class VipService : DataService<VipStatusResponse>
     public async Task<int> ReportNewGamePlus(int level)
     {
         var before = Info?.Tokens ?? 0;
-        return SetStatus(await BackendManager.Call(backend => backend.NewGamePlusStarted(level))) ? VIPLocalCache.Count - before : 0;
+        return SetStatus(await BackendManager.Call(backend => backend.NewGamePlusStarted(level)), "new_game_plus", $"{level}") ? VIPLocalCache.Count - before : 0;
     }
 
     protected override Task<VipStatusResponse> Ask(IBackend backend) => backend.GetVipStatus();
 
     protected override void Take(VipStatusResponse answer) => SetStatus(answer);
 
-    private bool SetStatus(VipStatusResponse response)
+    /// <param name="reason">What the player did for it; nothing when it is only asked for.</param>
+    private bool SetStatus(VipStatusResponse response, string reason = "", string detail = "")
     {
         if (response.IsError)
         {
@@ -49,7 +50,10 @@ public sealed class VipService : DataService<VipStatusResponse>
             return false;
         }
 
+        var before = Info?.Tokens ?? 0;
         Info = response.Data;
+        if (reason.Length > 0 && Info.Tokens != before)
+            StatsCenter.VipTokensChanged(Info.Tokens - before, Info.Tokens, reason, detail);
         DataChanged?.Invoke();
         return true;
     }

@@ -11,7 +11,7 @@ public sealed partial class Skill
     public IEnumerator<Wait> UseSkill()
     {
         var user = User;
-        Log.Info($"Skill used: {SkillName}");
+        Log.Info($"Skill used: {SkillName}", "battle");
         Events.RaiseUsed(this);
         StatsCenter.UsedSkill(this);
         ITalk.Current?.RandomChat(Remark, TalkChance, user.SeatIndex);

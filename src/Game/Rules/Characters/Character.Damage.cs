@@ -181,6 +181,6 @@ public abstract partial class Character
     {
         LatestBlow = blow;
         if (ICombatLabels.Current is not null) // nobody reads it after thousands of simulated battles
-            Log.Info($"{Name} loses {blow.Damage}: {blow}");
+            Log.Info($"{Name} loses {blow.Damage}: {blow}", "battle");
     }
 }

@@ -87,6 +87,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     {
         Devices.Current.Clipboard.Text = FriendsService.Invitation;
         StatsCenter.FriendCode(FriendsService.FriendCode, "", true, "deeplink");
+        StatsCenter.ShareWindow(1);
         Run(SayCopied());
     }
 
