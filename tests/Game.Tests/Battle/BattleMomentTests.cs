@@ -209,6 +209,27 @@ public sealed class BattleMomentTests
         Assert.Equal(["Small", "half", "Giant", "Giant", "quarter"], happened);
     }
 
+    [Fact]
+    public void Who_changes_shape_strikes_in_the_new_one_and_is_beaten_in_it()
+    {
+        using var game = Table();
+        var hero = game.Member(level: 9, body: 40);
+        game.Monster("Man", level: 9, more: static monster => monster.Shapes = [new MonsterCharacter { Name = "Wolf", Body = 5, Mind = 1 }]);
+        List<string> met = [];
+        game.Command(member =>
+        {
+            var monster = MonsterManager.Current.GetAllMonsters(false).Single();
+            met.Add($"{monster.Name} {hero.HpTarget < hero.MaxHP}");
+            if (met.Count > 1)
+                monster.ApplyDamage(9999, "", false, true, null, null);
+            member.EndTurn = true;
+        });
+        Cheats.PlayersAlwaysGoFirst = true;
+        game.Finish(game.Battle.BattleMode(false, 0));
+        Assert.Equal(["Man False", "Wolf True"], met);
+        Assert.Equal(BattleOutcome.Won, game.Battle.Outcome);
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
