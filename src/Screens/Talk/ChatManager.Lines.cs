@@ -62,7 +62,8 @@ public sealed partial class ChatManager
 
         _goToNextChat = false;
         var balloon = ChatBalloon.Create(GetChatBalloonOptions(line));
-        var end = Clock.Current.Game + Math.Clamp(line.Text.Length / ReadingSpeed, ShortestRemark, LongestRemark);
+        var start = Clock.Current.Game;
+        var end = start + Math.Clamp(line.Text.Length / ReadingSpeed, ShortestRemark, LongestRemark);
         var face = DungeonMasterAnimationController.Instance;
         face?.ChangeMoodToDefault();
         if (line.Speaker == Speaker.Master && face is not null)
@@ -74,9 +75,12 @@ public sealed partial class ChatManager
 
         yield return Wait.NextFrame;
         var isSaidOnMap = IsMapOpen;
-        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && (Clock.Current.Game >= end || IsTravelling || (IsMapOpen && !isSaidOnMap)))); // it would lie over the map
+        yield return Wait.Until(() => _goToNextChat || (!line.CallbackType && IsRemarkOver()));
         Screens.GoToNextChat.Show(false); // in an encounter remarks wait for the player, too
         face?.ChangeMoodToDefault();
         balloon.Destroy();
+
+        // The story needn't wait for it, and it would lie over a map.
+        bool IsRemarkOver() => Clock.Current.Game >= (_chatQueue.Count > 0 ? start + ShortestRemark : end) || IsTravelling || (IsMapOpen && !isSaidOnMap);
     }
 }

@@ -101,6 +101,19 @@ public class RemarkTests
     }
 
     [Fact]
+    public void A_long_remark_gives_way_to_the_story()
+    {
+        using var game = new TestGame().WithLines($"Chat_LevelUp_1,{new string('a', 90)},", "Chat_HPLow_1,b,");
+        TestGame.Chat.RandomChat(ChatCategory.LevelUp, 1);
+        game.Advance(0.5f);
+        TestGame.Chat.AddChat([new() { Key = "Chat_HPLow_1", Sheet = "Chat" }]);
+        game.Advance(0.9f);
+        Assert.StartsWith("aaa", TestGame.Said, StringComparison.Ordinal); // long enough to be read
+        game.Advance(0.3f);
+        Assert.Equal("b", TestGame.Said);
+    }
+
+    [Fact]
     public void Nobody_speaks_with_a_voice_that_is_not_at_the_table()
     {
         using var game = new TestGame().WithLines("Chat_HPLow_1,a,Goth", "Chat_HPLow_2,b,Surfer");
