@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 /// Stands on "Panel-HUD": a portrait below each chair, one for each slot of the monsters, and the strip of the terrain. It keeps
 /// them in step with the characters.
 /// </summary>
-public sealed partial class HUD : Component, IBattleView
+public sealed partial class HUD : Component, IBattleView, IOnLanguageChange
 {
     public static ScreenRow Row => new("Panel-HUD", ScreenList.HudDepth, static () => [new HUD()]);
 
@@ -60,6 +60,13 @@ public sealed partial class HUD : Component, IBattleView
     }
 
     public override void Activated() => UpdateHUD();
+
+    /// <summary>Whose turn it is stays as it is.</summary>
+    public void OnLanguageChange()
+    {
+        foreach (var member in Party.Current.Players.Values)
+            UpdateLevel(member);
+    }
 
     public override void Deactivated() => ClearXPBars();
 

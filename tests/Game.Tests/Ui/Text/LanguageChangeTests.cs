@@ -18,9 +18,9 @@ public class LanguageChangeTests
     public void What_is_in_sight_is_in_the_new_language_at_once(string scene)
     {
         var before = Read(scene, Language.English, Language.English);
-        var changed = Read(scene, Language.English, Language.German);
-        var german = Read(scene, Language.German, Language.German);
-        Assert.Empty(changed.Intersect(before).Except(german));
+        var changed = Read(scene, Language.English, Language.French); // it has a word of its own for nearly everything
+        var french = Read(scene, Language.French, Language.French);
+        Assert.Empty(changed.Intersect(before).Except(french));
     }
 
     [Fact]
