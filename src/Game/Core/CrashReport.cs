@@ -22,7 +22,7 @@ public static class CrashReport
         var file = Path.Combine(folder, FileName);
         try
         {
-            File.WriteAllLines(file, [$"Five Chairs {VersionInfo.Full}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. Log.LastLines]);
+            File.WriteAllLines(file, [$"Five Chairs{VersionInfo.Full}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. Log.LastLines]);
             return $" What happened before stands in {file}.";
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

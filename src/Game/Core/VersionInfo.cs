@@ -9,9 +9,10 @@ public static class VersionInfo
     /// <summary>As "1.0.0".</summary>
     public static string Number => typeof(VersionInfo).Assembly.GetName().Version?.ToString(3) ?? "";
 
-    public static string Short => $"v{Number}";
+    /// <summary>As " v1.0.0": it stands behind a name.</summary>
+    public static string Short => $" v{Number}";
 
-    /// <summary>With the source that it was built from, if that is known: "v1.0.0b4d49a8b2".</summary>
+    /// <summary>With the source that it was built from, if that is known: " v1.0.0b4d49a8b2".</summary>
     public static string Full => BuildNumber.Length == 0 ? Short : $"{Short}b{BuildNumber}";
 
     private static string BuildNumber =>

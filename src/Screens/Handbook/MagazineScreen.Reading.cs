@@ -36,24 +36,9 @@ public sealed partial class MagazineScreen
             Turn(-1);
     }
 
-    protected override bool PerformKey(string evt)
-    {
-        if (_issue is null)
-            return base.PerformKey(evt);
-        switch (evt)
-        {
-            case InputEvents.TabLeft:
-                PreviousPage();
-                return false; // a page has a sound of its own
-            case InputEvents.TabRight:
-                NextPage();
-                return false;
-            case InputEvents.Menu:
-                return false; // the bar lies below
-            default:
-                return base.PerformKey(evt);
-        }
-    }
+    // A page has a sound of its own, and the bar lies below.
+    protected override bool PerformKey(string evt) =>
+        _issue is null ? base.PerformKey(evt) : _book?.Press(evt) != true && evt != InputEvents.Menu && base.PerformKey(evt);
 
     private IReadOnlyList<SimpleButton> PageButtons() =>
         _book is null ? [] : [.. new[] { _book.Next, _book.Previous }.Where(static arrow => arrow.Active)];

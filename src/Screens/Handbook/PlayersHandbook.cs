@@ -55,20 +55,8 @@ public sealed class PlayersHandbook : GameScreen
         OverrideWithPopup = -1;
     }
 
-    protected override bool PerformKey(string evt)
-    {
-        switch (evt)
-        {
-            case InputEvents.TabLeft:
-                PreviousPage();
-                return false; // a page has a sound of its own
-            case InputEvents.TabRight:
-                NextPage();
-                return false;
-            default:
-                return base.PerformKey(evt);
-        }
-    }
+    // A page has a sound of its own.
+    protected override bool PerformKey(string evt) => _book?.Press(evt) != true && base.PerformKey(evt);
 
     /// <summary>The game goes on where it was.</summary>
     public override void Close()

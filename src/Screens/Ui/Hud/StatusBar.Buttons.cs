@@ -46,7 +46,9 @@ public sealed partial class StatusBar
 
         GoldLabel.OnPicture();
         HardCurrencyLabel.OnPicture();
-        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && state != PanelStates.MallScreen && names.Contains("Diamonds");
+        // In a window higher than wide it would hang over what other screens show there.
+        var hasRoomForOffer = HasList ? state is PanelStates.DungeonMasterMenu or PanelStates.Background : state != PanelStates.MallScreen;
+        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && hasRoomForOffer && names.Contains("Diamonds");
         _unread.Active = GameManager.Instance.IsCampaignLoaded && MagazineIssue.Unread.Any();
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;

@@ -41,6 +41,21 @@ public sealed class Book : Component
 
     public SimpleButton Next { get; }
 
+    /// <summary>The keys for the page before and the next one press its arrows.</summary>
+    /// <returns>False for any other key.</returns>
+    public bool Press(string evt)
+    {
+        var arrow = evt switch
+        {
+            InputEvents.TabLeft => Previous,
+            InputEvents.TabRight => Next,
+            _ => null,
+        };
+        if (arrow is { Active: true })
+            arrow.ControllerClick();
+        return arrow is not null;
+    }
+
     /// <summary>A leaf bends over the middle of the book.</summary>
     /// <param name="way">1 forwards, -1 back.</param>
     public void Turn(int way)
