@@ -51,14 +51,14 @@ public sealed class Coupon : INamed
             lines.Add($"[icon_gold] {Helper.NumberToHuman(Gold)}");
         }
 
-        foreach (var (name, count) in Items.CountBy(static item => item))
+        List<Item> things = [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>()];
+        foreach (var (item, count) in things.CountBy(static item => item))
         {
-            if (GameLibrary.Instance.FindItem(name) is not { } item)
-                continue;
             Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
             lines.Add($"{count} x {item.ItemName(count)}");
         }
 
-        IDialogs.Current?.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines)));
+        lines.Add(Bag.Current.NoticeOfStash(things));
+        IDialogs.Current?.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines).TrimEnd()));
     }
 }

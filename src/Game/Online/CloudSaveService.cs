@@ -65,7 +65,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     {
         if (_job is not null || _isOff || _manager is null)
             return;
-        _job = _manager.Scheduler.ScheduleRepeating(JobName, GameConfiguration.Current.CloudSave.SyncIntervalMinutes * 60, ForceSync);
+        _job = _manager.Scheduler.ScheduleRepeating(JobName, GameConfiguration.Current.CloudSave.SyncIntervalMinutes * 60.0, ForceSync);
         _job.RescheduleNext(SharedFolder.Current is null ? FirstCopySeconds : 0);
         _manager.Scheduler.ScheduleOnce("Corruption Check", CheckSeconds, () => _ = CheckCorruption());
     }

@@ -54,7 +54,7 @@ public sealed partial class MainMenu : GameScreen
 
         _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         _version.Pivot = default;
-        _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 5)));
+        _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
         SaveManager.Current?.SavesReplaced += TakeOtherSaves;
         Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 16)));
     }

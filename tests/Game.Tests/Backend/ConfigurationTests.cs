@@ -56,6 +56,13 @@ public sealed class ConfigurationTests : IDisposable
     }
 
     [Fact]
+    public void Limits_that_make_no_sense_stop_nothing()
+    {
+        Play("""{ "BattleDiamonds": { "maxDiamonds": -1 }, "CloudSave": { "syncIntervalMinutes": 0 }, "DailyDungeonV2": { "trapMin": 90, "trapMax": 5 } }""");
+        Assert.Equal((0, 1, 5), (Now.BattleDiamonds.DiamondsFor(100), Now.CloudSave.SyncIntervalMinutes, DailyDungeonSize.Current.TrapPercentage));
+    }
+
+    [Fact]
     public void Items_change_too_and_a_start_takes_both_from_the_disk_as_long_as_the_file_is_the_same()
     {
         const string file = """{ "Balancing": { "characterTravelCost": 7 }, "Items": { "Carrot": { "price": 12 }, "Carot": { "price": 1 }, "Lettuce": { "price": "dear" }, "snack_pack": { "price": 9 } } }""";

@@ -5,7 +5,7 @@ public sealed record BattleDiamondsConfig
     /// <summary>From one claim to the next.</summary>
     public TimeSpan DiamondClaimMinimumInterval { get; init; } = TimeSpan.FromMinutes(15);
 
-    public int MaxDiamonds { get; init; } = 5;
+    public int MaxDiamonds { get; init => field = Math.Max(0, value); } = 5;
 
     public float DifficultyPerDiamond { get; init; } = 3;
 

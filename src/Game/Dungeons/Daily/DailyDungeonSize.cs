@@ -52,6 +52,6 @@ public sealed record DailyDungeonSize(DailyDungeonConfig Config, int Level)
     private int Percentage(float start, float divider, float multiplier, float min, float max)
     {
         var steps = divider == 0 ? 1 : MathF.Round(Level / divider);
-        return (int)MathF.Round(Math.Clamp((steps * multiplier) + start, min, max));
+        return (int)MathF.Round(MathF.Min(max, MathF.Max(min, (steps * multiplier) + start))); // whoever sets the limits may mix them up
     }
 }
