@@ -121,6 +121,7 @@ public partial class Dungeon
         SaveProgress();
         _battleEffects.Clear();
         ShowBackground(room);
+        ExplorationEvents.Current.RoomEntered.Tell(listener => listener(room));
         yield return Wait.Seconds(ArrivalSeconds);
         yield return Wait.For(Welcome(room));
         if (room.NextEvent is not null)

@@ -1,7 +1,9 @@
+using System.Text.RegularExpressions;
+
 namespace FiveChairs.Game;
 
 /// <summary>The rules that dungeons keep in content: what their texts name exists.</summary>
-public sealed class DungeonCheck(ContentFolder content, TextFolder texts)
+public sealed partial class DungeonCheck(ContentFolder content, TextFolder texts, Func<string, bool> hasSprite)
 {
     private const int LongestLine = 90;
 
@@ -18,9 +20,20 @@ public sealed class DungeonCheck(ContentFolder content, TextFolder texts)
         if (texts.Sheet(DungeonEventsContainer.Sheet) is not { } sheet)
             return ["there is no sheet \"Dungeons\""];
         return StockLines.Where(key => !sheet.Has(key)).Select(static key => $"the sheet \"Dungeons\" lacks \"{key}\"").Concat(
+            sheet.Keys.Where(static key => EventKey().IsMatch(key)).SelectMany(key => PropProblems(key, sheet.Find(key, DungeonEventsContainer.PropColumn) ?? ""))).Concat(
             sheet.Keys.Where(key => sheet.Find(key, Language.English.Column) is { } text && text.Split("[choice")[0].Length > LongestLine)
                 .Select(static key => $"\"{key}\" has more than {LongestLine} letters"));
     }
+
+    private IEnumerable<string> PropProblems(string key, string props)
+    {
+        if (props.Length == 0)
+            return [$"\"{key}\" has nothing in the column \"{DungeonEventsContainer.PropColumn}\"; name the picture that stands on the table"];
+        return props.Split(' ').Where(picture => !hasSprite(picture)).Select(picture => $"\"{key}\" shows \"{picture}\", which isn't drawn");
+    }
+
+    [GeneratedRegex(@"^(DungeonEvent|Trap|Battle|Treasure)_\d+$")]
+    private static partial Regex EventKey();
 
     private IEnumerable<string> RowProblems(string key, string text)
     {

@@ -11,6 +11,15 @@ public sealed class ExplorationEvents
     /// <summary>Nothing holds the party up any longer.</summary>
     public Action? SetFree { get; set; }
 
+    /// <summary>The party comes through a door, or goes on where it was.</summary>
+    public Action<DungeonRoom>? RoomEntered { get; set; }
+
+    /// <summary>Something shows itself in the room.</summary>
+    public Action<DungeonEvent>? EventBegan { get; set; }
+
+    /// <summary>The party's answer, its dice or plain luck have decided what comes of it.</summary>
+    public Action<DungeonSubEvent>? EventDecided { get; set; }
+
     /// <summary>The party took the stairs; with the name of the floor.</summary>
     public Action<string>? FloorChanged { get; set; }
 

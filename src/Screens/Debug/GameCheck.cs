@@ -23,7 +23,7 @@ public static class GameCheck
         new ItemContentCheck(content, texts, hasSprite).AddTo(check);
         new RecipeCheck(content).AddTo(check);
         new WorldCheck(content, texts, hasSprite).AddTo(check);
-        new DungeonCheck(content, texts).AddTo(check);
+        new DungeonCheck(content, texts, hasSprite).AddTo(check);
         new HandbookCheck(Path.Combine(folder, "texts"), texts, hasSprite).AddTo(check);
         new MagazineCheck(Path.Combine(folder, "texts"), content, texts, hasSprite).AddTo(check);
         check.Rule(() => Language.All.SelectMany(language => new TranslationCheck(texts, language).Errors));

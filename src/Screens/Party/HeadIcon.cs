@@ -11,6 +11,9 @@ public sealed class HeadIcon : Component
 
     public HeadIcon(float height) => _height = height;
 
+    /// <summary>So much wider than the scaled one is the pale border around it.</summary>
+    public float Border { get; init; }
+
     /// <summary>The layers of a head, the lowest first.</summary>
     public static IEnumerable<string> Layers(SaveData.Character character) =>
         Layers(character.CharacterName, character.RaceName, character.ClassName);
@@ -64,7 +67,7 @@ public sealed class HeadIcon : Component
         foreach (var part in (string[])["edge", "fill"])
         {
             foreach (var layer in layers)
-                Add(new Sprite($"{layer}{drawing}-{part}") { Scale = scale });
+                Add(new Sprite($"{layer}{drawing}-{part}") { Scale = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale });
         }
     }
 

@@ -8,7 +8,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class Room : Component
 {
-    public static ScreenRow Row => new("Panel-Scene", 8, static () => [new Room(), new SceneSubPanels()]);
+    public static ScreenRow Row => new("Panel-Scene", 8, static () => [new Room(), new SceneSubPanels(), new DungeonStage()]);
 
     public const int Seats = 5;
 
@@ -43,6 +43,9 @@ public sealed class Room : Component
     private readonly Sprite _table = new("table") { Name = "Table", Position = TablePlace, Depth = TableDepth };
     private readonly Sprite _light = new("light") { Depth = LightDepth };
 
+    private readonly PaperStage _stage = new() { Name = "Stage" };
+    private bool _isInBattle;
+
     /// <summary>The places for furniture, from back to front.</summary>
     public List<GoodieSelector> Selectors { get; } = [];
 
@@ -67,6 +70,7 @@ public sealed class Room : Component
         Add(_light);
         AddFurniture();
         Add(new GameMasterFigure { Name = "Master", Position = new(0, 46) });
+        Add(_stage);
         for (var seat = 0; seat < Seats; seat++)
             AddChair(seat);
         Devices.Current.Window.Resized += Cover;
@@ -75,11 +79,19 @@ public sealed class Room : Component
 
     public override void Destroyed() => Devices.Current.Window.Resized -= Cover;
 
-    /// <summary>A fight needs the whole table, with another one on it.</summary>
+    /// <summary>A fight needs the whole table.</summary>
     public void SetTable(bool inBattle)
     {
-        _table.Position = inBattle ? BattleTable : TablePlace;
-        ReplaceTable(inBattle ? "table-battle" : null);
+        _isInBattle = inBattle;
+        _stage.IsCleared = inBattle;
+        ChooseTable();
+    }
+
+    /// <summary>The large one for fights and for the paper stage, so that nothing changes its size when one follows the other.</summary>
+    public void ChooseTable()
+    {
+        _table.Position = _isInBattle ? BattleTable : TablePlace;
+        ReplaceTable(_isInBattle || _stage.IsLaid ? "table-battle" : null);
     }
 
     /// <summary>The room goes up; its floor still reaches down to the edge of the window.</summary>

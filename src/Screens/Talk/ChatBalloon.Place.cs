@@ -124,6 +124,9 @@ public sealed partial class ChatBalloon
         var centre = side.X == 0
             ? new Vector2(Math.Clamp(leansOut ? target.X * 3 : target.X / 3, target.X - reach, target.X + reach), speaker.Centre.Y + (side.Y * away.Y))
             : new Vector2(speaker.Centre.X + (side.X * away.X), Math.Min(target.Y, speaker.Top - (size.Y / 2) - (IsFromMonster ? BarHeight : 0)));
+        // What stands on the table stays in sight.
+        if (side.X != 0 && PaperStage.Instance is { IsInUse: true } && ShownOptions.Speaker == SceneSubPanels.Instance?.MasterPanel)
+            centre.Y = Math.Max(centre.Y, PaperStage.Top + (size.Y / 2));
         var room = Vector2.Max(default, ((Devices.Current.Window.CanvasSize - size) / 2) - new Vector2(Padding));
         centre = Vector2.Clamp(centre, -room, new(room.X, Math.Max(-room.Y, room.Y - StatusBar.Height - (HasName ? TagHeight / 2 : 0))));
         return Rect.Around(new(MathF.Round(centre.X), MathF.Round(centre.Y)), size);

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>The answers that the party can give, one below the other.</summary>
+/// <summary>The answers that the party can give: one below the other, or side by side in front of what stands on the table.</summary>
 public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool doNotUseForQuesting, bool fakeOptions) : GameScreen, IOnLanguageChange
 {
     /// <summary>Whoever breaks talk off finds it by this name.</summary>
@@ -13,11 +13,16 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private const float Gap = 5;
     private const float LowRow = 25;
     private const int MostHighRows = 3;
+    private const int MostSideBySide = 4;
+    private const float SideGap = 6;
+    private const float StripHeight = 36;
+    private const float StripMiddle = -47;
     private const float SlideSeconds = 0.12f;
     private const float SlideDelay = 0.05f;
 
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;
+    private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
     private ChatBalloon? _question;
 
     /// <summary>The chosen row; -1 until then.</summary>
@@ -35,7 +40,11 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     public IReadOnlyList<OptionListItem> Rows => _instantiatedHelpers;
 
     /// <summary>Of all rows, also while they still grow.</summary>
-    public Rect Bounds => Rect.Around(new(0, (_instantiatedHelpers[0].Position.Y + _instantiatedHelpers[^1].Position.Y) / 2), new(OptionListItem.RowSize.X, (RowHeight * _count) + (RowGap * (_count - 1))));
+    public Rect Bounds => Rect.Around(
+        (_instantiatedHelpers[0].Position + _instantiatedHelpers[^1].Position) / 2,
+        _isSideBySide ? new((AnswerSize.X + SideGap) * _count, StripHeight) : new(OptionListItem.RowSize.X, (RowHeight * _count) + (RowGap * (_count - 1))));
+
+    private Vector2 AnswerSize => _isSideBySide ? new(_count switch { <= 2 => 180, 3 => 136, _ => 132 }, StripHeight) : new(OptionListItem.RowSize.X, RowHeight);
 
     private bool IsLow => _count > MostHighRows;
 
@@ -58,7 +67,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     {
         for (var i = 0; i < _count; i++)
         {
-            var row = Add(new OptionListItem(RowHeight) { Name = $"Option {i + 1}" });
+            var row = Add(new OptionListItem(AnswerSize) { Name = $"Option {i + 1}" });
             row.Button.SetClickDelegate(nameof(SelectOption), this, i);
             _instantiatedHelpers.Add(row);
         }
@@ -99,7 +108,11 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     public void UpdatePosition()
     {
         for (var i = 0; i < _instantiatedHelpers.Count; i++)
-            _instantiatedHelpers[i].Position = new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (_count - 1 - i)));
+        {
+            _instantiatedHelpers[i].Position = _isSideBySide
+                ? new((i - ((_count - 1) / 2f)) * (AnswerSize.X + SideGap), StripMiddle)
+                : new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (_count - 1 - i)));
+        }
     }
 
     public void SelectOption(int optionIndex)

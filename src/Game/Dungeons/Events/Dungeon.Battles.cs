@@ -68,7 +68,7 @@ public partial class Dungeon
     {
         var formation = MonsterManager.Current;
         formation.Reset();
-        var names = DungeonEventsContainer.Pieces(text.Replace("[Battle]", "", StringComparison.Ordinal));
+        var names = DungeonEventsContainer.FoesIn(text);
         var monsters = names.Length == 1 ? Enumerable.Repeat(names[0], count) : names;
         foreach (var monster in monsters.Select(GameLibrary.Instance.GetMonster).OfType<Character>())
             formation.AddMonster(monster);

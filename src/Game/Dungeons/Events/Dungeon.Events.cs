@@ -5,6 +5,9 @@ public partial class Dungeon
 {
     private const float CheckDieSeconds = 0.2f;
 
+    // Until it stands on the table.
+    private const float PropSeconds = 0.3f;
+
     private DungeonEvent? _current;
 
     // Which answer, or 0 for a roll that succeeded and 1 for one that failed; -1 where there is nothing to choose.
@@ -17,6 +20,9 @@ public partial class Dungeon
         {
             Log.Info($"Room event: {next}, fid: {FloorIndex} rid: {room.RoomId}", "dungeon");
             _current = next;
+            ExplorationEvents.Current.EventBegan.Tell(listener => listener(next));
+            if (next.Props.Count > 0)
+                yield return Wait.Seconds(PropSeconds);
             var opening = next.Opening();
             var isQuestion = next.Type is DungeonEventType.Option or DungeonEventType.MultilineOption;
             yield return Wait.For(Say(isQuestion ? [.. opening.SkipLast(1)] : opening));
@@ -29,7 +35,12 @@ public partial class Dungeon
                 yield return Wait.For(Roll(next));
             if (OutcomesOf(next, _chosenGroup).GetRandomItem() is { } outcome)
             {
+                // Traps and chests are met by the words; an answer has been given before them.
+                if (_chosenGroup >= 0)
+                    ExplorationEvents.Current.EventDecided.Tell(listener => listener(outcome));
                 yield return Wait.For(Say(outcome.Chats));
+                if (_chosenGroup < 0)
+                    ExplorationEvents.Current.EventDecided.Tell(listener => listener(outcome));
                 yield return Wait.For(Resolve(outcome));
                 if (outcome.Occasion is { } occasion)
                     _occasion = occasion;

@@ -30,6 +30,9 @@ public sealed class DungeonEvent(DungeonEventType type)
     /// <summary>What several of its kind in one room became: a battle's difficulty in percent, a treasure's bonus.</summary>
     public int Stacked { get; set; }
 
+    /// <summary>What of it stands on the table: pictures, the largest first.</summary>
+    public IReadOnlyList<string> Props { get; init; } = [];
+
     /// <summary>Talk in its battle: at the start, at half and at a quarter of the enemies' health.</summary>
     public IReadOnlyList<List<Chat>>? BattleChats { get; init; }
 

@@ -19,6 +19,9 @@ public sealed partial class DungeonEventsContainer
     /// <summary>"[Gold][10]" is "Gold" and "10".</summary>
     public static string[] Pieces(string text) => text.Split(['[', ']'], StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
+    /// <summary>The monsters that a fight's text names.</summary>
+    public static string[] FoesIn(string text) => Pieces(text.Replace("[Battle]", "", StringComparison.Ordinal));
+
     private static DungeonEvent Read(string id, string sheet) => Read(id, sheet, DRESource.DEC);
 
     private static DungeonEvent Read(string id, string sheet, DRESource source)
@@ -28,6 +31,7 @@ public sealed partial class DungeonEventsContainer
         {
             Source = source,
             Sheet = sheet,
+            Props = PropsOf(id, sheet),
             BattleChats = isEnd && Markup(id + "_BattleStart", sheet).Length > 0
                 ? [Talk("_BattleStart"), Talk("_BattleHalfHP"), Talk("_BattleQuarterHP")]
                 : null,
@@ -107,6 +111,8 @@ public sealed partial class DungeonEventsContainer
         for (var n = 1; Markup($"{prefix}{n}", sheet).Length > 0; n++)
             yield return $"{prefix}{n}";
     }
+
+    private static string[] PropsOf(string key, string sheet) => Texts.Current.Column(key, sheet, PropColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     private static string Markup(string key, string sheet) => Texts.Current.Neutral(key, sheet);
 }

@@ -8,6 +8,9 @@ public sealed partial class DungeonEventsContainer
 {
     public const string Sheet = "Dungeons";
 
+    /// <summary>Names the pictures that stand on the table while it happens.</summary>
+    public const string PropColumn = "prop";
+
     public DungeonEventsContainer()
     {
         Events = Number(Series("DungeonEvent_", Sheet).Select(static key => Read(key, Sheet)));
@@ -55,6 +58,7 @@ public sealed partial class DungeonEventsContainer
     private static List<DungeonEvent> Populate(string prefix, DungeonEventType type, DungeonSubEventType outcome) =>
         Number(Series(prefix, Sheet).Select(key => new DungeonEvent(type)
         {
+            Props = PropsOf(key, Sheet),
             SubEvents =
             [
                 .. Series(key + "_", Sheet).Select(line =>

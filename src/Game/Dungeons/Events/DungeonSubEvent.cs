@@ -17,6 +17,10 @@ public sealed record DungeonSubEvent(DungeonSubEventType Type)
     public ChatCategory? Occasion =>
         Chats is [.., var last] && Enum.TryParse<ChatCategory>(Texts.Current.Column(last.Key, last.Sheet, "remark"), out var occasion) ? occasion : null;
 
+    /// <summary>Whether the party is better off for it.</summary>
+    public bool IsLucky => Type is not (DungeonSubEventType.Battle or DungeonSubEventType.Trap)
+        && Reward is not (DungeonRewardType.Damage or DungeonRewardType.DamageEnergy or DungeonRewardType.Battle or DungeonRewardType.Trap);
+
     /// <summary>Monsters of the place, rather than some that somebody chose.</summary>
     public bool IsRandomBattle => Attribute1.Contains("RandomBattle", StringComparison.Ordinal);
 }

@@ -31,8 +31,14 @@ public partial class Dungeon : Place
     public string DungeonMap { get; set; } = "dungeonmap";
 
     /// <summary>Begins the names of the pictures of its rooms and doors.</summary>
-    [Authored("look"), Refers("sprites", Pattern = "{0}_1x1"), Refers("sprites", Pattern = "{0}_doorway")]
+    [Authored("look"), Refers("sprites", Pattern = "{0}_1x1"), Refers("sprites", Pattern = "{0}_doorway"), Refers("sprites", Pattern = "{0}_board"), Refers("sprites", Pattern = "{0}_screen")]
     public string GraphicsSetName { get; set; } = "stonedungeon";
+
+    /// <summary>Lies on the table while the party is here.</summary>
+    public string Board => GraphicsSetName + "_board";
+
+    /// <summary>The game master holds it up.</summary>
+    public string Screen => GraphicsSetName + "_screen";
 
     /// <summary>How much stronger ambushes get with each able member, as a share.</summary>
     [Authored("ambushPower")]
