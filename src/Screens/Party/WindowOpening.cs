@@ -10,11 +10,15 @@ public static class WindowOpening
     private static readonly Vector2 Below = new(0, -8);
     private static readonly Vector2 Smaller = new(0.96f);
 
+    // From about the size of the other form.
+    private static readonly Vector2 Growing = new(0.85f);
+    private static readonly Vector2 Shrinking = new(1.12f);
+
     /// <param name="window">With all that stands on it; its place is the middle of the screen.</param>
     public static void Open(SceneObject window)
     {
         window.StopTweens();
-        (window.Position, window.Scale) = (Below, Smaller);
+        (window.Position, window.Scale) = ScreenHelper.Current is not { IsReplacing: true } ? (Below, Smaller) : (default, GameManager.IsPC ? Growing : Shrinking);
         window.MoveTo(default, Seconds, realTime: true);
         window.ScaleTo(Vector2.One, Seconds, realTime: true);
     }

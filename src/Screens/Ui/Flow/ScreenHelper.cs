@@ -43,6 +43,9 @@ public sealed partial class ScreenHelper : Component, IScreens
     /// <summary>The last change went back in the history.</summary>
     public bool IsReturning { get; private set; }
 
+    /// <summary>The screen that comes stands for the one that goes.</summary>
+    public bool IsReplacing => _replaced.Length > 0;
+
     public override void Wake()
     {
         Scene.Current.Provide(this);
