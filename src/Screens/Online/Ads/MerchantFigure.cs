@@ -8,6 +8,7 @@ public sealed class MerchantFigure : Component
     private const string Picture = "npc_merchant";
     private const float MouthMovesASecond = 6;
     private const float NameHeight = 14;
+    private const float NameRoom = 4; // within the balloon
     private const float TailReach = 16; // of the balloon's edge, from its corner
 
     private static readonly Vector2 Margin = new(22, 12);
@@ -57,8 +58,8 @@ public sealed class MerchantFigure : Component
         _all = rest.Length > 0 ? $"{first}\n{rest}" : first;
         (_words.Text, _words.Size) = (_all, room);
         var printed = Vector2.Min(room, _words.PrintedSize + Vector2.One);
-        (_words.Size, _balloon.Size) = (printed, Vector2.Max(new(56, 25), printed + Margin));
-        _words.Position = new(0, (_balloon.Size.Y / 2) + (hasName ? -1 : 0.5f));
+        (_words.Size, _balloon.Size) = (printed, Vector2.Max(new(56, 25), printed + Margin + new Vector2(0, hasName ? NameRoom : 0)));
+        _words.Position = new(0, (_balloon.Size.Y / 2) + (hasName ? -NameRoom / 2 : 0.5f));
         (_balloon.Position, _balloon.Active, _tail.Active, _name.Active) = (place, true, true, hasName);
         _name.Size = new(MathF.Ceiling(_caption.PrintedSize.X) + 16, NameHeight);
         _name.Position = new((-_balloon.Size.X / 2) + (_name.Size.X / 2) + 6, _balloon.Size.Y);

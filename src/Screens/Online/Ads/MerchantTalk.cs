@@ -140,7 +140,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     private IEnumerator<Wait> Talk(string thing)
     {
         var point = $"Talk_{thing}_2";
-        _merchant.Say(Texts.Current.Get($"Talk_{thing}_1"), new(-16, 82), WordRoom, tail: 20, Texts.Current.Has(point) ? Texts.Current.Get(point) : "", hasName: true);
+        _merchant.Say(Texts.Current.Get($"Talk_{thing}_1"), new(-16, 78.5f), WordRoom, tail: 20, Texts.Current.Has(point) ? Texts.Current.Get(point) : "", hasName: true);
         var (all, hasPoint) = (TalkSeconds, false);
         for (var left = all; left > 0; left -= Clock.Current.GameDelta)
         {
