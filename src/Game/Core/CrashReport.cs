@@ -19,10 +19,11 @@ public static class CrashReport
     /// <returns>A sentence that tells where it is; empty when it couldn't be written.</returns>
     public static string Write(string folder, Exception error)
     {
+        var lines = Log.LastLines; // first: other threads go on, and their lines push these out
         var file = Path.Combine(folder, FileName);
         try
         {
-            File.WriteAllLines(file, [$"Five Chairs{VersionInfo.Full}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. Log.LastLines]);
+            File.WriteAllLines(file, [$"Five Chairs{VersionInfo.Full}, {TimeProvider.System.GetUtcNow():u}, {Environment.OSVersion}", .. CustomKeys(), "", $"{error}", "", .. Log.Survived, "", .. lines]);
             return $" What happened before stands in {file}.";
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)

@@ -111,14 +111,11 @@ public sealed class SaveCopy
         using var reader = new BinaryReader(new MemoryStream(bytes, 0, end), Encoding.UTF8);
         if (reader.ReadString() != Beginning)
             throw new InvalidDataException("This is no copy");
-        var (files, disk) = FilesOf(reader.ReadBytes(2 * KeySize));
+        var key = reader.ReadBytes(2 * KeySize);
         var ledger = reader.ReadBytes(Math.Clamp(reader.ReadInt32(), 0, end));
-        var saves = CloudSaveHelper.UnpackBinaryFileCollection(files, reader.ReadBytes(end), skipBrokenFiles: true);
+        var saves = CloudSaveHelper.UnpackBinaryFileCollection(FilesOf(key).Files, reader.ReadBytes(end), skipBrokenFiles: true);
         if (ledger.Length > 0)
-        {
-            disk.Files[LedgerState.LedgerFileName] = ledger;
-            saves = saves with { Ledger = files.ReadFromFile<LedgerState>(LedgerState.LedgerFileName) };
-        }
+            saves = saves with { Ledger = RecordFormat.Decode<LedgerState>(CipherOf(key).Decrypt(ledger)) };
 
         if (saves.Campaigns.Append<SaveData.SaveFile?>(saves.Ledger).Append(saves.General).Any(static save => save?.CompatibilityVersion > SaveData.SaveFile.CompatibilityVersionConst))
             throw new FileCollectionException(FileCollectionException.ErrorCode.SaveNewerThanGame);
@@ -145,8 +142,10 @@ public sealed class SaveCopy
     private static (FileFunctions Files, MemoryDisk Disk) FilesOf(byte[] key)
     {
         var disk = new MemoryDisk();
-        return (new(disk, new SaveCipher(key[..KeySize], key[KeySize..])), disk);
+        return (new(disk, CipherOf(key)), disk);
     }
+
+    private static SaveCipher CipherOf(byte[] key) => new(key[..KeySize], key[KeySize..]);
 
     private static string MarkOf(SaveManager.SaveFileCollection saves)
     {

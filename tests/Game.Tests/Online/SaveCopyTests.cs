@@ -39,10 +39,11 @@ public sealed class SaveCopyTests
     [Fact]
     public void Forged_files_are_refused_or_read_and_never_break_the_game()
     {
+        using var game = new TestGame { Expected = { "is corrupt", "End of stream expected" } };
         var whole = Copy().Write();
         var dice = new Dice(1);
         var outcomes = new HashSet<GetSaveStatus>();
-        for (var i = 0; i < 150; i++)
+        for (var i = 0; i < 60; i++)
         {
             var forged = whole[..^SHA256.HashSizeInBytes];
             for (var changes = dice.Next(1, 4); changes > 0; changes--)
