@@ -36,6 +36,7 @@ public sealed partial class FriendCodeScreen
     {
         Title = Texts.Current.Get("Friends_Leave"),
         Message = Texts.Current.Get("Friends_LeaveQuestion"),
+        IsCareful = true,
         Agreed = () => _ = TakeDownCode(),
     });
 

@@ -13,19 +13,21 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     private const float ShakeSeconds = 0.2f;
     private const float UnreachedAlpha = 0.6f;
     private bool _isAsking;
+    private int _sentFrom = -1;
 
     private static FriendsService? Friends => BackendManager.Current?.Friends;
 
     private static IReadOnlyList<FriendInfo> Listed => Friends?.Friends ?? [];
 
-    // What waits there goes first, then the field for a code.
+    // What waits to be taken goes first, then the field for a code. Whoever has sent something finds the next friend.
     protected override int FirstFocus
     {
         get
         {
             var buttons = FocusButtons().ToList();
-            var gift = buttons.FindIndex(static button => button.Object.FindAbove<FriendRow>() is { HasGift: true } row && button == row.GiftButton);
-            return Math.Max(0, gift >= 0 ? gift : buttons.FindIndex(button => button == _field.Button || button == _name.Button));
+            var rows = Object.AllBelow<FriendRow>(hiddenToo: false).Where(static row => row.GiftButton.Active).ToList();
+            var next = _sentFrom < 0 ? rows.Find(static row => row.HasGift)?.GiftButton : rows.Find(row => row.Index > _sentFrom)?.GiftButton;
+            return Math.Max(0, buttons.FindIndex(button => button == (next ?? (_isAsked ? _name : _field).Button)));
         }
     }
 
@@ -52,7 +54,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     {
         base.Activated();
         Friends?.Changed += Refresh;
-        _isRenaming = false;
+        (_isRenaming, _sentFrom) = (false, -1);
         _field.Input.Text = "";
         Say("Friends_Privacy", Skin.SoftInk);
         ShowPart();
@@ -107,6 +109,9 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
             _ = friends.ClaimBuffsToCurrentCampaign(friend.Id);
         else
             _ = friends.SendBuff(friend);
+        if (_rows?.At(index) is not { GiftButton.Active: false })
+            return;
+        _sentFrom = index;
         ControllerSelector.Instance.Reset();
     }
 
@@ -118,6 +123,7 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
         {
             Title = Texts.Current.Get("Friends_RemoveTitle"),
             Message = Texts.Current.Get("Friends_RemoveQuestion", parameters: friend.DisplayName),
+            IsCareful = true,
             Agreed = () => _ = Friends?.RemoveFriend(friend.Id),
         });
     }

@@ -22,7 +22,7 @@ public sealed class FriendRow : Component
     /// <param name="screen">Hears of its buttons with the row's index.</param>
     public FriendRow(FriendCodeScreen screen, int index)
     {
-        Name = $"Friend {index + 1}";
+        (Index, Name) = (index, $"Friend {index + 1}");
         Object.Attach(_face);
         Box = Object.Attach(new HitBox());
         foreach (var part in (Component[])[_table, _name, _party, _place, _sign])
@@ -34,7 +34,7 @@ public sealed class FriendRow : Component
         GiftButton.Add(_new);
         GiftButton.Object.Attach(new Hint(() => ("", Texts.Current.Get(_new.Active ? "Friends_TakeGift" : "Friends_SendGift"))));
         WidgetTools.RaiseDepths(GiftButton.Object, 2);
-        RemoveButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Remove), index) { Name = "Remove", Look = ButtonLook.Red, Size = new(15, 15), Position = (Size / 2) - new Vector2(6, 5) });
+        RemoveButton = Add(new SimpleButton("", screen, nameof(FriendCodeScreen.Remove), index) { Name = "Remove", Look = ButtonLook.Red, KeepsColours = true, Size = new(15, 15), Position = (Size / 2) - new Vector2(6, 5) });
         RemoveButton.Add(new Sprite(Skin.Cross, new Vector2(7)) { Position = new(0, 1), Brightness = 1, Depth = 1 });
         WidgetTools.RaiseDepths(RemoveButton.Object, 8);
         Object.Add(_sent);
@@ -43,6 +43,8 @@ public sealed class FriendRow : Component
         (sent.Colour, sent.Position, sent.Size, sent.Fit, sent.MaxLines, sent.Depth) = (Skin.Good, new(0, -12), new(54, 11), TextFit.Shrink, 1, 1);
         _sent.Add(sent);
     }
+
+    public int Index { get; }
 
     public HitBox Box { get; }
 
