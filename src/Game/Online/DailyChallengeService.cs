@@ -5,8 +5,11 @@ namespace FiveChairs.Game;
 /// <summary>A few small tasks each day, for diamonds. They wait until they are done, and so does their reward.</summary>
 public sealed class DailyChallengeService(TimerService timers, SeasonalEventsService seasons) : BackendService
 {
+    private readonly OpenRequests _requests = new();
     private readonly OpenRequests _rewards = new() { IsAwaited = true };
     private SaveData.DailyChallenge? _claiming;
+    private bool _isAsking;
+    private bool _isUnanswered; // there may be new ones, although the next are due tomorrow
     private BackendManager? _manager;
 
     /// <summary>A challenge came, moved on or was paid.</summary>
@@ -36,9 +39,11 @@ public sealed class DailyChallengeService(TimerService timers, SeasonalEventsSer
     public async Task FetchDailyChallenges()
     {
         DropLastSeason();
-        if (SaveManager.Shared is not { } shared || TimeUntilNext > TimeSpan.Zero)
+        if (_isAsking || SaveManager.Shared is not { } shared || (TimeUntilNext > TimeSpan.Zero && !_isUnanswered))
             return;
-        var response = await BackendManager.Call(static (backend, id) => backend.GetDailyChallenges(id));
+        _isAsking = true;
+        var response = await _requests.Call("daily challenges", static (backend, id) => backend.GetDailyChallenges(id));
+        (_isAsking, _isUnanswered) = (false, response.IsUndecided);
         if (response.IsError)
         {
             Logger.LogError($"There are no new daily challenges: {response.GetErrorReport()}");

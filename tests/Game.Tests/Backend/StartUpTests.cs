@@ -5,7 +5,7 @@ namespace FiveChairs.Game.Tests;
 /// <summary>What the game learns from its backend at the start, and what it does when that goes wrong.</summary>
 public sealed class StartUpTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Expected = { "Error: " } }.RollFreely();
+    private readonly TestGame _game = new TestGame { Expected = { "Error: ", "new daily challenges" } }.RollFreely();
 
     private static BackendManager Manager => BackendManager.Current!; // the whole game has one
 
@@ -188,6 +188,23 @@ public sealed class StartUpTests : IDisposable
         backend.Faults = static _ => null;
         Assert.True(_game.Finish(Manager.Chests.OpenFreeChestAsync()));
         Assert.False(_game.Finish(Manager.Chests.OpenFreeChestAsync()));
+    }
+
+    /// <summary>The backend thinks that they were given out.</summary>
+    [Fact]
+    public void Daily_challenges_that_got_lost_are_asked_for_again()
+    {
+        _game.StartGame();
+        var challenges = SaveManager.Instance.SharedSave.ActiveDailyChallenges;
+        challenges.Clear();
+        _game.Calendar.Pass(TimeSpan.FromDays(1));
+        var backend = _game.BreakBackend();
+        backend.Faults = static name => name == nameof(IBackend.GetDailyChallenges) ? new(IsDone: true) { Error = new BackendException(Reason.AccountNotFound) } : null;
+        _game.Advance(61);
+        Assert.Empty(challenges);
+        backend.Faults = static _ => null;
+        _game.Advance(61);
+        Assert.Equal(4, challenges.Count);
     }
 
     public void Dispose() => _game.Dispose();
