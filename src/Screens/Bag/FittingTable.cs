@@ -94,7 +94,8 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     private void AddRest(List<Line> rest, int row)
     {
         var label = Write(Object, Texts.Current.Get("Shop_More", parameters: rest.Count), (-width / 2) + 17, width - 20, isRight: false);
-        (label.Colour, label.Position) = (Skin.SoftInk, label.Position with { Y = -row * RowHeight });
+        // A loss must not hide there unseen.
+        (label.Colour, label.Position) = (rest.Exists(static line => line.Change.Sign < 0) ? Skin.Bad : Skin.SoftInk, label.Position with { Y = -row * RowHeight });
         label.Object.Attach(new HitBox(new Vector2(width - 20, RowHeight)) { Centre = new((width - 20) / 2, 0), Depth = 3 });
         label.Object.Attach(new Hint(() => ("", string.Join('\n', rest.Select(static line => $"{line.Name} {line.Change.Text}".Trim())))));
     }

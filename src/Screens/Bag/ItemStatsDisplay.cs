@@ -114,6 +114,19 @@ public sealed partial class ItemStatsDisplay : Component
             : item.Description ?? "");
     }
 
+    /// <summary>What it would change for a member, each number with its name.</summary>
+    public void ShowFitting(Item item, PlayerCharacter member, ItemComparison comparison)
+    {
+        _shown = () => ShowFitting(item, member, comparison);
+        Clear();
+        ShowHeader(item.SpriteName, item.Name, item.ItemName(1), GetEquipmentBackgroundSpriteName(item), GetBackgroundColorForItem(item));
+        var room = Room;
+        var rows = (int)((Size.Y - BandHeight - Margin) / FittingTable.RowHeight);
+        var table = new FittingTable(room.Width, rows, hasDifference: true) { Position = new(room.Centre.X, room.Top - (FittingTable.RowHeight / 2) + 1) };
+        _itemAttributeNest.Add(table);
+        table.Show(item, member, comparison);
+    }
+
     /// <summary>The name of an item and a text.</summary>
     public void ShowSpecialInfo(Item item, string text, int? howMany = null)
     {

@@ -163,7 +163,10 @@ public sealed partial class NewShopScreen
         var comparison = refusal.Length > 0 ? null : ItemComparison.Of(item, member); // there is room for one of them
         _wearer?.Show(comparison is null ? null : member);
         _itemStats?.NameMargin = comparison is null ? 0 : HeadRoom;
-        _itemStats?.ShowItem(item, comparison, refusal);
+        if (item is not null && member is not null && comparison is not null)
+            _itemStats?.ShowFitting(item, member, comparison);
+        else
+            _itemStats?.ShowItem(item, remark: refusal);
     }
 
     // The folded bag leaves its room to the thing's page.
