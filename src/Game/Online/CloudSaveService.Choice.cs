@@ -148,6 +148,19 @@ public sealed partial class CloudSaveService
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }
 
+    // There is nothing to take, but the player should know why his last evening isn't here.
+    private IEnumerator<Wait> TellOfNewerGame()
+    {
+        _isNewerGameTold = true;
+        yield return Wait.Until(() => CurrentConflict is null && IsMenuFree);
+        CurrentConflict = new(GetSaveStatus.TooNew, null, answer =>
+        {
+            CurrentConflict = null;
+            _isOff |= answer == Resolution.Ignore;
+        });
+        IScreens.Current?.Trigger(PanelStates.CloudSave);
+    }
+
     private async Task Resolve(SaveCopy found, Resolution answer)
     {
         var conflict = CurrentConflict;

@@ -23,6 +23,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     private ScheduledTask? _job;
     private SaveCopy? _found;
     private bool _hasCopied;
+    private bool _isNewerGameTold;
     private bool _isOff;
 
     public CloudSaveConflict? CurrentConflict { get; private set; }
@@ -136,6 +137,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             _job?.RescheduleNext(GameConfiguration.Current.CloudSave.RetryIntervalSeconds);
         if (answer.Newer is { } newer)
             Ask(newer);
+        else if (answer.HasNewerGame && !_isNewerGameTold)
+            _manager?.Run(TellOfNewerGame());
     }
 
     // The shared save was lost and begins anew. Before that is copied, the player is asked about the last one.

@@ -43,20 +43,21 @@ internal static class CopyShelf
     {
         var own = NameOf(mine.PlayerId, computer);
         var others = folder.List(Area).Where(name => name.StartsWith(NameOf(mine.PlayerId, ""), StringComparison.Ordinal)).Take(MostComputers).Append(own).Distinct()
-            .Select(name => (Name: name, SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true).Copy)).ToList();
-        var last = others.Find(other => other.Name == own).Copy;
+            .Select(name => (Name: name, Found: SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true)))
+            .Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
+        var (_, last, status) = others.Find(other => other.Name == own);
         var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
         // A folder of saves that was copied to another computer takes its name along, and older saves may have been put in their place by hand.
-        var isOtherComputer = last is not null && !mine.Marks.Contains(last.Mark);
+        var isOtherComputer = status == CloudSaveConflict.GetSaveStatus.TooNew || (last is not null && !mine.Marks.Contains(last.Mark));
         var isWritten = mine.Saves.Campaigns.Count == 0 ? folder.IsThere
             : !isOtherComputer && (last?.Marks.SequenceEqual(mine.Marks) == true || folder.Write(Area, own, mine.Write()));
         if (isWritten)
         {
-            foreach (var (name, old) in others.Where(other => other.Copy is { } copy && mine.Marks.Contains(copy.Mark) && mine.Played - copy.Played > LongestAbsence && other.Name != own))
+            foreach (var (name, _, _) in others.Where(other => other.Copy is { } copy && mine.Marks.Contains(copy.Mark) && mine.Played - copy.Played > LongestAbsence && other.Name != own))
                 folder.Delete(Area, name); // these saves go back to it
         }
 
-        return new(isWritten, newer) { IsOtherComputer = isOtherComputer };
+        return new(isWritten, newer) { IsOtherComputer = isOtherComputer, HasNewerGame = others.Exists(static other => other.Status == CloudSaveConflict.GetSaveStatus.TooNew) };
     }
 
     /// <summary>Copies of all who share the folder, the last played first.</summary>
@@ -108,5 +109,8 @@ internal static class CopyShelf
     {
         /// <summary>Another computer uses this one's name.</summary>
         public bool IsOtherComputer { get; init; }
+
+        /// <summary>One of the others plays a newer version, whose copy can't be read here.</summary>
+        public bool HasNewerGame { get; init; }
     }
 }

@@ -185,6 +185,23 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void Who_played_with_a_newer_game_elsewhere_is_told_once_and_loses_nothing()
+    {
+        ShareOneGame();
+        PlayAt("cellar", 9);
+        var newest = Directory.GetFiles(Copies).MaxBy(File.GetLastWriteTimeUtc)!; // there are two
+        var file = File.ReadAllBytes(newest)[..^32];
+        file[file.AsSpan().IndexOf("quon2 save"u8) + 10]++; // the version
+        byte[] newer = [.. file, .. System.Security.Cryptography.SHA256.HashData(file)];
+        File.WriteAllBytes(newest, newer);
+        using var game = Start("attic");
+        Answer(game, "CloudSave_Conflict_KeepLocal");
+        AssertQuiet(game);
+        Assert.Equal(5, DayOf(0));
+        Assert.Equal(newer, File.ReadAllBytes(newest));
+    }
+
+    [Fact]
     public void A_copied_folder_of_saves_gets_a_name_of_its_own()
     {
         ShareOneGame();
