@@ -14,11 +14,11 @@ public sealed partial class CutsceneManager
         Register("outro", Outro, EndOutro);
         Register("guestbook", OrvantaLogIn);
         foreach (var land in (string[])["unlockexpansion1", "unlockexpansion2", "unlockexpansion3"])
-            Register(land, OpenNewLand);
+            Register(land, UnlockExpansion);
     }
 
     // The quest's own words say what is new on the map.
-    private static IEnumerator<Wait> OpenNewLand()
+    private static IEnumerator<Wait> UnlockExpansion()
     {
         yield return Wait.NextFrame;
         Deliver();

@@ -17,14 +17,18 @@ public class ConsentTests
     public void Consent_is_asked_for_once()
     {
         using var game = Start();
+        var asked = game.BreakBackend().Calls;
         Assert.False(Legal.IsAccepted);
         game.Strike(Key.Escape); // no way round it
         ScreenHelper.Instance.GetScreen("Panel-Menu")!.Active = false;
         ScreenHelper.Instance.GetScreen("Panel-Menu")!.Active = true;
         game.Advance(0.3f);
         Assert.Single(ScreenHelper.Instance.Object.AllBelow<ConsentScreen>());
+        game.Advance(61);
+        Assert.Empty(asked); // nobody is told of him
         game.Press("Consent_Accept");
         game.Advance(0.3f);
+        Assert.Equal(AuthenticationStatus.Authenticated, BackendManager.Current?.Authentication.Status);
         Assert.Equal($"{Clock.Current.UtcNow:yyyy-MM-dd}", Preferences.Current.GetText("termsAcceptedDate"));
         Assert.Equal((true, null), (Legal.IsAccepted, Question));
     }
