@@ -71,8 +71,10 @@ internal static class CopyShelf
 
     private static void PutAway(SaveDisk shelf, SaveCopy? copy, byte[] file)
     {
-        shelf.Replace($"{Kept}{copy?.Played ?? default:yyyyMMddHHmmss}-{copy?.Mark ?? "newer"}", file);
-        foreach (var old in shelf.List(Kept).SkipLast(MostKept))
+        var name = $"{Kept}{copy?.Played ?? default:yyyyMMddHHmmss}-{copy?.Mark ?? "newer"}";
+        shelf.Replace(name, file);
+        // Not this one, however long ago it was played.
+        foreach (var old in shelf.List(Kept).Where(other => other != name).SkipLast(MostKept))
             shelf.Delete(old);
     }
 

@@ -153,6 +153,20 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Equal([5, 6], Assert.Single(game.Await(CloudSave.FindCopies())).Saves.Campaigns.Select(static campaign => campaign.CampaignDuration));
     }
 
+    [Fact]
+    public void What_is_put_away_last_stays_however_old_it_is()
+    {
+        using var game = Start("attic", shares: false);
+        for (var day = 40; day > 0; day--)
+        {
+            var general = new SaveData.General { FileName = SaveManager.SharedFileName, LastPlayedTime = Clock.Current.Now.AddDays(day) };
+            Assert.True(game.Await(CloudSave.PutAway(SaveCopy.Of(new(general, [SampleSaves.Campaign(0, day)])))));
+            Assert.Contains(day, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.Campaigns[0].CampaignDuration));
+        }
+
+        Assert.InRange(game.Await(CloudSave.FindCopies()).Count, 10, 20);
+    }
+
     /// <summary>Other people, sync programs and bad sticks: whatever lies there, nothing here is lost or asked about.</summary>
     [Fact]
     public void What_is_cut_foreign_or_gone_changes_nothing()
