@@ -191,5 +191,64 @@ public class DungeonMapTests
         Assert.Equal((true, 1f), icon.Object.Child("Dark")?.Find<Sprite>() is { } dark ? (dark.Active, dark.Alpha) : default);
     }
 
+    [Fact]
+    public void Signs_on_doors_tell_what_may_wait_until_somebody_has_been_there()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        var catalogue = DungeonEventsContainer.Instance;
+        var floor = dungeon.CurrentFloor!; // it has entered one
+        var rooms = floor.Rooms.Where(room => room != dungeon.CurrentRoom && room != floor.Ladder).ToList();
+        Dictionary<DoorSign, int> signs = [];
+        foreach (var waiting in new[] { catalogue.Battles[0], catalogue.Treasures[0], catalogue.Traps[0] })
+        {
+            rooms.ForEach(room => room.DungeonEvents = [waiting]);
+            foreach (var sign in rooms.Select(dungeon.SignOf))
+                signs[sign] = signs.GetValueOrDefault(sign) + 1;
+        }
+
+        Assert.Equal([DoorSign.Unknown, DoorSign.Fight, DoorSign.Treasure], signs.Keys.Order());
+        Assert.True(signs[DoorSign.Fight] > rooms.Count / 2, "most doors tell the truth");
+        Assert.Equal(DoorSign.Stairs, dungeon.SignOf(floor.Ladder!)); // there are more floors
+
+        var next = dungeon.CurrentRoom!.NearbyRooms[0]; // the party is in one
+        Assert.True(SignOn(next));
+        next.DungeonEvents.Clear();
+        dungeon.GoToRoom(next.RoomId);
+        game.Rest(dungeon);
+        game.Advance(1);
+        Assert.False(SignOn(next));
+
+        static bool SignOn(DungeonRoom room) =>
+            Screen.Object.AllBelow<DungeonRoomIcon>().Single(icon => icon.Room == room).Object.Child("Sign") is { Active: true };
+    }
+
+    [Fact]
+    public void Known_rooms_lie_below_nothing_and_keep_still_as_long_as_they_fit()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        game.Advance(1);
+        var nest = Screen.Object.FindBelow<FloorView>()!.Nest; // it has one
+        foreach (var room in dungeon.CurrentFloor!.Rooms.ToList()) // it has entered one
+        {
+            room.DungeonEvents.RemoveAll(static waiting => waiting.Type != DungeonEventType.ChangeFloor);
+            var before = nest.World;
+            dungeon.CurrentFloor.VisitedRooms.Add(room.RoomId);
+            dungeon.GoToRoom(room.NearbyRooms[0].RoomId);
+            game.Rest(dungeon);
+            game.Advance(1);
+            Assert.True(nest.Scale.X <= before.M11 || nest.World == before, "it grew");
+            foreach (var icon in Screen.Object.AllBelow<DungeonRoomIcon>(hiddenToo: false))
+            {
+                var box = icon.Button.Collider!.SceneBounds; // icons have one
+                Assert.True(box is { Left: > -182 } && box.Right < 290 && box.Bottom > -123 && box.Top < 105, $"{icon} is at {box}");
+            }
+
+            if (dungeon.CurrentFloor.FloorIndex > 0)
+                break;
+        }
+    }
+
     private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>("Panel-Dungeon")!; // part of every game
 }

@@ -41,9 +41,9 @@ public class GenerationTests
                 Assert.True(room.DungeonEvents.Count(waiting => waiting.Type == DungeonEventType.Trap) <= 1);
             }
 
-            var stories = rooms.SelectMany(room => room.DungeonEvents).Where(waiting => waiting.Source == DRESource.DEC
-                && waiting.Type is not (DungeonEventType.Battle or DungeonEventType.Trap or DungeonEventType.Treasure)).Select(waiting => waiting.DECID).ToList();
-            Assert.Equal(stories.Count, stories.Distinct().Count());
+            var once = rooms.SelectMany(room => room.DungeonEvents).Where(waiting => waiting.Source == DRESource.DEC
+                && waiting.Type is not (DungeonEventType.Battle or DungeonEventType.Treasure)).Select(waiting => (waiting.Type == DungeonEventType.Trap, waiting.DECID)).ToList();
+            Assert.Equal(once.Count, once.Distinct().Count()); // no story and no trap comes twice
         }
     }
 

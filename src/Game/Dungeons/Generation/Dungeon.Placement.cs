@@ -9,8 +9,9 @@ public partial class Dungeon
     // By floor; none where nothing waits at its end. A quest that leads here tells its own.
     protected List<DungeonEvent?> EndEvents { get; private set; } = [];
 
-    /// <summary>Draws so many times; each draw may bring nothing. Stories that were used leave the list.</summary>
-    public List<DungeonEvent> GetRandomEvents(int draws, List<DungeonEvent> stories)
+    /// <summary>Draws so many times; each draw may bring nothing.</summary>
+    /// <param name="unused">Stories and traps that the floor doesn't have yet. Those that were drawn leave the list.</param>
+    public List<DungeonEvent> GetRandomEvents(int draws, List<DungeonEvent> unused)
     {
         var catalogue = DungeonEventsContainer.Instance;
         (int Share, IReadOnlyList<DungeonEvent> All)[] kinds =
@@ -27,10 +28,11 @@ public partial class Dungeon
                 border += share;
                 if (roll >= border || all.Count == 0)
                     continue;
-                if ((all == catalogue.Events ? stories : all).GetRandomItem() is { } found)
+                var mayRepeat = all == catalogue.Battles || all == catalogue.Treasures;
+                if ((mayRepeat ? all : unused.FindAll(all.Contains)).GetRandomItem() is { } found)
                 {
                     drawn.Add(found.Clone());
-                    stories.Remove(found);
+                    unused.Remove(found);
                 }
 
                 break;
@@ -42,11 +44,11 @@ public partial class Dungeon
 
     private void FillRooms(DungeonFloor floor, DungeonRoom end)
     {
-        List<DungeonEvent> stories = [.. DungeonEventsContainer.Instance.Events];
+        List<DungeonEvent> unused = [.. DungeonEventsContainer.Instance.Events, .. DungeonEventsContainer.Instance.Traps];
         foreach (var room in floor.Rooms.Where(room => room.RoomId > 0 && room != end && !room.Has(DungeonEventType.ChangeFloor)))
         {
             var draws = room.RoomSize switch { RoomSize.Big => 4, RoomSize.Medium => 2, _ => 1 };
-            room.DungeonEvents = [.. GetRandomEvents(draws, stories).OrderBy(static drawn => drawn.Type)];
+            room.DungeonEvents = [.. GetRandomEvents(draws, unused).OrderBy(static drawn => drawn.Type)];
             // Several of a kind become one, and a bigger one.
             Stack(room, DungeonEventType.Battle, static count => BattleDifficulty * count);
             Stack(room, DungeonEventType.Treasure, static count => count - 1);

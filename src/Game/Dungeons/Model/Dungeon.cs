@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>A place of floors and rooms, built anew each time the party enters it; see its file in content/places.</summary>
 public partial class Dungeon : Place
 {
+    private const int SilentDoors = 5;
+
     /// <summary>Each floor is so much harder than the one above.</summary>
     [Authored("levelPerFloor")]
     public int LevelModifier { get; set; }
@@ -91,8 +93,7 @@ public partial class Dungeon : Place
         && fight.SubEvents.Exists(static outcome => !outcome.IsRandomBattle);
 
     /// <summary>Behind one of the doors waits what the dungeon ends with.</summary>
-    public bool IsBeforeLastRoom => FloorIndex == FloorCount - 1 && CurrentRoom is { } here
-        && here.NearbyRooms.Exists(static room => !room.IsDone && room.DungeonEvents.Exists(static waiting => waiting.Source is DRESource.EndEvents or DRESource.Quest));
+    public bool IsBeforeLastRoom => CurrentRoom is { } here && here.NearbyRooms.Exists(room => !room.IsDone && IsLastRoom(room));
 
     public override int Level => BaseLevel + (FloorIndex * LevelModifier) + GameManager.NewGamePlusDungeonLevels;
 
@@ -104,6 +105,20 @@ public partial class Dungeon : Place
 
     /// <summary>The name, with the floor where there are several.</summary>
     public string FloorText => FloorCount < 2 ? PlaceName : Texts.Current.Get("Dungeon_EnteredFloor", Texts.DefaultSheet, PlaceName, FloorIndex + StartingFloor);
+
+    /// <summary>What a room of this floor tells from outside. One in five keeps it to itself.</summary>
+    public DoorSign SignOf(DungeonRoom room) => room switch
+    {
+        _ when IsLastRoom(room) => DoorSign.Boss,
+        _ when room.Has(DungeonEventType.ChangeFloor) => DoorSign.Stairs,
+        { OwnCells: [var cell, ..] } when (room.RoomId + (7 * cell.X) + (3 * cell.Y)) % SilentDoors == 0 => DoorSign.Unknown,
+        _ when room.Has(DungeonEventType.Battle) => DoorSign.Fight,
+        _ when room.Has(DungeonEventType.Treasure) => DoorSign.Treasure,
+        _ => DoorSign.Unknown,
+    };
+
+    private bool IsLastRoom(DungeonRoom room) => FloorIndex == FloorCount - 1
+        && room.DungeonEvents.Exists(static waiting => waiting.Source is DRESource.EndEvents or DRESource.Quest);
 
     /// <summary>The current quest is about this dungeon.</summary>
     public bool IsQuestDungeon => QuestBook.Current.CurrentQuest is { Kind.IsInDungeon: true, IsAtDestination: true };

@@ -46,7 +46,6 @@ public sealed partial class DungeonScreen : GameScreen
             CreateDungeonVisuals(dungeon, floor);
         _shown = null;
         Refresh();
-        Centre(_icons[dungeon.RoomIndex]);
         dungeon.DungeonScreenOpened();
     }
 
@@ -70,6 +69,15 @@ public sealed partial class DungeonScreen : GameScreen
     {
         if (CanChangeRoom && Party.Current.PlayersAlive() > 0 && Place is { CurrentRoom: { } here } dungeon && here.NearbyRooms.Exists(room => room.RoomId == id))
             dungeon.GoToRoom(id);
+    }
+
+    /// <summary>Somebody points at a room.</summary>
+    public void ReadSign(int id)
+    {
+        if (_floor is not { } floor || !_icons.TryGetValue(id, out var icon))
+            return;
+        icon.SwingSign();
+        _note.Show(icon.Sign, floor.VisitedRooms.Contains(id));
     }
 
     /// <summary>Gives the dungeon up, if the player is sure.</summary>

@@ -13,6 +13,16 @@ internal static class DungeonSetups
     [Setup("dungeon")]
     private static void ShowMap() => Enter("Place_Sewer", static dungeon => Explore(dungeon, 7));
 
+    /// <summary>All of a large floor.</summary>
+    [Setup("dungeon-large")]
+    private static void ShowLarge() => Enter("Place_Sewer", static dungeon =>
+    {
+        dungeon.BigRooms = 3;
+        dungeon.CreateFloors(dungeon.FloorCount);
+        dungeon.ShowMap = true;
+        Explore(dungeon, 9);
+    });
+
     /// <summary>One door before the end.</summary>
     [Setup("dungeon-last-room")]
     private static void ShowWarning() => Enter("Place_AncientTomb", static dungeon =>

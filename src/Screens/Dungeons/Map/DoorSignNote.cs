@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>Reads out the sign of the room in focus: what is seen, and what it may mean.</summary>
+public sealed class DoorSignNote : Component, IOnLanguageChange
+{
+    private const float SignScale = 0.66f;
+    private const float Margin = 8;
+    private const float TextStart = 34;
+    private const float Gap = 10;
+
+    private static readonly Vector2 Size = new(314, 30);
+
+    private readonly Sprite _sign = new() { Name = "Sign", Depth = 1, Scale = new(SignScale), Position = new((-Size.X / 2) + 20, 0) };
+    private readonly Label _seen = Skin.Literal("", Skin.ButtonText);
+    private readonly Label _meaning = Skin.Literal("", 8.4f);
+    private string _shown = "";
+    private bool _isVisited;
+
+    public override void Wake()
+    {
+        Object.Attach(Skin.Frame(Skin.Balloon, Size.X, Size.Y));
+        Object.Attach(new HitBox()); // no press goes through to the rooms
+        Add(_sign);
+        foreach (var label in (Label[])[_seen, _meaning])
+        {
+            (label.Pivot, label.Depth, label.Colour) = (new(0, 0.5f), 1, Skin.Ink);
+            Add(label);
+        }
+
+        _meaning.Colour = Skin.SoftInk;
+    }
+
+    public void Show(DoorSign sign, bool isVisited)
+    {
+        var key = "Dungeon_Sign_" + (isVisited ? "Visited" : sign.ToString());
+        if (key == _shown)
+            return;
+        (_shown, _isVisited) = (key, isVisited);
+        _sign.Active = !isVisited;
+        _sign.Picture = DungeonRoomIcon.PictureOf(sign);
+        OnLanguageChange();
+    }
+
+    public void OnLanguageChange()
+    {
+        if (_shown.Length == 0)
+            return;
+        (_seen.Text, _meaning.Text) = (Texts.Current.Get(_shown), Texts.Current.Get(_shown + "_Meaning"));
+        var start = (-Size.X / 2) + (_isVisited ? Margin + 4 : TextStart);
+        var room = (Size.X / 2) - start - Margin;
+        var wanted = _seen.Measure(_seen.Text) + 2;
+        _seen.Size = new(Math.Min(wanted, room * 0.6f), Size.Y - 8);
+        _meaning.Size = new(room - _seen.Size.X - Gap, Size.Y - 8);
+        (_seen.Fit, _meaning.Fit) = (TextFit.Shrink, TextFit.Shrink);
+        (_seen.Position, _meaning.Position) = (new(start, 1), new(start + _seen.Size.X + Gap, 1));
+    }
+}
