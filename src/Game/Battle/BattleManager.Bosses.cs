@@ -10,6 +10,12 @@ public sealed partial class BattleManager
 
     public static bool HasBoss => Bosses.Any();
 
+    /// <summary>The strongest of those on the table: the fight is about it.</summary>
+    public static MonsterCharacter? Boss => Bosses.MaxBy(static monster => monster.Level);
+
+    /// <summary>More than half of it was left until now: another phase is still to come.</summary>
+    public bool HasPhaseToCome(MonsterCharacter boss) => !_atHalf.Contains(boss);
+
     /// <summary>Where somebody watches, the strongest of them shows itself. A click or a key goes on at once.</summary>
     private IEnumerator<Wait> GreetBoss()
     {
@@ -18,8 +24,8 @@ public sealed partial class BattleManager
             yield return Wait.For(Show(boss, BossMoment.Enter, EntranceSeconds));
     }
 
-    /// <summary>Once for each boss. The story's own talk needs no help when it comes right now; helpers who came later put that off.</summary>
-    private IEnumerator<Wait> ShowWoundedBoss(Fight fight)
+    /// <summary>Once for each boss.</summary>
+    private IEnumerator<Wait> ShowWoundedBoss()
     {
         if (IBattleView.Current is null)
             yield break;
@@ -27,7 +33,7 @@ public sealed partial class BattleManager
         {
             if (boss.IsKingCookie)
                 continue; // he has enough moments, piece by piece
-            if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && !IsDue(_halfHealthTalk, 0.5f, fight) && !IsOver)
+            if (boss.HpTarget * 2 <= boss.MaxHP && _atHalf.Add(boss) && !IsOver)
                 yield return Wait.For(Show(boss, BossMoment.Half, HalfSeconds));
         }
     }

@@ -52,7 +52,7 @@ public sealed partial class BattleManager
             yield return Wait.For(WaitWithTimeout(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
         foreach (var monster in Formation.GetAllDeadMonsters())
             monster.DiedThisTurn = false;
-        yield return Wait.For(ShowWoundedBoss(fight));
+        yield return Wait.For(ShowWoundedBoss());
         yield return Wait.For(TalkBetweenTurns(fight));
     }
 }

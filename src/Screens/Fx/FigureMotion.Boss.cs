@@ -11,25 +11,51 @@ public sealed partial class FigureMotion
     private const float FlatSeconds = 0.1f;
     private const float RiseSeconds = 0.16f;
     private const float RageSeconds = 0.7f;
+
+    /// <summary>Everything holds its breath before another phase begins.</summary>
+    public const float StillSeconds = 0.4f;
     private const float JumpHeight = 34;
+    private const float HopSeconds = 0.35f;
+    private const float HopHeight = 12;
 
     private float _jump = float.MaxValue;
     private float _rage = float.MaxValue;
+    private float _hop = float.MaxValue;
+    private float _still;
     private bool _hasLanded = true;
 
     private void MakeItselfSeen(Character boss, BossMoment moment)
     {
+        if (moment == BossMoment.Half)
+            _still = StillSeconds;
         if (boss != Figure)
             return;
         if (moment == BossMoment.Enter)
             (_jump, _hasLanded) = (0, false);
-        else if (moment == BossMoment.Half)
+        if (moment != BossMoment.Half)
+            Figure.CreateEffect(moment == BossMoment.Fall ? "boss-fall" : "boss-enter");
+    }
+
+    // Then the boss rages, and its helpers jump.
+    private void BeginPhase()
+    {
+        if (Figure == BattleManager.Boss)
+        {
             _rage = 0;
-        Figure.CreateEffect(moment switch { BossMoment.Half => "boss-half", BossMoment.Fall => "boss-fall", _ => "boss-enter" });
+            Figure.CreateEffect("boss-half");
+        }
+        else if (!IsMember && !Figure.IsDead)
+        {
+            _hop = 0;
+        }
     }
 
     private void StepBoss(float seconds)
     {
+        if (_still > 0 && (_still -= seconds) <= 0)
+            BeginPhase();
+        if (_hop <= HopSeconds)
+            _hop += seconds;
         if (_rage <= RageSeconds)
             _rage += seconds;
         if (_hasLanded)
@@ -49,6 +75,9 @@ public sealed partial class FigureMotion
             turn += 5 * strength * MathF.Sin(_rage * 60);
             size *= 1 + (0.14f * strength);
         }
+
+        if (_hop < HopSeconds)
+            place += new Vector2(0, HopHeight * MathF.Sin(_hop / HopSeconds * MathF.PI));
 
         var time = _jump;
         if (time < CrouchSeconds)

@@ -80,10 +80,12 @@ public sealed class Room : Component
     public override void Destroyed() => Devices.Current.Window.Resized -= Cover;
 
     /// <summary>A fight needs the whole table.</summary>
-    public void SetTable(bool inBattle)
+    /// <param name="sheet">What lies on it meanwhile.</param>
+    public void SetTable(bool inBattle, string sheet = "")
     {
         _isInBattle = inBattle;
         _stage.IsCleared = inBattle;
+        _stage.LayForFight(sheet);
         ChooseTable();
     }
 

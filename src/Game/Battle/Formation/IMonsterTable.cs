@@ -11,7 +11,10 @@ public interface IMonsterTable
     IReadOnlyList<IMonsterSpot> Spots { get; }
 
     /// <summary>How far apart two columns are drawn.</summary>
-    float StepFor(Character.EnemySize largest, bool hasBoss);
+    float StepFor(Character.EnemySize largest);
+
+    /// <summary>Everyone has a column; around a boss some stand elsewhere.</summary>
+    void Arrange();
 
     /// <summary>Gives a monster the size and the depth that it has in this place.</summary>
     void Fit(MonsterCharacter monster, MonsterManager.Place place);

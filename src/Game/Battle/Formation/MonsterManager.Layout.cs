@@ -23,14 +23,18 @@ public sealed partial class MonsterManager
         var spacing = GetSpacingBetweenEnemies();
         if (sort)
             Sort();
-        var hasBoss = PlacesInFillOrder.Any(static place => place.Monster is { IsDead: false } monster && BattleManager.IsVillain(monster));
-        var spread = Table is null ? 1 : Table.StepFor(LargestMonster, hasBoss) / spacing;
+        var spread = Table is null ? 1 : Table.StepFor(LargestMonster) / spacing;
         for (var rank = 0; rank < PlacesInFillOrder.Count; rank++)
         {
             var place = PlacesInFillOrder[rank];
             var column = (rank + 1) / 2 * (rank % 2 == 0 ? 1 : -1);
             place.Spread = spread;
             place.Position = new Vector2(column * spacing, place.Position.Y);
+        }
+
+        Table?.Arrange();
+        foreach (var place in PlacesInFillOrder)
+        {
             place.Monster?.SnapToSlot(place);
             UpdateDepth(place);
         }

@@ -36,7 +36,18 @@ public sealed partial class MonsterManager
         /// <summary>The table shows the columns this much further apart.</summary>
         public float Spread { get; set; } = 1;
 
-        public Vector2 SeenAt => new(Position.X * Spread, Position.Y);
+        /// <summary>Where the table has it instead, around a boss.</summary>
+        public Vector2? Stand
+        {
+            get;
+            set
+            {
+                field = value;
+                MonsterSlot?.Position = SeenAt;
+            }
+        }
+
+        public Vector2 SeenAt => Stand ?? new(Position.X * Spread, Position.Y);
 
         /// <summary>Its monster can be seen.</summary>
         public bool IsActive

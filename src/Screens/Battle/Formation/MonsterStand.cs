@@ -5,6 +5,7 @@ public sealed class MonsterStand : Component
 {
     private const float FlightHeight = 12;
     private const float RingIsWider = 1.55f;
+    private const float BossRingIsWider = 1.27f; // than the whole figure
 
     private static readonly float[] DiscWidths = [42, 52, 64];
 
@@ -43,6 +44,8 @@ public sealed class MonsterStand : Component
 
         var width = DiscWidths[(int)Monster.Size];
         _disc.Size = _disc.NaturalSize * (width / _disc.NaturalSize.X);
+        if (BattleManager.IsVillain(Monster))
+            (_ring.Picture, width) = ("battle-reach-large", (Monster.Sprite?.Size.X ?? width) * BossRingIsWider / RingIsWider);
         _ring.Size = _ring.NaturalSize * (width * RingIsWider / _ring.NaturalSize.X);
         Add(_disc);
         if (Monster.MonsterType != MonsterType.Aerial)

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>The part of the table where the monsters stand, with a place to tap for each of the seven slots.</summary>
-public sealed class MonsterTable : Component, IMonsterTable
+public sealed partial class MonsterTable : Component, IMonsterTable
 {
     // Over the screen on which a battle is put together, else below all screens.
     private const int DepthBefore = 61;
@@ -14,7 +14,7 @@ public sealed class MonsterTable : Component, IMonsterTable
     private const float BackRow = 77;
     private const float SizeBehind = 0.86f;
     private const float SizeOfBigBehind = 0.78f;
-    private const int BackRowDepth = -6;
+    private const int BackRowDepth = -8;
     private const int FrontRowDepth = -4;
 
     private static readonly Vector2 Touched = new(24, 60);
@@ -26,9 +26,9 @@ public sealed class MonsterTable : Component, IMonsterTable
     public IReadOnlyList<IMonsterSpot> Spots => Slots;
 
     /// <summary>How far apart two columns are drawn. Each row is seen between the figures of the other.</summary>
-    public float StepFor(Character.EnemySize largest, bool hasBoss) => largest switch
+    public float StepFor(Character.EnemySize largest) => largest switch
     {
-        Character.EnemySize.M => hasBoss ? 54 : 42,
+        Character.EnemySize.M => 42,
         Character.EnemySize.L => 62,
         Character.EnemySize.XL => 90,
         _ => 100,
@@ -36,20 +36,19 @@ public sealed class MonsterTable : Component, IMonsterTable
 
     public void Fit(MonsterCharacter monster, MonsterManager.Place place)
     {
+        var isBoss = monster == Boss;
         if (monster is { IsKingCookie: false, Sprite: { } sprite })
-            sprite.Depth = place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
+            sprite.Depth = isBoss ? DepthOfBoss(place) : place.IsInFrontRow ? FrontRowDepth : BackRowDepth;
         if (!monster.FillsScene)
-            monster.Scale = new(monster.IsKingCookie ? 1 : SizeIn(place.IsInFrontRow, monster));
+            monster.Scale = new(isBoss ? SizeOfBoss(monster, place) : SizeIn(place.IsInFrontRow, monster));
         MonsterStand.AddTo(monster);
     }
 
-    // Nobody may take a boss for one of its goblins.
-    private static float SizeIn(bool isInFront, MonsterCharacter monster) => monster.Size switch
+    private static float SizeIn(bool isInFront, MonsterCharacter monster) => monster switch
     {
-        Character.EnemySize.M when BattleManager.IsVillain(monster) => isInFront ? 1.4f : 1.3f,
-        Character.EnemySize.L when BattleManager.IsVillain(monster) => isInFront ? 1.2f : 1.05f,
+        { IsKingCookie: true } => 1,
         _ when isInFront => 1,
-        Character.EnemySize.XL => SizeOfBigBehind,
+        { Size: Character.EnemySize.XL } => SizeOfBigBehind,
         _ => SizeBehind,
     };
 
@@ -65,7 +64,11 @@ public sealed class MonsterTable : Component, IMonsterTable
             slot.SetClickDelegate(nameof(Tap), this, i);
             Add(slot).Active = false;
         }
+
+        BattleEvents.Current.FightersChanged += LetBossForward;
     }
+
+    public override void Destroyed() => BattleEvents.Current.FightersChanged -= LetBossForward;
 
     /// <summary>In a fight somebody aims; while one is put together, the monster goes.</summary>
     public void Tap(int index)
@@ -79,6 +82,6 @@ public sealed class MonsterTable : Component, IMonsterTable
     public void UpdateDepth(bool inBattle)
     {
         _panel.Depth = inBattle ? DepthInBattle : DepthBefore;
-        TableLayers.Room?.Find<Room>()?.SetTable(inBattle);
+        TableLayers.Room?.Find<Room>()?.SetTable(inBattle, inBattle && BattleManager.HasBoss ? "board-mars" : "");
     }
 }

@@ -83,6 +83,21 @@ internal static class FigureSetups
         }
     }
 
+    /// <summary>The guards of a boss fall, and it steps forward.</summary>
+    [Setup("boss-forward")]
+    private static void ShowBossForward()
+    {
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", "Polite Mummy", "Goblin", "Skeleton");
+        GameManager.Instance.Run(Fell());
+
+        static IEnumerator<Wait> Fell()
+        {
+            yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
+            foreach (var guard in Formation.GetAllMonsters(includingDead: false).Where(static monster => monster.Name == "Goblin"))
+                guard.ApplyDamage(9999, "hit", false, true, null, null);
+        }
+    }
+
     /// <summary>A boss is hit, and resists what comes with the blow.</summary>
     [Setup("boss-resists")]
     private static void ShowBossResist()

@@ -29,6 +29,7 @@ public sealed class PaperStage : Component
     private static readonly Vector2 ScreenAboveMaster = new(0, 18);
 
     private readonly Sprite _sheet = new() { Name = "Sheet", Position = new(0, 69), Pivot = new(0.5f, 1), Depth = SheetDepth };
+    private readonly Sprite _fightSheet = new() { Name = "Fight", Position = new(0, 69), Pivot = new(0.5f, 1), Depth = SheetDepth };
     private readonly SceneObject _held = new("Held");
     private readonly Sprite _screen = new() { Name = "Screen", Position = ScreenAboveMaster, Depth = ScreenDepth };
     private readonly Sprite _hands = new("master-hands") { Pivot = new(0.5f, 0), Depth = ScreenDepth + 1 };
@@ -72,6 +73,7 @@ public sealed class PaperStage : Component
         Scene.Current.Provide(this);
         Add(_dark);
         Add(_sheet);
+        Add(_fightSheet);
         Object.Add(_held);
         _held.Add(_screen);
         _held.Add(_hands);
@@ -110,6 +112,16 @@ public sealed class PaperStage : Component
             return;
         Grow(_sheet.Object, new(1, 0), UnrollSeconds);
         Grow(_screen.Object, new(0, 1), UnfoldSeconds);
+    }
+
+    /// <summary>For as long as a fight lasts; none leaves the table bare.</summary>
+    public void LayForFight(string sheet)
+    {
+        if (_fightSheet.Picture == sheet)
+            return;
+        _fightSheet.Picture = sheet;
+        if (sheet.Length > 0)
+            Grow(_fightSheet.Object, new(1, 0), UnrollSeconds);
     }
 
     /// <summary>Rolls all of it up: the table is bare.</summary>

@@ -77,7 +77,7 @@ public sealed partial class HUD
         UpdateBattleHUDs(null);
         foreach (var character in order)
         {
-            if (!character.IsPlayer)
+            if (!character.IsPlayer && character != BattleManager.Boss) // it makes an entrance
                 InitSpecificMonsterHUD(character);
             yield return Wait.Seconds(PortraitSeconds);
         }
@@ -133,6 +133,7 @@ public sealed partial class HUD
     /// <summary>Takes away all that only a battle shows.</summary>
     public void HideBattleHUD()
     {
+        _kingBar.King = null;
         _acting = null;
         Light(null);
         _arriving.Clear();
@@ -164,12 +165,20 @@ public sealed partial class HUD
     /// <summary>Puts the portrait at the monster's feet, wherever the table has it.</summary>
     private void Place(MonsterHUD portrait, Character monster)
     {
+        MonsterSlotHover.AddTo(monster.SeatIndex);
+        var boss = BattleManager.Boss;
+        if (boss is KingCookieSubCharacter { MainBoss: { } king })
+            (_kingBar.King, _kingBar.Position) = (king, BossPlace);
+        else if (monster == boss)
+        {
+            PlaceBoss(portrait, boss);
+            return;
+        }
+
         var width = HealthBarWidths[(int)monster.Size];
         portrait.SetWidth(width);
         portrait.IsImmortal = monster.Immortal;
         portrait.UpdateHealth(monster, width);
-
-        MonsterSlotHover.AddTo(monster.SeatIndex);
         var feet = Object.FromScene(monster.Object.ScenePosition);
         var below = monster.IsKingCookie || MonsterManager.IsInFrontRow(monster.SeatIndex) ? BelowFrontRow : BelowBackRow;
         portrait.Position = feet with { Y = Math.Max(feet.Y - below, LowestPlate) };

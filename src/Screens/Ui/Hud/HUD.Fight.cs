@@ -17,6 +17,7 @@ public sealed partial class HUD
         battle.Raised += WelcomeBack;
         battle.MonsterPlaced += InitSpecificMonsterHUD;
         battle.FormationChanged += InitMonsterHUDs;
+        battle.BossMoved += FollowBoss;
         battle.TerrainAdded += AddTerrainEffect;
         battle.TerrainRemoved += RemoveTerrainEffect;
         battle.TerrainActs += TerrainEffectHud.ShowActing;
@@ -36,6 +37,7 @@ public sealed partial class HUD
         battle.Raised -= WelcomeBack;
         battle.MonsterPlaced -= InitSpecificMonsterHUD;
         battle.FormationChanged -= InitMonsterHUDs;
+        battle.BossMoved -= FollowBoss;
         battle.TerrainAdded -= AddTerrainEffect;
         battle.TerrainRemoved -= RemoveTerrainEffect;
         battle.TerrainActs -= TerrainEffectHud.ShowActing;

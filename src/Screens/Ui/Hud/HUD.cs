@@ -45,6 +45,7 @@ public sealed partial class HUD : Component, IBattleView, IOnLanguageChange
         _panel = Object.FindAbove<Panel>();
         Add(new FightStrip());
         Add(TerrainEffectHud);
+        Add(_kingBar);
         for (var seat = 0; seat < Constants.MaxPlayerCharacters; seat++)
         {
             var x = Party.Current.Chairs.ElementAtOrDefault(seat)?.Position.X ?? 0;

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace FiveChairs.Screens;
 
 /// <summary>Lies at a monster's feet in battle.</summary>
-public sealed class MonsterHUD : CharacterHUD
+public sealed partial class MonsterHUD : CharacterHUD
 {
     private const float BarHeight = 7;
     private const float NumberSize = 14;
@@ -25,16 +25,16 @@ public sealed class MonsterHUD : CharacterHUD
     /// <summary>Bars of big monsters are longer.</summary>
     public void SetWidth(int width)
     {
-        Background.Size = new(width, BarHeight);
-        Health.Background.Size = Health.Foreground.Size = HealthHighlight.Foreground.Size = Background.Size;
+        _frame?.Active = false;
         // Number and bar together have their middle here.
-        Background.Position = Health.Position = new((NumberSize / 2) - 1, 0);
+        SetBar(new(width, BarHeight), new((NumberSize / 2) - 1, 0));
+        Initiative.Size = new(NumberSize);
         Initiative.Position = new((width * -0.5f) - 1, 0);
         TurnHighlight.Size = new(width + NumberSize + Frame, NumberSize + Frame);
     }
 
     /// <summary>Nothing hurts it at the moment.</summary>
-    public bool IsImmortal { set => Health.Foreground.Picture = value ? Bar.Immortal : Bar.Foe; }
+    public bool IsImmortal { set => Health.Foreground.Picture = value ? Bar.Immortal : IsBoss ? "boss-bar-fill" : Bar.Foe; }
 
     /// <summary>Out of reach: its plate goes pale with it.</summary>
     public bool IsPale
@@ -55,7 +55,14 @@ public sealed class MonsterHUD : CharacterHUD
 
     protected override float ConditionSize => TokenSize;
 
-    // One row on the bar's right end, growing to the left.
-    protected override Vector2 PlaceOf(int n, int count) =>
-        new(Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep), ((BarHeight + TokenSize) / 2) + TokenLift);
+    // One row on the bar's right end, growing to the left; a boss's hangs below.
+    protected override Vector2 PlaceOf(int n, int count) => new(
+        Background.Position.X + ((Background.Size.X - TokenSize) / 2) - (n * TokenStep),
+        (((Background.Size.Y + TokenSize) / 2) + TokenLift) * (IsBoss ? -1 : 1));
+
+    private void SetBar(Vector2 size, Vector2 place)
+    {
+        Background.Size = Health.Background.Size = Health.Foreground.Size = HealthHighlight.Foreground.Size = size;
+        Background.Position = Health.Position = place;
+    }
 }

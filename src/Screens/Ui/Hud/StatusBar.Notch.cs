@@ -17,6 +17,9 @@ public sealed partial class StatusBar
         }
     }
 
+    /// <summary>In canvas units from the middle.</summary>
+    public static float LowerEdge => (Devices.Current.Window.CanvasSize.Y / 2) - CurrentOffset - Height;
+
     /// <summary>How much of something below it a lowered bar hides, from above; where it usually hangs, screens leave it room.</summary>
     public float HiddenPart(Rect bounds)
     {

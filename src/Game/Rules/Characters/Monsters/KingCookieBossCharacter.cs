@@ -20,6 +20,17 @@ public sealed class KingCookieBossCharacter : MonsterCharacter
 
     public int ResolvingDeaths => CurrentSubBosses.Count(static piece => piece.ResolvingDeath);
 
+    /// <summary>Of all of him, with the phases that are still to come.</summary>
+    public float ShareLeft
+    {
+        get
+        {
+            var whole = CurrentSubBosses.Sum(static piece => piece.MaxHP);
+            var here = whole > 0 ? (float)CurrentSubBosses.Sum(static piece => Math.Max(0, piece.HpTarget)) / whole : 0;
+            return Phases.Count > 0 ? (Phases.Count - CurrentPhase + here) / Phases.Count : 0;
+        }
+    }
+
     public override bool DisableSorting => true;
 
     public override Character Copy()

@@ -1,0 +1,72 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+// A boss stands in the middle, larger than its helpers, who make room for it. Behind its guards it waits one step back.
+public sealed partial class MonsterTable
+{
+    private const float LargeAsBoss = 1.4f;
+    private const float BossFeet = -14;
+    private const float GuardedBossFeet = 14;
+    private const float BelowNamePlate = 122;
+    private const int BossDepth = -2;
+    private const int GuardedBossDepth = -6;
+    private const float StepSeconds = 0.3f;
+
+    // Helpers of the back row stand lower than usual, below the boss's plate.
+    private const float RowBehindBoss = 61;
+    private const float BesideBoss = 34;
+    private const float BeforeBoss = 20;
+    private const float HelperStep = 62;
+    private const float OuterHelper = 166;
+
+    private static MonsterManager Formation => MonsterManager.Current;
+
+    /// <summary>Giants have the table to themselves.</summary>
+    private static MonsterCharacter? Boss => BattleManager.Boss is { FillsScene: false, IsKingCookie: false } boss ? boss : null;
+
+    public void Arrange()
+    {
+        var boss = Boss is { } leader ? Formation.GetSlotForMonster(leader) : null;
+        if (boss is null && BattleManager.Instance is { InBattle: true })
+            return; // it fell: the others stay where they are
+        var last = Formation.PlacesLeftToRight.Count(static place => place.IsAvailable) - 1;
+        foreach (var place in Formation.PlacesLeftToRight)
+            place.Stand = boss is null ? null : place == boss ? PlaceOfBoss(place) : PlaceBeside(boss, place, last);
+    }
+
+    private static Vector2 PlaceOfBoss(MonsterManager.Place place) => new(0, IsGuarded(place) ? GuardedBossFeet : BossFeet);
+
+    // In the order of the rules, so that those who shield each other stand side by side.
+    private static Vector2 PlaceBeside(MonsterManager.Place boss, MonsterManager.Place place, int last)
+    {
+        var width = (boss.Monster?.Sprite?.Size.X ?? 0) * LargeAsBoss;
+        var nearest = (width / 2) + (boss.IsInFrontRow ? BesideBoss : BeforeBoss);
+        var way = place.Index - boss.Index;
+        var steps = Math.Max(1, (way < 0 ? boss.Index : last - boss.Index) - 1);
+        var step = Math.Min(HelperStep, (OuterHelper - nearest) / steps);
+        return new(Math.Sign(way) * (nearest + ((Math.Abs(way) - 1) * step)), place.IsInFrontRow ? FrontRow : RowBehindBoss);
+    }
+
+    private static int DepthOfBoss(MonsterManager.Place place) => IsGuarded(place) ? GuardedBossDepth : BossDepth;
+
+    private static float SizeOfBoss(MonsterCharacter boss, MonsterManager.Place place) =>
+        boss.Sprite is { Size.Y: > 0 and var height } ? Math.Min(LargeAsBoss, (BelowNamePlate - PlaceOfBoss(place).Y) / height) : LargeAsBoss;
+
+    private static bool IsGuarded(MonsterManager.Place place) => !Formation.IsOpenToAttack(place.Index);
+
+    // Its last guard fell: nobody stands before it any more.
+    private void LetBossForward()
+    {
+        if (Boss is not { } boss || Formation.GetSlotForMonster(boss) is not { Stand: { } stand } place || stand == PlaceOfBoss(place))
+            return;
+        var (from, size) = (boss.Position, boss.Scale);
+        place.Stand = PlaceOfBoss(place);
+        boss.SnapToSlot(place);
+        Fit(boss, place);
+        var (to, sizeThere) = (boss.Position, boss.Scale);
+        (boss.Position, boss.Scale) = (from, size);
+        boss.Object.MoveTo(to, StepSeconds);
+        boss.Object.ScaleTo(sizeThere, StepSeconds);
+    }
+}

@@ -1,0 +1,50 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class BossTests
+{
+    private static MonsterCharacter Boss => BattleManager.Boss!; // each fight here has one
+
+    private static MonsterHUD Plate => HUD.Instance!.GetHUD<MonsterHUD>(Boss)!;
+
+    [Fact]
+    public void A_boss_waits_behind_its_guards_and_comes_forward_when_they_have_fallen()
+    {
+        using var game = new TestGame().StartFight("Goblin", "Polite Mummy", "Goblin");
+        var guards = MonsterManager.Current.GetAllMonsters(includingDead: false).FindAll(static monster => monster != Boss);
+        Assert.All(guards, static guard => Assert.True(Boss.Scale.X >= 1.4f * guard.Scale.X && guard.Position.Y < Boss.Position.Y));
+        var behind = Boss.Position.Y;
+
+        guards.ForEach(static guard => guard.ApplyDamage(9999, "", false, true, null, null));
+        game.Advance(0.5f);
+        Assert.True(Boss.Position.Y < behind);
+    }
+
+    [Fact]
+    public void Its_second_phase_is_marked_until_half_of_its_health_is_gone()
+    {
+        using var game = new TestGame().StartFight("Polite Mummy");
+        Assert.True(Plate.Position.Y > 100);
+        Assert.Single(Marks());
+
+        Boss.ApplyDamage((Boss.MaxHP / 2) + 1, "", false, true, null, null);
+        game.Strike(Key.Digit6); // the turn ends under cover
+        game.Advance(3);
+        Assert.Empty(Marks());
+    }
+
+    [Fact]
+    public void A_boss_who_comes_in_courses_has_one_bar_for_all_of_them()
+    {
+        using var game = new TestGame().StartFight("King Cookie");
+        var bar = HUD.Instance!.Object.FindBelow<KingBar>()!;
+        Assert.True(bar.Active);
+        Assert.Equal(1, bar.King!.ShareLeft);
+
+        foreach (var piece in MonsterManager.Current.GetAllMonsters(includingDead: false))
+            piece.ApplyDamage(99999, "", false, true, null, null);
+        game.Until(() => bar.King.CurrentPhase == 2, "the next course", 10);
+        Assert.Equal(2 / 3f, bar.King.ShareLeft, 0.001f);
+    }
+
+    private static List<Sprite> Marks() => [.. Plate.Object.AllBelow<Sprite>().Where(static sprite => sprite.Name == "Phase")];
+}
