@@ -10,18 +10,49 @@ public sealed partial class CloudSaveService
     private static bool IsMenuFree =>
         GameManager.Current is not { IsCampaignLoaded: true } && IScreens.Current is { CurrentPanelState: PanelStates.MainMenu, IsAsking: false };
 
-    /// <summary>All copies that can be gone on with here: those put away, and those of everybody who shares the folder. The last played comes first.</summary>
+    /// <summary>Whether it isn't known to be this player's. It may be all the same: on a new computer nobody knows him yet.</summary>
+    public static bool IsStrange(SaveCopy copy) => copy.IsShared && copy.PlayerId != Saves.Ledger.PlayerId;
+
+    /// <summary>
+    /// All copies that can be gone on with here: those put away, those from this player's other computers, and last those that may be
+    /// his, see <see cref="IsStrange"/>. What was played last comes first.
+    /// </summary>
     public async Task<IReadOnlyList<SaveCopy>> FindCopies()
     {
         var copies = await CopyShelf.ReadAll(Saves.Copies);
         if (SharedFolder.Current is { } folder)
-            copies.AddRange(await folder.Ask(CopyShelf.ReadAll, []));
+        {
+            var (player, friends) = (Saves.Ledger.PlayerId, Saves.Ledger.Friends.Friends.ConvertAll(static friend => friend.Id));
+            copies.AddRange(await folder.Ask(f => CopyShelf.ReadAll(f, player, friends), []));
+        }
+
         var here = await Saves.ReadAllLater();
-        return [.. copies.Where(copy => copy.Mark != here.Readable?.Mark).DistinctBy(static copy => copy.Mark).OrderByDescending(static copy => copy.Played)];
+        return [.. copies.Where(copy => copy.Mark != here.Readable?.Mark).DistinctBy(static copy => copy.Mark).OrderBy(IsStrange).ThenByDescending(static copy => copy.Played)];
     }
 
     /// <summary>Keeps a copy beside the saves, whatever becomes of them.</summary>
     public Task<bool> PutAway(SaveCopy copy) => CopyShelf.PutAway(Saves.Copies, copy);
+
+    /// <summary>Goes on with these saves here, unless they are somebody else's: the player must say that he is the one.</summary>
+    public void Choose(SaveCopy copy)
+    {
+        if (!IsStrange(copy))
+        {
+            _ = Take(copy);
+            return;
+        }
+
+        var texts = Texts.Current;
+        IDialogs.Current?.Ask(new(texts.Get("Copies_Claim_Title"), texts.Get("Copies_Claim"))
+        {
+            Button = texts.Get("Copies_Claim_Button"),
+            Answered = isHis =>
+            {
+                if (isHis)
+                    _ = Take(copy);
+            },
+        });
+    }
 
     /// <summary>Goes on with these saves here. Those that were here are put away first, and without that nothing changes.</summary>
     public Task<bool> Take(SaveCopy copy) => Take(copy, keepsCampaigns: false);
@@ -30,9 +61,9 @@ public sealed partial class CloudSaveService
     public async Task<bool> OfferCopy(int slot)
     {
         _offered.Add(slot);
-        var (player, marks) = (Saves.Ledger.PlayerId, SaveCopy.MarksOf(Saves.SharedSave));
+        var marks = SaveCopy.MarksOf(Saves.SharedSave);
         var copies = await FindCopies();
-        var campaign = copies.Where(copy => !copy.IsShared || copy.PlayerId == player).OrderByDescending(copy => marks.Contains(copy.Mark))
+        var campaign = copies.Where(static copy => !IsStrange(copy)).OrderByDescending(copy => marks.Contains(copy.Mark))
             .SelectMany(static copy => copy.Saves.Campaigns).FirstOrDefault(campaign => campaign.SlotNumber == slot);
         if (campaign is null || IDialogs.Current is not { } dialogs)
             return false;
@@ -78,7 +109,7 @@ public sealed partial class CloudSaveService
 
         Saves.SaveEverythingNow();
         var here = (await Saves.ReadAllLater()).Readable;
-        if (here is { Saves.Campaigns.Count: > 0 } && !await PutAway(here))
+        if (here is null ? Saves.HasSaves() : here.Saves is { Campaigns.Count: > 0 } or { Ledger.Diamonds: > 0 } && !await PutAway(here))
         {
             TellFailure();
             return false;

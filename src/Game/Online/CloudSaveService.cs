@@ -123,6 +123,11 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             await CopyShelf.Keep(Saves.Copies, mine);
         if (SharedFolder.Current is not { } folder)
             return;
+        if (mine.PlayerId.Length == 0)
+        {
+            _job?.RescheduleNext(GameConfiguration.Current.CloudSave.RetryIntervalSeconds); // nobody could tell yet whose copy it is
+            return;
+        }
 
         var computer = Computer;
         var answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
@@ -166,7 +171,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             return;
         Remember(mine);
         saves.SaveEverythingNow();
-        var (folder, shelf) = (SharedFolder.Current, saves.Copies);
+        var (folder, shelf) = (mine.PlayerId.Length == 0 ? null : SharedFolder.Current, saves.Copies);
         var computer = folder is null ? "" : Computer;
         var copying = Task.Run(async () =>
         {

@@ -42,9 +42,8 @@ internal static class CopyShelf
     public static Exchanged Exchange(SharedFolder folder, SaveCopy mine, string computer)
     {
         var own = NameOf(mine.PlayerId, computer);
-        var others = folder.List(Area).Where(name => name.StartsWith(NameOf(mine.PlayerId, ""), StringComparison.Ordinal)).Take(MostComputers).Append(own).Distinct()
-            .Select(name => (Name: name, Found: SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true)))
-            .Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
+        var others = folder.List(Area).Where(name => IsOf(name, mine.PlayerId)).Take(MostComputers).Append(own).Distinct()
+            .Select(name => (Name: name, Found: Load(folder, name))).Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
         var (_, last, status) = others.Find(other => other.Name == own);
         var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
         // A folder of saves that was copied to another computer takes its name along, and older saves may have been put in their place by hand.
@@ -60,14 +59,22 @@ internal static class CopyShelf
         return new(isWritten, newer) { IsOtherComputer = isOtherComputer, HasNewerGame = others.Exists(static other => other.Status == CloudSaveConflict.GetSaveStatus.TooNew) };
     }
 
-    /// <summary>Copies of all who share the folder, the last played first.</summary>
-    public static List<SaveCopy> ReadAll(SharedFolder folder) =>
-    [
-        .. folder.List(Area).Select(name => SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true).Copy).OfType<SaveCopy>().Take(MostComputers)
-            .OrderByDescending(static copy => copy.Played),
-    ];
+    /// <summary>This player's copies in the folder, and those of players that nobody here knows: they may be his, too. What friends play is theirs.</summary>
+    public static List<SaveCopy> ReadAll(SharedFolder folder, string player, IReadOnlyList<string> friends)
+    {
+        var names = folder.List(Area).Where(name => !friends.Any(friend => IsOf(name, friend))).ToLookup(name => IsOf(name, player));
+        return [.. names[true].Take(MostComputers).Concat(names[false].Take(MostComputers)).Select(name => Load(folder, name).Copy).OfType<SaveCopy>()];
+    }
 
     private static string NameOf(string player, string computer) => $"{player}-{computer}";
+
+    private static bool IsOf(string name, string player) => name.StartsWith(NameOf(player, ""), StringComparison.Ordinal);
+
+    // What lies under another player's name is nobody's.
+    private static (CloudSaveConflict.GetSaveStatus Status, SaveCopy? Copy) Load(SharedFolder folder, string name) =>
+        SaveCopy.Read(folder.Read(Area, name, SaveCopy.MostBytes), isShared: true) is var found && (found.Copy is null || IsOf(name, found.Copy.PlayerId))
+            ? found
+            : (CloudSaveConflict.GetSaveStatus.Corrupt, null);
 
     private static void PutAway(SaveDisk shelf, SaveCopy? copy, byte[] file)
     {

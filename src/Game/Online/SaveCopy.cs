@@ -34,6 +34,9 @@ public sealed class SaveCopy
 
     public string PlayerId => Saves.Ledger?.PlayerId ?? "";
 
+    /// <summary>What his friends call the player; empty for one without friends.</summary>
+    public string PlayerName => FriendPage.TidyName(Saves.Ledger?.Friends.DisplayName ?? "");
+
     /// <summary>Local time.</summary>
     public DateTime Played => Saves.General.LastPlayedTime;
 
@@ -77,8 +80,24 @@ public sealed class SaveCopy
         Saves.General.CloudSaveHash = string.Join(' ', Marks);
     }
 
-    /// <summary>The file.</summary>
+    /// <summary>The file. What the player signs in with stays on his computer.</summary>
     public byte[] Write()
+    {
+        var (account, ids) = (Saves.General.OrvantaAccount, Saves.Ledger?.CustomIds ?? []);
+        try
+        {
+            Saves.General.OrvantaAccount = new();
+            Saves.Ledger?.CustomIds = [];
+            return WriteAll();
+        }
+        finally
+        {
+            Saves.General.OrvantaAccount = account;
+            Saves.Ledger?.CustomIds = ids;
+        }
+    }
+
+    private byte[] WriteAll()
     {
         var key = RandomNumberGenerator.GetBytes(2 * KeySize);
         var (files, disk) = FilesOf(key);

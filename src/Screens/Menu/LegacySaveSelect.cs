@@ -71,7 +71,7 @@ public sealed class LegacySaveSelect : GameScreen
         if (BackendManager.Current is not { } backend || _copies.ElementAtOrDefault(_first + card) is not { } copy)
             return;
         Close();
-        _ = backend.CloudSave.Take(copy);
+        backend.CloudSave.Choose(copy);
     }
 
     public override void Close() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
@@ -93,7 +93,7 @@ public sealed class LegacySaveSelect : GameScreen
     {
         var texts = Texts.Current;
         var here = SaveManager.Instance.SharedSave;
-        var newest = _copies.Select(static copy => copy.Played).Append(here.LastPlayedTime).Max();
+        var newest = _copies.Where(static copy => !CloudSaveService.IsStrange(copy)).Select(static copy => copy.Played).Append(here.LastPlayedTime).Max();
         var campaigns = SaveManager.Instance.GetCampaignSaves().Select(static save => save.Data).OfType<SaveData.Campaign>().ToList();
         Put(0, "CloudSave_Conflict_Label_Local", here, campaigns);
         for (var i = 0; i < ShownAtOnce; i++)
@@ -101,8 +101,11 @@ public sealed class LegacySaveSelect : GameScreen
             var copy = _copies.ElementAtOrDefault(_first + i);
             foreach (var part in (Component[])[_cards[i + 1], _parties[i + 1], _selectButtons[i + 1]])
                 part.Active = copy is not null;
-            if (copy is not null)
-                Put(i + 1, copy.IsShared ? "CloudSave_Conflict_Label_Cloud" : "Copies_PutAway", copy.Saves.General, copy.Saves.Campaigns);
+            if (copy is null)
+                continue;
+            Put(i + 1, copy.IsShared ? "CloudSave_Conflict_Label_Cloud" : "Copies_PutAway", copy.Saves.General, copy.Saves.Campaigns);
+            if (CloudSaveService.IsStrange(copy))
+                _cards[i + 1].ShowStranger(copy);
         }
 
         _earlier?.Active = _copies.Count > ShownAtOnce;
@@ -112,7 +115,7 @@ public sealed class LegacySaveSelect : GameScreen
 
         void Put(int card, string title, SaveData.General general, List<SaveData.Campaign> games)
         {
-            if (games.Count == 0)
+            if (card == 0 && games.Count == 0)
             {
                 _cards[card].Heading = texts.Get(title);
                 _cards[card].ShowProblem("CloudSave_Conflict_SaveNotFound");
@@ -122,7 +125,7 @@ public sealed class LegacySaveSelect : GameScreen
 
             _cards[card].Heading = $"{texts.Get(title)} {(general.LastPlayedTime == newest ? $"[5A8956]{texts.Get("CloudSave_Conflict_Newer")}" : $"[8D2A3B]{texts.Get("CloudSave_Conflict_Older")}")}";
             _cards[card].Show(general, games.Count);
-            Seat(_parties[card], (games.Find(game => game.SlotNumber == general.LastPlayedSaveGameIndex) ?? games[0]).TableCharacters);
+            Seat(_parties[card], (games.Find(game => game.SlotNumber == general.LastPlayedSaveGameIndex) ?? games.FirstOrDefault())?.TableCharacters ?? []);
         }
     }
 

@@ -29,6 +29,13 @@ public sealed class SaveInfo : Component
         _gold.Text = Texts.Current.Get("CloudSave_Conflict_Gold", parameters: Helper.GoldToHuman(general.Gold));
     }
 
+    /// <summary>A set that may be another player's: no more than he needs to know it again.</summary>
+    public void ShowStranger(SaveCopy copy)
+    {
+        Heading = copy.PlayerName.Length > 0 ? copy.PlayerName : Texts.Current.Get("Copies_Stranger");
+        (_numSaves.Text, _gold.Text) = ("", "");
+    }
+
     /// <summary>Why there is nothing to show.</summary>
     public void ShowProblem(string key) => (_date.Text, _numSaves.Text, _gold.Text) = (Texts.Current.Get(key), "", "");
 

@@ -248,6 +248,38 @@ public sealed class CloudSaveTests : IDisposable
         Assert.Contains(9, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.Campaigns[0].CampaignDuration)); // put away
     }
 
+    /// <summary>They share the folder, too. Hers was played later, but not by him.</summary>
+    [Fact]
+    public void A_friends_game_is_never_taken_for_ones_own()
+    {
+        PlayAt("marga", 9);
+        using var game = Start("greg");
+        Play(0, day: 3);
+        AssertQuiet(game);
+        var ledger = SaveManager.Instance.Ledger;
+        var hers = Assert.Single(game.Await(CloudSave.FindCopies()));
+        File.Copy(Path.Combine(Copies, Assert.Single(Directory.GetFiles(Copies, $"{hers.PlayerId}-*"))), Path.Combine(Copies, $"{ledger.PlayerId}-1"));
+        AssertQuiet(game);
+
+        Choose(isHis: false);
+        Assert.Equal((3, ledger), (DayOf(0), SaveManager.Instance.Ledger));
+        ledger.Friends.Friends.Add(new() { Id = hers.PlayerId });
+        Assert.Empty(game.Await(CloudSave.FindCopies()));
+
+        Choose(isHis: true); // on a new computer it may have been him all the same
+        game.Await(() => SaveManager.Instance.Ledger.PlayerId == hers.PlayerId);
+        Assert.Equal(9, DayOf(0));
+        Assert.Contains(game.Await(CloudSave.FindCopies()), copy => copy.PlayerId == ledger.PlayerId && copy.Saves.Campaigns[0].CampaignDuration == 3);
+
+        void Choose(bool isHis)
+        {
+            CloudSave.Choose(hers);
+            game.Advance(0.2f);
+            ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(isHis); // asked just now
+            game.Advance(0.5f);
+        }
+    }
+
     private static CloudSaveService CloudSave => BackendManager.Current!.CloudSave;
 
     private static int DayOf(int slot) => SaveManager.Instance.GetCampaignSave(slot)!.CampaignDuration;

@@ -25,6 +25,18 @@ public sealed class SaveCopyTests
     }
 
     [Fact]
+    public void What_the_player_signs_in_with_stays_with_him()
+    {
+        var copy = Copy();
+        copy.Saves.General.OrvantaAccount.Email = "marga@example.org";
+        copy.Saves.Ledger!.CustomIds.Add("this computer"); // Copy has made one
+        var read = SaveCopy.Read(copy.Write()).Copy!.Saves; // written just now
+        Assert.Null(read.General.OrvantaAccount.Email);
+        Assert.Empty(read.Ledger!.CustomIds);
+        Assert.Equal(("marga@example.org", 1), (copy.Saves.General.OrvantaAccount.Email, copy.Saves.Ledger.CustomIds.Count));
+    }
+
+    [Fact]
     public void What_is_written_in_a_copy_chooses_no_path()
     {
         Assert.Equal("", SaveCopy.Read(Copy("../../outside").Write()).Copy!.PlayerId);

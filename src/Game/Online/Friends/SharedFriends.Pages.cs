@@ -6,6 +6,7 @@ public sealed partial class SharedFriends
     public const string Area = "friends";
 
     private const int MostPages = 100;
+    private const int MostMembers = 5;
 
     private List<FriendPage> _pages = [];
 
@@ -79,11 +80,11 @@ public sealed partial class SharedFriends
             Location = library.Places.Exists(place => place.Name == party.Location) ? party.Location : "",
             Members =
             [
-                .. from member in party.Members
+                .. (from member in party.Members
                    where library.PlayerTypes.Exists(person => person.Name == member.CharacterName)
                        && library.PlayerRaces.Exists(race => race.Name == member.RaceName)
                        && library.FindClass(member.ClassName ?? "") is not null
-                   select new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName },
+                   select new SaveData.Character { CharacterName = member.CharacterName, RaceName = member.RaceName, ClassName = member.ClassName }).Take(MostMembers),
             ],
         };
     }
