@@ -137,6 +137,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
             answer = await folder.Ask(f => CopyShelf.Exchange(f, mine, computer), new(false, null));
         }
 
+        Remember(mine);
         IsShared = answer.IsWritten;
         if (!answer.IsWritten)
             _job?.RescheduleNext(GameConfiguration.Current.CloudSave.RetryIntervalSeconds);

@@ -46,6 +46,7 @@ internal static class CopyShelf
             .Select(name => (Name: name, Found: Load(folder, name))).Select(static other => (other.Name, other.Found.Copy, other.Found.Status)).ToList();
         var (_, last, status) = others.Find(other => other.Name == own);
         var newer = others.Select(static other => other.Copy).OfType<SaveCopy>().Where(other => !mine.Marks.Contains(other.Mark)).MaxBy(static other => other.Played);
+        mine.Refresh(others.Select(static other => other.Copy?.Mark ?? ""));
         // A folder of saves that was copied to another computer takes its name along, and older saves may have been put in their place by hand.
         var isOtherComputer = status == CloudSaveConflict.GetSaveStatus.TooNew || (last is not null && !mine.Marks.Contains(last.Mark));
         var isWritten = mine.Saves.Campaigns.Count == 0 ? folder.IsThere

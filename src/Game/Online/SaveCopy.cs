@@ -80,6 +80,13 @@ public sealed class SaveCopy
         Saves.General.CloudSaveHash = string.Join(' ', Marks);
     }
 
+    /// <summary>Forgets these last: their copies still lie somewhere.</summary>
+    public void Refresh(IEnumerable<string> marks)
+    {
+        Marks = Join([.. Marks, .. marks.Where(Marks.Contains), Mark]);
+        Saves.General.CloudSaveHash = string.Join(' ', Marks);
+    }
+
     /// <summary>The file. What the player signs in with stays on his computer.</summary>
     public byte[] Write()
     {

@@ -280,6 +280,50 @@ public sealed class CloudSaveTests : IDisposable
         }
     }
 
+    [Fact]
+    public void After_a_long_winter_on_one_computer_the_others_old_copy_is_still_known()
+    {
+        ShareOneGame();
+        using var game = Start("attic");
+        for (var day = 6; day < 120; day++)
+        {
+            Play(0, day);
+            game.Await(static () => !CloudSave.SyncActive);
+            game.Await(CloudSave.Sync());
+        }
+
+        AssertQuiet(game);
+    }
+
+    [Fact]
+    public void Whoever_leaves_his_friends_is_gone_from_all_his_computers()
+    {
+        var pages = Path.Combine(Shared, SharedFolder.OwnFolder, SharedFriends.Area);
+        using (var game = Start("attic"))
+        {
+            Assert.True(game.Await(Friends.InitFriends("Marga")));
+            Leave();
+        }
+
+        ShareOneGame();
+        using (var game = Start("attic"))
+        {
+            Assert.True(game.Await(Friends.RemoveFriendCode()));
+            Assert.Empty(Directory.GetFiles(pages));
+            Play(0, day: 7);
+            Leave();
+        }
+
+        using (var game = Start("cellar"))
+        {
+            game.Await(() => Directory.GetFiles(pages).Length == 1); // here he hasn't heard of it
+            Answer(game, "CloudSave_Conflict_KeepCloud");
+            game.Await(() => Directory.GetFiles(pages).Length == 0);
+        }
+    }
+
+    private static FriendsService Friends => BackendManager.Current!.Friends;
+
     private static CloudSaveService CloudSave => BackendManager.Current!.CloudSave;
 
     private static int DayOf(int slot) => SaveManager.Instance.GetCampaignSave(slot)!.CampaignDuration;

@@ -51,6 +51,12 @@ public sealed partial class FriendsService : BackendService
     {
         manager.Scheduler.ScheduleRepeating("Update Friends", UpdateSeconds, () => _ = UpdateFriendsList());
         manager.Scheduler.ScheduleRepeating("Fetch Friend Buffs", UpdateSeconds, () => _ = FetchFriendBuffs());
+        SaveManager.Instance.SavesReplaced += () =>
+        {
+            // On another computer the player has left his friends: what this one has shown them since goes, too.
+            if (IsPossible && !FriendsInitialized)
+                _ = Backend.RemoveFriendCode();
+        };
     }
 
     public override void Begin() => _ = Update();
