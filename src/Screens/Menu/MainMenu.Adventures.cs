@@ -22,7 +22,7 @@ public sealed partial class MainMenu
 
     // The game comes first.
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _buttons.Where(static button => button is { Active: true, IsEnabled: true }), .. _sticker is { Active: true } sticker ? [sticker] : Array.Empty<SimpleButton>()];
+        [.. _buttons.Append(_sticker).Append(_aboutDiamonds).OfType<SimpleButton>().Where(static button => button is { Active: true, IsEnabled: true })];
 
     private void AddSticker()
     {

@@ -3,10 +3,11 @@ namespace FiveChairs.Screens;
 // What there may be to say when the menu opens. Most evenings that is nothing.
 public sealed partial class MainMenu
 {
-    private const float DiamondSeconds = 2;
+    private const string DiamondsExplained = "diamond_popupShown";
 
     private bool _isNoticed;
     private bool _isVersionChecked;
+    private SimpleButton? _aboutDiamonds;
 
     /// <summary>Below 0 when the first is older, above 0 when it is newer. A part that one of them lacks counts less than any number.</summary>
     /// <returns>None when one of them is no version.</returns>
@@ -26,16 +27,12 @@ public sealed partial class MainMenu
         return 0;
     }
 
-    /// <summary>Tells about diamonds, to whoever has some for the first time.</summary>
-    public IEnumerator<Wait> ShowDiamondPop()
+    /// <summary>Tells about diamonds, once, to whoever asks.</summary>
+    public void ShowDiamondPop()
     {
-        const string shown = "diamond_popupShown";
-        if (Preferences.Current.GetInt(shown) != 0 || SaveManager.Shared is not { HardCurrency: > 0 })
-            yield break;
-        yield return Wait.Seconds(DiamondSeconds);
-        if (ScreenHelper.Instance.CurrentPanelState != PanelStates.MainMenu)
-            yield break;
-        Preferences.Current.Set(shown, 1);
+        Preferences.Current.Set(DiamondsExplained, 1);
+        MarkDiamonds();
+        ControllerSelector.Instance.Reset();
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Mall_Diamond_Plural_Button"),
@@ -89,21 +86,22 @@ public sealed partial class MainMenu
             yield return Wait.For(saves.Run(saves.PrintDatapaths()));
         }
 
-        if (!ShowNotice())
-            yield return Wait.For(Run(ShowDiamondPop()));
+        ShowNotice();
     }
 
+    // Whoever has some for the first time finds a question mark beside them.
+    private void MarkDiamonds(int gained = 0) => _aboutDiamonds?.Active = Preferences.Current.GetInt(DiamondsExplained) == 0 && SaveManager.Shared is { HardCurrency: > 0 };
+
     /// <summary>Tells of the season, once, to whoever has played before.</summary>
-    private bool ShowNotice()
+    private void ShowNotice()
     {
         // Only at the start: whoever comes back from the table knows what day it is.
         if (_isNoticed)
-            return false;
+            return;
         _isNoticed = true;
         if (!ISeasonalEvents.ChristmasActive || SaveManager.Instance is not { IsReady: true } saves || !saves.HasSaves()
             || saves.SharedSave.SeenNotices.Contains(WinterEventScreen.Notice) || ScreenHelper.Instance.CurrentPanelState != PanelStates.MainMenu)
-            return false;
+            return;
         MasterManager.Instance?.ChristmasEvent();
-        return true;
     }
 }

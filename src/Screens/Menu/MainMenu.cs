@@ -55,6 +55,8 @@ public sealed partial class MainMenu : GameScreen
         _version = Add(Skin.Literal(VersionInfo.Short, Skin.SmallText).OnPicture());
         _version.Pivot = default;
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
+        _aboutDiamonds = Add(new SimpleButton("", this, nameof(ShowDiamondPop)) { Name = "Button-Diamonds", Text = "?", Look = ButtonLook.Blue, Size = new(18, 18) });
+        _aboutDiamonds.Object.Attach(new EdgeAnchor(new(-1, 1), new(170, -11)));
         SaveManager.Current?.SavesReplaced += TakeOtherSaves;
         Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 16)));
     }
@@ -64,6 +66,8 @@ public sealed partial class MainMenu : GameScreen
         base.Activated();
         _hasOtherSaves = false;
         OrganizeButtons();
+        Purse.Current.HardCurrencyChanged += MarkDiamonds;
+        MarkDiamonds();
         SceneSubPanels.Instance?.HasRoomForMaster = true; // whoever left a fight left its monsters, too
         Rise();
         ControllerSelector.Instance.WaitingReset = true;
@@ -72,6 +76,12 @@ public sealed partial class MainMenu : GameScreen
         BackendManager.Current?.CloudSave.MenuOpened();
         if (!_isVersionChecked)
             Run(VersionCheck());
+    }
+
+    public override void Deactivated()
+    {
+        base.Deactivated();
+        Purse.Current.HardCurrencyChanged -= MarkDiamonds;
     }
 
     /// <summary>The game master lifts the board. The menu can be used meanwhile.</summary>
@@ -191,11 +201,12 @@ public sealed partial class MainMenu : GameScreen
     [Setup("menu")]
     private static void Show() => ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
 
-    /// <summary>The menu of somebody who has played already.</summary>
+    /// <summary>The menu of somebody who has played already, and found his first diamonds.</summary>
     [Setup("menu-again")]
     private static void ShowAgain()
     {
         Setups.Open("slots");
+        Purse.Current.GainHardCurrency(12);
         ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
     }
 

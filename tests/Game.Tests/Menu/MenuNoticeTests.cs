@@ -50,21 +50,23 @@ public class MenuNoticeTests
             Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    /// <summary>Nobody is asked: there is a question mark, until it was pressed.</summary>
     [Fact]
     public void First_diamonds_lead_to_their_page_in_the_handbook()
     {
         using var game = new TestGame().StartGame();
-        SaveManager.Instance.SharedSave.HardCurrency = 5;
-        var menu = ScreenHelper.Instance.GetScreen<MainMenu>("Panel-Menu")!;
-        game.Run(menu.ShowDiamondPop());
-        game.Advance(2.2f);
+        Purse.Current.GainHardCurrency(5);
+        game.Advance(4);
+        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+        game.Press("Button-Diamonds");
+        game.Advance(0.2f);
         ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
         game.Advance(0.2f);
         Assert.Equal(PanelStates.Handbook, ScreenHelper.Instance.CurrentPanelState);
         Assert.True(ScreenHelper.Instance.GetScreen("Panel-PlayersHandbook")!.AllBelow<Label>().Count(static label => label.PlainText == "Diamonds") > 1); // in the list, and open
         ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")!.Close();
-        game.Finish(menu.ShowDiamondPop());
-        Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+        game.Advance(0.2f);
+        Assert.Equal((PanelStates.MainMenu, false), (ScreenHelper.Instance.CurrentPanelState, game.Scene.Root.FindNamed("Button-Diamonds")!.Active));
     }
 
     private static TestGame Start(SaveDisk disk)

@@ -35,11 +35,36 @@ public sealed class ListeningTests : IDisposable
         Assert.False(Listen());
         Assert.Equal(1000 + (10 * limit), Gold);
         Assert.InRange(Ads.Policy.Limits[AdPlacementIds.Battle].TimeToReset.TotalHours, 11.9, 12); // each test begins at noon
-        _game.Calendar.Pass(TimeSpan.FromHours(12));
-        _game.Advance(61);
-        Assert.True(Ads.IsAvailable(AdPlacementIds.Battle));
+        // Setting the clock back brings none.
+        foreach (var (hours, isThere) in new[] { (-24, false), (36, true) })
+        {
+            _game.Calendar.Pass(TimeSpan.FromHours(hours));
+            _game.Advance(61);
+            Assert.Equal((hours, isThere), (hours, Ads.IsAvailable(AdPlacementIds.Battle)));
+        }
 
         bool Listen() => _game.Finish(Ads.Show(AdPlacementIds.Battle, SpecialAdRewards.Gold, 10)).IsCompleted;
+    }
+
+    /// <summary>While the answer to the talk is on its way, somebody else is told that the gold waits.</summary>
+    [Fact]
+    public void An_old_answer_brings_nothing_twice()
+    {
+        var (paid, told) = (new TaskCompletionSource(), new TaskCompletionSource());
+        _game.BreakBackend().Faults = name => name switch
+        {
+            nameof(IBackend.SpendAdView) => new(IsDone: true) { Until = paid.Task },
+            nameof(IBackend.GetExternalRewards) => new(IsDone: true) { Until = told.Task },
+            _ => null,
+        };
+        var talk = Ads.Show(AdPlacementIds.Battle, SpecialAdRewards.Gold, 120);
+        _ = BackendManager.Current!.Inventory.ClaimExternalRewards();
+        _game.Advance(0.1f);
+        paid.SetResult();
+        Assert.True(_game.Finish(talk).IsCompleted);
+        told.SetResult();
+        _game.Advance(0.1f);
+        Assert.Equal(1120, Gold);
     }
 
     /// <summary>A journey or a chest is given later than it was listened for: until then it stays owed, and nobody has to listen again.</summary>

@@ -179,7 +179,16 @@ public sealed class MerchantTalkTests : IDisposable
         var won = Gold - 1000;
         Assert.InRange(won, 1, 8);
         if (isLeftEarly)
+        {
+            _game.Until(static () => Screen == PanelStates.Popup, "word of what it was");
+            _game.Strike(Key.Enter);
+            ScreenHelper.Instance.Trigger(PanelStates.AdRoulette);
+            _game.Advance(0.2f);
+            _game.Strike(Key.Escape);
+            Assert.NotEqual(PanelStates.AdRoulette, Screen);
             return;
+        }
+
         // The field at the top.
         var angle = _game.Scene.Root.FindNamed("Wheel")!.Rotation;
         Assert.Equal(won - 1, (int)MathF.Round(angle / 45) % 8);

@@ -49,15 +49,12 @@ public sealed partial class LocalBackend
         _ => SpecialAdRewards.IsOwed(reward) ? RewardKind.OwedByMerchant : RewardKind.Item,
     };
 
-    // They end with the day, whatever the clock said before.
+    // They end with the day. Whoever sets the clock back has listened today all the same.
     private Dictionary<string, AdViewLimits> ViewLimits()
     {
-        if (state.ViewsDay != Now.Date)
-        {
-            state.ViewsDay = Now.Date;
+        if (state.ViewsDay < Now.Date)
             state.Views.Clear();
-        }
-
+        state.ViewsDay = Now.Date;
         var left = (int)Math.Ceiling((Now.Date.AddDays(1) - Now).TotalSeconds);
         return Config.Ads.Placements.Where(static placement => placement.DailyLimit > 0).DistinctBy(static placement => placement.PlacementId)
             .ToDictionary(static placement => placement.PlacementId, placement => new AdViewLimits(left, placement.DailyLimit, state.Views.GetValueOrDefault(placement.PlacementId)));

@@ -23,7 +23,7 @@ public sealed class BundlesService : BackendService
 
     public bool HasUnseenBundles => AllBundles.Any(static offer => offer.IsUnseen);
 
-    /// <summary>The new bundle that is worth a word outside the mall: what is always there isn't.</summary>
+    /// <summary>The first that is worth a sign.</summary>
     public BundleData? News => OfferedUnder(BundleDataKeys.Featured).Find(static offer => offer.IsNews);
 
     public bool IsBusy { get; private set; }
@@ -268,8 +268,8 @@ public sealed class BundlesService : BackendService
 
         public bool IsUnseen { get; internal set; }
 
-        /// <summary>The player hasn't seen it, and could buy it.</summary>
-        public bool IsNews => IsUnseen && Purse.Current.CanAffordHardCurrency(bundle.Price);
+        /// <summary>It is for this party, which hasn't seen it and could buy it. What is always there is no news.</summary>
+        public bool IsNews => IsUnseen && DataKey == BundleDataKeys.Featured && Purse.Current.CanAffordHardCurrency(bundle.Price);
 
         /// <summary>The heading in the mall.</summary>
         public string DataKey { get; private set; } = bundle.DataKey;

@@ -91,7 +91,9 @@ public sealed partial class GachaChest
         public override string ButtonPriceText => $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}";
 
         public override async Task<bool> SpendCurrencyAsync() =>
-            (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted && AdManager.Settle(SpecialAdRewards.BasicChest);
+            (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted
+            && GameManager.Instance.IsCampaignLoaded // else it is still owed to the next one
+            && AdManager.Settle(SpecialAdRewards.BasicChest);
     }
 
     /// <summary>Paid for in diamonds.</summary>

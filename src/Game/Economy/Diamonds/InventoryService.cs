@@ -4,6 +4,9 @@ namespace FiveChairs.Game;
 public sealed class InventoryService : DataService<InventoryResponse>
 {
     private readonly List<string> _news = [];
+
+    // The backend has heard of these, but an answer that comes late may still name them.
+    private readonly HashSet<string> _settled = [];
     private bool _claimingRewards;
 
     private static List<string> Received => SaveManager.Instance.SharedSave.ReceivedRewards;
@@ -43,7 +46,7 @@ public sealed class InventoryService : DataService<InventoryResponse>
     public async Task<List<ExternalReward>> Take(IReadOnlyList<ExternalReward> rewards)
     {
         var taken = new List<ExternalReward>();
-        foreach (var reward in rewards.Where(static reward => !Received.Contains(reward.Id) && CanTake(reward)))
+        foreach (var reward in rewards.Where(reward => !Received.Contains(reward.Id) && !_settled.Contains(reward.Id) && CanTake(reward)))
         {
             if (Grant(reward))
                 taken.Add(reward);
@@ -53,8 +56,19 @@ public sealed class InventoryService : DataService<InventoryResponse>
 
         List<string> ids = [.. rewards.Select(static reward => reward.Id).Where(Received.Contains)];
         if (ids.Count > 0 && !(await BackendManager.Call(backend => backend.ClaimExternalRewards(ids))).IsError)
+        {
+            _settled.UnionWith(ids);
             Received.RemoveAll(ids.Contains);
+        }
+
         return taken;
+    }
+
+    /// <summary>Other saves may lack what the last ones had.</summary>
+    public override void OnUserChanged()
+    {
+        base.OnUserChanged();
+        _settled.Clear();
     }
 
     protected override Task<InventoryResponse> Ask(IBackend backend) => backend.GetInventory();

@@ -51,7 +51,7 @@ public sealed class AdPolicy : DataService<AdsStatusResponse>
     {
         var answer = await BackendManager.Call(static backend => backend.GetLifeTimeValue());
         if (answer.IsError)
-            Logger.LogError($"Failed to fetch lifetime value. Error: {answer.GetErrorReport()}");
+            Logger.LogError($"Failed to fetch lifetime value: {answer.GetErrorReport()}");
         else
             _hasPurchased = answer.PurchaseCount > 0;
     }

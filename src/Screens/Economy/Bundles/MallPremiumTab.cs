@@ -34,8 +34,10 @@ public class MallPremiumTab(string dataKey) : MallStall
     {
         for (var i = 0; i < Rows.Count; i++)
         {
-            if (IsInView(Rows[i]) && _seen.Add(Rows[i]))
-                TellSeen(Rows[i].Good.Id);
+            if (!IsInView(Rows[i]) || !_seen.Add(Rows[i]))
+                continue;
+            Rows[i].Welcome();
+            TellSeen(Rows[i].Good.Id);
         }
     }
 
@@ -45,7 +47,12 @@ public class MallPremiumTab(string dataKey) : MallStall
             ScreenHelper.Instance.Trigger(PanelStates.VIP);
     }
 
-    protected override IEnumerable<MallGood> Goods() => Offered.Select(static offer => BundleGood.Of(offer.Bundle, offer.End, offer.IsNews));
+    protected override IEnumerable<MallGood> Goods()
+    {
+        var offered = Offered;
+        var hasOld = offered.Exists(static offer => !offer.IsUnseen); // where all is new, nothing needs a sign
+        return offered.Select(offer => BundleGood.Of(offer.Bundle, offer.End, hasOld && offer.IsNews));
+    }
 
     protected override (string Caption, string Look) ButtonFor(MallGood good) => (Texts.Current.Get("Mall_Bundle_Look"), ButtonLook.Green);
 

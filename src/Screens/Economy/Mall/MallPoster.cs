@@ -59,9 +59,9 @@ public sealed class MallPoster : Component
     {
         _paper.Add(new Sprite(Sprite.Plain, stage) { Position = middle, Depth = 1, Colour = Night });
         _paper.Add(new Sprite("rays", stage) { Position = middle, Depth = 2, Alpha = 0.8f });
-        _thing = MallRow.Portrait(good, Math.Min(ThingSide, stage.Y - 20));
+        _thing = MallRow.Portrait(good, Math.Min(ThingSide, stage.Y - 28));
         WidgetTools.RaiseDepths(_thing.Object, 3);
-        _thing.Position = middle + new Vector2(0, 6);
+        _thing.Position = middle + new Vector2(0, 11); // clear of the ribbon
         _paper.Add(_thing.Object);
         if (good.Bonus.Length == 0)
             return;

@@ -11,8 +11,10 @@ public sealed class MallRow : Component
 
     private const float Side = 42;
     private const float PriceWidth = 70;
+    private const float SignSeconds = 0.5f;
 
     private readonly Sprite _face;
+    private Sprite? _new;
 
     public MallRow(MallGood good, bool isSelected)
     {
@@ -35,6 +37,9 @@ public sealed class MallRow : Component
     public SimpleButton Button { get; } = new() { KeepsColours = true, HighlightOnPress = false };
 
     public bool IsSelected { set => _face.Picture = value ? Skin.RowSelected : Skin.Row; }
+
+    /// <summary>The player has seen it: its sign goes.</summary>
+    public void Welcome() => _new?.AlphaTo(0, SignSeconds, delay: SignSeconds * 4);
 
     // Where up to four things lie that come together, in shares of the room.
     private static readonly Vector2[] Heap = [new(-0.22f, 0.2f), new(0.24f, 0.16f), new(-0.2f, -0.22f), new(0.22f, -0.26f)];
@@ -98,6 +103,6 @@ public sealed class MallRow : Component
         var price = Add(Line(good.IsOwned ? $"[icon_symbol_tick] {Texts.Current.Get("GetGold_Purchased")}" : good.Price, Skin.BodyText, good.IsOwned ? Skin.Good : Skin.Ink, new((Width / 2) - 7, 13), PriceWidth, 14));
         (price.Pivot, price.MaxLines) = (new(1, 0.5f), 1);
         if (good.IsNew)
-            slot.Add(new Sprite("mark-new", new(13, 13)) { Name = "New", Position = new(17, 17), Depth = 6 });
+            _new = slot.Add(new Sprite("mark-new", new(13, 13)) { Name = "New", Position = new(17, 17), Depth = 6 });
     }
 }

@@ -177,20 +177,13 @@ public sealed partial class MallScreen : GameScreen, IMall
         _streets.Add(button);
     }
 
-    // Whatever is offered by now can be opened, and what nobody has seen is marked.
+    // Whatever is offered by now can be opened, and the way to what nobody has seen is marked.
     private void ShowOffers()
     {
         foreach (var button in _streets.Concat(_buttons))
         {
             button.ButtonEnabled = Has(button.ButtonType);
-            button.IsNew = Bundles?.AllBundles.Any(offer => offer.IsNews && button.ButtonType switch
-            {
-                MallTab.Premium => true,
-                MallTab.Featured => offer.DataKey == BundleDataKeys.Featured,
-                MallTab.Bundles => offer.DataKey == BundleDataKeys.Premium,
-                MallTab.Diamonds => offer.DataKey == BundleDataKeys.Diamond,
-                _ => false,
-            }) == true;
+            button.IsNew = button.ButtonType is MallTab.Premium or MallTab.Featured && Bundles?.News is not null;
         }
     }
 

@@ -14,6 +14,7 @@ public sealed class MallTabButton : Component
     private readonly Label _label;
     private readonly Sprite _new = new("mark-new", new(13, 13)) { Name = "New", Depth = 3, Active = false };
     private readonly float _height;
+    private bool _isOpen;
 
     /// <param name="picture">None leaves all the room to the caption.</param>
     public MallTabButton(MallScreen mall, MallTab buttonType, string captionKey, string picture, Vector2 size)
@@ -37,8 +38,16 @@ public sealed class MallTabButton : Component
 
     public SimpleButton Button { get; }
 
-    /// <summary>Something in there hasn't been seen yet.</summary>
-    public bool IsNew { set => _new.Active = value; }
+    /// <summary>Something in there hasn't been seen yet. Whoever is there needs no sign.</summary>
+    public bool IsNew
+    {
+        get;
+        set
+        {
+            field = value;
+            _new.Active = value && !_isOpen;
+        }
+    }
 
     /// <summary>Without a campaign some have nothing to offer.</summary>
     public bool ButtonEnabled
@@ -69,10 +78,11 @@ public sealed class MallTabButton : Component
 
     public void Highlight(MallTab selected)
     {
-        var isOpen = selected == ButtonType;
-        _face.Picture = isOpen ? "tab_selected" : "tab_unselected";
-        _face.Size = _face.Size with { Y = _height + (isOpen ? 2 * Lift : 0) };
-        _label.Colour = isOpen ? Skin.Ink : Skin.Paper;
-        _label.Outline = isOpen ? null : Skin.Outline;
+        _isOpen = selected == ButtonType;
+        _new.Active = IsNew && !_isOpen;
+        _face.Picture = _isOpen ? "tab_selected" : "tab_unselected";
+        _face.Size = _face.Size with { Y = _height + (_isOpen ? 2 * Lift : 0) };
+        _label.Colour = _isOpen ? Skin.Ink : Skin.Paper;
+        _label.Outline = _isOpen ? null : Skin.Outline;
     }
 }

@@ -32,9 +32,9 @@ public sealed partial class AdRouletteScreen
         if (isSock)
             _merchant.Greet();
         MediaLibrary.PlayAudio("chest-open");
-        var shown = Add(new Sprite(prize.Picture) { Name = "Won", Depth = 21, Position = WheelPlace + new Vector2(0, 20) });
+        var shown = _shown.Add(new Sprite(prize.Picture) { Name = "Won", Depth = 21, Position = WheelPlace + new Vector2(0, 20) });
         shown.FitInto(new(2 * PrizeSide));
-        var rays = Add(new Sprite("rays-light") { Name = "Glow", Depth = 20, Position = shown.Position, Scale = new(0.7f), Colour = Skin.Gold });
+        var rays = _shown.Add(new Sprite("rays-light") { Name = "Glow", Depth = 20, Position = shown.Position, Scale = new(0.7f), Colour = Skin.Gold });
         (_won.Text, _ribbon.Active) = (prize.Caption, true);
         shown.Scale = new(0.4f);
         shown.Object.ScaleTo(Vector2.One, 0.3f, Ease.BackOut, realTime: true);

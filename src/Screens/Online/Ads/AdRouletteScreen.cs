@@ -28,18 +28,20 @@ public sealed partial class AdRouletteScreen : GameScreen
     private readonly List<Sprite> _prizes = [];
     private readonly List<(Sprite Picture, Label Name)> _rows = [];
     private readonly Label _when = Skin.Text("Wheel_Free").OnPicture();
+    private readonly SceneObject _shown = new("Shown");
     private SimpleButton? _spin;
     private SpendAdViewResponse? _drawn;
     private List<AdRewardInfo> _fields = [];
     private Tween? _turning;
     private bool _isHurried;
+    private bool _isAsking;
     private int _minutes = -1;
 
     private static AdManager? Ads => AdManager.Current;
 
     private static ViewLimits? Limits => Ads?.Policy.Limits.GetValueOrDefault(AdPlacementIds.Carousel);
 
-    private bool CanSpin => _drawn is null && _fields.Count == Fields && Ads?.IsAvailable(AdPlacementIds.Carousel) == true;
+    private bool CanSpin => _drawn is null && !_isAsking && _fields.Count == Fields && Ads?.IsAvailable(AdPlacementIds.Carousel) == true;
 
     private float Angle
     {
@@ -70,6 +72,7 @@ public sealed partial class AdRouletteScreen : GameScreen
         (_ribbon.Position, _ribbon.Depth, _ribbon.Active) = (WheelPlace + new Vector2(0, -52), 22, false);
         (_won.Size, _won.Fit, _won.MaxLines, _won.Depth, _won.Position) = (new(150, 20), TextFit.Shrink, 1, 23, new(0, 2.5f));
         Add(_ribbon).Add(_won);
+        Object.Add(_shown);
         Add(new CloseButton(this, nameof(Close)) { Position = new(280, 128) });
     }
 
@@ -87,8 +90,12 @@ public sealed partial class AdRouletteScreen : GameScreen
         base.Deactivated();
         Ads?.AvailabilityChanged -= Fill;
         _merchant.BeQuiet();
-        Take();
+        if (_turning is not null && _drawn?.Reward is { } prize)
+            BackendManager.Current?.Inventory.TellLater(prize.Caption); // nobody has seen it stop
+        _turning = null; // else its keys would go on hurrying it
+        _shown.DestroyAllChildren();
         _ribbon.Active = false;
+        Take();
     }
 
     public override void EachFrame()
@@ -114,12 +121,12 @@ public sealed partial class AdRouletteScreen : GameScreen
     {
         if (!CanSpin || Ads is not { } ads)
             return;
+        _isAsking = true;
         var drawn = await ads.Spin();
-        if (drawn.Reward is not { } prize || _fields.IndexOf(prize) is not (>= 0 and var field))
-            return;
-        _drawn = drawn;
+        _isAsking = false;
+        _drawn = drawn.Reward is null ? null : drawn;
         ShowButton();
-        if (IsActiveInScene)
+        if (IsActiveInScene && drawn.Reward is { } prize && _fields.IndexOf(prize) is >= 0 and var field)
             Run(Show(field));
         else
             Take();
