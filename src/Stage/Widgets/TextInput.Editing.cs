@@ -19,6 +19,7 @@ public sealed partial class TextInput
         switch (key)
         {
             case Key.Enter or Key.PadEnter:
+                TakeTyped(); // quick fingers press it in the same frame as the last letter
                 StopWriting();
                 Submitted?.Invoke(Text);
                 break;
@@ -79,6 +80,13 @@ public sealed partial class TextInput
                 GoTo(Text.Length);
                 break;
         }
+    }
+
+    private void TakeTyped()
+    {
+        var devices = Devices.Current;
+        if (devices.Typed.Length > 0 && !IsCommand(devices.Keys))
+            Insert(devices.Typed);
     }
 
     // Letters outside of the basic plane take two characters.

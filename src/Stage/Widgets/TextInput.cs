@@ -109,11 +109,10 @@ public sealed partial class TextInput : Component
         var devices = Devices.Current;
         foreach (var key in devices.Keys.WentDown)
             Press(key);
-        if (!IsWriting)
+        if (!IsWriting || _begunAt == Scene.Current.Clock.Real)
             return;
         Repeat(devices.Keys);
-        if (devices.Typed.Length > 0 && !IsCommand(devices.Keys))
-            Insert(devices.Typed);
+        TakeTyped();
         _caret.Active = (int)((Scene.Current.Clock.Real - _blinkStart) / BlinkSeconds) % 2 == 0;
     }
 

@@ -205,6 +205,25 @@ public sealed class WidgetTests : IDisposable
         Assert.False(devices.IsWriting);
     }
 
+    /// <summary>Quick fingers, or a slow computer.</summary>
+    [Fact]
+    public void The_last_letter_counts_when_enter_comes_in_the_same_frame()
+    {
+        var field = _scene.Root.Add(new TextInput(new(60, 16)));
+        var told = "";
+        field.Submitted += text =>
+        {
+            told += text;
+            field.Write(); // it was the wrong word
+        };
+        field.Write();
+        Frames(1);
+        Devices.Current.Type("ab");
+        Devices.Current.PushKey(Key.Enter, true);
+        Frames(2);
+        Assert.Equal(("ab", "ab", "ab"), (told, field.Text, field.Selection));
+    }
+
     [Fact]
     public void Of_a_group_of_toggles_one_is_on()
     {
