@@ -24,6 +24,13 @@ public sealed class Search(Place place)
     /// <summary>There is something to find, somebody to look for it, and gold enough.</summary>
     public bool IsPossible => !IsDone && Party.Current.PlayersAlive() > 0 && Purse.Current.CanAfford(Cost);
 
+    /// <summary>Each living member's chance to find a clue, in the order of the chairs.</summary>
+    public static IReadOnlyList<(PlayerCharacter Member, float Chance)> ChancesOfParty() =>
+    [
+        .. Party.Current.Players.Values.Where(static member => !member.IsDead)
+            .Select(static member => (member, PartyDie.ChanceOf(member, AttributeRollType.Mind, member.BonusToInvestigateRoll))),
+    ];
+
     /// <summary>Gold, clues and finds change in one moment: nothing is lost when the game ends before the player has seen them.</summary>
     /// <param name="successes">How many of the party's dice succeeded.</param>
     /// <returns>What came to light.</returns>

@@ -21,6 +21,14 @@ public sealed class Secret
     [Authored]
     public int Amount { get; set; } = 1;
 
+    /// <summary>Where in the place's picture it hides, from the middle.</summary>
+    [Authored]
+    public float[] Spot { get; set; } = [];
+
+    /// <summary>What it hides in, when the place's picture doesn't show that.</summary>
+    [Authored, Refers("sprites")]
+    public string Cover { get; set; } = "";
+
     public bool Found => Journey.Current.IsSecretFound(SecretKey);
 
     public string Icon => $"search_icon_{Type}";

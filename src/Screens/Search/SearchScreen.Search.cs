@@ -8,7 +8,6 @@ public sealed partial class SearchScreen
     private const float SingleDieSeconds = 0.4f;
     private const float BarSeconds = 0.5f;
     private const float SlotSeconds = 0.3f;
-    private const float RiseHeight = 40;
     private const float RiseSeconds = 0.3f;
     private const float FlySeconds = 0.45f;
 
@@ -30,10 +29,12 @@ public sealed partial class SearchScreen
     private IEnumerator<Wait> SearchStuff(RollPartyDicesScreen dice)
     {
         ControllerSelector.Instance.Close(false);
-        // The dice fall where the secrets lie.
-        _secretsNest.Active = false;
-        ShowTexts("", "");
+        ShowTexts("", Texts.Current.Get("Search_Description"));
         ShowStatus();
+        // The dice take the place of the chances.
+        foreach (var searcher in _searchers)
+            searcher.ShowsChance = false;
+        dice.LayInto(member => _searchers.Find(searcher => searcher.Member == member)?.DiePlace);
         if (_clueEffects.Parent is null)
             Object.Add(_clueEffects);
         dice.DiceRolled += PlayClueFoundEffect;
@@ -41,9 +42,10 @@ public sealed partial class SearchScreen
             _search.Find(successes.Count(static success => success))));
         dice.DiceRolled -= PlayClueFoundEffect;
 
-        _secretsNest.Active = true;
         RemoveHighlight();
         yield return Wait.For(CollectClues());
+        foreach (var searcher in _searchers)
+            searcher.ShowsChance = true;
         ShowStatus();
         TweenSliderValue.Begin(_cluesBar, BarSeconds, ShareOfClues);
         for (var i = 0; i < _secretSlots.Count; i++)
@@ -52,6 +54,7 @@ public sealed partial class SearchScreen
                 continue;
             if (Secrets[i].Found)
             {
+                _view.Light(SpotOf(i), isSlow: true);
                 _secretSlots[i].Reveal();
                 UpdateInfo(i);
             }
@@ -68,16 +71,16 @@ public sealed partial class SearchScreen
         ControllerSelector.Instance.Close(false); // who pressed a key meanwhile has a focus that doesn't know the button
     }
 
-    // A glass rises from the die and waits for the others.
+    // A glass comes up beside the die and waits for the others.
     private void PlayClueFoundEffect(DiceHelper die, bool success)
     {
         if (!success)
             return;
-        var glass = _clueEffects.Add(new Sprite("map_info_investigation", new Vector2(26)) { Name = "Clue" });
-        glass.Position = _clueEffects.FromScene(die.Object.ScenePosition);
-        glass.Alpha = 0;
-        glass.AlphaTo(1, RiseSeconds / 2);
-        glass.Object.MoveBy(new(0, RiseHeight), RiseSeconds * 2, Ease.BackOut);
+        var searcher = _searchers.MinBy(row => Vector2.DistanceSquared(row.DiePlace, die.Object.ScenePosition));
+        var glass = _clueEffects.Add(new Sprite("map_info_investigation", new Vector2(20)) { Name = "Clue" });
+        glass.Position = _clueEffects.FromScene(searcher?.CluePlace ?? die.Object.ScenePosition);
+        glass.Scale = new(0.3f);
+        glass.Object.ScaleTo(Vector2.One, RiseSeconds, Ease.BackOut);
     }
 
     private IEnumerator<Wait> CollectClues()
@@ -100,6 +103,5 @@ public sealed partial class SearchScreen
         _dice?.DiceRolled -= PlayClueFoundEffect;
         _clueEffects.DestroyAllChildren();
         _isSearching = false;
-        _secretsNest.Active = true;
     }
 }

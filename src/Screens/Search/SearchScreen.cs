@@ -7,24 +7,34 @@ public sealed partial class SearchScreen : GameScreen
 {
     public static ScreenRow Row => new("Panel-Search", ScreenList.ScreenDepth, static () => [new SearchScreen()], PanelStates.Search);
 
-    private const float Width = 528; // the dice of five fall on it
-    private const float Height = 228;
-    private const float SlotGap = 58;
-    private const float BarWidth = 420;
+    private const float Width = 548;
+    private const float Height = 262;
+    private const float SlotGap = 80;
+    private const float BarWidth = 322;
+    private const float RowsX = 183;
+    private const float HighestRow = 79;
 
-    private static readonly Vector2 WindowPlace = new(0, -3);
-    private static readonly Vector2 BarPlace = new(20, 62);
+    private static readonly Colour NotchColour = Skin.Ink.WithAlpha(0.8f);
+    private static readonly Vector2 ViewPlace = new(-82, 14);
+    private static readonly Vector2 BarPlace = new(-67, -103);
 
-    private readonly SceneObject _secretsNest = new("Secrets") { Position = new(0, 21) };
+    private readonly SearchView _view = new() { Name = "View", Position = ViewPlace };
+    private readonly SceneObject _secretsNest = new("Secrets") { Position = ViewPlace };
+    private readonly SceneObject _searchersNest = new("Searchers") { Position = new(RowsX, HighestRow) };
     private readonly SceneObject _notches = new("Notches");
     private readonly List<SecretSlot> _secretSlots = [];
-    private readonly ProgressBar _cluesBar = new(new(BarWidth, 12), "ui-bar-wide", "ui-bar-wide-full") { Name = "Clues", Position = BarPlace };
-    private readonly Label _secretsStatusLabel = Skin.Literal("", Skin.ButtonText);
-    private readonly Label _secretName = Skin.Literal("", Skin.HeadingText);
-    private readonly Label _secretDescriptionLabel = Skin.Literal("");
+    private readonly List<SearcherRow> _searchers = [];
+    private readonly ProgressBar _nextBar = new(new(BarWidth, 13), "ui-bar-wide", "ui-bar-wide-grey") { Name = "Next clues", Position = BarPlace };
+    private readonly ProgressBar _cluesBar = new(new(BarWidth, 13), Sprite.Empty, "ui-bar-wide-full") { Name = "Clues", Position = BarPlace, Depth = 1 };
+    private readonly Label _secretsStatusLabel = Skin.Literal("", Skin.SmallText);
+    private readonly Label _likeliest = Skin.Literal("");
+    private readonly Sprite _caption = Skin.Frame("ui-tag", 336, 27);
+    private readonly Label _secretName = Skin.Literal("", Skin.BodyText);
+    private readonly Label _secretDescriptionLabel = Skin.Literal("", Skin.SmallText);
     private WindowFrame? _window;
     private SimpleButton? _startButton;
     private Search _search = new(new());
+    private ClueOdds _odds = new([]);
     private int _selected = -1;
 
     private static GameManager Session => GameManager.Instance;
@@ -38,20 +48,27 @@ public sealed partial class SearchScreen : GameScreen
     public override void Wake()
     {
         Add(new Shade());
-        _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = WindowPlace });
-        _window.Add(new Sprite("map_info_investigation", new Vector2(36)) { Name = "Glass", Position = new(-219, 66), Depth = 1 });
+        _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)));
+        _window.Add(_view);
+        _window.Object.Add(_secretsNest);
+        (_caption.Position, _caption.Depth) = (ViewPlace - new Vector2(0, (SearchView.Size.Y / 2) - 4), 12);
+        _window.Add(_caption);
+        _window.Add(new Sprite("map_info_investigation", new Vector2(20)) { Name = "Glass", Position = new(-246, -104), Depth = 1 });
+        _window.Add(_nextBar);
         _window.Add(_cluesBar);
         _window.Object.Add(_notches);
-        _window.Object.Add(_secretsNest);
-        Place(_secretsStatusLabel, "Status", new(BarPlace.X, 77), new(BarWidth, 14));
-        Place(_secretName, "Name", new(0, -23), new(340, 15));
-        Place(_secretDescriptionLabel, "Description", new(0, -43), new(340, 25));
+        _window.Object.Add(_searchersNest);
+        Place(Skin.Text("Search_Party", Skin.HeadingText), "Heading", new(RowsX, 101), new(150, 14));
+        Place(_secretsStatusLabel, "Status", new(BarPlace.X, -117.5f), new(BarWidth, 10));
+        Place(_likeliest, "Likeliest", new(RowsX, -56), new(150, 14));
+        Place(_secretName, "Name", _caption.Position + new Vector2(0, 6), new(326, 11));
+        Place(_secretDescriptionLabel, "Description", _caption.Position, new(326, 22));
         _secretDescriptionLabel.Colour = Skin.SoftInk;
-        _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search)) { Name = "Search", Size = new(149, 31), Position = new(0, -80) });
+        _startButton = _window.Add(new SimpleButton("Search_Button_Search", this, nameof(Search)) { Name = "Search", Size = new(142, 36), Position = new(RowsX, -87) });
 
         void Place(Label label, string name, Vector2 position, Vector2 size)
         {
-            (label.Name, label.Position, label.Size, label.Fit, label.Depth) = (name, position, size, TextFit.Shrink, 1);
+            (label.Name, label.Position, label.Size, label.Fit, label.Depth) = (name, position, size, TextFit.Shrink, 13);
             _window.Add(label);
         }
     }
@@ -64,14 +81,20 @@ public sealed partial class SearchScreen : GameScreen
         (_selected, _isSearching) = (-1, false);
         _window?.Title.Text = Texts.Current.Get("Search_Title", Texts.DefaultSheet, place.PlaceName);
         _window?.Activated(); // the ribbon fits the title
+        _view.Show(place);
         _cluesBar.Value = ShareOfClues;
         for (var i = 0; i < Secrets.Count; i++)
         {
-            _secretSlots.Add(_secretsNest.Add(new SecretSlot(Secrets[i], this, i) { Position = new((i - ((Secrets.Count - 1) / 2f)) * SlotGap, 0) }));
+            _secretSlots.Add(_secretsNest.Add(new SecretSlot(Secrets[i], this, i) { Position = SpotOf(i) }));
+            if (Secrets[i].Cover.Length > 0)
+                _view.Cover(Secrets[i].Cover, SpotOf(i));
+            if (Secrets[i].Found)
+                _view.Light(SpotOf(i), isSlow: false);
             AddNotch(Secrets[i].SuccessRate / (float)_search.MaxClues);
         }
 
         ShowTexts("", Texts.Current.Get("Search_Description"));
+        ShowParty();
         ShowStatus();
     }
 
@@ -82,6 +105,7 @@ public sealed partial class SearchScreen : GameScreen
         _secretsNest.DestroyAllChildren();
         _notches.DestroyAllChildren();
         _secretSlots.Clear();
+        ClearParty();
         StopSearch();
     }
 
@@ -113,6 +137,8 @@ public sealed partial class SearchScreen : GameScreen
     /// <summary>The pointer or the focus rests on a secret.</summary>
     public void Highlight(int index)
     {
+        for (var i = 0; i < _secretSlots.Count; i++)
+            PointAt(i, i == index);
         if (_secretSlots.ElementAtOrDefault(index) is not { } slot)
             ShowTexts("", Texts.Current.Get("Search_Description"));
         else if (slot.Revealed)
@@ -131,12 +157,48 @@ public sealed partial class SearchScreen : GameScreen
     {
         _secretName.Text = name;
         _secretDescriptionLabel.Text = description;
-        _secretDescriptionLabel.Position = new(0, name.Length > 0 ? -43 : -34);
+        var room = name.Length > 0 ? 11 : 22;
+        (_secretDescriptionLabel.Size, _secretDescriptionLabel.Position) = (new(326, room), _caption.Position - new Vector2(0, name.Length > 0 ? 5 : 0));
+    }
+
+    // Without a spot of its own a secret stands in a row with the others.
+    private Vector2 SpotOf(int index) => Secrets[index].Spot is [var x, var y]
+        ? SearchView.SpotAt(new(x, y))
+        : new((index - ((Secrets.Count - 1) / 2f)) * SlotGap, 0);
+
+    // Both the lens and its notch tell which belongs to which.
+    private void PointAt(int index, bool isPointedAt)
+    {
+        _secretSlots[index].IsPointedAt = isPointedAt;
+        if (_notches.Children.ElementAtOrDefault(index)?.Find<Sprite>() is { } notch)
+            notch.Colour = isPointedAt && !_secretSlots[index].Revealed ? Skin.Paper : NotchColour;
+    }
+
+    private void ShowParty()
+    {
+        ClearParty();
+        var party = Game.Search.ChancesOfParty();
+        _odds = new([.. party.Select(static one => one.Chance)]);
+        foreach (var (member, chance) in party)
+            _searchers.Add(_searchersNest.Add(new SearcherRow(member, chance) { Position = new(0, -_searchers.Count * SearcherRow.Step) }));
+    }
+
+    private void ClearParty()
+    {
+        _searchersNest.DestroyAllChildren();
+        _searchers.Clear();
     }
 
     private void ShowStatus()
     {
-        _secretsStatusLabel.Text = Texts.Current.Get("Search_SecretsFound", Texts.DefaultSheet, _search.Clues, _search.MaxClues);
+        var isOpen = !_isSearching && !_search.IsDone && Party.Current.PlayersAlive() > 0;
+        var next = isOpen ? Math.Min(_odds.Likeliest, _search.MaxClues - _search.Clues) : 0;
+        _secretsStatusLabel.Text = Texts.Current.Get(next > 0 ? "Search_NextClues" : "Search_SecretsFound", Texts.DefaultSheet, _search.Clues, _search.MaxClues, next);
+        _likeliest.Active = isOpen;
+        _likeliest.Text = Texts.Current.Get(next > 0 ? "Search_Likeliest" : "Search_LikeliestNone", Texts.DefaultSheet, next);
+        _nextBar.Value = (_search.Clues + next) / (float)Math.Max(1, _search.MaxClues);
+        for (var i = 0; i < _secretSlots.Count; i++)
+            _secretSlots[i].Chance = isOpen ? _odds.AtLeast(Secrets[i].SuccessRate - _search.Clues) : null;
         _window?.Closer?.Active = !_isSearching;
         if (_startButton is not { } button)
             return;
@@ -148,11 +210,12 @@ public sealed partial class SearchScreen : GameScreen
         button.ControllerHighlight(button.IsEnabled && !ControllerSelector.Instance.Initialized);
     }
 
-    // Where on the bar a secret gives itself up; the last one is its end.
+    // Where on the bar a secret gives itself up; the last one is its end. Its pale edge shows it on the empty part, too.
     private void AddNotch(float share)
     {
-        if (share < 1)
-            _notches.Add(new Sprite(Sprite.Plain, new(1.2f, 9)) { Name = "Notch", Colour = Skin.Ink.WithAlpha(0.55f), Depth = 2, Position = BarPlace + new Vector2((share - 0.5f) * BarWidth, 0) });
+        var notch = _notches.Add(new Sprite(Sprite.Plain, new(share < 1 ? 1.6f : 0, 10)) { Name = "Notch", Colour = NotchColour, Depth = 4 });
+        notch.Position = BarPlace + new Vector2((share - 0.5f) * BarWidth, 0);
+        notch.Add(new Sprite(Sprite.Plain, new(share < 1 ? 2.8f : 0, 10)) { Colour = Skin.Paper.WithAlpha(0.45f), Depth = 3 });
     }
 
     /// <summary>The town half searched.</summary>

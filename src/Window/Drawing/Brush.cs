@@ -29,7 +29,8 @@ internal sealed class Brush(Pages pages)
     /// <param name="place">In the widget's own coordinates.</param>
     /// <param name="tone">See <see cref="PictureEffect.Tone"/>.</param>
     /// <param name="slant">How far the upper edge is moved to the right.</param>
-    public void Fill(Texture2D texture, Rect place, Part part, Color ink, float tone = 0, float slant = 0)
+    /// <returns>The corners, clockwise from the upper left.</returns>
+    public Span<VertexPositionColorTexture> Fill(Texture2D texture, Rect place, Part part, Color ink, float tone = 0, float slant = 0)
     {
         var corners = List.Add(texture, tone != 0);
         var (width, height) = ((float)texture.Width, (float)texture.Height);
@@ -37,6 +38,7 @@ internal sealed class Brush(Pages pages)
         corners[1] = Corner(place.Right + slant, place.Top, part.Right, part.Top);
         corners[2] = Corner(place.Right, place.Bottom, part.Right, part.Bottom);
         corners[3] = Corner(place.Left, place.Bottom, part.Left, part.Bottom);
+        return corners;
 
         VertexPositionColorTexture Corner(float x, float y, float u, float v)
         {

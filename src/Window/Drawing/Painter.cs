@@ -60,6 +60,8 @@ internal sealed class Painter : IDisposable
                     SpritePainter.Paint(sprite, _brush);
                 else if (widget is Label label)
                     _labels.Paint(label, _brush);
+                else if (widget is Veil veil)
+                    VeilPainter.Paint(veil, _brush, _glyphs.White);
             }
         }
     }

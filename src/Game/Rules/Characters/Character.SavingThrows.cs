@@ -81,15 +81,18 @@ public abstract partial class Character
         return HasEnoughMana(skill.ManaCost);
     }
 
+    /// <summary>The attribute that helps with such a die.</summary>
+    public int TotalOf(AttributeRollType type) => type switch
+    {
+        AttributeRollType.Body => BodyTotal,
+        AttributeRollType.Senses => SensesTotal,
+        AttributeRollType.Mind => MindTotal,
+        _ => 0,
+    };
+
     private int SavingThrowTotal(AttributeRollType type)
     {
-        var attribute = type switch
-        {
-            AttributeRollType.Body => BodyTotal,
-            AttributeRollType.Senses => SensesTotal,
-            AttributeRollType.Mind => MindTotal,
-            _ => 0,
-        };
+        var attribute = TotalOf(type);
         if (this is not MonsterCharacter monster)
             return attribute + BonusToResistRoll;
         var penalty = Party.Current.GetBonusesFromPlayersAndGoodies(static member => member.EnemyRollPenalty, ItemAttributeType.EnemyRollPenalty);

@@ -16,6 +16,8 @@ public sealed class DiceHelper : Component
     private const float WhirlDegrees = -420;
     private const float FailedTilt = -8;
     private const float WordWidth = 100; // up to the next die
+    private const float ListScale = 0.42f;
+    private const float ListLetters = 1.2f; // or nobody could read them that small
 
     private static readonly Vector2 PlateSize = new(58, 18);
     private static readonly Vector2 ChipSize = new(27, 18);
@@ -40,12 +42,14 @@ public sealed class DiceHelper : Component
     private readonly Sprite _chip = Skin.Frame(ButtonLook.Yellow, ChipSize.X, ChipSize.Y);
     private readonly Label _bonus = Label.Of("").OnPicture();
     private readonly List<Sprite> _sparks = [];
+    private readonly float _size;
     private DieLook _look;
     private bool _spins;
 
     /// <param name="size">Of the picture's own.</param>
     public DiceHelper(float size)
     {
+        _size = size;
         Object.Add(_body);
         foreach (var (place, side) in Sparks)
             _sparks.Add(Add(new Sprite("spark", new Vector2(side)) { Position = place * (size / 1.65f), Depth = 6 }));
@@ -54,11 +58,11 @@ public sealed class DiceHelper : Component
         _face.Object.Attach(_animation);
         _body.Add(_face).Scale = new(size);
         (_whirl.Scale, _shine.Scale) = (new(size / 1.65f), new(size / 1.65f));
-        (_number.Name, _number.FontSize, _number.OutlineWidth, _number.Depth) = ("Number", 10 * size, 1.5f, 4);
+        (_number.Name, _number.OutlineWidth, _number.Depth) = ("Number", 1.5f, 4);
         _number.Position = new(0, -1.5f * size);
         _body.Add(_number);
 
-        (_plate.Name, _plate.Position, _plate.Depth) = ("Plate", new(0, -26 * size), 4);
+        (_plate.Name, _plate.Depth) = ("Plate", 4);
         Add(_plate).Add(_sign);
         (_range.Name, _range.FontSize, _range.Depth) = ("Range", Skin.BodyText, 5);
         _plate.Add(_range);
@@ -68,6 +72,20 @@ public sealed class DiceHelper : Component
         (_chip.Name, _chip.Depth) = ("Bonus", 8);
         (_bonus.FontSize, _bonus.Depth, _bonus.Position) = (Skin.BodyText, 9, new(0, 1));
         Add(_chip).Add(_bonus);
+        IsInList = false;
+    }
+
+    /// <summary>Small, what succeeds beside it rather than below.</summary>
+    public bool IsInList
+    {
+        set
+        {
+            var scale = value ? ListScale : 1;
+            Object.Scale = new(scale);
+            _plate.Scale = _chip.Scale = new(1 / scale);
+            _plate.Position = value ? new(46 / scale, 0) : new(0, -26 * _size);
+            _number.FontSize = 10 * _size * (value ? ListLetters : 1);
+        }
     }
 
     /// <summary>The lowest number that succeeds.</summary>
@@ -122,7 +140,7 @@ public sealed class DiceHelper : Component
     public void AddBonus(int bonus)
     {
         _bonus.Text = $"+{bonus}";
-        (_chip.Position, _chip.Scale, _chip.Active) = (ChipPlace, Vector2.One, true);
+        (_chip.Position, _chip.Active) = (ChipPlace, true);
         _chip.Object.MoveTo(default, BonusSeconds * 0.6f, Ease.BackIn, delay: BonusSeconds * 0.4f).Landed = () => _chip.Active = false;
     }
 

@@ -3,7 +3,6 @@ namespace FiveChairs.Screens;
 // What the dice show, and what follows from it.
 public sealed partial class RollPartyDicesScreen
 {
-    private const int Sides = 20;
     private const int TutorialSides = 6;
     private const float SettleSeconds = 0.2f;
     private const float BonusSettleSeconds = 0.1f;
@@ -87,7 +86,7 @@ public sealed partial class RollPartyDicesScreen
             yield return Wait.Seconds(DelayManager.Instance.RerollDelay);
             die.Spin();
             yield return Wait.Seconds(how.Seconds);
-            value = Raise(Dice.Rules.Roll(Sides), bonus);
+            value = Raise(Dice.Rules.Roll(PartyDie.Sides), bonus);
             die.Stop(value);
             Settle(die, value);
             yield return Wait.Seconds(BonusSettleSeconds);
@@ -102,15 +101,15 @@ public sealed partial class RollPartyDicesScreen
 
     private static int FirstValue(PlayerCharacter? member)
     {
-        var value = Dice.Rules.Roll(Sides);
+        var value = Dice.Rules.Roll(PartyDie.Sides);
         if (member is { AlwaysRollsMax: true })
-            value = Sides;
+            value = PartyDie.Sides;
         if (MasterManager.Instance is { CheatRolls: > 0 and var wanted })
             value = wanted;
         return QuestBook.Current.IsReallyInTutorial ? Dice.Rules.Roll(TutorialSides) : value;
     }
 
-    private static int Raise(int value, int bonus) => Math.Clamp(value + bonus, 1, Sides);
+    private static int Raise(int value, int bonus) => Math.Clamp(value + bonus, 1, PartyDie.Sides);
 
     private static void Settle(DiceHelper die, int value)
     {

@@ -23,6 +23,7 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     private readonly DiceHelper _genericDice = new(SingleDieSize) { Name = "Single die" };
     private readonly List<DiceHelper> _dices = [];
     private AttributeRollType _rollType;
+    private Func<PlayerCharacter, Vector2?>? _placeOf;
     private bool _holdsInput;
 
     /// <summary>A die lies still, its bonus counted: which, and whether it succeeded.</summary>
@@ -32,11 +33,7 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     {
         Object.Add(_partyDiceHolder);
         for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
-        {
-            var die = new DiceHelper(PartyDieSize) { Name = $"Die {chair + 1}", Position = new((chair - 2) * DieDistance, TableHeight + (chair % 2 * 4)) };
-            _dices.Add(_partyDiceHolder.Add(die));
-        }
-
+            _dices.Add(_partyDiceHolder.Add(new DiceHelper(PartyDieSize) { Name = $"Die {chair + 1}" }));
         Add(_genericDice);
     }
 
@@ -83,6 +80,17 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
 
     public void Close() => Active = false;
 
+    /// <summary>The next roll of the party falls into a list that a screen has for it.</summary>
+    /// <param name="placeOf">A member's place, in the scene.</param>
+    public void LayInto(Func<PlayerCharacter, Vector2?> placeOf) => _placeOf = placeOf;
+
+    private void Lay(int chair)
+    {
+        var place = Party.Current.Players[chair] is { } member ? _placeOf?.Invoke(member) : null;
+        _dices[chair].IsInList = place is not null;
+        _dices[chair].Position = place is { } inList ? _partyDiceHolder.FromScene(inList) : new((chair - 2) * DieDistance, TableHeight + (chair % 2 * 4));
+    }
+
     private void Show(AttributeRollType rollType)
     {
         StopAll(); // a single die may still lie there
@@ -91,8 +99,9 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
         (_partyDiceHolder.Active, _genericDice.Active) = (true, false);
         for (var chair = 0; chair < _dices.Count; chair++)
         {
+            Lay(chair);
             if (Party.Current.Players[chair] is { IsDead: false } member)
-                _dices[chair].Setup(DieLook.Of(rollType), 20 - TotalOf(member, rollType));
+                _dices[chair].Setup(DieLook.Of(rollType), PartyDie.TargetOf(member, rollType));
             else
                 _dices[chair].Active = false;
         }
@@ -101,14 +110,6 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
         foreach (var die in _dices.Where(static die => die.Active))
             die.Spin();
     }
-
-    private static int TotalOf(PlayerCharacter member, AttributeRollType rollType) => rollType switch
-    {
-        AttributeRollType.Body => member.BodyTotal,
-        AttributeRollType.Senses => member.SensesTotal,
-        AttributeRollType.Mind => member.MindTotal,
-        _ => 0,
-    };
 
     private void HoldInput(bool hold)
     {
