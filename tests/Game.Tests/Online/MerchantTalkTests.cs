@@ -195,6 +195,21 @@ public sealed class MerchantTalkTests : IDisposable
         Assert.False(_game.Scene.Root.FindNamed("Wheel_Spin")!.Get<SimpleButton>().IsEnabled);
     }
 
+    [Fact]
+    public void Diamonds_from_the_wheel_are_in_the_purse_at_once()
+    {
+        _game.Scene.Provide(GameConfiguration.Current with { AdRoulette = new() { Rows = [.. Enumerable.Range(1, 8).Select(static i => new AdRouletteConfig.Row { Ids = [SpecialAdRewards.Diamonds], Counts = [i] })] } });
+        _ = Policy.FetchOrUpdate();
+        var before = SaveManager.Instance.SharedSave.HardCurrency;
+        ScreenHelper.Instance.Trigger(PanelStates.AdRoulette);
+        _game.Advance(0.2f);
+        _game.Press("Wheel_Spin");
+        _game.Advance(8);
+        var now = SaveManager.Instance.SharedSave.HardCurrency;
+        Assert.InRange(now - before, 1, 8);
+        Assert.Equal(now, DiamondLedger.Current?.Balance);
+    }
+
     /// <summary>Each has its drawing, its name and its praise.</summary>
     [Fact]
     public void Whatever_he_praises_can_be_seen_and_heard()

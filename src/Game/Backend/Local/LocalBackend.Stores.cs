@@ -115,9 +115,6 @@ public sealed partial class LocalBackend
                 var highest = MenuLibrary.Instance.Goodies.Find(piece => piece.Name == content.ItemId)?.MaxLevel ?? 1;
                 state.FurnitureLevels[content.ItemId] = Math.Min(highest, state.FurnitureLevels.GetValueOrDefault(content.ItemId) + content.Count);
                 break;
-            case RewardKind.Diamonds:
-                ledger.Grant(content.Count);
-                break;
             default:
                 state.Rewards.Add(new() { Id = $"{purchaseId}/{state.Rewards.Count}", Kind = content.Kind, ItemId = content.ItemId, Count = content.Count });
                 break;
@@ -144,5 +141,5 @@ public sealed partial class LocalBackend
         ],
     };
 
-    private static bool IsForGood(RewardKind kind) => kind is RewardKind.MagazineUnlock or RewardKind.CharacterRace or RewardKind.Furniture or RewardKind.Diamonds;
+    private static bool IsForGood(RewardKind kind) => kind is RewardKind.MagazineUnlock or RewardKind.CharacterRace or RewardKind.Furniture;
 }
