@@ -23,6 +23,6 @@ public static class Setups
         else if (Enum.TryParse<PanelStates>(name, out var screen) && Enum.IsDefined(screen))
             ScreenHelper.Instance.Trigger(screen);
         else
-            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, skill:<name>, effect:<name>, item:<name>, terrain:<name>, encounter:<name>, and all screens, such as {PanelStates.Tavern}.");
+            throw new ArgumentException($"There is no set-up \"{name}\"; there are: {string.Join(", ", Names)}, skill:<name>, effect:<name>, item:<name>, terrain:<name>, encounter:<name>, room:<key>, and all screens, such as {PanelStates.Tavern}.");
     }
 }

@@ -19,6 +19,12 @@ public sealed partial class ChatBalloon
     /// <summary>Again, after the window changed its shape.</summary>
     public void UpdatePosition()
     {
+        if (ShownOptions.IsLine)
+        {
+            (Position, _balloonSprite.Position) = (ShownOptions.Target, new(0, _balloonSprite.Size.Y / 2));
+            return;
+        }
+
         var speaker = ShownOptions.Speaker is { IsActiveInScene: true } thing ? FigureBounds.OfBody(thing) : Rect.Around(ShownOptions.Target, default);
         if (LifeOf(ShownOptions.Speaker) is { } life && life.Bottom < speaker.Bottom)
             speaker = speaker with { Bottom = life.Bottom, Height = speaker.Top - life.Bottom };

@@ -10,6 +10,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
     private const string SpeakerTag = "Speaker";
     private const float WidestText = 184;
+    private const float WidestLine = 292;
     private const float SideMargin = 11;
     private const float HeightMargin = 10;
     private const float LettersASecond = 75;
@@ -17,6 +18,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private const float TagHeight = 14;
 
     private static readonly Vector2 SmallestBody = new(64, 25);
+    private static readonly Vector2 WholeLine = new(314, 30);
 
     private readonly Sprite _balloonSprite = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _balloonTail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 1 };
@@ -122,9 +124,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     {
         _textLabel.Text = ShownOptions.Text;
         (_textLabel.Fit, _textLabel.Align) = (TextFit.GrowHeight, TextAlign.Left);
-        var printed = EvenLines();
+        var printed = ShownOptions.IsLine ? Printed(WidestLine) : EvenLines();
         _textLabel.Size = new(MathF.Ceiling(printed.X) + 1, 0);
-        _balloonSprite.Size = Vector2.Max(SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
+        _balloonSprite.Size = Vector2.Max(ShownOptions.IsLine ? WholeLine : SmallestBody, new(_textLabel.Size.X + (2 * SideMargin), MathF.Truncate(printed.Y) + HeightMargin + (HasName ? TagHeight / 2 : 0)));
         _textLabel.Position = new(0, HasName ? -TagHeight / 4 : 0.5f);
         _more.Position = new((_balloonSprite.Size.X / 2) - 8, (-_balloonSprite.Size.Y / 2) + 1); // clear of the last word
         if (HasName)
@@ -148,12 +150,12 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
                 tooNarrow = tried;
         }
         return Printed(MathF.Ceiling(width) + 1);
+    }
 
-        Vector2 Printed(float wide)
-        {
-            _textLabel.Size = new(wide, 0);
-            return _textLabel.PrintedSize;
-        }
+    private Vector2 Printed(float wide)
+    {
+        _textLabel.Size = new(wide, 0);
+        return _textLabel.PrintedSize;
     }
 
     // All of it has its place from the start; what isn't said yet can't be seen.
@@ -214,6 +216,9 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
 
         /// <summary>The speaker isn't in the picture: a name tells who it is, and no tail points at somebody else.</summary>
         public bool IsUnseen { get; init; }
+
+        /// <summary>Long and low, above its target: there is place for it only there.</summary>
+        public bool IsLine { get; init; }
 
         /// <summary>Whom the balloon must not cover.</summary>
         public SceneObject? Speaker { get; init; }

@@ -20,6 +20,8 @@ public sealed partial class ChatManager
     public ChatBalloon.Options GetChatBalloonOptions(Chat line)
     {
         var options = new ChatBalloon.Options { GetText = () => line.Text, ShowNextButton = line.CallbackType };
+        if (ScreenHelper.Current is { CurrentPanelState: PanelStates.Dungeon })
+            return BelowFloorPlan(options, line);
         switch (line.Speaker)
         {
             case Speaker.NPCRight when EndingScreen.Table is { } evening:
@@ -46,6 +48,21 @@ public sealed partial class ChatManager
             default:
                 return FromMaster(options); // nobody here has that voice: he plays the part
         }
+    }
+
+    // The plan lies in front of everybody, and no word may lie on its rooms.
+    private ChatBalloon.Options BelowFloorPlan(ChatBalloon.Options options, Chat line)
+    {
+        var chair = line.Speaker != Speaker.Master && CheckIfPlayer(line.Speaker) ? ChairOf(line) : -1;
+        if (chair >= 0)
+            _lastPlayerThatTalked = chair;
+        return options with
+        {
+            GetSpeakerName = () => Party.Current.Players[chair]?.CharacterName(1) ?? Texts.Current.Get("Story_Master"),
+            Target = DungeonScreen.PlaceForWords,
+            IsUnseen = true,
+            IsLine = true,
+        };
     }
 
     private static ChatBalloon.Options BesideTable(ChatBalloon.Options options, Chat line, bool isLeft, bool isFoe) => options with

@@ -250,5 +250,23 @@ public class DungeonMapTests
         }
     }
 
+    [Fact]
+    public void Whoever_talks_meanwhile_hides_no_room()
+    {
+        using var game = new TestGame().StartParty();
+        game.GoDown("Place_Sewer");
+        game.Until(static () => ChatBalloon.Shown is null, "silence");
+        foreach (var speaker in new[] { Speaker.Master, Speaker.Player })
+        {
+            TestGame.Chat.Remark(new() { Key = "EmptyRoom_1", Sheet = "Dungeons", Speaker = speaker });
+            game.Until(static () => ChatBalloon.Shown is not null, "a remark");
+            game.Advance(0.5f);
+            Assert.Equal(PanelStates.Dungeon, ScreenHelper.Instance.CurrentPanelState);
+            Assert.True(ChatBalloon.WordsInSight is { Top: < -115 }, $"{ChatBalloon.WordsInSight}");
+            Assert.Equal(speaker == Speaker.Master, ChatBalloon.Shown!.ShownOptions.SpeakerName == Texts.Current.Get("Story_Master")); // waited for
+            game.Until(static () => ChatBalloon.Shown is null, "silence");
+        }
+    }
+
     private static DungeonScreen Screen => ScreenHelper.Instance.GetScreen<DungeonScreen>("Panel-Dungeon")!; // part of every game
 }

@@ -6,6 +6,8 @@ namespace FiveChairs.Screens;
 public sealed class DungeonStage : Component
 {
     private const string After = "-done"; // of a picture that changes once the party has decided
+    private const string Stairs = "prop-steps";
+    private const string StairsUp = "prop-steps-up";
     private const float LargestScale = 1.5f;
     private const float Tilt = 9; // degrees
     private const float TiltSeconds = 0.12f;
@@ -82,7 +84,7 @@ public sealed class DungeonStage : Component
     private static IEnumerable<string> PropsOf(DungeonEvent met) => met.Props.Count > 0 ? met.Props
         : met.SubEvents is [{ IsRandomBattle: false, Type: DungeonSubEventType.Battle } fight]
             ? DungeonEventsContainer.FoesIn(fight.Attribute1).Select(GameLibrary.Instance.GetMonster).OfType<Character>().Select(static foe => foe.SpriteName)
-        : [];
+        : met.Type == DungeonEventType.ChangeFloor ? [Journey.Current.CurrentPlace is Dungeon { CurrentRoom.IsEntrance: true } ? StairsUp : Stairs] : [];
 
     private static void Fit(Sprite sprite, Vector2 room)
     {

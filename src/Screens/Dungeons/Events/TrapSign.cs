@@ -9,7 +9,7 @@ public sealed class TrapSign(Condition.ConditionType type) : Component
     private const float LeaveSeconds = 0.25f;
 
     private static readonly Vector2 PlateSize = new(126, 22);
-    private static readonly Vector2 BesideMaster = new(150, 98);
+    private static readonly Vector2 BesideMaster = new(150, 115);
     private static readonly Vector2 OutOfSight = BesideMaster + new Vector2(0, 140);
 
     /// <summary>None in games without screens.</summary>

@@ -5,6 +5,9 @@ namespace FiveChairs.Screens;
 // The map's picture: rooms that fill the window, and around them what tells about them and about the party.
 public sealed partial class DungeonScreen
 {
+    /// <summary>The middle of the lower edge of what somebody says meanwhile; it covers the line about signs.</summary>
+    public static readonly Vector2 PlaceForWords = new(-21, -167);
+
     private const int PinDepth = DungeonRoomIcon.Depth + 10;
     private const float PinScale = 0.66f; // within the scaled floor: two arrows and it share the smallest room
     private const float ArrowScale = 0.72f;

@@ -65,6 +65,15 @@ internal static class DungeonSetups
     [Setup("dungeon-battle")]
     private static void ShowBattle() => Meet(DungeonEventType.Battle, 0);
 
+    /// <summary>Any room by the key of its text, such as Trap_3.</summary>
+    [Setup("room:")]
+    private static void ShowRoom(string key)
+    {
+        if (key.Split('_') is not [var kind, var digits] || !int.TryParse(digits, out var number))
+            throw new ArgumentException($"\"{key}\" must be like DungeonEvent_4, Trap_3, Battle_2 or Treasure_1");
+        Meet(Enum.TryParse<DungeonEventType>(kind, out var type) ? type : DungeonEventType.Option, number - 1);
+    }
+
     private static void Meet(DungeonEventType type, int number) => Enter("Place_Sewer", dungeon =>
     {
         var room = dungeon.Floors[0].Rooms[1];

@@ -78,6 +78,6 @@ public sealed class CutOut(Component figure, Vector2 feet, int depth) : Componen
     private void Home()
     {
         Object.StopTweens();
-        (Position, Scale) = (feet, Vector2.One);
+        (Position, Scale, Object.Rotation) = (feet, Vector2.One, 0);
     }
 }
