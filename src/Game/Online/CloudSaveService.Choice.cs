@@ -27,7 +27,12 @@ public sealed partial class CloudSaveService
         }
 
         var here = await Saves.ReadAllLater();
-        return [.. copies.Where(copy => copy.Mark != here.Readable?.Mark).DistinctBy(static copy => copy.Mark).OrderBy(IsStrange).ThenByDescending(static copy => copy.Played)];
+        // Another player is there once, whatever he has played on.
+        return
+        [
+            .. copies.Where(copy => copy.Mark != here.Readable?.Mark).OrderBy(IsStrange).ThenByDescending(static copy => copy.Played)
+                .DistinctBy(static copy => IsStrange(copy) ? copy.PlayerId : copy.Mark),
+        ];
     }
 
     /// <summary>Keeps a copy beside the saves, whatever becomes of them.</summary>

@@ -258,7 +258,8 @@ public sealed class CloudSaveTests : IDisposable
         AssertQuiet(game);
         var ledger = SaveManager.Instance.Ledger;
         var hers = Assert.Single(game.Await(CloudSave.FindCopies()));
-        File.Copy(Path.Combine(Copies, Assert.Single(Directory.GetFiles(Copies, $"{hers.PlayerId}-*"))), Path.Combine(Copies, $"{ledger.PlayerId}-1"));
+        var file = Assert.Single(Directory.GetFiles(Copies, $"{hers.PlayerId}-*"));
+        File.Copy(file, Path.Combine(Copies, $"{ledger.PlayerId}-1"));
         AssertQuiet(game);
 
         Choose(isHis: false);
