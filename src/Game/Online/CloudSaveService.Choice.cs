@@ -192,7 +192,8 @@ public sealed partial class CloudSaveService
         CurrentConflict = new(GetSaveStatus.TooNew, null, answer =>
         {
             CurrentConflict = null;
-            _isOff |= answer == Resolution.Ignore;
+            if (answer == Resolution.Ignore)
+                StopExchange();
         });
         IScreens.Current?.Trigger(PanelStates.CloudSave);
     }
@@ -234,10 +235,14 @@ public sealed partial class CloudSaveService
                 await Sync();
                 break;
             default:
-                Logger.Log("Conflict ignored - disabling cloud save");
-                _isOff = true;
-                _job?.Cancel();
+                StopExchange();
                 break;
         }
+    }
+
+    private void StopExchange()
+    {
+        Logger.Log("Conflict ignored - disabling cloud save");
+        (_isOff, IsShared) = (true, null);
     }
 }

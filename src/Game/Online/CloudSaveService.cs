@@ -24,6 +24,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     private SaveCopy? _found;
     private bool _hasCopied;
     private bool _isNewerGameTold;
+
+    // The player has left a question open: nothing is exchanged until the next start.
     private bool _isOff;
 
     public CloudSaveConflict? CurrentConflict { get; private set; }
@@ -61,10 +63,10 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     public override void Begin() => StartSync();
 
-    /// <summary>Copies from now on, unless the player wants none.</summary>
+    /// <summary>Copies from now on.</summary>
     public void StartSync()
     {
-        if (_job is not null || _isOff || _manager is null)
+        if (_job is not null || _manager is null)
             return;
         _job = _manager.Scheduler.ScheduleRepeating(JobName, GameConfiguration.Current.CloudSave.SyncIntervalMinutes * 60.0, ForceSync);
         _job.RescheduleNext(SharedFolder.Current is null ? FirstCopySeconds : 0);
@@ -74,8 +76,8 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     /// <summary>An evening may just have ended.</summary>
     public void MenuOpened()
     {
-        if (_job is { } job && !_isOff && _hasCopied)
-            job.RescheduleNext(0);
+        if (_hasCopied)
+            _job?.RescheduleNext(0);
     }
 
     /// <summary>Copies at once, in the background.</summary>
@@ -83,7 +85,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
 
     public async Task Sync()
     {
-        if (SyncActive || _isOff || SaveManager.Current is not { IsReady: true })
+        if (SyncActive || SaveManager.Current is not { IsReady: true })
             return;
         (SyncActive, _hasCopied) = (true, true);
         try
@@ -116,12 +118,12 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
         OfferCopies(written.Damaged);
         if (written is not { IsWhole: true, Readable: { } mine })
             return; // the last sound copy stays as it is
-        if (Saves.SharedSaveState == FileState.Corrupted)
+        if (Saves.SharedSaveState == FileState.Corrupted && !_isOff)
             await AskForLast(mine);
         Remember(mine);
         if (mine.Saves.Campaigns.Count > 0)
             await CopyShelf.Keep(Saves.Copies, mine);
-        if (SharedFolder.Current is not { } folder)
+        if (_isOff || SharedFolder.Current is not { } folder)
             return;
         if (mine.PlayerId.Length == 0)
         {
@@ -165,14 +167,14 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     /// <summary>What was played since the last copy isn't lost on the other computer. The game is about to end, so this waits, but not for long.</summary>
     private void CopyAtLast()
     {
-        if (_isOff || _job is null || SaveManager.Current is not { IsReady: true } saves)
+        if (_job is null || SaveManager.Current is not { IsReady: true } saves)
             return;
         var reading = saves.ReadAllLater();
         if (Task.WaitAny([reading], LongestFarewell) < 0 || reading.Result is not { IsWhole: true, Readable: { Saves.Campaigns.Count: > 0 } mine })
             return;
         Remember(mine);
         saves.SaveEverythingNow();
-        var (folder, shelf) = (mine.PlayerId.Length == 0 ? null : SharedFolder.Current, saves.Copies);
+        var (folder, shelf) = (_isOff || mine.PlayerId.Length == 0 ? null : SharedFolder.Current, saves.Copies);
         var computer = folder is null ? "" : Computer;
         var copying = Task.Run(async () =>
         {

@@ -84,8 +84,11 @@ public sealed class CloudSaveTests : IDisposable
             ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
             game.Advance(0.5f);
             Assert.Equal(5, DayOf(0));
-            game.Await(CloudSave.Sync());
+            Play(0, day: 6);
             AssertQuiet(game);
+            Assert.Null(CloudSave.IsShared);
+            Play(0, day: 7);
+            Assert.Contains(6, game.Await(CloudSave.FindCopies()).Select(static copy => copy.Saves.Campaigns[0].CampaignDuration)); // beside the saves
         }
 
         using (var game = Start("attic"))
