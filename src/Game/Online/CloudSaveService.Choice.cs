@@ -51,6 +51,7 @@ public sealed partial class CloudSaveService
         IDialogs.Current?.Ask(new(texts.Get("Copies_Claim_Title"), texts.Get("Copies_Claim"))
         {
             Button = texts.Get("Copies_Claim_Button"),
+            StartsWithNo = true,
             Answered = isHis =>
             {
                 if (isHis)

@@ -42,6 +42,9 @@ public sealed record Notice(string Title, string Message)
     /// <summary>Instead of the usual sign.</summary>
     public string Picture { get; init; } = "";
 
+    /// <summary>"No" has the focus: whoever keeps pressing a key agrees to nothing.</summary>
+    public bool StartsWithNo { get; init; }
+
     /// <summary>Called with the answer.</summary>
     public Action<bool>? Answered { get; init; }
 }

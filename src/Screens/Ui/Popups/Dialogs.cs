@@ -10,7 +10,8 @@ public sealed class Dialogs : IDialogs
         Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, AlertSpriteName = notice.Picture, Answered = notice.Answered,
     });
 
-    public IDialog Ask(Notice notice) => PopupQuestion.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
+    public IDialog Ask(Notice notice) =>
+        PopupQuestion.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, StartsWithNo = notice.StartsWithNo, Answered = notice.Answered });
 
     public IDialog Reward(Notice notice) => PopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
 
