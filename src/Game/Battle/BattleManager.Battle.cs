@@ -54,6 +54,7 @@ public sealed partial class BattleManager
 
     private void ForgetLastBattle()
     {
+        _hasSentHelp = false;
         ItemsDropped.Clear();
         _dropSources.Clear();
         KilledMonsters.Clear();

@@ -11,16 +11,18 @@ public sealed partial class BattleManager
     /// <summary>The frightened calm down.</summary>
     public IEnumerator<Wait> ApplyFearRecover()
     {
+        var hasCalmed = false;
         foreach (var character in Initiative.Characters.ToList())
         {
             if (!character.IsFeared || --character.Fear > 0)
                 continue;
+            hasCalmed = true;
             ITalk.Current?.RandomChat(ChatCategory.FearOff, 1, character.SeatIndex);
             FadeIn(character, CalmSeconds);
         }
 
         BattleEvents.Current.PresenceChanged.Tell(static listener => listener());
-        if (IBattleView.Current is not null)
+        if (hasCalmed && IBattleView.Current is not null)
             yield return Wait.Seconds(CalmSeconds);
     }
 

@@ -5,6 +5,9 @@ public sealed partial class BattleManager
     private const float UnseenSeconds = 2;
     private const int FullHealth = 100;
 
+    // A place calls somebody once a battle: a fight that is joined again and again has no end.
+    private bool _hasSentHelp;
+
     /// <summary>Lets one effect act on the combatants.</summary>
     /// <param name="isTutor">For a reason, rather than by each round's chance.</param>
     /// <param name="isNew">It is being introduced just now; at other times its name comes first, or its blow would seem to be that of whoever acted last.</param>
@@ -58,6 +61,8 @@ public sealed partial class BattleManager
         var byChance = !isTutor && effect.EveryRound && !ForceTerrainEffectsOn && Dice.Rules.Range(0, 100) > effect.Chance;
         if (IsPartyProtected || byChance)
             return $"isCancelled: Bad random luck {IsPartyProtected}";
+        if (effect.Summon is not null && _hasSentHelp)
+            return "Cancelled: Somebody came already";
         if (effect.Summon is not null && Formation.MonstersAlive >= Formation.TrueMaxMonsterCount)
             return "Cancelled: No room for summons";
         return effect.ResurrectDeadEnemy && Formation.GetAllDeadMonsters().Count == 0 ? "Cancelled: No enemies to resurrect" : null;
@@ -128,6 +133,7 @@ public sealed partial class BattleManager
     {
         if (effect.Summon is not MonsterCharacter called || !Formation.CanAddMonster(called, createBattle: false))
             return;
+        _hasSentHelp = true;
         if (SummonCharacter is null)
             Formation.AddMonsterMidBattle(called);
         else

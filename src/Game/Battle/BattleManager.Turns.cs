@@ -2,11 +2,14 @@ namespace FiveChairs.Game;
 
 public sealed partial class BattleManager
 {
+    // In all battles so far.
+    private int _turn;
+
     private IEnumerator<Wait> PlayTurn(Fight fight)
     {
+        _turn++;
         Scene.Current.Find<Devices>()?.Pointer.Select(null);
         Initiative.NextTurn();
-        DelayManager.Instance.EnemiesInARow = ActiveCharacter is MonsterCharacter ? DelayManager.Instance.EnemiesInARow + 1 : 0;
         if (Initiative.RoundOver)
         {
             fight.Rounds++;
@@ -19,6 +22,7 @@ public sealed partial class BattleManager
         // The terrain may have ended the battle, or felled the one whose turn it is.
         if (!IsOver && ActiveCharacter is { IsDead: false, IsFeared: false })
         {
+            Pace.Begin(Initiative);
             yield return Wait.Seconds(DelayManager.Instance.CharacterPreActionDelay);
             if (ActiveCharacter is MonsterCharacter { Shapes.Count: > 0 } shifter && shifter.Shapes.GetRandomItem() is { } shape)
                 yield return Wait.For(ShapeChange(shifter, shape));
@@ -48,6 +52,7 @@ public sealed partial class BattleManager
 
         Formation.ResizeColliders();
         yield return Wait.Seconds(DelayManager.Instance.CharacterPostActionDelay);
+        Pace.End();
         if (Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath))
             yield return Wait.For(WaitWithTimeout(static () => !Formation.GetAllDeadMonsters().Exists(static monster => monster.ResolvingDeath), "the last words of a monster"));
         foreach (var monster in Formation.GetAllDeadMonsters())

@@ -11,6 +11,8 @@ public sealed partial class BattleManager : Component
 
     public InitiativeRoll Initiative { get; } = new();
 
+    public EnemyPace Pace { get; } = new();
+
     /// <summary>From a battle's first step to its last.</summary>
     public bool InBattle { get; set; }
 
@@ -54,8 +56,8 @@ public sealed partial class BattleManager : Component
 
     public override void Destroyed() => Scene.Current.Withdraw(this);
 
-    /// <summary>Within a second the dice repeat themselves: a monster with several actions keeps its mind.</summary>
-    public void ReseedDice() => Dice.Rules.Reseed(Seed + (int)Scene.Current.Clock.Game);
+    /// <summary>Within a second of one turn the dice repeat themselves: a monster with several actions keeps its mind.</summary>
+    public void ReseedDice() => Dice.Rules.Reseed(Seed + _turn + (int)Scene.Current.Clock.Game);
 
     /// <summary>Begins a battle against the monsters on the table.</summary>
     /// <param name="difficultyDiamonds">Diamonds that the player plays for.</param>

@@ -3,8 +3,9 @@ namespace FiveChairs.Game;
 /// <summary>The rhythm of a battle: its pauses, in seconds of game time.</summary>
 public sealed class DelayManager
 {
-    // So that even seven of them don't keep the player waiting over five seconds.
-    private const float HasteOfEach = 0.35f;
+    // Between two blows of a volley, so that each is seen.
+    private const float BetweenBlows = 0.12f;
+    private const float ThrowInVolley = 0.25f;
 
     public static DelayManager Instance => Scene.Current.Find<DelayManager>() ?? Scene.Current.Provide(new DelayManager());
 
@@ -33,16 +34,19 @@ public sealed class DelayManager
         AwaitsEffects = false,
     };
 
-    /// <summary>How many enemies have had their turn since the party last acted. The more, the brisker they are.</summary>
-    public int EnemiesInARow { get; set; }
+    /// <summary>How much faster than usual enemies act, from 1.</summary>
+    public float Haste { get; set; } = 1;
 
-    /// <summary>How much faster than usual they act.</summary>
-    public float Haste => 1 + (HasteOfEach * Math.Max(0, EnemiesInARow - 1));
+    /// <summary>Another of its kind has just struck: there is nothing to get ready for.</summary>
+    public bool IsInVolley { get; set; }
+
+    /// <summary>The next of its kind strikes right after this one.</summary>
+    public bool HasVolleyAfter { get; set; }
 
     /// <summary>Long enough for a text to make room for the next.</summary>
     public float FloaterDelay { get; set; } = 0.25f;
 
-    public float SavingThrowDelay { get => field / Haste; set; } = 0.7f;
+    public float SavingThrowDelay { get => HasVolleyAfter ? Math.Min(field, ThrowInVolley) : field / Haste; set; } = 0.7f;
 
     public float SkillApplyEffectDelay { get => field / Haste; set; } = 0.15f;
 
@@ -66,11 +70,11 @@ public sealed class DelayManager
 
     public float PlayerNextTurnDelay { get; set; } = 0.15f;
 
-    public float MonsterAttackDelay { get => field / Haste; set; } = 0.2f;
+    public float MonsterAttackDelay { get => IsInVolley ? 0 : field / Haste; set; } = 0.2f;
 
-    public float CharacterPostActionDelay { get => field / Haste; set; } = 0.15f;
+    public float CharacterPostActionDelay { get => HasVolleyAfter ? Math.Min(field, BetweenBlows) : field / Haste; set; } = 0.15f;
 
-    public float CharacterPreActionDelay { get => field / Haste; set; } = 0.1f;
+    public float CharacterPreActionDelay { get => IsInVolley ? 0 : field / Haste; set; } = 0.1f;
 
     public float LocationNameDisplayDelay { get; set; } = 2;
 
@@ -85,7 +89,7 @@ public sealed class DelayManager
     /// <summary>How long what an effect shows has to wait for it.</summary>
     public float SecondsTo(ShownEffect? effect) => AwaitsEffects && effect is { Contact: > 0 and var seconds } ? seconds / Haste : 0;
 
-    /// <summary>Before an enemy's skill, and again after it.</summary>
+    /// <summary>Before an enemy's skill, and again after it. In a volley it is read once, and told at its end.</summary>
     public float EnemySkillDelay { get => field / Haste; set; } = 0.4f;
 
     /// <summary>For its name to be read before the terrain strikes again.</summary>

@@ -92,17 +92,23 @@ public sealed class InitiativeRoll
         return next;
     }
 
+    /// <summary>Whoever has the turn, and those who follow, once around the table.</summary>
+    public IEnumerable<Character> Upcoming() => Enumerable.Range(Math.Max(0, _currentTurn), Initiative.Count)
+        .Select(turn => Initiative[turn % Initiative.Count]).Where(CanAct);
+
     public int GetNextTurnNumber()
     {
         for (var step = 1; step <= Initiative.Count; step++)
         {
             var next = (_currentTurn + step) % Initiative.Count;
-            if (Initiative[next] is { IsDead: false, IsFeared: false, IsDestroyed: false })
+            if (CanAct(Initiative[next]))
                 return next;
         }
 
         return -1;
     }
+
+    private static bool CanAct(Character character) => character is { IsDead: false, IsFeared: false, IsDestroyed: false };
 
     /// <summary>The chair of the n-th party member in turn order, or -1.</summary>
     public int GetInitiativePosition(int position) => Initiative.OfType<PlayerCharacter>().ElementAtOrDefault(position)?.SeatIndex ?? -1;

@@ -59,6 +59,25 @@ internal static class BattleSetups
     [Setup("swarm")]
     private static void ShowSwarm() => Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Skeleton", 4), "Ghost", "Zombie", "Vampire Bat"]);
 
+    /// <summary>Neighbours of one kind act together, as soon as the party hides.</summary>
+    [Setup("volley")]
+    private static void ShowVolley()
+    {
+        Cheats.PlayersAlwaysGoFirst = true;
+        Begin("Place_Graveyard", level: 8, [.. Enumerable.Repeat("Mushroom", 5)]);
+        GameManager.Instance.Run(Hide());
+
+        static IEnumerator<Wait> Hide()
+        {
+            for (var seat = 0; seat < Heroes.Length; seat++)
+            {
+                var member = Party.Current.Players[seat];
+                yield return Wait.Until(() => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true } menu && menu.ActivePlayer == member);
+                member?.StartCover(endTurn: true);
+            }
+        }
+    }
+
     /// <summary>A full party at a place, with a campaign of its own.</summary>
     internal static void SeatParty(string place, int level)
     {

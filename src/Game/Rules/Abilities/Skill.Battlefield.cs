@@ -46,7 +46,7 @@ public sealed partial class Skill
         target.IsFeared = true;
         if (IBattleView.Current is null)
             yield break;
-        yield return Wait.Seconds(FearSeconds);
+        yield return Wait.Seconds(FearSeconds / DelayManager.Instance.Haste);
         target.Vanish();
         yield return Wait.Seconds(Character.VanishSeconds);
     }

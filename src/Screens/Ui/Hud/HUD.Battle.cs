@@ -135,7 +135,7 @@ public sealed partial class HUD
     {
         _kingBar.King = null;
         _acting = null;
-        Light(null);
+        Light([]);
         _arriving.Clear();
         HideMonsterHUDs();
         HidePlayerInitiatives();

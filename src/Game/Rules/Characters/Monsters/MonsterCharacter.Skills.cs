@@ -19,13 +19,18 @@ public partial class MonsterCharacter
         Target = aimedAt;
         if (aimedAt is not null)
         {
-            BattleEvents.Current.SkillAnnounced.Tell(listener => listener(this, skill));
-            yield return Wait.For(LetFollow());
+            if (BattleManager.Instance?.Pace.Announces(skill) != false)
+            {
+                BattleEvents.Current.SkillAnnounced.Tell(listener => listener(this, skill));
+                yield return Wait.For(LetFollow());
+            }
+
             if (HasCondition(Condition.ConditionType.Confusion) && !skill.TargetsSelf && skill.TargetsEnemies == aimedAt is MonsterCharacter)
                 ShowConfusion();
             Pose(skill);
             yield return Wait.For(skill.UseSkill());
-            yield return Wait.For(LetFollow());
+            if (!DelayManager.Instance.HasVolleyAfter)
+                yield return Wait.For(LetFollow());
             UpdateSprite();
         }
 

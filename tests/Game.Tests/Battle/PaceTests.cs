@@ -1,0 +1,74 @@
+namespace FiveChairs.Game.Tests;
+
+public sealed class PaceTests
+{
+    private const float LongestWaitSeconds = 5;
+
+    [Theory]
+    [InlineData("Mushroom", "Mushroom", "Mushroom", "Mushroom", "Mushroom")] // each always uses a skill that all have to resist
+    [InlineData("Wolf", "Wolf", "Wolf", "Wolf", "Wolf", "Wolf", "Wolf")]
+    [InlineData("Skeleton", "Skeleton", "Skeleton", "Skeleton", "Ghost", "Zombie", "Vampire Bat")]
+    [InlineData("Bandit", "Goblin", "Boar", "Spider", "Cultist", "Robot", "Bat")]
+    public void Enemies_never_keep_the_player_waiting_over_five_seconds(params string[] monsters)
+    {
+        using var game = new TestGame().StartFight(monsters);
+        Cheats.IgnoreAllDamage = true;
+        var longest = 0d;
+        double? since = null;
+        BattleEvents.Current.TurnStarted += Follow;
+        for (var turn = 0; turn < 12; turn++)
+        {
+            game.Strike(Key.Digit6); // takes cover
+            game.Until(static () => !TestGame.Menu.IsActiveInScene, "the end of the turn");
+            game.AwaitMenu();
+        }
+
+        Assert.InRange(longest, 0.5, LongestWaitSeconds);
+
+        void Follow(Character character)
+        {
+            if (character is MonsterCharacter)
+            {
+                since ??= Clock.Current.Game;
+                return;
+            }
+
+            longest = Math.Max(longest, Clock.Current.Game - since ?? 0);
+            since = null;
+        }
+    }
+
+    [Fact]
+    public void Neighbours_of_one_kind_act_together()
+    {
+        using var game = new TestGame().StartFight("Wolf", "Wolf", "Bat", "Wolf");
+        var (order, pace) = (BattleManager.Instance!.Initiative, BattleManager.Instance.Pace);
+        order.Reset();
+        order.AddCharacters(MonsterManager.Current.GetAllMonsters(includingDead: false).OrderBy(static monster => monster.Name == "Bat"));
+        List<int> volleys = [];
+        for (var turn = 0; turn < 4; turn++)
+        {
+            order.NextTurn();
+            pace.Begin(order);
+            volleys.Add(pace.Volley.Count);
+        }
+
+        Assert.Equal([3, 2, 1, 1], volleys);
+        Assert.False(DelayManager.Instance.IsInVolley);
+    }
+
+    [Fact]
+    public void A_place_calls_help_for_the_enemies_once_a_battle()
+    {
+        using var game = new TestGame().StartFight("Rat");
+        TestGame.HoldFight();
+        var moon = GameLibrary.Instance.TerrainEffects.Find(static effect => effect.Summon is not null)!;
+        for (var round = 0; round < 3; round++)
+        {
+            var howl = BattleManager.Instance!.Run(BattleManager.Instance.ApplyTerrainEffect(moon, isTutor: true));
+            game.Until(() => howl.IsDone, "the end of the howl", 20);
+        }
+
+        Assert.Equal(2, MonsterManager.Current.MonstersAlive);
+    }
+}
