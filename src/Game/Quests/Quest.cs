@@ -28,6 +28,13 @@ public sealed partial class Quest : RoutineOwner, INamed
     [Authored]
     public string What { get; set; } = "";
 
+    /// <summary>The picture of what it is about, where its kind can't tell.</summary>
+    [Authored, Refers("sprites")]
+    public string Prop { get; set; } = "";
+
+    /// <summary>The monster to be beaten, the thing to be found, the person to be met.</summary>
+    public string Picture => Prop.Length > 0 ? Prop : Kind.PictureOf(this) ?? Where?.Icon ?? "";
+
     /// <summary>Of a bribe, the gold.</summary>
     [Authored]
     public int HowMany { get; set; }

@@ -15,6 +15,7 @@ public static class GameCheck
             .Things<Effect>("effects", static effect => effect.Problems())
             .Things<Weather>("weather", static weather => weather.Problems())
             .Things<PlaceScenery>("scenery")
+            .Things<StageSet>("stages", static set => set.Problems())
             .TextsIn(texts)
             .Names("sprites", hasSprite)
             .Names("sounds", new SoundLibrary(Path.Combine(folder, "audio")).Names.ToHashSet().Contains)

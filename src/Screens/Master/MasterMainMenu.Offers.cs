@@ -13,8 +13,8 @@ public sealed partial class MasterMainMenu
     private static readonly Vector2 OverGrave = new(0, 63);
     private static readonly Vector2 PriceOverGrave = new(0, 72);
     private static readonly Vector2 OverPrice = new(0, 81);
-    private static readonly Vector2 OnTable = new(0, 8);
-    private static readonly Vector2 InHisHands = new(0, 56); // above the offers
+    private static readonly Vector2 OnTable = new(0, -48);
+    private static readonly Vector2 BesideHim = new(176, 100); // the board stays free
 
     private readonly Sprite _tip = Skin.Frame(Skin.DarkPanel, TipWidth, 24);
     private readonly Label _tipText = Skin.Text("Master_TapOnChair", Skin.ButtonText).OnPicture();
@@ -102,7 +102,7 @@ public sealed partial class MasterMainMenu
         _buttons[MasterOffer.Enchanter].Add(new NewBundlesIndicator { Position = (MasterMenuButton.TokenSize / 2) - new Vector2(5) });
 
         void Button(MasterOffer offer, string caption, string method) => _buttons.Add(offer, Add(
-            new MasterMenuButton($"Button-{offer}", caption, $"master_{offer.ToString().ToLowerInvariant()}", method) { Active = false }));
+            new MasterMenuButton(offer, caption, method) { Active = false }));
     }
 
     private void AddTip()
@@ -119,7 +119,7 @@ public sealed partial class MasterMainMenu
 
     private void ShowTip(string key)
     {
-        _tip.Position = _shown.Count > 0 ? InHisHands : OnTable;
+        _tip.Position = _shown.Count > 0 ? BesideHim : OnTable;
         if (_tip.Active == key.Length > 0 && (key.Length == 0 || _tipText.Key == key))
             return;
         _tip.Active = key.Length > 0;

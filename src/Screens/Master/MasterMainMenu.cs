@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>What the game master offers here and now, laid out on the table.</summary>
+/// <summary>What the game master offers here and now, in a row in front of the board.</summary>
 public sealed partial class MasterMainMenu : GameScreen
 {
     public static ScreenRow Row => new("Panel-Master", ScreenList.ScreenDepth, static () => [new MasterMainMenu()], PanelStates.DungeonMasterMenu)
@@ -13,7 +13,14 @@ public sealed partial class MasterMainMenu : GameScreen
     // A single member can't go anywhere.
     private const int SmallestParty = 2;
 
-    private static readonly Vector2 TopRow = new(0, 16);
+    private const int MostWide = 8;
+    private const float Gap = 3;
+    private const float NarrowWidth = 48;
+    private const float RowHeight = -48; // between the board and the party's hats
+
+    // Each has its own place: what comes later in the story stands at the ends, so that nothing ever moves.
+    private static readonly MasterOffer[] LeftOfQuests = [MasterOffer.Tavern, MasterOffer.WinterEvent];
+    private static readonly MasterOffer[] RightOfMap = [MasterOffer.Crafting, MasterOffer.Enchanter, MasterOffer.Inn, MasterOffer.Rest, MasterOffer.Stash, MasterOffer.Search];
 
     private readonly List<MasterMenuButton> _shown = [];
     private int _lastSelected = -1;
@@ -135,19 +142,29 @@ public sealed partial class MasterMainMenu : GameScreen
         _shown.Add(button);
     }
 
-    // At most two rows; the lower one stands in the gaps of the upper one when it is shorter.
     private void AlignButtons()
     {
-        const float gap = 5;
-        var step = MasterMenuButton.TokenSize + new Vector2(gap);
-        var columns = Math.Max(2, (_shown.Count + 1) / 2);
+        var width = _shown.Count > MostWide ? NarrowWidth : MasterMenuButton.TokenSize.X;
         for (var i = 0; i < _shown.Count; i++)
         {
-            var row = i / columns;
-            var inRow = Math.Min(columns, _shown.Count - (row * columns));
-            _shown[i].Position = TopRow + new Vector2((i % columns) - ((inRow - 1) / 2f), -row) * step;
+            _shown[i].Width = width;
+            // Where no way leads on, such as in dungeons, there are two or three.
+            var column = IsShown(MasterOffer.Map) || IsShown(MasterOffer.Battle) ? ColumnOf(_shown[i].Offer) : i - ((_shown.Count - 1) / 2f);
+            _shown[i].Position = new(column * (width + Gap), RowHeight);
         }
     }
+
+    // From the middle: what there is before its quest has come leaves its place empty.
+    private float ColumnOf(MasterOffer offer) => offer switch
+    {
+        MasterOffer.Quests => -2.5f,
+        MasterOffer.Battle or MasterOffer.Dungeon or MasterOffer.SecretEncounter => -1.5f,
+        MasterOffer.Map => -0.5f,
+        _ when LeftOfQuests.Contains(offer) => -3.5f - LeftOfQuests.TakeWhile(other => other != offer).Count(IsShown),
+        _ => 0.5f + RightOfMap.TakeWhile(other => other != offer).Count(IsShown),
+    };
+
+    private bool IsShown(MasterOffer offer) => _buttons[offer].Active;
 
     /// <summary>A new campaign with its first party.</summary>
     [Setup("village")]

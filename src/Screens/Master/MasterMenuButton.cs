@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>One thing that the game master offers: a token with a sign and its name.</summary>
 public sealed class MasterMenuButton : SimpleButton
 {
-    public static readonly Vector2 TokenSize = new(52, 46);
+    public static readonly Vector2 TokenSize = new(54, 38);
 
     private const float SignSize = 26;
     private const float NameHeight = 10;
@@ -16,18 +16,32 @@ public sealed class MasterMenuButton : SimpleButton
     private readonly Sprite _sign;
 
     /// <param name="method">Of the game master.</param>
-    public MasterMenuButton(string name, string captionKey, string sign, string method)
+    public MasterMenuButton(MasterOffer offer, string captionKey, string method)
         : base(captionKey)
     {
-        (Name, Handler) = (name, method);
+        (Offer, Name, Handler) = (offer, $"Button-{offer}", method);
         Look = ButtonLook.Brown;
         Size = TokenSize;
-        _sign = Add(new Sprite(sign, new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 6) });
+        _sign = Add(new Sprite($"master_{offer.ToString().ToLowerInvariant()}", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 5.5f) });
         if (Label is not { } caption)
             return;
-        (caption.FontSize, caption.Size, caption.Position) = (Skin.SmallText, new(TokenSize.X - 4, NameHeight), new(0, -13.5f));
+        caption.FontSize = Skin.SmallText;
         caption.Depth = 1;
+        Width = TokenSize.X;
     }
+
+    /// <summary>Many offers stand closer together.</summary>
+    public float Width
+    {
+        set
+        {
+            Size = TokenSize with { X = value };
+            if (Label is { } caption) // the button has just centred it
+                (caption.Size, caption.Position) = (new(value - 4, NameHeight), new(0, -10.5f));
+        }
+    }
+
+    public MasterOffer Offer { get; }
 
     /// <summary>This leads on with the current quest.</summary>
     public bool Highlight { get; set; }

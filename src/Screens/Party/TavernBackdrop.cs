@@ -6,7 +6,7 @@ namespace FiveChairs.Screens;
 public sealed class TavernBackdrop : Component
 {
     private const string Place = "place-tavern";
-    private const int PlaceDepth = Room.MasterDepth + 10;
+    private const int PlaceDepth = PaperStage.FrontDepth + 1;
     private const int BarDepth = PlaceDepth + 2;
 
     private static readonly Vector2 PictureSize = new(800, 362);

@@ -8,7 +8,7 @@ namespace FiveChairs.Screens;
 /// </summary>
 public sealed class Room : Component
 {
-    public static ScreenRow Row => new("Panel-Scene", 8, static () => [new Room(), new SceneSubPanels(), new DungeonStage()]);
+    public static ScreenRow Row => new("Panel-Scene", 8, static () => [new Room(), new SceneSubPanels(), new PlaceStage(), new DungeonStage()]);
 
     public const int Seats = 5;
 
@@ -60,6 +60,8 @@ public sealed class Room : Component
             field = value;
             foreach (var figure in Object.Children.Where(static thing => thing.Name == "Master" || thing.Name.StartsWith("chair", StringComparison.Ordinal)))
                 figure.Position += value ? OutOfSight : -OutOfSight;
+            _stage.Active = !value;
+            ChooseTable();
         }
     }
 
@@ -89,11 +91,12 @@ public sealed class Room : Component
         ChooseTable();
     }
 
-    /// <summary>The large one for fights and for the paper stage, so that nothing changes its size when one follows the other.</summary>
+    /// <summary>The large one for fights and for the paper stage, so that nothing changes its size when one follows the other. The players' own one carries the stage, too.</summary>
     public void ChooseTable()
     {
+        var isStage = _stage.IsLaid && !IsEmpty && !_isInBattle;
         _table.Position = _isInBattle ? BattleTable : TablePlace;
-        ReplaceTable(_isInBattle || _stage.IsLaid ? "table-battle" : null);
+        ReplaceTable(_isInBattle || isStage ? "table-battle" : null, keepsOwn: isStage);
     }
 
     /// <summary>The room goes up; its floor still reaches down to the edge of the window.</summary>
@@ -105,12 +108,12 @@ public sealed class Room : Component
     }
 
     /// <summary>Shows another table, without the furniture that stands on it; none brings the usual one back.</summary>
-    public void ReplaceTable(string? picture)
+    public void ReplaceTable(string? picture, bool keepsOwn = false)
     {
         foreach (var selector in Selectors)
         {
             if (selector.Slot == GoodieSlot.CenterTable)
-                selector.Instead = picture;
+                selector.Instead = keepsOwn && GoodieManager.Instance?.GetActiveGoodieForSlot(selector.Slot) is { IsPlaceholder: false } ? null : picture;
             else if (selector.Slot is GoodieSlot.CenterTableItemLeft or GoodieSlot.CenterTableItemRight)
                 selector.Instead = picture is null ? null : "";
         }

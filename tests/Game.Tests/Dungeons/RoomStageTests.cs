@@ -20,7 +20,8 @@ public class RoomStageTests
         dungeon.GoToRoom(0);
         Assert.Empty(Props(stage));
         dungeon.Exit();
-        Assert.False(stage.IsLaid);
+        game.Advance(2);
+        Assert.NotEqual(dungeon.Board, stage.Sheet);
     }
 
     [Fact]

@@ -31,9 +31,9 @@ public class MasterMainMenuTests
 
             ControllerSelector.Instance.Close(false);
             game.Strike(Key.Space); // shows the focus, on the first
-            for (var moves = 0; moves < 12 && ControllerSelector.Instance.CurrentSelection?.Name != name; moves++)
+            for (var moves = 0; moves < count && ControllerSelector.Instance.CurrentSelection is { } focused && focused.Name != name; moves++)
             {
-                game.Strike(moves is 3 or 7 ? Key.S : moves < 3 ? Key.D : Key.A);
+                game.Strike(Offers[i].Position.X > focused.Position.X ? Key.D : Key.A);
                 game.Advance(0.35f);
             }
 
@@ -51,6 +51,28 @@ public class MasterMainMenuTests
             game.Until(static () => Screen == PanelStates.DungeonMasterMenu, $"the way back from {name}", 5);
             game.Advance(0.7f);
         }
+    }
+
+    [Fact]
+    public void What_comes_later_in_the_story_leaves_all_buttons_where_they_are()
+    {
+        using var game = new TestGame().StartCampaign();
+        SaveManager.Instance.CampaignSave!.InitialQuestCompleted = true;
+        var before = Places();
+        foreach (var quest in (string[])["C1MQ01_Slay", "C1MQ02_Slay"])
+        {
+            SaveManager.Instance.CampaignSave.CompletedQuests.Add(quest);
+            ScreenHelper.Instance.Trigger(PanelStates.Background);
+            ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
+            game.Frame();
+            var now = Places();
+            Assert.Equal((before.Count + 1, before.Count), (now.Count, before.Intersect(now).Count()));
+            before = now;
+        }
+
+        Assert.Single(before.Select(static button => button.Place.Y).Distinct());
+
+        static List<(string Name, System.Numerics.Vector2 Place)> Places() => [.. Offers.Select(static button => (button.Name, button.Position))];
     }
 
     [Fact]

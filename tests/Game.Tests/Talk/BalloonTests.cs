@@ -224,7 +224,7 @@ public class BalloonTests
         var list = ChatBalloonOption.Create(() => ["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
         game.Advance(0.2f);
         Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.OptionSprite.Picture));
-        Assert.Equal([24, -11, -46], list.Rows.Select(row => row.Position.Y));
+        Assert.Equal([-142, 0, 142], list.Rows.Select(row => row.Position.X)); // what stands on the table stays in sight
         Assert.Equal("No", game.Read("Option 2"));
         Assert.Equal(-1, list.Selection);
         game.Press("Option 2");

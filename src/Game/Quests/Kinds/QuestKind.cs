@@ -41,6 +41,9 @@ public abstract class QuestKind
 
     public virtual string SignOf(Quest quest) => $"quest_{quest.QuestType}".ToLowerInvariant();
 
+    /// <summary>Whom or what it is about. None: its place.</summary>
+    public virtual string? PictureOf(Quest quest) => MonsterPictureOf(quest.BattleNames.FirstOrDefault(""));
+
     /// <summary>How hard it looks from the notice board.</summary>
     public virtual int LevelOf(Quest quest) => 0;
 
@@ -119,6 +122,8 @@ public abstract class QuestKind
 
     /// <summary>What is wrong with it in content.</summary>
     public virtual IEnumerable<string> Problems(Quest quest, ContentFolder content, TextFolder texts) => [];
+
+    protected static string? MonsterPictureOf(string monster) => GameLibrary.Instance.FindMonster(monster)?.SpriteName;
 
     // The compiler names each type that has no kind yet.
     private static QuestKind Make(QuestType type) => type switch

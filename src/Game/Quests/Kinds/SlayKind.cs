@@ -7,6 +7,8 @@ public sealed class SlayKind : CountedKind
 
     public override int LevelOf(Quest quest) => Quest.LevelOf(quest.What);
 
+    public override string? PictureOf(Quest quest) => MonsterPictureOf(MonstersOf(quest).FirstOrDefault(""));
+
     public override QuestTask TaskOf(Quest quest) =>
         Hunt("Quest_Description_Battle_Details", GameLibrary.Instance.FindMonster(quest.What)?.CharacterName(quest.RemainingObjectives));
 

@@ -5,6 +5,8 @@ public abstract class ThingKind : CountedKind
 {
     public override bool IsCarried => true;
 
+    public override string? PictureOf(Quest quest) => quest.Item?.SpriteName;
+
     public override void Recount(Quest quest)
     {
         if (quest.Item is { } wanted)

@@ -11,6 +11,9 @@ public sealed class WavesKind : FightKind
 
     public override string SignOf(Quest quest) => "quest_slay";
 
+    // The worst comes last.
+    public override string? PictureOf(Quest quest) => MonsterPictureOf(quest.Waves.LastOrDefault()?.Monsters.FirstOrDefault() ?? "");
+
     public override int LevelOf(Quest quest)
     {
         var levels = quest.Waves.SelectMany(static wave => wave.Monsters).Select(Quest.LevelOf).ToList();

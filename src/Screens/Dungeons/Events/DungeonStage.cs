@@ -34,7 +34,6 @@ public sealed class DungeonStage : Component
         exploration.RoomEntered += ShowRoom;
         exploration.EventBegan += ShowProps;
         exploration.EventDecided += MoveProps;
-        Journey.Current.PlaceChanged += LeaveDungeon;
     }
 
     public override void Destroyed()
@@ -43,13 +42,6 @@ public sealed class DungeonStage : Component
         exploration.RoomEntered -= ShowRoom;
         exploration.EventBegan -= ShowProps;
         exploration.EventDecided -= MoveProps;
-        Journey.Current.PlaceChanged -= LeaveDungeon;
-    }
-
-    private static void LeaveDungeon(Place place)
-    {
-        if (!place.IsDungeon)
-            Stage?.PutAway();
     }
 
     private void ShowRoom(DungeonRoom room)

@@ -113,7 +113,8 @@ public sealed class GachaScreen : GameScreen
         if (TableLayers.Room?.Find<Room>() is not { } room)
             return;
         room.IsEmpty = isCleared;
-        room.ReplaceTable(isCleared ? "" : null);
+        if (isCleared)
+            room.ReplaceTable("");
     }
 
     // Everything belongs to the party before the lid moves.

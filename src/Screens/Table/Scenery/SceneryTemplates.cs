@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>What can be seen at each place, read while the game starts.</summary>
 public sealed class SceneryTemplates(string content)
 {
-    private readonly Task<(Dictionary<string, PlaceScenery> Places, Dictionary<string, Weather> Weather)> _read = Task.Run(() => Read(new(content)));
+    private readonly Task<(Dictionary<string, PlaceScenery> Places, Dictionary<string, Weather> Weather, Dictionary<string, StageSet> Stages)> _read = Task.Run(() => Read(new(content)));
 
     /// <summary>In the order of their files.</summary>
     public IEnumerable<Weather> Weather => _read.Result.Weather.Values;
@@ -11,8 +11,12 @@ public sealed class SceneryTemplates(string content)
     /// <param name="picture">Such as "place-forest".</param>
     public PlaceScenery? Place(string picture) => _read.Result.Places.GetValueOrDefault(picture);
 
+    /// <summary>What stands on the table there.</summary>
+    public StageSet? Stage(string picture) => _read.Result.Stages.GetValueOrDefault(picture);
+
     public Weather? WeatherNamed(string name) => _read.Result.Weather.GetValueOrDefault(name);
 
-    private static (Dictionary<string, PlaceScenery> Places, Dictionary<string, Weather> Weather) Read(ContentFolder content) =>
-        (content.Load<PlaceScenery>("scenery").ToDictionary(static place => place.Name), content.Load<Weather>("weather").ToDictionary(static weather => weather.Name));
+    private static (Dictionary<string, PlaceScenery> Places, Dictionary<string, Weather> Weather, Dictionary<string, StageSet> Stages) Read(ContentFolder content) =>
+        (content.Load<PlaceScenery>("scenery").ToDictionary(static place => place.Name), content.Load<Weather>("weather").ToDictionary(static weather => weather.Name),
+            content.Load<StageSet>("stages").ToDictionary(static set => set.Name));
 }

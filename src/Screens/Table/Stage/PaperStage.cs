@@ -11,6 +11,9 @@ public sealed class PaperStage : Component
     /// <summary>The upper edge of the screen behind it.</summary>
     public const float Top = 84;
 
+    /// <summary>Nothing on it lies higher.</summary>
+    public const int FrontDepth = BackDepth + (int)((Back - Front) / UnitsADepth) + 2;
+
     private const int SheetDepth = Room.MasterDepth + 1;
     private const int ScreenDepth = SheetDepth + 1;
     private const int BackDepth = ScreenDepth + 2;
@@ -40,8 +43,10 @@ public sealed class PaperStage : Component
     /// <summary>None in games without a room.</summary>
     public static PaperStage? Instance => Scene.Current.Find<PaperStage>();
 
-    /// <summary>There is a sheet on the table.</summary>
-    public bool IsLaid => _sheet.Picture.Length > 0;
+    /// <summary>The picture of the sheet that lies there; none on a bare table.</summary>
+    public string Sheet => _sheet.Picture;
+
+    public bool IsLaid => Sheet.Length > 0;
 
     /// <summary>Something takes place on it; in a fight monsters stand there.</summary>
     public bool IsInUse => IsLaid && !IsCleared;
@@ -62,6 +67,9 @@ public sealed class PaperStage : Component
             ShowSheet();
         }
     }
+
+    /// <summary>The party is on its way to another place.</summary>
+    public bool IsRolledUp { get; private set; }
 
     /// <summary>Around the table it is darker than on it.</summary>
     public bool IsDark { get => _dark.Active; set => _dark.Active = value; }
@@ -101,8 +109,9 @@ public sealed class PaperStage : Component
     /// <param name="screen">What the game master holds; without one it is his own.</param>
     public void Lay(string sheet, string screen = "")
     {
-        if (_sheet.Picture == sheet && _screen.Picture == screen)
+        if (_sheet.Picture == sheet && _screen.Picture == screen && !IsRolledUp)
             return;
+        IsRolledUp = false;
         Clear();
         IsDark = false;
         (_sheet.Picture, _screen.Picture) = (sheet, screen);
@@ -124,7 +133,16 @@ public sealed class PaperStage : Component
             Grow(_fightSheet.Object, new(1, 0), UnrollSeconds);
     }
 
-    /// <summary>Rolls all of it up: the table is bare.</summary>
+    /// <summary>The party leaves: all falls flat, and the sheet goes with it.</summary>
+    public void RollUp(float seconds)
+    {
+        IsRolledUp = true;
+        Clear();
+        _sheet.Object.StopTweens();
+        _sheet.Object.ScaleTo(new(1, 0), seconds, Ease.CubicIn);
+    }
+
+    /// <summary>Takes all of it away: the table is bare.</summary>
     public void PutAway() => Lay("");
 
     /// <summary>Sends everything away that stands on the sheet.</summary>
@@ -163,6 +181,8 @@ public sealed class PaperStage : Component
     /// <summary>From back to front.</summary>
     public void RiseInTurn()
     {
+        if (IsCleared)
+            return;
         var delay = UnfoldSeconds;
         foreach (var thing in _cutOuts.OrderBy(static thing => thing.IsOfParty).ThenByDescending(static thing => thing.Position.Y))
             thing.Rise(delay += RiseDelay);

@@ -1,0 +1,54 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What stands on the table at a place. Its name is that of the place's picture.</summary>
+public sealed class StageSet : INamed
+{
+    // More would be a crowd.
+    private const int MostThings = 9;
+
+    // Feet between the game master's screen and the edge of the sheet.
+    private const float Back = 118;
+    private const float Front = 192;
+
+    public required string Name { get; init; }
+
+    /// <summary>The printed sheet on the table.</summary>
+    [Refers("sprites")]
+    public required string Sheet { get; init; }
+
+    /// <summary>What the game master holds; without one it is his own.</summary>
+    [Refers("sprites")]
+    public string Screen { get; init; } = "";
+
+    public List<StageThing> Things { get; init; } = [];
+
+    public IEnumerable<string> Problems()
+    {
+        if (Things.Count > MostThings)
+            yield return $"{Things.Count} things, must be {MostThings} or fewer";
+        foreach (var thing in Things)
+        {
+            if (thing.At.Y is < Back or > Front)
+                yield return $"{thing.Picture} stands at {thing.At.Y}, must be from {Back} to {Front}";
+            else if (PlaceStage.IsTaken(thing.At))
+                yield return $"{thing.Picture} stands in the way of the party or its quest";
+        }
+    }
+}
+
+/// <summary>Something of card on the sheet.</summary>
+public sealed class StageThing
+{
+    [Refers("sprites")]
+    public required string Picture { get; init; }
+
+    /// <summary>Its feet, from the upper left corner of the canvas.</summary>
+    public required Vector2 At { get; init; }
+
+    public float Size { get; init; } = 0.8f;
+
+    /// <summary>Mirrored left to right.</summary>
+    public bool Flip { get; init; }
+}
