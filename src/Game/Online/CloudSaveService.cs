@@ -162,6 +162,7 @@ public sealed partial class CloudSaveService : BackendService, ICloudSaves
     {
         copy.AddMarks(SaveCopy.MarksOf(Saves.SharedSave)); // what is on the disk may be older
         Saves.SharedSave.CloudSaveHash = copy.Saves.General.CloudSaveHash;
+        copy.Saves.General.LastPlayedTime = Saves.SharedSave.LastPlayedTime; // the disk hears of it later
     }
 
     /// <summary>What was played since the last copy isn't lost on the other computer. The game is about to end, so this waits, but not for long.</summary>

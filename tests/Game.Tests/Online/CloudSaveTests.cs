@@ -300,6 +300,15 @@ public sealed class CloudSaveTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_tells_when_its_saves_were_played_last()
+    {
+        using var game = Start("attic");
+        Play(0, day: 5);
+        AssertQuiet(game);
+        Assert.Equal(SaveManager.Instance.SharedSave.LastPlayedTime, SaveCopy.Read(File.ReadAllBytes(Assert.Single(Directory.GetFiles(Copies)))).Copy?.Played);
+    }
+
+    [Fact]
     public void Whoever_leaves_his_friends_is_gone_from_all_his_computers()
     {
         var pages = Path.Combine(Shared, SharedFolder.OwnFolder, SharedFriends.Area);
