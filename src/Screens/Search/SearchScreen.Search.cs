@@ -54,7 +54,7 @@ public sealed partial class SearchScreen
                 continue;
             if (Secrets[i].Found)
             {
-                _view.Light(SpotOf(i), isSlow: true);
+                _view.Light(SpotOf(i), isSlow: true, Secrets[i].Cover.Length > 0);
                 _secretSlots[i].Reveal();
                 UpdateInfo(i);
             }

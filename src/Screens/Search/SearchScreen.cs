@@ -89,7 +89,7 @@ public sealed partial class SearchScreen : GameScreen
             if (Secrets[i].Cover.Length > 0)
                 _view.Cover(Secrets[i].Cover, SpotOf(i));
             if (Secrets[i].Found)
-                _view.Light(SpotOf(i), isSlow: false);
+                _view.Light(SpotOf(i), isSlow: false, Secrets[i].Cover.Length > 0);
             AddNotch(Secrets[i].SuccessRate / (float)_search.MaxClues);
         }
 

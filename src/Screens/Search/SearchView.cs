@@ -7,16 +7,18 @@ public sealed class SearchView : Component
 {
     private const float PlaceScale = 0.62f;
     private const float CoverScale = 1.15f;
-    private const float Reach = 92;
+    private const float Reach = 96;
     private const float SpreadSeconds = 0.5f;
 
     public static readonly Vector2 Size = new(352, 190);
 
+    private static readonly Vector2 CoverLight = new(-20, 40);
     private static readonly Vector2 CoverPlace = new(-33, -20);
     private static readonly Vector2 WholePicture = new(800 * PlaceScale, 362 * PlaceScale);
     private static readonly Colour Evening = Colour.Hex("322560").WithAlpha(0.66f);
 
     private readonly Sprite _place = new() { Name = "Place", Scale = new(PlaceScale), Depth = 1, Shown = Rect.Around(new(0.5f), Size / WholePicture) };
+    private readonly List<Veil.Light> _lights = [];
     private readonly SceneObject _covers = new("Covers");
     private readonly Veil _evening = new() { Name = "Evening", Size = Size, Colour = Evening, Depth = 3 };
 
@@ -34,6 +36,7 @@ public sealed class SearchView : Component
     public void Show(Place place)
     {
         _place.Picture = Place.PictureOf(place.BackgroundImage);
+        _lights.Clear();
         _evening.Lights = [];
         _covers.DestroyAllChildren();
     }
@@ -43,9 +46,21 @@ public sealed class SearchView : Component
         _covers.Add(new Sprite(picture) { Scale = new(CoverScale), Pivot = new(0.5f, 0), Position = spot + CoverPlace, Depth = 2 });
 
     /// <summary>Daylight comes to a spot, at once or slowly.</summary>
-    public void Light(Vector2 spot, bool isSlow)
+    /// <param name="hasCover">Then that, too, is lit.</param>
+    public void Light(Vector2 spot, bool isSlow, bool hasCover = false)
     {
-        var others = _evening.Lights;
-        Scene.Current.Tweens.Start(_evening, isSlow ? SpreadSeconds : 0, share => _evening.Lights = [.. others, new(spot, Reach * share)], Ease.CubicOut, realTime: true);
+        if (hasCover)
+            Light(spot + CoverLight, isSlow);
+        var index = _lights.Count;
+        _lights.Add(new(spot, 0));
+        Scene.Current.Tweens.Start(this, isSlow ? SpreadSeconds : 0, Spread, Ease.CubicOut, realTime: true);
+
+        void Spread(float share)
+        {
+            if (index >= _lights.Count)
+                return; // another place is shown by now
+            _lights[index] = new(spot, Reach * share);
+            _evening.Lights = [.. _lights];
+        }
     }
 }

@@ -65,6 +65,16 @@ public sealed class Room : Component
         }
     }
 
+    /// <summary>The room stands at home, wherever the party may be: for whoever furnishes it.</summary>
+    public bool IsAtHome
+    {
+        set
+        {
+            ScreenHelper.Current?.GetScreen<RoomBackground>("Panel-Background")?.IsHome = value;
+            Object.FindBelow<OutdoorFrame>()?.Look();
+        }
+    }
+
     public override void Wake()
     {
         Add(_floor);
@@ -130,6 +140,7 @@ public sealed class Room : Component
         // These two are never missing.
         AddSelector(new(GoodieSlot.Floor, new(0, -115), Fills: true, Depth: FloorDepth), _floor);
         AddSelector(new(GoodieSlot.CenterTable, TablePlace, Fills: true, Depth: TableDepth), _table);
+        Add(new OutdoorFrame(Selectors) { Name = "Frame" });
     }
 
     private GoodieSelector AddSelector(FurniturePlace place, Sprite picture)

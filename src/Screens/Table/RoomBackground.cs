@@ -13,6 +13,8 @@ public sealed class RoomBackground : Component
 
     public const string FirstPlace = "place-forest";
 
+    private const string Home = "place-throneroom";
+
     // The edge of one card and the next: what lies between two places.
     private const float PostWidth = 12;
     private const float TurnSeconds = 0.42f;
@@ -20,6 +22,8 @@ public sealed class RoomBackground : Component
     private readonly Sprite _place = new(FirstPlace) { Name = "Place" };
     private readonly Sprite _left = new() { Name = "Place left", Active = false };
     private readonly Sprite _post = new(Sprite.Plain) { Name = "Post", Active = false, Colour = Skin.Ink, Depth = 3 };
+
+    private readonly Sprite _home = new(Home) { Name = "Home", Active = false, Depth = 4 };
 
     private string _before = FirstPlace;
 
@@ -34,6 +38,12 @@ public sealed class RoomBackground : Component
             _place.Object.DestroyAllChildren();
         }
     }
+
+    /// <summary>The room where the game is played hides the place.</summary>
+    public bool IsHome { get => _home.Active; set => _home.Active = value; }
+
+    /// <summary>Under the open sky.</summary>
+    public bool IsOutdoors => !IsHome && Scene.Current.Find<SceneryTemplates>()?.Place(Place) is { Indoors: false };
 
     /// <summary>Shows or hides something that belongs to the place, over its picture.</summary>
     public void ShowLayer(string picture, bool shown)
@@ -94,6 +104,7 @@ public sealed class RoomBackground : Component
         Add(_place);
         Add(_left);
         Add(_post);
+        Add(_home);
         Devices.Current.Window.Resized += Cover;
         Cover();
     }
@@ -103,6 +114,6 @@ public sealed class RoomBackground : Component
     private void Cover()
     {
         var seen = Devices.Current.Window.CanvasSize;
-        _place.Scale = new Vector2(Math.Max(1, Math.Max(seen.X / PictureWidth, seen.Y / PictureHeight)));
+        _home.Scale = _place.Scale = new Vector2(Math.Max(1, Math.Max(seen.X / PictureWidth, seen.Y / PictureHeight)));
     }
 }

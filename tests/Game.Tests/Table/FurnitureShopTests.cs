@@ -144,4 +144,38 @@ public sealed class FurnitureShopTests : IDisposable
 
         Assert.Equal((effect, next), Piece(name).GetDescriptionTexts());
     }
+
+    [Fact]
+    public void Under_the_open_sky_a_frame_holds_what_hangs_and_the_shop_shows_the_room_at_home()
+    {
+        foreach (var name in new[] { "DiscoBall", "PaddedWalls" })
+        {
+            Shared.Goodies.UnlockedGoodies.Add(name);
+            Furniture.SetGoodieActive(Piece(name));
+        }
+
+        _shop.Close();
+        var background = ScreenHelper.Instance.GetScreen<RoomBackground>("Panel-Background")!; // the whole game has one
+        Go("Place_Forest");
+        Assert.Equal((true, false, false), (IsShown("Left"), IsShown("Right"), HasPaper()));
+
+        ScreenHelper.Instance.Trigger(PanelStates.GoodieShop);
+        Assert.Equal((true, false, true), (background.IsHome, IsShown("Left"), HasPaper()));
+        _shop.Close();
+        _game.Advance(0.2f);
+        Assert.Equal((false, true, false), (background.IsHome, IsShown("Left"), HasPaper()));
+
+        Go("Place_Cave");
+        Assert.Equal((false, true), (IsShown("Left"), HasPaper()));
+
+        void Go(string place)
+        {
+            Journey.Current.ChangePlace(place, changeMusic: false, forceChange: true);
+            _game.Advance(5);
+        }
+
+        static bool IsShown(string side) => TableLayers.Room!.FindBelow<OutdoorFrame>()!.Object.Child(side)!.IsActiveInScene;
+
+        static bool HasPaper() => TableLayers.Room!.Find<Room>()!.Selectors.Find(static place => place.Slot == GoodieSlot.Walls)!.Object.Child("Piece")!.IsActiveInScene;
+    }
 }

@@ -39,6 +39,22 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
         }
     }
 
+    /// <summary>Something hangs here.</summary>
+    public bool IsHanging => place.Hangs && sprite.Picture.Length > 0;
+
+    /// <summary>There is neither a ceiling for a cord nor a wall for paper.</summary>
+    public bool IsOutdoors
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowSupport();
+            if (Slot == GoodieSlot.Walls)
+                sprite.Active = !value;
+        }
+    }
+
     private static GoodieManager? Furniture => GoodieManager.Instance;
 
     public override void Wake()
@@ -111,10 +127,12 @@ public sealed class GoodieSelector(FurniturePlace place, Sprite sprite) : Compon
         set
         {
             sprite.Picture = value;
-            _support.Active = value.Length > 0;
+            ShowSupport();
             ShowFree();
         }
     }
+
+    private void ShowSupport() => _support.Active = sprite.Picture.Length > 0 && !(place.Hangs && IsOutdoors);
 
     private void ShowFree() => _free.Active = _isShopOpen && !place.Fills && sprite.Picture.Length == 0 && Furniture?.GoodieSlotVisible(Slot) == true;
 

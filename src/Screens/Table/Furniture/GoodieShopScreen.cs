@@ -29,7 +29,7 @@ public sealed partial class GoodieShopScreen : GameScreen
         Furniture?.RefreshList();
         if (Room is not { } room)
             return;
-        room.IsEmpty = true;
+        room.IsEmpty = room.IsAtHome = true;
         room.Selectors.ForEach(static selector => selector.Open(true));
         SelectSlot(room.Selectors.Find(static selector => selector.Slot == GoodieSlot.RightBack));
         GoRightIfEmpty();
@@ -40,6 +40,7 @@ public sealed partial class GoodieShopScreen : GameScreen
         base.Deactivated();
         ResetSlot();
         Room?.IsEmpty = false;
+        Room?.IsAtHome = false;
         Room?.Selectors.ForEach(static selector => selector.Open(false));
         _selected = null;
         LiftRoom(0, 0);
