@@ -93,6 +93,29 @@ public sealed class BundleTests : IDisposable
         Assert.Null(Bundles.News); // once is enough
     }
 
+    /// <summary>They lead to what is for this party, and are gone when it was seen.</summary>
+    [Fact]
+    public void The_mall_marks_the_way_to_news_only()
+    {
+        ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
+        Assert.Equal(["Tab-Premium"], Marked(MallTab.Equipment));
+        Assert.Equal(["Tab-Featured"], Marked(MallTab.Bundles));
+        Assert.Empty(Marked(MallTab.Featured));
+        Assert.Empty(Marked(MallTab.Equipment));
+        StatsCenter.EnteredDungeonFloor(1);
+        Assert.Equal(["Good-veggie_pack"], Marked(MallTab.Featured));
+        _game.Advance(4);
+        Assert.Empty(Marked(MallTab.Featured));
+
+        string[] Marked(MallTab tab)
+        {
+            IMall.Current!.ChangeTab(tab);
+            _game.Frame();
+            return [.. MallScreen.Instance!.Object.AllBelow<Sprite>(hiddenToo: false).Where(static sign => sign is { Name: "New", Alpha: > 0 })
+                .Select(static sign => sign.Object.Parent!).Select(static place => place.Name.Contains('-', StringComparison.Ordinal) ? place.Name : place.Parent!.Name)];
+        }
+    }
+
     /// <summary>Whoever asks while the backend thinks has it asked once more, and only once.</summary>
     [Fact]
     public void Many_deeds_at_once_are_one_question()

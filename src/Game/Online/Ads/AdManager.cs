@@ -123,6 +123,8 @@ public sealed class AdManager(AdPolicy policy, InventoryService inventory) : Bac
                 StatsCenter.PartyGainedGold(gain);
             else if (taken.Kind == RewardKind.Diamonds)
                 StatsCenter.PartyGainedDiamonds(gain);
+            else if (GameLibrary.Instance.FindItem(taken.ItemId) is { } item)
+                inventory.TellLater(Bag.Current.NoticeOfStash([item]));
         }
     }
 }
