@@ -20,9 +20,9 @@ public sealed partial class MainMenu
         IMall.Current?.ChangeTab(MallTab.Adventures);
     }
 
-    // The game comes first.
+    // The game comes first. The sticker is a little late, but then it can be reached.
     protected override IReadOnlyList<SimpleButton> FocusButtons() =>
-        [.. _buttons.Append(_sticker).Append(_aboutDiamonds).OfType<SimpleButton>().Where(static button => button is { Active: true, IsEnabled: true })];
+        [.. _buttons.Append(_sticker).Append(_aboutDiamonds).OfType<SimpleButton>().Where(button => button is { Active: true, IsEnabled: true } || button == _sticker)];
 
     private void AddSticker()
     {

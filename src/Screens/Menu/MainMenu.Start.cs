@@ -5,6 +5,7 @@ public sealed partial class MainMenu
 {
     private const string DiamondsExplained = "diamond_popupShown";
 
+    private readonly FocusWay _wayBack = new(); // from up there nothing is near
     private bool _isNoticed;
     private bool _isVersionChecked;
     private SimpleButton? _aboutDiamonds;
@@ -32,7 +33,6 @@ public sealed partial class MainMenu
     {
         Preferences.Current.Set(DiamondsExplained, 1);
         MarkDiamonds();
-        ControllerSelector.Instance.Reset();
         PopupQuestion.Show(new()
         {
             Title = Texts.Current.Get("Mall_Diamond_Plural_Button"),
@@ -90,7 +90,14 @@ public sealed partial class MainMenu
     }
 
     // Whoever has some for the first time finds a question mark beside them.
-    private void MarkDiamonds(int gained = 0) => _aboutDiamonds?.Active = Preferences.Current.GetInt(DiamondsExplained) == 0 && SaveManager.Shared is { HardCurrency: > 0 };
+    private void MarkDiamonds(int gained = 0)
+    {
+        var isMarked = Preferences.Current.GetInt(DiamondsExplained) == 0 && SaveManager.Shared is { HardCurrency: > 0 };
+        if (_aboutDiamonds?.Active == isMarked)
+            return;
+        _aboutDiamonds?.Active = isMarked;
+        ControllerSelector.Instance.Reset();
+    }
 
     /// <summary>Tells of the season, once, to whoever has played before.</summary>
     private void ShowNotice()

@@ -57,6 +57,8 @@ public sealed partial class MainMenu : GameScreen
         _version.Object.Attach(new EdgeAnchor(new(-1, -1), new(4, 5)));
         _aboutDiamonds = Add(new SimpleButton("", this, nameof(ShowDiamondPop)) { Name = "Button-Diamonds", Text = "?", Look = ButtonLook.Blue, Size = new(18, 18) });
         _aboutDiamonds.Object.Attach(new EdgeAnchor(new(-1, 1), new(170, -11)));
+        _aboutDiamonds.Object.Attach(_wayBack);
+        _sticker?.Object.Attach(new FocusWay { Left = _aboutDiamonds, Up = _aboutDiamonds });
         SaveManager.Current?.SavesReplaced += TakeOtherSaves;
         Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 16)));
     }
@@ -183,6 +185,7 @@ public sealed partial class MainMenu : GameScreen
             (label.Colour, label.Outline) = (isLight ? Skin.Ink : Skin.Paper, isLight ? null : Skin.Outline);
         }
 
+        (_wayBack.Left, _wayBack.Down, _wayBack.Right) = (shown[0], shown[0], _sticker);
         if (_continue?.Label is { } caption)
             (caption.Size, caption.Position) = (new(MainSize.X - 16, 16), new(0, 6));
     }

@@ -58,6 +58,15 @@ public class MenuNoticeTests
         Purse.Current.GainHardCurrency(5);
         game.Advance(4);
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
+        var way = "";
+        foreach (var key in (Key[])[Key.Up, Key.Left, Key.Right, Key.Up, Key.Down])
+        {
+            game.Strike(key);
+            game.Advance(0.3f);
+            way += $"{ControllerSelector.Instance.CurrentSelection?.Name} ";
+        }
+
+        Assert.Equal("Menu_Adventures_Button Button-Diamonds Menu_Adventures_Button Button-Diamonds Menu_NewGame_Button ", way);
         game.Press("Button-Diamonds");
         game.Advance(0.2f);
         ScreenHelper.Instance.Object.FindBelow<PopupQuestion>()!.ButtonPressed(true);
