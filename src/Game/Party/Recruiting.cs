@@ -12,12 +12,14 @@ public static class Recruiting
     private const float MostSteps = 250;
     private const int StepPrice = 70;
 
-    /// <summary>The first two friends come for nothing; each further one asks for much more than the last.</summary>
+    /// <summary>The first two friends come for nothing; how much more each further one asks for than the last is a matter of balance.</summary>
     /// <param name="preview">Some have skills that make them cheaper.</param>
     public static int NewCharacterCost(Character preview)
     {
         var further = Party.Current.AllPlayers.Count - 1;
-        var steps = MathF.Min(MostSteps, MathF.Round(GoldPerStep * further * further * further));
+        if (further < 1)
+            return 0;
+        var steps = MathF.Min(MostSteps, MathF.Round(GoldPerStep * MathF.Pow(further, GameConfiguration.Current.Balancing.NewCharacterExponent)));
         var discounted = MathF.Round(steps - (steps * preview.PassiveLessPlayerCost));
         return (int)MathF.Max(0, discounted) * StepPrice;
     }

@@ -37,17 +37,16 @@ public sealed class DefeatScreen : GameScreen
     private static string WhoIsOut() =>
         Party.Current.Players.Values.Any(static member => member is { IsFeared: true, IsDead: false }) ? Texts.Current.Get("Defeat_Hiding") : "";
 
-    /// <summary>What the cheapest way back to life costs.</summary>
+    /// <summary>What the cheapest way back to life costs. It is free only when that holds for all.</summary>
     private static string HowToGetUp()
     {
-        var dead = Party.Current.Players.Values.Where(static member => member.IsDead).ToList();
-        if (dead.Count == 0)
+        var costs = Party.Current.Players.Values.Where(static member => member.IsDead).Select(static member => Revival.CostOf(member)).ToList();
+        if (costs.Count == 0)
             return "";
-        var cost = dead.Min(static member => Revival.CostOf(member));
-        return cost == 0
+        return costs.TrueForAll(static cost => cost == 0)
             ? Texts.Current.Get("Defeat_Hint_Free")
             : Revival.WakingItem is { } item ? Texts.Current.Get("Defeat_Hint_Item", Texts.DefaultSheet, item.ItemName(1))
-            : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(cost), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
+            : Texts.Current.Get("Defeat_Hint", Texts.DefaultSheet, Helper.GoldToHuman(costs.Where(static cost => cost > 0).Min()), Helper.GoldToHuman(SaveManager.Shared?.Gold ?? 0));
     }
 
     public override void Activated()

@@ -20,13 +20,20 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
     private const float SlideSeconds = 0.12f;
     private const float SlideDelay = 0.05f;
 
+    // Whoever still clicks the talk away answers nothing.
+    private const float DeafSeconds = 0.5f;
+
     private readonly List<OptionListItem> _instantiatedHelpers = [];
     private readonly int _count = answers().Count;
     private readonly bool _isSideBySide = PaperStage.Instance is { IsInUse: true } && answers().Count <= MostSideBySide;
+    private readonly double _shownSince = Clock.Current.Real;
     private ChatBalloon? _question;
 
     /// <summary>The chosen row; -1 until then.</summary>
     public int Selection { get; private set; } = -1;
+
+    /// <summary>Buttons and keys choose from now on.</summary>
+    public bool IsListening => Clock.Current.Real - _shownSince >= DeafSeconds;
 
     /// <summary>The line that is to be answered; it stays in sight.</summary>
     public Chat? Question { get; init; }
@@ -68,7 +75,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
         for (var i = 0; i < _count; i++)
         {
             var row = Add(new OptionListItem(AnswerSize) { Name = $"Option {i + 1}" });
-            row.Button.SetClickDelegate(nameof(SelectOption), this, i);
+            row.Button.SetClickDelegate(nameof(Answer), this, i);
             _instantiatedHelpers.Add(row);
         }
 
@@ -113,6 +120,12 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
                 ? new((i - ((_count - 1) / 2f)) * (AnswerSize.X + SideGap), StripMiddle)
                 : new(0, Bottom + (RowHeight / 2) + ((RowHeight + RowGap) * (_count - 1 - i)));
         }
+    }
+
+    public void Answer(int optionIndex)
+    {
+        if (IsListening)
+            SelectOption(optionIndex);
     }
 
     public void SelectOption(int optionIndex)

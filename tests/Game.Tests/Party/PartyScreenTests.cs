@@ -23,10 +23,10 @@ public sealed class PartyScreenTests : IDisposable
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         _game.Frame();
         Assert.Equal((friend, people, "Warrior"), (_game.Read("Choice Person"), _game.Read("Choice Race"), _game.Read("Choice Class")));
-        Assert.Contains("17,500", _game.Read("Confirm"));
+        Assert.Contains("700", _game.Read("Confirm"));
         _game.Press("Confirm");
         _game.Press("Button-Ok");
-        Assert.Equal(("Class-Warrior", 82_500), (Party.Current.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
+        Assert.Equal(("Class-Warrior", 99_300), (Party.Current.Players[2]?.CharacterClass.Name, SaveManager.Shared!.Gold));
         Assert.Equal(PanelStates.DungeonMasterMenu, State);
 
         _game.Until(static () => ChatBalloon.Shown is not null, "a greeting");

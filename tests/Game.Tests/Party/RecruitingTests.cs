@@ -22,6 +22,20 @@ public sealed class RecruitingTests
         Assert.Equal(gold, Recruiting.NewCharacterCost(friend));
     }
 
+    [Theory]
+    [InlineData("C1MQ02_Slay_FollowUp_Initial_3", "FiveChairs")]
+    [InlineData("Page_4_0_Text", "Handbook")]
+    public void The_price_that_the_master_names_is_the_price(string line, string sheet)
+    {
+        using var game = new TestGame().StartCampaign();
+        var friend = new PlayerCharacter { Name = "Friend" };
+        for (var chair = 2; chair < Constants.MaxPlayerCharacters; chair++)
+        {
+            Assert.Contains($" {Recruiting.NewCharacterCost(friend)} gold", Texts.Current.Get(line, sheet), StringComparison.Ordinal);
+            game.Member($"{chair}");
+        }
+    }
+
     [Fact]
     public void Nobody_sits_at_the_table_twice_and_no_class_is_played_twice()
     {

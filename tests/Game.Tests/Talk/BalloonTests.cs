@@ -227,6 +227,10 @@ public class BalloonTests
         Assert.Equal([-142, 0, 142], list.Rows.Select(row => row.Position.X)); // what stands on the table stays in sight
         Assert.Equal("No", game.Read("Option 2"));
         Assert.Equal(-1, list.Selection);
+        game.Press("Option 2"); // meant for the line before
+        game.Frame();
+        Assert.Equal(-1, list.Selection);
+        game.Advance(0.3f);
         game.Press("Option 2");
         game.Frame();
         Assert.Equal(1, list.Selection);

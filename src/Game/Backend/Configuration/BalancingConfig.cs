@@ -8,6 +8,9 @@ public sealed record BalancingConfig
     /// <summary>Gold that a hop on the map costs each member.</summary>
     public int CharacterTravelCost { get; init; } = 50;
 
+    /// <summary>How steeply the price of a friend rises from one to the next; with 0 all cost the same.</summary>
+    public float NewCharacterExponent { get; init; } = 3;
+
     // Making a member anew costs the gold times its level to this power.
     public int ResetCharacterGold { get; init; } = 50;
 

@@ -37,8 +37,10 @@ public sealed partial class Robot
     // One after the other: what failed isn't tried again at once.
     private bool ChooseAnswer()
     {
-        if (Seen<ChatBalloonOption>() is not { Rows: { Count: > 0 } rows })
+        if (Seen<ChatBalloonOption>() is not { Rows: { Count: > 0 } rows } answers)
             return false;
+        while (!answers.IsListening)
+            Wait(FrameSeconds);
         foreach (var row in rows)
             Diary.Read(row.Object.FindBelow<Label>()?.PlainText ?? "");
         return Press(rows[_answers++ % rows.Count].Button);
