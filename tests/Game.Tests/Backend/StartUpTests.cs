@@ -5,7 +5,7 @@ namespace FiveChairs.Game.Tests;
 /// <summary>What the game learns from its backend at the start, and what it does when that goes wrong.</summary>
 public sealed class StartUpTests : IDisposable
 {
-    private readonly TestGame _game = new TestGame { Expected = { "Error: ", "new daily challenges", "lifetime value" } }.RollFreely();
+    private readonly TestGame _game = new TestGame { Expected = { "Error: ", "new daily challenges", "lifetime value", "ad view limits" } }.RollFreely();
 
     private static BackendManager Manager => BackendManager.Current!; // the whole game has one
 

@@ -24,7 +24,7 @@ public sealed class TroubleTests
     [InlineData("unreachable")]
     public void A_start_with_trouble_ends_as_one_without(string trouble)
     {
-        using var game = new TestGame { Expected = { "rror: ", "The backend broke down", "new daily challenges", "take over", "lifetime value" } }.RollFreely();
+        using var game = new TestGame { Expected = { "rror: ", "The backend broke down", "new daily challenges", "take over", "lifetime value", "ad view limits" } }.RollFreely();
         var late = new TaskCompletionSource();
         game.StartGame(before: () => GoWrongOnce(game, trouble, late.Task));
         Assert.Equal(trouble == "unreachable" ? PanelStates.Popup : PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState); // nobody waits

@@ -27,6 +27,9 @@ public abstract class DataService(string? logTag = null) : BackendService(logTag
     /// <summary>For routines: ends in the first frame in which there is data, and it is up to date.</summary>
     public Wait WaitForCompletion => Wait.Until(() => Complete);
 
+    /// <summary>What the log says before the error.</summary>
+    protected virtual string FailureText => HasData ? "Failed to update. Error: " : "Failed to fetch. Error: ";
+
     /// <summary>Asks the backend, unless somebody has asked already and waits. The task ends with the answer, a failure too.</summary>
     /// <param name="onDone">Called once, with the same answer.</param>
     public Task FetchOrUpdate(Action? onDone = null)
@@ -74,7 +77,7 @@ public abstract class DataService(string? logTag = null) : BackendService(logTag
 
         Error = response.GetErrorReport();
         if (Error != _told) // it is tried again and again
-            Logger.LogError($"{(HasData ? "Failed to update" : "Failed to fetch")}. Error: {Error}");
+            Logger.LogError($"{FailureText}{Error}");
         _told = Error;
         Status = HasData ? FetchStatus.UpdateFailed : FetchStatus.FetchFailed;
         Notify();

@@ -29,6 +29,8 @@ public sealed class AdPolicy : DataService<AdsStatusResponse>
 
     public int WatchedLifetime { get; private set; }
 
+    protected override string FailureText => "Failed to update ad view limits: ";
+
     public override void Bind(BackendManager manager) => _scheduler = manager.Scheduler;
 
     public override void Begin()
