@@ -72,7 +72,11 @@ public sealed partial class SharedFolder(string path)
         var bytes = data.ToArray();
         return Try(area, name, false, file =>
         {
-            AtomicFile.Write(file, bytes);
+            // A stick that is pulled out just now must not leave folders of this computer in its place.
+            var folder = System.IO.Path.Combine(path, OwnFolder, area);
+            if (!Directory.Exists(folder) && IsThere)
+                Directory.CreateDirectory(folder);
+            AtomicFile.Replace(file, bytes);
             return true;
         });
     }

@@ -6,6 +6,12 @@ public static class AtomicFile
     public static void Write(string file, ReadOnlySpan<byte> content)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file)) ?? ".");
+        Replace(file, content);
+    }
+
+    /// <summary>The same, but a folder that is gone isn't made anew.</summary>
+    public static void Replace(string file, ReadOnlySpan<byte> content)
+    {
         var draft = file + ".new";
         try
         {

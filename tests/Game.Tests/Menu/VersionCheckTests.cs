@@ -33,7 +33,8 @@ public sealed class VersionCheckTests
         Assert.Equal(isForced ? PanelStates.Popup : PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
-    [Fact]
+    // All games of a program write into one journal: alone, none pushes out what this one tells.
+    [Fact(DisableParallelization = true)]
     public void A_crash_report_tells_what_happened_before()
     {
         using var game = new TestGame { Expected = { "odd" } };
