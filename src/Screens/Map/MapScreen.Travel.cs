@@ -162,7 +162,7 @@ public sealed partial class MapScreen
             case TravelResult.Ambush:
                 var alert = _nest.Add(new Sprite("search_icon_ambush", new Vector2(34)) { Name = "Alert", Depth = RiderDepth + 1, Position = middle - new Vector2(0, 12) });
                 alert.Object.PunchScale(new(0.5f), 0.6f);
-                this.DelayedAction(alert.Destroy, HopSeconds / 2);
+                alert.Object.Attach(new DestroyOnTime(HopSeconds / 2));
                 MediaLibrary.PlayAudio("ambush");
                 break;
             case TravelResult.Success:

@@ -19,6 +19,7 @@ public sealed class LoadingScreen : Component
     {
         Add(_shade);
         _die = Add(new Sprite("die-d20", new Vector2(48, 48)));
+        _die.Object.Attach(new Rotate(DegreesASecond));
     }
 
     public override void Activated()
@@ -27,12 +28,7 @@ public sealed class LoadingScreen : Component
         Fade();
     }
 
-    // In real time: it shows while the game is paused, too.
-    public override void EachFrame()
-    {
-        _die?.Object.Rotation += DegreesASecond * Scene.Current.Clock.RealDelta;
-        Fade();
-    }
+    public override void EachFrame() => Fade();
 
     private void Fade()
     {

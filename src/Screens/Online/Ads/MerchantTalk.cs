@@ -185,7 +185,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
         {
             var coin = Add(new Sprite("icon_gold", new Vector2(14)) { Name = "Coin", Position = _card.Position + _ring.Position, Depth = 9 });
             coin.Object.MoveTo(Object.FromScene(StatusBar.PursePlace), CoinSeconds, Ease.SineInOut, delay: i * 0.06f);
-            this.DelayedAction(coin.Destroy, CoinSeconds + (i * 0.06f));
+            coin.Object.Attach(new DestroyOnTime(CoinSeconds + (i * 0.06f)));
         }
     }
 

@@ -1,7 +1,7 @@
 namespace FiveChairs.Screens;
 
-/// <summary>Turns its object steadily.</summary>
+/// <summary>Turns its object steadily, while the game is paused, too.</summary>
 public sealed class Rotate(float degreesPerSecond) : Component
 {
-    public override void EachFrame() => Object.Rotation += degreesPerSecond * Clock.Current.GameDelta;
+    public override void EachFrame() => Object.Rotation += degreesPerSecond * Clock.Current.RealDelta;
 }
