@@ -49,6 +49,9 @@ public abstract class WideScreen : DollScreen
         Character.Events.StatsChanged -= Follow;
     }
 
+    // The next bite is at hand.
+    protected override void AfterConsuming() => SetSelected(SelectedType, HandIndex);
+
     // The next one stands on the back of the card.
     protected override void ChangePlayer(bool isNext)
     {

@@ -35,7 +35,13 @@ public sealed partial class SystemScreen
         });
     }
 
-    public void SupportButtonPressed() => OpenPage("supportPage");
+    /// <summary>Whoever helps learns at once which game it is, and whose.</summary>
+    public void SupportButtonPressed()
+    {
+        var page = Settings.Current.GetText("supportPage");
+        var player = BackendManager.Current?.Authentication is { IsAuthenticated: true, UserId: { } id } ? $"&playerId={Uri.EscapeDataString(id)}" : "";
+        WebPages.Current.OpenUrl($"{page}{(page.Contains('?') ? '&' : '?')}product=five-chairs{player}");
+    }
 
     public void EulaButtonPressed() => OpenPage("termsPage");
 

@@ -194,9 +194,6 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     protected override void UseSelected() => BuyButtonPressed();
 
-    // The next bite is at hand.
-    protected override void AfterConsuming() => SetSelected(SelectedType, HandIndex);
-
     // The choice stays, to be compared with what the next one wears. The goods stand as they suit that one.
     protected override void ChangePlayer(bool isNext)
     {

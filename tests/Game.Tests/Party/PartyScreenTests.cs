@@ -209,6 +209,28 @@ public sealed class PartyScreenTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_hungry_has_the_next_carrot_at_hand()
+    {
+        _game.StartWithParty();
+        Bag.Current.ItemInventory.Clear();
+        Bag.Current.AddItemToInventory(TestGame.Thing("Bread Roll"), 1);
+        Bag.Current.AddItemToInventory(TestGame.Thing("Carrot"), 2);
+        _game.OpenScreens(1, PanelStates.PlayerSheetWide);
+        var sheet = TestGame.Screen<PlayerSheetWide>("Panel-PlayerSheetWide");
+        sheet.SetSelected(SlotType.Stash, sheet.Inventory.GetItemIndex(TestGame.Thing("Carrot")));
+        for (var eaten = 0; eaten < 2; eaten++)
+        {
+            Party.Current.Players[1]!.SetHealth(1, instant: true); // five were seated
+            sheet.StashUseItem();
+            _game.Frame();
+            _game.Press("Button-Ok");
+            _game.Advance(0.1f);
+        }
+
+        Assert.Equal([TestGame.Thing("Bread Roll")], Bag.Current.ItemInventory.Keys);
+    }
+
+    [Fact]
     public void Somebody_drinks_a_potion_at_the_table()
     {
         _game.StartWithParty();

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace FiveChairs.Game.Tests;
 
 public sealed class LayoutTests : IDisposable
