@@ -92,8 +92,9 @@ public sealed partial class DrawBackground : Component
             var turns = _shown.Length > 0 && _shown != image;
             if (turns)
             {
-                // Its picture is read while nothing moves yet.
+                // Its pictures are read while nothing moves yet.
                 Background?.PrepareTurn(Place.PictureOf(image));
+                TableLayers.Room?.Find<PlaceStage>()?.Prepare(place);
                 yield return Wait.NextFrame;
                 yield return Wait.NextFrame;
             }

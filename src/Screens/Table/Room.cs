@@ -27,6 +27,8 @@ public sealed class Room : Component
 
     private static readonly Vector2 BattleTable = new(0, -15);
 
+    private const float ShiftSeconds = 0.18f;
+
     private static readonly Vector2 OutOfSight = new(0, -1000);
 
     // Pictures of the whole room reach a little beyond the canvas.
@@ -105,7 +107,9 @@ public sealed class Room : Component
     public void ChooseTable()
     {
         var isStage = _stage.IsLaid && !IsEmpty && !_isInBattle;
-        _table.Position = _isInBattle ? BattleTable : TablePlace;
+        var place = _isInBattle ? BattleTable : TablePlace;
+        if (_table.Position != place)
+            _table.Object.MoveTo(place, ShiftSeconds);
         ReplaceTable(_isInBattle || isStage ? "table-battle" : null, keepsOwn: isStage);
     }
 

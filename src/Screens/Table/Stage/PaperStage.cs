@@ -24,6 +24,7 @@ public sealed class PaperStage : Component
     private const float UnitsADepth = 3;
 
     private const float UnrollSeconds = 0.25f;
+    private const float ClearSeconds = 0.18f;
     private const float UnfoldSeconds = 0.2f;
     private const float RiseDelay = 0.04f;
     private const float HopEverySeconds = 6;
@@ -61,10 +62,15 @@ public sealed class PaperStage : Component
                 return;
             field = value;
             if (value)
+            {
                 _cutOuts.ForEach(static thing => thing.Fall());
-            else
-                RiseInTurn();
+                RollSheet(ClearSeconds).Landed = ShowSheet;
+                return;
+            }
+
             ShowSheet();
+            Grow(_sheet.Object, new(1, 0), UnrollSeconds);
+            RiseInTurn();
         }
     }
 
@@ -138,8 +144,7 @@ public sealed class PaperStage : Component
     {
         IsRolledUp = true;
         Clear();
-        _sheet.Object.StopTweens();
-        _sheet.Object.ScaleTo(new(1, 0), seconds, Ease.CubicIn);
+        RollSheet(seconds);
     }
 
     /// <summary>Takes all of it away: the table is bare.</summary>
@@ -189,6 +194,12 @@ public sealed class PaperStage : Component
     }
 
     private void ShowSheet() => _sheet.Active = IsInUse;
+
+    private Tween RollSheet(float seconds)
+    {
+        _sheet.Object.StopTweens();
+        return _sheet.Object.ScaleTo(new(1, 0), seconds, Ease.CubicIn);
+    }
 
     private static void Grow(SceneObject paper, Vector2 from, float seconds)
     {

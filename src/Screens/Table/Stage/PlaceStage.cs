@@ -10,6 +10,7 @@ public sealed class PlaceStage : Component
     private const float FurnitureScale = 0.56f;
     private const float FurnitureWidth = 24;
 
+    private static readonly Vector2 OutOfSight = new(3000, 0);
     private static readonly Vector2 CanvasCorner = new(-304, 171);
     private static readonly Vector2 QuestSize = new(48, 52);
     private static readonly Vector2 QuestPlace = new(428, 188);
@@ -31,6 +32,7 @@ public sealed class PlaceStage : Component
 
     private readonly List<CutOut> _party = [];
     private StageSet? _set;
+    private SceneObject? _next;
     private CutOut? _prop;
     private CutOut? _flag;
     private Quest? _quest;
@@ -72,10 +74,25 @@ public sealed class PlaceStage : Component
             flag.Follow(_quest);
     }
 
+    /// <summary>Has the pictures of the next table read before it is set, beside the window.</summary>
+    public void Prepare(Place place)
+    {
+        if (place.IsDungeon || SetOf(place) is not { } set)
+            return;
+        _next?.Destroy();
+        _next = Object.Add(new SceneObject("Next") { Position = OutOfSight });
+        foreach (var picture in set.Things.Select(static thing => thing.Picture).Concat([set.Sheet, set.Screen]).Distinct())
+            _next.Add(new Sprite(picture));
+    }
+
+    private static StageSet? SetOf(Place place) => Scene.Current.Find<SceneryTemplates>()?.Stage(Place.PictureOf(place.BackgroundImage));
+
     private void SetTable(string background) => SetTable();
 
     private void SetTable()
     {
+        _next?.Destroy();
+        _next = null;
         // The opening needs the bare table; in dungeons each room sets its own.
         if (GameManager.Current is not { IsCampaignLoaded: true, IsInStartCutScene: false } || Stage is not { } stage
             || Journey.Current.CurrentPlace is not { IsDungeon: false } place)
@@ -84,7 +101,7 @@ public sealed class PlaceStage : Component
             return;
         }
 
-        var set = Scene.Current.Find<SceneryTemplates>()?.Stage(Place.PictureOf(place.BackgroundImage));
+        var set = SetOf(place);
         if (set == _set && !stage.IsRolledUp)
             return;
         if (set is null)
