@@ -14,11 +14,13 @@ public sealed class QuestCreateScreen : GameScreen
     private const int MostNotes = 4;
     private const float NoteDistance = 49;
     private const float ThreadSeconds = 0.2f;
+    private const float MostSlack = 24;
     private const float LeafSeconds = 0.25f;
 
     private static readonly Vector2 BoardSize = new(440, 248);
     private static readonly Vector2 FirstNote = new(-109, 68);
     private static readonly Vector2 SheetSize = new(192, 194);
+    private static readonly Vector2 SheetCorner = new((-SheetSize.X / 2) + 7, (SheetSize.Y / 2) - 7); // a thread to here crosses no text
 
     private readonly List<QuestNote> _notes = [];
     private List<Quest> _quests = [];
@@ -51,7 +53,7 @@ public sealed class QuestCreateScreen : GameScreen
         _sheet.Add(_descriptionLabel);
         _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32) });
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
-        _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + new Vector2(0, (SheetSize.Y / 2) - 4) });
+        _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
         AddFrame();
     }
 
@@ -174,7 +176,7 @@ public sealed class QuestCreateScreen : GameScreen
                 var start = Vector2.Lerp(from, to, share);
                 var way = pin.Position - start;
                 thread.Position = start;
-                thread.Size = new(way.Length(), 24);
+                thread.Size = new(way.Length(), MathF.Min(MostSlack, way.Length() / 4));
                 thread.Object.Rotation = MathF.Atan2(way.Y, way.X) * 180 / MathF.PI;
                 sheet.Object.Rotation = 2 * MathF.Sin(share * MathF.PI);
             },
