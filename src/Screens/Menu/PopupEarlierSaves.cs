@@ -44,8 +44,8 @@ public sealed class PopupEarlierSaves : PopupQuestion
 
         void AddBox(string heading, SaveManager.SaveFileCollection saves, int side)
         {
-            // Room for both in a large window.
-            var box = row.Add(new SaveInfo { Scale = new(0.92f), Position = new(side * width / 4, 0), Heading = Texts.Current.Get(heading) });
+            // Room for both in a large window, with a gap between them.
+            var box = row.Add(new SaveInfo { Scale = new(0.92f), Position = new(side * ((width / 4) + 3), 0), Heading = Texts.Current.Get(heading) });
             box.Show(saves.General, saves.Campaigns.Count);
         }
     }

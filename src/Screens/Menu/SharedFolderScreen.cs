@@ -55,10 +55,14 @@ public sealed class SharedFolderScreen : GameScreen
         _path?.Text = folder?.Path ?? "";
         ShowButtons(0);
         _ = LookForCopies();
-        if (folder is null)
-            Show("SharedFolder_Write", Skin.SoftInk);
-        else
+        if (folder is not null)
+        {
             _ = Look(folder);
+            return;
+        }
+
+        Show("SharedFolder_Write", Skin.SoftInk);
+        _path?.Write();
     }
 
     public override void Close()
@@ -111,8 +115,13 @@ public sealed class SharedFolderScreen : GameScreen
             return;
         Show($"SharedFolder_{choice}", choice == SharedFolder.Choice.Taken ? Skin.Good : Skin.Bad);
         if (choice != SharedFolder.Choice.Taken)
+        {
+            _path?.Write();
             return;
+        }
+
         _path?.Text = SharedFolder.Current?.Path ?? "";
+        ShowButtons(0);
         BackendManager.Current?.CloudSave.ForceSync();
         // On a new computer the player has come for them.
         if (await LookForCopies() > 0 && !SaveManager.Instance.HasSaves())

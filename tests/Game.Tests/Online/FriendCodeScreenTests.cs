@@ -32,7 +32,9 @@ public sealed class FriendCodeScreenTests : IDisposable
         _game.Press("Answer");
         _game.Advance(0.2f);
         Assert.Equal(PanelStates.SharedFolder, ScreenHelper.Instance.CurrentPanelState);
+        Assert.NotNull(Devices.Current.Writing);
         _game.Share();
+        _game.Strike(Key.Escape); // ends the line
         _game.Strike(Key.Escape);
         _game.Advance(0.5f);
         Assert.Equal(PanelStates.FriendCodePanel, ScreenHelper.Instance.CurrentPanelState);

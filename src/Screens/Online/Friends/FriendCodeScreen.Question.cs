@@ -77,6 +77,8 @@ public sealed partial class FriendCodeScreen
         _answerButton?.Position = new(0, _name.Active ? -62 : -40);
         _leaveButton?.Active = _isRenaming;
         UpdateAnswerButton();
+        if (_name.Active)
+            _name.Input.Write();
     }
 
     private void UpdateAnswerButton() => _answerButton?.IsEnabled = !FriendsService.IsPossible || (!_isAsking && FriendPage.TidyName(_name.Input.Text).Length > 0);
