@@ -108,6 +108,7 @@ public sealed class LegacySaveSelect : GameScreen
                 _cards[i + 1].ShowStranger(copy);
         }
 
+        PlaceCards();
         _earlier?.Active = _copies.Count > ShownAtOnce;
         _later?.Active = _copies.Count > ShownAtOnce;
         _earlier?.IsEnabled = _first > 0;
@@ -126,6 +127,18 @@ public sealed class LegacySaveSelect : GameScreen
             _cards[card].Heading = $"{texts.Get(title)} {(general.LastPlayedTime == newest ? $"[5A8956]{texts.Get("CloudSave_Conflict_Newer")}" : $"[8D2A3B]{texts.Get("CloudSave_Conflict_Older")}")}";
             _cards[card].Show(general, games.Count);
             Seat(_parties[card], (games.Find(game => game.SlotNumber == general.LastPlayedSaveGameIndex) ?? games.FirstOrDefault())?.TableCharacters ?? []);
+        }
+    }
+
+    // Few stand in the middle. Where there is more to leaf through, they keep their places.
+    private void PlaceCards()
+    {
+        var last = Math.Min(_copies.Count, ShownAtOnce);
+        for (var i = 0; i < _cards.Length; i++)
+        {
+            var x = (i - (last / 2f)) * CardDistance;
+            foreach (var part in (Component[])[_cards[i], _parties[i], _selectButtons[i]])
+                part.Position = part.Position with { X = x };
         }
     }
 

@@ -123,8 +123,8 @@ public sealed class SharedFolderScreen : GameScreen
         _path?.Text = SharedFolder.Current?.Path ?? "";
         ShowButtons(0);
         BackendManager.Current?.CloudSave.ForceSync();
-        // On a new computer the player has come for them.
-        if (await LookForCopies() > 0 && !SaveManager.Instance.HasSaves())
+        // On a new computer the player has come for them, unless it was for friends: theirs lie there, too.
+        if (await LookForCopies() > 0 && ReturnsToSettings && !SaveManager.Instance.HasSaves())
             OpenCopies();
     }
 
