@@ -31,16 +31,18 @@ public sealed partial class VictoryScreen
     /// <summary>Everybody who reaches a new level; else who is closest to one, and how far that is.</summary>
     private static IEnumerable<string> NextLevels(Victory victory)
     {
-        var party = Party.Current.Players.Values
-            .Where(static member => !member.IsDead)
+        if (Risen(victory) is { Count: > 0 } risen)
+            return risen.Select(static member => Texts.Current.Get("Victory_LevelUp", parameters: member.CharacterName(1)));
+        return Standing
             .Select(static member => (Member: member, Left: Helper.ExpToNextLevel(member.BaseLevel) - member.Experience - member.GainedXP))
-            .ToList();
-        var risen = party.FindAll(one => one.Left <= 0 || one.Member.BaseLevel > victory.LevelsBefore.GetValueOrDefault(one.Member, int.MaxValue));
-        if (risen.Count > 0)
-            return risen.Select(static one => Texts.Current.Get("Victory_LevelUp", parameters: one.Member.CharacterName(1)));
-        return party.OrderBy(static one => one.Left).Take(1).Select(static one => Texts.Current.Get(
-            "Victory_NextLevel", Texts.DefaultSheet, one.Member.CharacterName(1), Helper.NumberToHuman(one.Left), one.Member.BaseLevel + 1));
+            .OrderBy(static one => one.Left).Take(1).Select(static one => Texts.Current.Get(
+                "Victory_NextLevel", Texts.DefaultSheet, one.Member.CharacterName(1), Helper.NumberToHuman(one.Left), one.Member.BaseLevel + 1));
     }
+
+    private static IEnumerable<PlayerCharacter> Standing => Party.Current.Players.Values.Where(static member => !member.IsDead);
+
+    private static List<PlayerCharacter> Risen(Victory victory) => victory.Experience <= 0 ? []
+        : [.. Standing.Where(member => member.LevelToCome > victory.LevelsBefore.GetValueOrDefault(member, member.BaseLevel))];
 
     /// <param name="isBack">The player has seen it already.</param>
     private void Build(Victory victory, bool isBack = false)

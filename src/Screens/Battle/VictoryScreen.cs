@@ -49,13 +49,36 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
 
     public IEnumerator<Wait> ShowAsync(Victory victory)
     {
+        if (victory.LevelsBefore.Count == 0) // what was learnt is still being counted up
+            victory = victory with { LevelsBefore = Party.Current.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel) };
         ScreenHelper.Instance.Trigger(PanelStates.Victory);
         MakeOffer(victory);
         Build(victory);
         PlayVictoryMusic(victory.Jingle);
+        var great = GreatMoments(victory).ToList();
+        _place?.Active = great.Count == 0;
+        foreach (var moment in great)
+            yield return Wait.For(moment);
+        if (great.Count > 0)
+        {
+            // Whoever ended them hasn't read the window yet, and sees the sums count up.
+            _timerToClose = Math.Min(_timerToClose, ClosableSeconds / 2);
+            _place?.Active = true;
+            Build(victory);
+            ControllerSelector.Instance.ShowAnew();
+        }
+
         // The settings can be opened meanwhile.
         yield return Wait.Until(() => !_isListening && ScreenHelper.Instance.CurrentPanelState is not (PanelStates.Victory or PanelStates.Settings or PanelStates.Popup));
         Active = false;
+    }
+
+    private static IEnumerable<IEnumerator<Wait>> GreatMoments(Victory victory)
+    {
+        if (Risen(victory) is { Count: > 0 } risen)
+            yield return GreatMoment.NewLevels(risen);
+        if (victory.Items.FirstOrDefault(GreatMoment.IsWorth) is { } find)
+            yield return GreatMoment.Find(find);
     }
 
     // In steps: a turn takes a minute, and a still table needs few pictures.
@@ -85,17 +108,23 @@ public sealed partial class VictoryScreen : GameScreen, IVictoryScreen
 
     /// <summary>What a first party gets for a first quest.</summary>
     [Setup("victory-quest")]
-    private static void ShowQuest()
+    private static void ShowQuest() => ShowQuest(100, GameLibrary.Instance.Items[2]);
+
+    /// <summary>A new level for everybody, and a legendary thing.</summary>
+    [Setup("victory-great")]
+    private static void ShowGreat() => ShowQuest(150, GameLibrary.Instance.Items.Find(static item => item.IsLegendary)!); // content has some
+
+    private static void ShowQuest(int experience, Item find)
     {
         GameManager.Instance.CreateNewGame(0);
         GameManager.Instance.DelayedAction(
-            static () =>
+            () =>
             {
-                Party.Current.DistributeExp(100);
+                Party.Current.DistributeExp(experience);
                 GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) // part of every game
                 {
-                    Experience = 100, ExperienceBonuses = [new("Victory_PartyGroupBonus", 20)],
-                    Gold = 135, GoldBonuses = [new("Victory_GoldItemBonus", 15)], Items = [GameLibrary.Instance.Items[2]],
+                    Experience = experience, ExperienceBonuses = [new("Victory_PartyGroupBonus", 20)],
+                    Gold = 135, GoldBonuses = [new("Victory_GoldItemBonus", 15)], Items = [find],
                 }));
             },
             1.5f);

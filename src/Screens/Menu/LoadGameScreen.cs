@@ -120,6 +120,7 @@ public sealed class LoadGameScreen : GameScreen
                 _campaignSaves = SaveManager.Instance.GetCampaignSaves();
                 IsForNewGame = false; // it goes on in its own slot, and replaces nothing
                 ChooseButton(index);
+                GameManager.Instance.Run(GreatMoment.NewRound(plus.Length));
             },
         });
     }

@@ -5,7 +5,7 @@ namespace FiveChairs.Screens;
 /// <summary>What lies over the table: the name of a place on arrival, and the trophy of those who begin the story again.</summary>
 public sealed class SceneSubPanels : Component
 {
-    private const int DrawnTrophies = 5;
+    internal const int DrawnTrophies = 5;
     private const float SparkSeconds = 60;
     private const float PunchSeconds = 0.8f;
     private const float BannerHeight = 143; // on his hat, clear of his eyes

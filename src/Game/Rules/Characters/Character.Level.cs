@@ -49,6 +49,18 @@ public abstract partial class Character
         }
     }
 
+    /// <summary>The level it has once all experience is counted up.</summary>
+    public int LevelToCome
+    {
+        get
+        {
+            var level = BaseLevel;
+            for (var left = Experience + GainedXP; left >= Helper.ExpToNextLevel(level); level++)
+                left -= Helper.ExpToNextLevel(level);
+            return level;
+        }
+    }
+
     public void GainExp(int amount)
     {
         var furniture = GoodieManager.Instance;

@@ -53,6 +53,7 @@ public sealed class VIPRewardScreen : GameScreen
         if (_claiming)
             return;
         _claiming = true;
+        var reward = GameLibrary.Instance.FindItem(VIPLocalCache.CurrentReward);
         var isClaimed = false;
         try
         {
@@ -67,6 +68,8 @@ public sealed class VIPRewardScreen : GameScreen
             PopupAlert.Show(new() { Title = Texts.Current.Get("VIP_ErrorTitle"), Message = Texts.Current.Get("VIP_UnableToClaim") });
         else if (VIPLocalCache.CurrentReward.Length == 0)
             Close();
+        if (isClaimed && reward is not null && GreatMoment.IsWorth(reward))
+            GameManager.Instance.Run(GreatMoment.Find(reward));
     }
 
     private void Setup()

@@ -1,0 +1,149 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>
+/// What doesn't happen every day comes forward alone, in a light of its own, before anything else is told. It passes by itself, and
+/// any press ends it.
+/// </summary>
+public sealed class GreatMoment : GameScreen
+{
+    private const float LongestSeconds = 1.9f;
+    private const float ShortestSeconds = 0.25f; // whoever still presses keys from before should see it
+    private const float PopSeconds = 0.35f;
+    private const float NextSeconds = 0.1f;
+    private const float RaySeconds = 0.1f;
+    private const float DegreesAStep = 1;
+    private const int Sparks = 14;
+    private const float SparkSeconds = 0.8f;
+    private const float FigureStep = 92;
+    private const float HeadHeight = 78;
+
+    private static readonly Vector2 ThingSize = new(124);
+    private static readonly Vector2 Middle = new(0, 14);
+    private static readonly Vector2 TitlePlace = new(0, -84);
+
+    private readonly string _title;
+    private readonly Colour _light;
+    private readonly List<(Component Picture, string Caption)> _figures;
+
+    private GreatMoment(string title, Colour light, List<(Component Picture, string Caption)> figures) => (_title, _light, _figures) = (title, light, figures);
+
+    /// <summary>All who reached a new level, with the level they have now.</summary>
+    public static IEnumerator<Wait> NewLevels(IEnumerable<PlayerCharacter> risen) => Show(Texts.Current.Get("Victory_NewLevels"), Skin.Gold, [.. risen.Select(static member =>
+    {
+        var head = new HeadIcon(HeadHeight);
+        head.Setup(member);
+        return ((Component)head, Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, member.LevelToCome));
+    })]);
+
+    /// <summary>A legendary thing, or an instrument.</summary>
+    public static IEnumerator<Wait> Find(Item item) => Show(item.ItemName(1), ColorStorage.Of(item).Highlight2, [(Thing(item.SpriteName), "")]);
+
+    /// <summary>The campaign begins once more.</summary>
+    public static IEnumerator<Wait> NewRound(int round) => Show(
+        Texts.Current.Get("GamePlus_Upgrade_Title_New", parameters: new string('+', round)), Skin.Gold, [(Thing($"ngtrophy_{Math.Min(round, SceneSubPanels.DrawnTrophies)}"), "")]);
+
+    public static bool IsWorth(Item item) => item is { IsLegendary: true } or { IsInstrument: true };
+
+    public override void Wake()
+    {
+        Add(new Shade());
+        Add(new Sprite("rays-light") { Name = "Rays", Position = Middle, Depth = 1, Colour = _light, Scale = new(1.7f) });
+        for (var i = 0; i < _figures.Count; i++)
+        {
+            var (picture, caption) = _figures[i];
+            var place = Middle + new Vector2((i - ((_figures.Count - 1) / 2f)) * FigureStep, 0);
+            picture.Position = place;
+            WidgetTools.RaiseDepths(picture.Object, 4);
+            Add(picture);
+            Pop(picture.Object, i * NextSeconds);
+            if (caption.Length == 0)
+                continue;
+            var plate = Skin.Frame(Skin.DarkPanel, 54, 20);
+            (plate.Position, plate.Depth) = (place - new Vector2(0, (HeadHeight / 2) + 4), 11);
+            Add(plate).Add(new Label { Text = caption, Name = "Caption", FontSize = Skin.HeadingText, Depth = 12 }.OnPicture());
+            Pop(plate.Object, (i * NextSeconds) + NextSeconds);
+        }
+
+        var ribbon = Skin.Frame(Skin.Ribbon, 270, 36);
+        (ribbon.Position, ribbon.Depth) = (TitlePlace, 12);
+        Add(ribbon).Add(new Label { Text = _title, Name = "Title", FontSize = Skin.TitleText + 2, Fit = TextFit.Shrink, MaxLines = 1, Size = new(206, 22), Depth = 13, Position = new(0, 3) }.OnPicture());
+        Pop(ribbon.Object, NextSeconds);
+        for (var i = 0; i < Sparks; i++)
+            Fly(Add(new Sprite("spark", new(Dice.Looks.Range(9, 20))) { Depth = 3 }), i * MathF.Tau / Sparks);
+    }
+
+    public override void Activated()
+    {
+        base.Activated();
+        Run(Turn(Object.Child("Rays")!)); // built above
+    }
+
+    /// <summary>Every key ends it, and none does anything else.</summary>
+    public override void OnKeyPress(string evt, bool pressed)
+    {
+    }
+
+    public override void OnAxisMovement(string evt, Vector2 movement)
+    {
+    }
+
+    private static Sprite Thing(string picture)
+    {
+        var thing = new Sprite(picture) { Name = "Thing" };
+        thing.FitInto(ThingSize);
+        return thing;
+    }
+
+    private static IEnumerator<Wait> Show(string title, Colour light, List<(Component Picture, string Caption)> figures)
+    {
+        var moment = new GreatMoment(title, light, figures);
+        var panel = ScreenHelper.Instance.Object.Add(new SceneObject("Panel-GreatMoment", new Panel { Depth = ScreenList.PopupDepth - 1 }, moment));
+        var start = Clock.Current.Real;
+        yield return Wait.Until(() => !moment.IsAlive() || Clock.Current.Real >= start + LongestSeconds
+            || (Clock.Current.Real >= start + ShortestSeconds && Devices.Current.AnythingPressed));
+        panel.Active = false; // keys are the others' at once
+        panel.Destroy();
+    }
+
+    private static void Pop(SceneObject thing, float delay)
+    {
+        thing.Scale = default;
+        thing.ScaleTo(Vector2.One, PopSeconds, Ease.BackOut, realTime: true, delay: delay);
+    }
+
+    private static void Fly(Sprite spark, float way)
+    {
+        var (sin, cos) = MathF.SinCos(way);
+        var length = Dice.Looks.Range(110, 190);
+        Scene.Current.Tweens.Start(spark, SparkSeconds, share =>
+        {
+            spark.Position = Middle + (new Vector2(cos, sin) * (30 + (length * share)));
+            spark.Alpha = 1 - (share * share);
+        }, Ease.CubicOut, realTime: true);
+    }
+
+    // In steps, like all rays.
+    private static IEnumerator<Wait> Turn(SceneObject rays)
+    {
+        while (true)
+        {
+            rays.Rotation -= DegreesAStep;
+            yield return Wait.RealSeconds(RaySeconds);
+        }
+    }
+
+    [Setup("new-levels")]
+    private static void ShowLevels()
+    {
+        Setups.Open("battle");
+        GameManager.Instance.Run(NewLevels(Party.Current.Players.Values.Take(3)));
+    }
+
+    [Setup("legendary-find")]
+    private static void ShowFind() => GameManager.Instance.Run(Find(GameLibrary.Instance.Items.Find(static item => item.IsLegendary)!)); // content has some
+
+    [Setup("new-round")]
+    private static void ShowRound() => GameManager.Instance.Run(NewRound(1));
+}
