@@ -49,6 +49,21 @@ public class SystemScreenTests
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
+    [Theory]
+    [InlineData("https://example.org/help", "https://example.org/help?product=five-chairs&playerId=")]
+    [InlineData("https://example.org/help?from=game", "https://example.org/help?from=game&product=five-chairs&playerId=")]
+    public void Whoever_helps_learns_who_asks(string page, string opened)
+    {
+        using var game = new TestGame();
+        var address = "";
+        game.Scene.Provide(new Settings()).Set("supportPage", page);
+        game.Scene.Provide(new WebPages { Browser = uri => address = uri.AbsoluteUri });
+        game.StartGame();
+        Open(game);
+        game.Press("System_Support_Button");
+        Assert.Equal(opened + BackendManager.Current!.Authentication.UserId, address); // the whole game has one
+    }
+
     [Fact]
     public void Settings_over_the_handbook_leave_it_open_and_the_game_paused()
     {
