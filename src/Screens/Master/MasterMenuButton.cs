@@ -7,7 +7,7 @@ public sealed class MasterMenuButton : SimpleButton
 {
     public static readonly Vector2 TokenSize = new(54, 38);
 
-    private const float SignSize = 26;
+    private const float SignSize = 24;
     private const float NameHeight = 10;
     private const float BeatSeconds = 0.7f;
 
@@ -22,11 +22,10 @@ public sealed class MasterMenuButton : SimpleButton
         (Offer, Name, Handler) = (offer, $"Button-{offer}", method);
         Look = ButtonLook.Brown;
         Size = TokenSize;
-        _sign = Add(new Sprite($"master_{offer.ToString().ToLowerInvariant()}", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 5.5f) });
+        _sign = Add(new Sprite($"master_{offer.ToString().ToLowerInvariant()}", new Vector2(SignSize)) { Name = "Sign", Depth = 1, Position = new(0, 6.8f) });
         if (Label is not { } caption)
             return;
-        caption.FontSize = Skin.SmallText;
-        caption.Depth = 1;
+        (caption.FontSize, caption.MaxLines, caption.Depth) = (Skin.SmallText, 1, 2); // accents reach up to the sign
         Width = TokenSize.X;
     }
 
@@ -37,7 +36,7 @@ public sealed class MasterMenuButton : SimpleButton
         {
             Size = TokenSize with { X = value };
             if (Label is { } caption) // the button has just centred it
-                (caption.Size, caption.Position) = (new(value - 4, NameHeight), new(0, -10.5f));
+                (caption.Size, caption.Position) = (new(value - 4, NameHeight), new(0, -11));
         }
     }
 
