@@ -18,7 +18,7 @@ public sealed partial class ChatBalloon(ChatBalloon.Options options) : Component
     private const float TagHeight = 14;
 
     private static readonly Vector2 SmallestBody = new(64, 25);
-    private static readonly Vector2 WholeLine = new(314, 30);
+    private static readonly Vector2 WholeLine = new(314, 43); // what it covers lies higher
 
     private readonly Sprite _balloonSprite = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _balloonTail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 1 };

@@ -251,6 +251,40 @@ public class DungeonMapTests
     }
 
     [Fact]
+    public void On_a_floor_that_outgrows_the_window_the_party_stays_in_sight()
+    {
+        using var game = new TestGame().StartParty();
+        var dungeon = game.GoDown("Place_Sewer");
+        dungeon.BigRooms = 4;
+        dungeon.CreateFloors(dungeon.FloorCount);
+        var floor = dungeon.Floors[0];
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        foreach (var room in floor.Rooms)
+            room.DungeonEvents.Clear();
+        var scales = new HashSet<float>();
+        foreach (var room in floor.Rooms)
+        {
+            dungeon.GoToRoom(room.RoomId);
+            game.Advance(0.7f); // until something happens there, the plan stays open
+            See(room);
+            game.Rest(dungeon);
+            game.Advance(1);
+            See(room);
+        }
+
+        Assert.True(scales.Count > 1 && scales.Min() == 1, "it shrank until it scrolled");
+
+        void See(DungeonRoom room)
+        {
+            if (!Screen.IsActiveInScene)
+                return;
+            var box = Screen.Object.AllBelow<DungeonRoomIcon>(hiddenToo: false).Single(icon => icon.Room == room).Button.Collider!.SceneBounds; // icons have one
+            Assert.True(box is { Left: > -190 } && box.Right < 300 && box.Bottom > -130 && box.Top < 112, $"{room} is at {box}");
+            scales.Add(Screen.Object.FindBelow<FloorView>()!.Nest.Scale.X);
+        }
+    }
+
+    [Fact]
     public void Whoever_talks_meanwhile_hides_no_room()
     {
         using var game = new TestGame().StartParty();

@@ -59,7 +59,7 @@ public sealed class FloorView : Component
         var (low, size) = (known.Low * FloorGrid.CellSize, (known.High - known.Low) * FloorGrid.CellSize);
         _known = new(low.X, low.Y, size.X, size.Y);
         var cell = Math.Min(LargestCell, Math.Min(Room.X / (known.High.X - known.Low.X), Room.Y / (known.High.Y - known.Low.Y)));
-        var scrolls = cell < SmallestCell;
+        var (scrolls, scrolled) = (cell < SmallestCell, _view.MovesX || _view.MovesY);
         (_view.MovesX, _view.MovesY) = (scrolls && size.X > Room.X, scrolls && size.Y > Room.Y);
         if (scrolls)
         {
@@ -67,7 +67,7 @@ public sealed class FloorView : Component
             Place(1, default);
             // Along the side that fits, all of it stands in the middle.
             _view.Content.Position = new(_view.MovesX ? _view.Content.Position.X : -_known.Centre.X, _view.MovesY ? _view.Content.Position.Y : -_known.Centre.Y);
-            if (atOnce)
+            if (atOnce || !scrolled)
                 _view.CentreOn(party);
             return;
         }

@@ -22,6 +22,7 @@ public sealed class PartyHealth : Component
         _cards.Clear();
         foreach (var member in Party.Current.Players.Seated)
             _cards.Add(Add(new Card(member) { Position = new(0, -_cards.Count * Step) }));
+        EachFrame(); // else the first picture shows empty cards
     }
 
     public override void EachFrame() => _cards.ForEach(static card => card.Refresh());
