@@ -9,6 +9,8 @@ public sealed class PaceTests
     [InlineData("Wolf", "Wolf", "Wolf", "Wolf", "Wolf", "Wolf", "Wolf")]
     [InlineData("Skeleton", "Skeleton", "Skeleton", "Skeleton", "Ghost", "Zombie", "Vampire Bat")]
     [InlineData("Bandit", "Goblin", "Boar", "Spider", "Cultist", "Robot", "Bat")]
+    [InlineData("Eye Lord")] // calls as many as the table holds
+    [InlineData("Prototype Zero", "Robot", "Robot")]
     public void Enemies_never_keep_the_player_waiting_over_five_seconds(params string[] monsters)
     {
         using var game = new TestGame().StartFight(monsters);

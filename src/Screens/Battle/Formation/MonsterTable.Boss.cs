@@ -14,7 +14,7 @@ public sealed partial class MonsterTable
     private const float StepSeconds = 0.3f;
 
     // Helpers of the back row stand lower than usual, below the boss's plate.
-    private const float RowBehindBoss = 61;
+    private const float RowBehindBoss = 52;
     private const float BesideBoss = 34;
     private const float BeforeBoss = 20;
     private const float HelperStep = 62;
