@@ -145,6 +145,9 @@ public sealed class Label : Widget
     /// <summary>How large the text itself is, known at once.</summary>
     public Vector2 PrintedSize => new(Layout.PrintedWidth, Layout.PrintedHeight);
 
+    /// <summary>The text after wrapping, line breaks and tags included.</summary>
+    public string WrappedText => Layout.WrappedText;
+
     /// <summary>What to draw: right and down from <see cref="TextOrigin"/>.</summary>
     public IReadOnlyList<TextPiece> Pieces => Layout.Pieces;
 

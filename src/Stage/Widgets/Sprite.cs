@@ -118,6 +118,13 @@ public sealed class Sprite : Widget
 
     protected override string DefaultName => Picture.Length > 0 ? Picture : "Sprite";
 
+    /// <summary>Takes the picture's own size again, now and whenever the picture changes.</summary>
+    public void TakeNaturalSize()
+    {
+        _size = null;
+        Changed();
+    }
+
     public override void Activated()
     {
         base.Activated();

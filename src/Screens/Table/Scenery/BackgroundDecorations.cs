@@ -40,6 +40,8 @@ public sealed class BackgroundDecorations : Component
         }
     }
 
+    public void RemoveRasterBg() => _bgDarken.Active = false;
+
     /// <param name="dontChangeDarkening">The window was only turned.</param>
     public void Reveal(bool landscape, bool dontChangeDarkening)
     {

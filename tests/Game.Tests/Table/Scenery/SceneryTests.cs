@@ -134,4 +134,18 @@ public class SceneryTests
         Assert.True(SceneSubPanels.Instance.Object.FindBelow<LocationNameAnimation>()!.Object.AllBelow<Sprite>().First().Size.X > 50);
         game.Until(static () => SceneSubPanels.Instance!.Object.FindBelow<LocationNameAnimation>() is null, "the next one to go", 6);
     }
+
+    [Fact]
+    public void A_blinking_sign_comes_twice_and_is_gone()
+    {
+        using var game = new TestGame();
+        var sign = game.Scene.Root.Add(new Sprite("chair"));
+        sign.Object.Attach(new IntervalFade());
+        game.Advance(0.9f);
+        Assert.Equal(0, sign.Alpha);
+        game.Advance(0.75f);
+        Assert.True(sign.Alpha > 0.9f);
+        game.Advance(1.5f);
+        Assert.True(sign.IsDestroyed);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Game.Tests;
 
 public sealed class LayoutTests : IDisposable
@@ -53,5 +55,31 @@ public sealed class LayoutTests : IDisposable
         things[1].Active = false;
         row.UpdateLayout();
         Assert.Equal([-100, 0, 100], new[] { things[0], things[2], things[3] }.Select(thing => thing.Position.X));
+    }
+
+    [Fact]
+    public void A_button_follows_its_caption_which_wraps_when_too_wide()
+    {
+        var face = _game.Scene.Root.Add(new Sprite("face", new(10, 10)));
+        var label = face.Add(new Label { Text = "a caption of fifty units", FontSize = 10 });
+        label.Object.Attach(new ResizingButtonLabel(maxWidth: 140));
+        Assert.Equal(new Vector2(136, 24.5f), face.Size);
+        label.Text = "a caption that asks for more than one line";
+        _game.Frame();
+        Assert.Equal(new Vector2(156, 37), face.Size);
+    }
+
+    [Theory]
+    [InlineData(40, 70, 74)]
+    [InlineData(40, 50, 60)]
+    public void A_background_grows_with_its_highest_label(float one, float other, float height)
+    {
+        var face = _game.Scene.Root.Add(new Sprite("face", new(10, 60)) { Active = false });
+        face.Object.Attach(new ResizeChildLabelGreater());
+        foreach (var size in new[] { one, other })
+            face.Add(new Label { Text = "a", Fit = TextFit.Clamp, Size = new(50, size) });
+        face.Active = true;
+        _game.Frame();
+        Assert.Equal(height, face.Size.Y);
     }
 }

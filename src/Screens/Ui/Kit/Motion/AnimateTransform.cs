@@ -28,6 +28,12 @@ public sealed class AnimateTransform(AnimateTransformCurves animation, bool runO
     /// <summary>Leaves the object as it is.</summary>
     public void Stop() => IsPlaying = false;
 
+    public IEnumerator<Wait> AnimateWait()
+    {
+        Play();
+        yield return Wait.Seconds(animation.Time);
+    }
+
     public override void EachFrame()
     {
         if (!IsPlaying)

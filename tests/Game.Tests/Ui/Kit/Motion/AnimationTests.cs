@@ -66,4 +66,28 @@ public sealed class AnimationTests : IDisposable
         _game.Advance(0.2f);
         Assert.False(thing.IsAlive());
     }
+
+    [Fact]
+    public void A_drifting_band_has_no_gap_and_starts_over()
+    {
+        var cloud = _game.Scene.Root.Add(new Sprite("cloud", new(100, 10)));
+        cloud.Object.Attach(new OffsetTiledSprite(widthsPerSecond: -0.5f));
+        _game.Advance(1);
+        var other = _game.Scene.Root.Children[^1];
+        Assert.Equal(-50, cloud.Position.X, 1f);
+        Assert.Equal(cloud.Position.X + 100, other.Position.X, 0.01f);
+        _game.Advance(1.2f);
+        Assert.Equal(-10, cloud.Position.X, 1f);
+    }
+
+    [Theory]
+    [InlineData(true, 0.5f)]
+    [InlineData(false, 1)]
+    public void A_flowing_pattern_starts_over_or_comes_to_rest(bool loop, float expected)
+    {
+        var river = _game.Scene.Root.Add(new Sprite("river") { Fill = SpriteFill.Tiled });
+        river.Object.Attach(new AnimateUVs(new(1, 0), loop));
+        _game.Advance(2.5f);
+        Assert.Equal(new Vector2(expected, 0), river.Scroll with { X = MathF.Round(river.Scroll.X, 2) });
+    }
 }

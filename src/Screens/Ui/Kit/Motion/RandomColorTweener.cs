@@ -1,0 +1,7 @@
+namespace FiveChairs.Screens;
+
+/// <summary>Gives its sprite another colour in every frame.</summary>
+public sealed class RandomColorTweener : Component
+{
+    public override void EachFrame() => Get<Sprite>().Colour = new(Dice.Looks.Share(), Dice.Looks.Share(), Dice.Looks.Share());
+}
