@@ -56,7 +56,7 @@ internal static class TalkSamples
 
         private IEnumerator<Wait> Wait()
         {
-            yield return Stage.Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu);
+            yield return Stage.Wait.Until(static () => ScreenHelper.Instance.CurrentPanelState == PanelStates.DungeonMasterMenu && DrawBackground.IsEverybodySeated);
             ScreenHelper.Instance.Trigger(PanelStates.Background);
             talk();
         }
