@@ -17,6 +17,20 @@ internal static class BattleSetups
     [Setup("battle")]
     private static void ShowBattle() => Begin("Place_Forest", level: 4, "Bandit", "Bandit", "Boar", "Iron Boar", "Ooze");
 
+    /// <summary>The same with something in every hand.</summary>
+    [Setup("battle-armed")]
+    private static void ShowArmed()
+    {
+        string[][] things = [["Firewood Axe", "Tower Door"], ["Star Wand", "Pot Lid"], ["Greatsword"], ["Knobbly Staff"], ["Bread Knife", "Stop Sign"]];
+        Cheats.PlayersAlwaysGoFirst = true;
+        ShowBattle();
+        for (var seat = 0; seat < things.Length; seat++)
+        {
+            foreach (var name in things[seat])
+                Party.Current.Players[seat]?.Equipment.EquipItem(GameLibrary.Instance.GetItem(name, false)?.Copy(), -1, load: false, fromInventory: false);
+        }
+    }
+
     /// <summary>The largest monster there is.</summary>
     [Setup("dragon")]
     private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");

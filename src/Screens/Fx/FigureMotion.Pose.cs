@@ -7,6 +7,7 @@ public sealed partial class FigureMotion
 {
     private const float Reach = 15;
     private const float LeanOfBlow = 9;
+    private const float ArmSwing = 40;
     private const float FallenAfter = 0.75f;
 
     private static readonly Vector2 Ducked = new(0.07f, -0.09f);
@@ -73,15 +74,19 @@ public sealed partial class FigureMotion
 
     private void Apply(Pose pose)
     {
-        if (!IsMember)
+        if (Figure is not PlayerCharacter member)
         {
             Apply(pose, Figure.Sprite);
             return;
         }
 
-        var children = Figure.Object.Children;
+        var striking = _swing.IsOver ? pose : pose with { Turn = pose.Turn + (ArmSwing * _swing.Reach) };
+        var children = member.Object.Children;
         for (var i = 0; i < children.Count; i++)
-            Apply(pose, children[i].Find<Sprite>());
+        {
+            var part = children[i].Find<Sprite>();
+            Apply(part == member.Arm ? striking : pose, part);
+        }
     }
 
     private static void Apply(Pose pose, Sprite? part)

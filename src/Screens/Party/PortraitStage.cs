@@ -11,6 +11,11 @@ public sealed class PortraitStage : Component
 
     private static readonly Vector2 Size = new(128, 118);
 
+    // Of the hand that strikes: here one sees them from the front.
+    private static readonly Vector2 HandPlace = new(-44, -25);
+
+    private readonly Sprite _weapon = new() { Name = "Held right", Position = HandPlace, Scale = new(0.92f) };
+    private readonly Sprite _shield = new() { Name = "Held left", Position = HandPlace * new Vector2(-1, 1), Scale = new(0.92f) };
     private readonly Vector2 _headPlace;
     private readonly Sprite _stage;
     private readonly HeadIcon _head;
@@ -34,6 +39,8 @@ public sealed class PortraitStage : Component
         die.Object.Attach(new Hint(() => (Texts.Current.Get("CharacterStats_Title_Level"), _levelHint)));
         if (!isSheet)
             return;
+        Add(_weapon);
+        Add(_shield);
         Add(_tag).Position = new(0, -56);
         (_kind.Name, _kind.Position, _kind.MaxLines) = ("Kind", new(0, 0.5f), 1);
         _tag.Add(_kind);
@@ -43,6 +50,8 @@ public sealed class PortraitStage : Component
     {
         _stage.Picture = "ui-stage-" + member.CharacterClass.ClassSprite;
         _head.Setup(member);
+        var (right, left) = member.Hands;
+        (_weapon.Picture, _shield.Picture) = (right?.SpriteName ?? "", left?.SpriteName ?? "");
         _level.Text = $"{member.Level}";
         _levelHint = Texts.Current.Get("CharacterStats_Desc_Level", parameters: [member.Experience, Helper.ExpToNextLevel(member.BaseLevel)]);
         _kind.Text = $"{member.CharacterRace?.TranslatedRaceName} · {member.CharacterClass.TranslatedClassName}";

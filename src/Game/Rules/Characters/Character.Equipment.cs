@@ -51,6 +51,11 @@ public abstract partial class Character
             Equipment.UnequipItem(item, -1, forced);
     }
 
+    /// <summary>Its figure holds something else.</summary>
+    protected virtual void ShowEquipment()
+    {
+    }
+
     /// <summary>Looks at the slots again. A real change also touches the whole party: instruments play for everyone.</summary>
     private void UpdateInventory(bool init)
     {
@@ -60,6 +65,7 @@ public abstract partial class Character
         Armor = Equipment.Armor;
         EquippedItems = Equipment.GetAllEquippedItems();
         EquippedItemsFiltered = [.. EquippedItems.OfType<Item>()];
+        ShowEquipment();
         if (init)
             return;
         FurnitureChanged();

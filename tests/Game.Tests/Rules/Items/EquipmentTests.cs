@@ -190,4 +190,25 @@ public sealed class EquipmentTests
         Assert.True(Usefulness.GainOf(TestGame.Thing("Tea Tray"), member) > 0);
         Assert.Equal(0, Usefulness.GainOf(TestGame.Thing("Pot Lid"), member)); // it has one
     }
+
+    [Theory]
+    [InlineData(new[] { "Sword" }, "Sword", null)]
+    [InlineData(new[] { "Lid" }, null, "Lid")]
+    [InlineData(new[] { "Lid", "Sword" }, "Sword", "Lid")]
+    [InlineData(new[] { "Sword", "Sword" }, "Sword", "Sword")]
+    [InlineData(new[] { "Lid", "Lid" }, "Lid", "Lid")]
+    [InlineData(new[] { "Ladder" }, "Ladder", null)] // for two hands, yet only one thing
+    public void The_figure_strikes_with_its_right_hand_and_hides_behind_the_left(string[] worn, string? right, string? left)
+    {
+        using var game = new TestGame();
+        var member = game.Member();
+        foreach (var name in worn)
+        {
+            var thing = TestGame.Thing(name, name == "Lid" ? ItemType.Shield : ItemType.Weapon);
+            thing.SlotRequirement = name == "Ladder" ? 2 : 1;
+            member.Equipment.EquipItem(thing, -1, load: false, fromInventory: false);
+        }
+
+        Assert.Equal((right, left), (member.Hands.Right?.Name, member.Hands.Left?.Name));
+    }
 }

@@ -20,7 +20,7 @@ public sealed partial class PlayerCharacter
     {
         var copy = (PlayerCharacter)base.Copy();
         copy._layers = [];
-        copy._sprite = null;
+        copy._sprite = copy._weapon = copy._shield = copy.Arm = null;
         copy._halo = null;
         return copy;
     }
@@ -43,6 +43,7 @@ public sealed partial class PlayerCharacter
         }
 
         _sprite = _layers[_layers.Count / 2];
+        GrowHands();
     }
 
     public override void StopCover() => UnderCover = false;
