@@ -20,6 +20,9 @@ public sealed partial class CutsceneManager
         && ChatManager.Instance is { IsInChat: false } && ScreenHelper.Current is { CurrentPanelState: PanelStates.Background } screens
         && !screens.IsPanelActive(CampaignComplete.PanelName);
 
+    private static bool IsAtTable => BattleManager.Instance is not { InBattle: true }
+        && ScreenHelper.Instance.CurrentPanelState is PanelStates.Background or PanelStates.DungeonMasterMenu;
+
     // Only whole minutes count, and it takes more than the threshold.
     private static bool IsLongEvening => GameConfiguration.Current.Bundle is { UseSpecialOfferCutscene: true, LateBundleOfferThreshold: var minutes }
         && SaveManager.Shared?.LifeTimePlayed / 60 > minutes;
@@ -46,6 +49,7 @@ public sealed partial class CutsceneManager
         SaveManager.Instance.SpecialOfferShown = true;
         yield return Wait.For(talk.AddChat([.. OfferSpeakers.Select(static (speaker, i) =>
             Chat.GetChatEntry($"Special_Offer_{i + 1:00}", OfferSheet, speaker, useNpcSprite: speaker == Speaker.NPCLeft))]));
+        yield return Wait.Until(static () => !Session.IsCampaignLoaded || IsAtTable); // a fight may have broken out meanwhile
         if (!Session.IsCampaignLoaded)
             yield break;
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
