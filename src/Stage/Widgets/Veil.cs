@@ -17,8 +17,9 @@ public sealed class Veil : Widget
     public float ShadeAt(Vector2 point)
     {
         var shade = 1f;
-        foreach (var light in Lights)
+        for (var i = 0; i < Lights.Count; i++) // asked for thousands of points a picture: nothing may be allocated
         {
+            var light = Lights[i];
             if (light.Reach <= 0)
                 continue;
             var edge = Math.Clamp(((Vector2.Distance(point, light.Place) / light.Reach) - FullShare) / (1 - FullShare), 0, 1);
