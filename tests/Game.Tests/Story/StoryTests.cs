@@ -87,8 +87,10 @@ public sealed class StoryTests : IDisposable
         Session.ContinueGame(0, left);
         _game.Advance(3);
         Assert.Equal((true, 99), (Session.IsInStartCutScene, Party.Current.Players[2]?.Level));
+        Assert.False(PaperStage.Instance!.IsLaid); // the guest has the table for himself
         _game.Press("Story_Skip_Button");
         ExpectFreeTable();
+        Assert.True(PaperStage.Instance.IsLaid);
     }
 
     [Fact]

@@ -37,8 +37,12 @@ public sealed class PlaceStage : Component
     private CutOut? _flag;
     private Quest? _quest;
     private bool _isNight;
+    private bool _wasOpening;
 
     private static PaperStage? Stage => PaperStage.Instance;
+
+    // It needs the bare table, and its guest has no miniature.
+    private static bool IsOpening => GameManager.Current is { IsInStartCutScene: true };
 
     /// <summary>The party or its quest stands there; from the upper left corner of the canvas.</summary>
     public static bool IsTaken(Vector2 place) => place.X is > 245 and < 360 || place is { X: > 400 and < 480, Y: > 160 };
@@ -48,7 +52,6 @@ public sealed class PlaceStage : Component
         var session = SessionEvents.Current;
         session.BackgroundChanged += SetTable;
         session.CampaignOpened += SetTable;
-        session.SceneEnded += SetTable;
         session.CampaignClosed += ClearTable;
         Party.Current.PartyChanged += SeatParty;
     }
@@ -58,13 +61,21 @@ public sealed class PlaceStage : Component
         var session = SessionEvents.Current;
         session.BackgroundChanged -= SetTable;
         session.CampaignOpened -= SetTable;
-        session.SceneEnded -= SetTable;
         session.CampaignClosed -= ClearTable;
         Party.Current.PartyChanged -= SeatParty;
     }
 
     public override void EachFrame()
     {
+        if (_wasOpening != IsOpening)
+        {
+            _wasOpening = IsOpening;
+            if (IsOpening)
+                ClearTable();
+            else
+                SetTable();
+        }
+
         if (_set is null)
             return;
         SendToBed(ScreenHelper.Current is { CurrentPanelState: PanelStates.Rest });
@@ -93,8 +104,8 @@ public sealed class PlaceStage : Component
     {
         _next?.Destroy();
         _next = null;
-        // The opening needs the bare table; in dungeons each room sets its own.
-        if (GameManager.Current is not { IsCampaignLoaded: true, IsInStartCutScene: false } || Stage is not { } stage
+        // In dungeons each room sets its own.
+        if (GameManager.Current is not { IsCampaignLoaded: true } || IsOpening || Stage is not { } stage
             || Journey.Current.CurrentPlace is not { IsDungeon: false } place)
         {
             _set = null;
@@ -160,7 +171,7 @@ public sealed class PlaceStage : Component
 
     private void SeatParty()
     {
-        if (_set is null || Stage is not { } stage)
+        if (_set is null || IsOpening || Stage is not { } stage)
             return;
         _party.ForEach(stage.Remove);
         _party.Clear();
