@@ -63,9 +63,11 @@ public sealed class MapCard : Component
         _secrets.Number = isKnown ? place.Secrets.Count(static secret => !secret.Found) : 0;
     }
 
-    // The one of each day tells what lies at its end.
+    // Where the quest goes on, that counts most. The dungeon of each day tells what lies at its end.
     private static string DescriptionOf(Place place)
     {
+        if (QuestBook.Current.CurrentQuest is { } quest && place.Name == Destination.OfQuest)
+            return Texts.Current.Get("Map_QuestGoal", parameters: quest.QuestName);
         if (place.Name == DungeonDaily.PlaceKey && IDailyDungeonService.TimeUntilOpen > TimeSpan.Zero)
             return Texts.Current.Get($"{place.Name}_Description_Locked", "Places");
         if (place.Name != DungeonDaily.PlaceKey || !GameConfiguration.Current.DailyDungeon.UseItemDescription)

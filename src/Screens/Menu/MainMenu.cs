@@ -60,7 +60,7 @@ public sealed partial class MainMenu : GameScreen
         _aboutDiamonds.Object.Attach(_wayBack);
         _sticker?.Object.Attach(new FocusWay { Left = _aboutDiamonds, Up = _aboutDiamonds });
         SaveManager.Current?.SavesReplaced += TakeOtherSaves;
-        Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, -1), new(6, 16)));
+        Add(new SyncSign()).Object.Attach(new EdgeAnchor(new(-1, 1), new(6, -28))); // below the purse: chairs stand at the lower edge
     }
 
     public override void Activated()

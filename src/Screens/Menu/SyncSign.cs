@@ -3,7 +3,7 @@ namespace FiveChairs.Screens;
 /// <summary>Tells in the menu how the exchange with the shared folder goes. Nobody who shares none sees it.</summary>
 public sealed class SyncSign : Component
 {
-    private readonly Label _text = new Label { Name = "SyncSign", FontSize = Skin.SmallText, Pivot = default }.OnPicture();
+    private readonly Label _text = new Label { Name = "SyncSign", FontSize = Skin.SmallText, Pivot = new(0, 1) }.OnPicture();
     private string _shown = "";
 
     public override void Wake() => Add(_text);

@@ -5,6 +5,7 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
 {
     // Judged when the shop was opened: no goods jump under the pointer when one of them is bought.
     private readonly Dictionary<(PlayerCharacter? Buyer, Item Item), float> _gains = [];
+    private readonly int _gold = SaveManager.Shared?.Gold ?? 0;
 
     // A question is open: nothing else is bought or sold before its answer.
     private bool _purchaseInProgress;
@@ -13,11 +14,20 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
 
     public override Dictionary<Item, int> Items => Shop.Goods;
 
-    /// <summary>What improves the party most comes first, and of equal things the cheapest. Food and drink stand before what is for the workshop.</summary>
-    public override IEnumerable<Item> InOrder(IEnumerable<Item> items) => items
-        .OrderBy(static item => item.ItemType is ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient)
-        .ThenByDescending(GainOf)
-        .ThenBy(static item => item.PriceWithDiscounts);
+    /// <summary>
+    /// The best that the party can pay comes first, then what improves it most, and of equal things the cheapest. Food and drink stand
+    /// before what is for the workshop.
+    /// </summary>
+    public override IEnumerable<Item> InOrder(IEnumerable<Item> items)
+    {
+        List<Item> all = [.. items];
+        var payable = all.Where(item => GainOf(item) > 0 && item.PriceWithDiscounts <= _gold).MaxBy(GainOf);
+        return all
+            .OrderBy(item => item != payable)
+            .ThenBy(static item => item.ItemType is ItemType.CraftScroll or ItemType.CraftGem or ItemType.Ingredient)
+            .ThenByDescending(GainOf)
+            .ThenBy(static item => item.PriceWithDiscounts);
+    }
 
     public override IReadOnlyList<PlayerCharacter> HelpedBy(Item item) =>
         ShopRef.Buyer is not { } buyer ? Usefulness.HelpedBy(item) : Usefulness.GainOf(item, buyer) > 0 ? [buyer] : [];

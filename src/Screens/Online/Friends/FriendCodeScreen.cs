@@ -158,6 +158,8 @@ public sealed partial class FriendCodeScreen : GameScreen, IOnLanguageChange
     {
         if (answer.ErrorCode == BackendError.AlreadyFriends)
         {
+            _field.Input.Text = "";
+            Say("Friends_Privacy", Skin.SoftInk);
             Flash(Listed.ToList().FindIndex(friend => friend.Id == answer.ErrorDetails));
             return;
         }

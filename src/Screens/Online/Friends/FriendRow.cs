@@ -9,6 +9,7 @@ public sealed class FriendRow : Component
 
     private const float TextX = -39;
     private const float GiftX = 117;
+    private const float StaySeconds = 1;
     private const float FlashSeconds = 0.6f;
 
     private readonly Sprite _face = Skin.Frame(Skin.Row, Size.X, Size.Y);
@@ -19,6 +20,7 @@ public sealed class FriendRow : Component
     private readonly Sprite _sign = new("", new Vector2(13)) { Name = "Sign", Depth = 1, Position = new(TextX + 7, -15) };
     private readonly SceneObject _sent = new("Sent") { Position = new(GiftX, 0) };
     private readonly Sprite _new = new("mark-new", new Vector2(16)) { Name = "New", Depth = 6, Position = new(-18, 17) };
+
     /// <param name="screen">Hears of its buttons with the row's index.</param>
     public FriendRow(FriendCodeScreen screen, int index)
     {
@@ -81,7 +83,7 @@ public sealed class FriendRow : Component
     public void Flash()
     {
         _face.Colour = Skin.Gold;
-        _face.ColourTo(Colour.White, FlashSeconds);
+        _face.ColourTo(Colour.White, FlashSeconds, delay: StaySeconds);
     }
 
     private static Label Line(string name, float size, float y, Colour colour)
