@@ -154,7 +154,7 @@ public sealed class BattleMomentTests
         foe.ShowThrow("Body", foe.SavingThrow(AttributeRollType.Body, -30));
         game.Advance(0.6f);
         Assert.False(strip.IsShowingDie);
-        Assert.Contains(strip.ShownCard!.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.Contains("can't be resisted", StringComparison.Ordinal));
+        Assert.Contains(strip.ShownCard!.AllBelow<Label>(hiddenToo: false), static label => label.PlainText.Contains("not enough to resist", StringComparison.Ordinal));
     }
 
     [Theory]
