@@ -8,7 +8,4 @@ public static class ButtonLook
     public const string Brown = "window_button_brown";
     public const string Red = "window_button_red";
     public const string Yellow = "window_button_yellow";
-
-    /// <summary>One of these, pressed or not.</summary>
-    public static bool IsColoured(string picture) => picture.StartsWith("window_button_", StringComparison.Ordinal);
 }

@@ -10,7 +10,7 @@ public static class LabelHighlighter
 
     private static LooksBefore Before => Scene.Current.Find<LooksBefore>() ?? Scene.Current.Provide(new LooksBefore());
 
-    public static void SetHighlightState(SceneObject thing, bool highlight, bool isOnPaper)
+    public static void SetHighlightState(SceneObject thing, bool highlight)
     {
         var before = Before;
         foreach (var label in thing.AllBelow<Label>())
@@ -23,7 +23,7 @@ public static class LabelHighlighter
                 label.Colour = Highlight;
                 // Blue can't be read on wood and pictures.
                 if (label.Outline is not null)
-                    (label.Outline, label.OutlineWidth, label.HasOneColour) = (isOnPaper ? null : Skin.Paper, PaperWidth, true); // nor can light pieces on paper
+                    (label.Outline, label.OutlineWidth, label.HasOneColour) = (Skin.Paper, PaperWidth, true); // nor can light pieces on such an outline
             }
             else if (before.Remove(label, out var look))
             {

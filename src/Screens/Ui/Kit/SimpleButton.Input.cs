@@ -96,7 +96,7 @@ public partial class SimpleButton
     private void ShowFocus(bool state)
     {
         if (!KeepsColours)
-            LabelHighlighter.SetHighlightState(Object, state, isOnPaper: FocusFrame.ShowPaper(this, state));
+            LabelHighlighter.SetHighlightState(Object, state);
         FocusFrame.Show(this, state);
     }
 

@@ -79,6 +79,7 @@ public sealed partial class ButtonTests : IDisposable
         _button.Label!.Colour = Colour.Black;
         _button.ControllerHighlight(true);
         Assert.Equal(LabelHighlighter.Highlight, _button.Label.Colour);
+        Assert.Equal([ButtonLook.Green, Skin.Focus], _button.Object.AllBelow<Sprite>().Select(static sprite => sprite.Picture)); // nothing covers its face
         _button.ControllerHighlight(false);
         Assert.Equal(Colour.Black, _button.Label.Colour);
 
