@@ -180,12 +180,12 @@ public sealed partial class NewPlayerScreen : GameScreen
         _chair.Position = chair?.Position ?? default;
     }
 
-    // Who can be sent home has two buttons in the room of one.
+    // Who can be sent home has a second button, small and apart: nobody should press it for the other.
     private void ArrangeButtons(bool withDelete)
     {
         _deleteButton.Active = withDelete;
-        _deleteButton.Size = new(ConfirmSize.X, 21);
-        _deleteButton.Position = ConfirmPlace - new Vector2(0, 17);
+        _deleteButton.Size = new(72, 18);
+        _deleteButton.Position = ConfirmPlace - new Vector2(0, 21.5f);
         _addButton.Size = withDelete ? new(ConfirmSize.X, 30) : ConfirmSize;
         _addButton.Position = withDelete ? ConfirmPlace + new Vector2(0, 10) : ConfirmPlace;
     }

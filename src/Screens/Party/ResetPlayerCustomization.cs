@@ -24,8 +24,7 @@ internal sealed class ResetPlayerCustomization(PlayerCharacter member) : ICustom
     /// <summary>While the first party forms it costs nothing, and the caption ends before the price.</summary>
     public string AddButtonText(int cost)
     {
-        var price = Purse.Current.CanAfford(cost) ? $"{cost}" : $"[8D2A3B]{cost}[-]";
-        var text = Texts.Current.Get("NewPlayer_Reset_Button", parameters: price);
+        var text = Texts.Current.Get("NewPlayer_Reset_Button", parameters: Helper.PriceOnButton(cost));
         return QuestBook.Current.FormingInitialParty ? text.Split('[')[0].Replace("\\n", "", StringComparison.Ordinal).Trim() : text;
     }
 
