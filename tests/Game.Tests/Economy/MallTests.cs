@@ -209,11 +209,15 @@ public sealed class MallTests : IDisposable
     public void Tokens_bring_an_instrument_that_comes_back_when_it_is_lost()
     {
         _game.Finish(BackendManager.Call(static backend => backend.NewGamePlusStarted(1)));
-        var screen = _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP, VIPRewardScreen.PanelName);
+        _game.OpenScreen<VIPRewardScreen>(PanelStates.VIP, VIPRewardScreen.PanelName);
+        _game.Advance(0.3f);
         var reward = VIPLocalCache.CurrentReward;
-        _ = screen.OnClaimItemPressed();
+        _game.Strike(Key.Enter);
         Assert.Equal((1, 0), (Held(reward), VIPLocalCache.Count));
         Assert.NotEqual(reward, VIPLocalCache.CurrentReward);
+        _game.Advance(0.3f);
+        _game.Strike(Key.Enter); // there is nothing more to take
+        Assert.False(ScreenHelper.Instance.IsPanelActive(VIPRewardScreen.PanelName));
         Bag.Current.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));
         MagazineInfo.GiveTreasures();
         Assert.Equal(1, Held(reward));

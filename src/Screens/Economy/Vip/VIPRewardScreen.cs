@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>Shows the next reward for tokens, and gives it.</summary>
@@ -10,12 +12,15 @@ public sealed class VIPRewardScreen : GameScreen
     private const float BounceSeconds = 0.5f;
     private const float BounceDelay = 1;
 
+    private static readonly Vector2 ButtonPlace = new(0, -92);
+
     private readonly VIPItems _vipItems = new() { Position = new(0, 58) };
     private readonly Label _description1 = Line(84, Skin.HeadingText);
     private readonly Label _description2 = Line(35, Skin.BodyText);
     private readonly ItemStatsDisplay _reward = new(new(230, 78)) { Position = new(0, -36) };
     private readonly Sprite _arrow = new("ui-arrow-down", new(15, 15)) { Name = "Arrow", Position = new(0, 12), Depth = 4 };
     private SimpleButton? _claimItemButton;
+    private SimpleButton? _backButton;
     private bool _claiming;
 
     public override void Wake()
@@ -24,7 +29,8 @@ public sealed class VIPRewardScreen : GameScreen
         var window = Add(new WindowFrame("VIP_Title", 290, 236, this, nameof(Close)) { Position = new(0, -8) });
         foreach (var part in (Component[])[_vipItems, _description1, _description2, _reward, _arrow])
             window.Add(part);
-        _claimItemButton = window.Add(new SimpleButton("DailyChallenge_Claim", this, nameof(OnClaimItemPressed)) { Name = "Button-Claim", Size = Skin.WideButton, Position = new(0, -92) });
+        _claimItemButton = window.Add(new SimpleButton("DailyChallenge_Claim", this, nameof(OnClaimItemPressed)) { Name = "Button-Claim", Size = Skin.WideButton, Position = ButtonPlace });
+        _backButton = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Button-Back", Size = Skin.WideButton, Position = ButtonPlace });
     }
 
     public override void Activated()
@@ -79,6 +85,7 @@ public sealed class VIPRewardScreen : GameScreen
         _description2.ShowText("VIP_Description2", VIPLocalCache.Required);
         _reward.ShowItem(GameLibrary.Instance.FindItem(VIPLocalCache.CurrentReward));
         _claimItemButton?.Active = VIPLocalCache.CanClaim;
+        _backButton?.Active = !VIPLocalCache.CanClaim; // the keys always have something to press
         ControllerSelector.Instance.Reset();
     }
 
