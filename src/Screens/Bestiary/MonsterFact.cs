@@ -5,6 +5,8 @@ namespace FiveChairs.Screens;
 /// <summary>A cell of a monster's page that can be pressed: a sign, perhaps a caption, and what is known.</summary>
 public sealed class MonsterFact : Component
 {
+    private const float IconSide = 15;
+
     private static readonly Colour Unknown = Colour.Hex("A5906F");
 
     private readonly Sprite _face;
@@ -19,7 +21,7 @@ public sealed class MonsterFact : Component
         Object.Attach(new HitBox());
         Button = Object.Attach(new SimpleButton { KeepsColours = true, HoverAsClick = true });
         var left = -size.X / 2;
-        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : 15)) { Name = "Icon", Position = new(left + 13, 0.5f), Depth = 1 });
+        _icon = Add(new Sprite("", new Vector2(_hasCaption ? 18 : IconSide)) { Name = "Icon", Position = new(left + 13, 0.5f), Depth = 1 });
         var textLeft = left + 24;
         if (_hasCaption)
         {
@@ -39,8 +41,17 @@ public sealed class MonsterFact : Component
         set => _face.Picture = value ? Skin.RowSelected : Skin.Row;
     }
 
-    /// <summary>Where many have to share the room.</summary>
-    public float Height { set => _face.Size = _face.Size with { Y = value }; }
+    /// <summary>Where many have to share the room, sign and letters are smaller as well.</summary>
+    public float Height
+    {
+        get => _face.Size.Y;
+        set
+        {
+            _face.Size = _face.Size with { Y = value };
+            _icon.Size = new(Math.Min(IconSide, value - 1));
+            _value.FontSize = Math.Min(Skin.BodyText, value - 3.5f);
+        }
+    }
 
     public void Show(string sign, string value)
     {

@@ -7,7 +7,7 @@ public sealed partial class MonsterManualScreen
 {
     private const int AbilityColumns = 2;
     private const float RoomyStep = 25;
-    private const float TightStep = 17.3f;
+    private const float AbilitiesRoom = 53; // down to the box that explains one
     private const float PopSeconds = 0.35f;
     private const float LargestScale = 1.9f;
 
@@ -168,7 +168,8 @@ public sealed partial class MonsterManualScreen
             _abilitySlots.Add(slot);
         }
 
-        var step = abilities.Count > 2 * AbilityColumns ? TightStep : RoomyStep;
+        var rows = (abilities.Count + AbilityColumns - 1) / AbilityColumns;
+        var step = Math.Min(RoomyStep, AbilitiesRoom / Math.Max(1, rows));
         for (var i = 0; i < _abilitySlots.Count; i++)
         {
             var slot = _abilitySlots[i];
@@ -177,7 +178,7 @@ public sealed partial class MonsterManualScreen
                 continue;
             slot.Show(abilities[i].SpriteName, abilities[i].VisualName);
             slot.Height = Math.Min(AbilitySize.Y, step - 1);
-            slot.Position = new(72 + (i % AbilityColumns * 120), -18 - (i / AbilityColumns * step));
+            slot.Position = new(72 + (i % AbilityColumns * 120), -7 - (slot.Height / 2) - (i / AbilityColumns * step));
         }
     }
 

@@ -127,6 +127,25 @@ public class MonsterManualScreenTests
         }
     }
 
+    [Fact]
+    public void However_much_a_monster_can_do_nothing_is_printed_over_another()
+    {
+        using var game = Open(("Rat", 1));
+        var most = 0;
+        foreach (var monster in GameLibrary.Instance.MonsterTypes.OfType<MonsterCharacter>().Where(static monster => monster.ShowInMonsterManual))
+        {
+            Screen.Init(monster.Name);
+            var cells = Screen.Object.AllBelow<Sprite>(hiddenToo: false)
+                .Where(static sprite => sprite.Name == "Box" || sprite.Name.StartsWith("Ability ", StringComparison.Ordinal))
+                .Select(static sprite => Rect.Around(sprite.Position, sprite.Size)).ToList();
+            most = Math.Max(most, cells.Count);
+            for (var i = 1; i < cells.Count; i++)
+                Assert.DoesNotContain(cells[..i], cells[i].Overlaps);
+        }
+
+        Assert.InRange(most, 8, 9); // seven things and the box that explains one
+    }
+
     private static bool Has(TestGame game, string name) => game.Scene.Root.Child("Panel-MonsterManual")!.FindNamed(name, hiddenToo: false) is not null; // the panel is always there
 
     private static MonsterManualPage PageOf(string name) => new(Manual.GetMonsterInfo(name)!, (MonsterCharacter)GameLibrary.Instance.GetMonster(name)!); // content has it
