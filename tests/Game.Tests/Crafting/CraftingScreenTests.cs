@@ -170,9 +170,12 @@ public sealed class CraftingScreenTests : IDisposable
     [Fact]
     public void The_confirm_key_shows_the_focus_after_a_click_that_left_nothing_to_craft()
     {
-        _screen.ChooseRecipe(0); // an enchantment: its parts are up to the player
+        Devices.Current.MovePointer(_screen.Object.AllBelow<RecipeListItem>().First().Object.ScenePosition); // an enchantment: its parts are up to the player
+        Devices.Current.PushPointer(PointerButton.Left, true);
+        _game.Frame();
+        Devices.Current.PushPointer(PointerButton.Left, false);
+        _game.Frame();
         Devices.Current.MovePointer(new(0, -168));
-        Devices.Current.MovePointer(new(0, -167)); // a hand at the mouse takes the focus of the keys away
         _game.Frame();
         Assert.False(ControllerSelector.Instance.Initialized);
         _game.Strike(Key.Enter);

@@ -48,7 +48,7 @@ public abstract class GameScreen : Component, IFullInputListener
         if (!selector.Initialized)
         {
             var buttons = FocusButtons();
-            var left = _left is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
+            var left = (selector.SeenLast ?? _left) is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
             selector.Init(false, true, left >= 0 ? left : FirstFocus, buttons);
             if (selector.Initialized)
                 _left = null;
@@ -97,15 +97,18 @@ public abstract class GameScreen : Component, IFullInputListener
 
     protected void PressFocused()
     {
-        // Without a focus the key shows it first, so that nobody presses what he can't see.
-        if (!ControllerSelector.Instance.Initialized)
+        // Without a focus the key shows it first, so that nobody presses what he can't see. After a stray click he has just seen it.
+        var selector = ControllerSelector.Instance;
+        if (!selector.Initialized)
         {
+            var seen = selector.SeenLast;
             OnAxisMovement(InputEvents.LeftStick, default);
-            return;
+            if (seen is null || selector.CurrentSelection != seen)
+                return;
         }
 
-        var (pressed, state) = (ControllerSelector.Instance.CurrentSelection, ScreenHelper.Current?.CurrentPanelState);
-        ControllerSelector.Instance.Select();
+        var (pressed, state) = (selector.CurrentSelection, ScreenHelper.Current?.CurrentPanelState);
+        selector.Select();
         if (ScreenHelper.Current?.CurrentPanelState != state)
             _left = pressed;
     }

@@ -75,6 +75,8 @@ public sealed partial class ControllerSelector
     /// <param name="exit">False when the screen on top is to set it up again.</param>
     public void Close(bool exit)
     {
+        if (!exit)
+            _seenLast = null;
         if (!Initialized)
             return;
         if (UseHighlight && CurrentSelection is { } focused && focused.IsAlive())

@@ -9,6 +9,7 @@ public sealed partial class ControllerSelector : Component
     private const float RestSeconds = 0.3f;
 
     private List<SimpleButton> _buttons = [];
+    private SimpleButton? _seenLast;
     private double _lastMovement = double.NegativeInfinity;
     private bool _firstMove;
 
@@ -21,6 +22,9 @@ public sealed partial class ControllerSelector : Component
     public int CurrentIndex { get; private set; } = -1;
 
     public SimpleButton? CurrentSelection => CurrentIndex >= 0 && CurrentIndex < _buttons.Count ? _buttons[CurrentIndex] : null;
+
+    /// <summary>What the pointer took the focus from, as long as the pointer itself means nothing else.</summary>
+    public SimpleButton? SeenLast => ButtonAt(Devices.Current.Pointer.Hovered) is null ? _seenLast : null;
 
     /// <summary>It was taken down because screens changed; the screen on top is to set it up again.</summary>
     public bool WaitingReset { get; set; } = true;
@@ -50,8 +54,16 @@ public sealed partial class ControllerSelector : Component
     public override void EachFrame()
     {
         var pointer = Devices.Current.Pointer;
-        if (Initialized && (pointer.HasMoved || pointer.Buttons.IsPressed(PointerButton.Left)))
+        var isPressed = pointer.Buttons.IsPressed(PointerButton.Left);
+        if (Initialized && (pointer.HasMoved || isPressed))
+        {
+            var seen = CurrentSelection;
             Close(true);
+            _seenLast = seen;
+        }
+
+        if (isPressed && ButtonAt(pointer.Pressed) is not null)
+            _seenLast = null; // the player goes on from there
     }
 
     /// <summary>Sets the focus up over these buttons.</summary>
@@ -66,6 +78,7 @@ public sealed partial class ControllerSelector : Component
         if (buttons.Count == 0)
             return;
         WaitingReset = false;
+        _seenLast = null;
         _buttons = [.. buttons];
         (UseSelector, HoverOnSelect) = (useSelector, hoverOnSelect);
         _firstMove = true;
@@ -75,4 +88,6 @@ public sealed partial class ControllerSelector : Component
         AcquisitionStrength = 1;
         MoveInterval = 0.25f;
     }
+
+    private static SimpleButton? ButtonAt(HitBox? box) => box.IsAlive() ? box.Object.FindAbove<SimpleButton>() : null;
 }

@@ -50,6 +50,28 @@ public class ControllerSelectorTests
         Assert.Equal("Menu_Settings_Button", Selector.CurrentSelection?.Name);
     }
 
+    [Theory]
+    [InlineData(false)] // the player has just seen where the focus was
+    [InlineData(true)] // who can tell which of the two is meant?
+    public void After_a_stray_click_the_confirm_key_still_presses_what_had_the_focus(bool isOverOther)
+    {
+        using var game = new TestGame().StartGame();
+        Devices.Current.MovePointer(new(200, 150)); // where it rests at the start
+        game.Advance(0.1f);
+        var other = Selector.CurrentSelection!.Object.ScenePosition; // the menu shows its focus
+        game.Strike(Key.S);
+        game.Strike(Key.S);
+        Assert.Equal("Menu_Settings_Button", Selector.CurrentSelection?.Name);
+        Devices.Current.MovePointer(isOverOther ? other : new(-290, -20));
+        Devices.Current.PushPointer(PointerButton.Left, !isOverOther);
+        game.Frame();
+        Devices.Current.PushPointer(PointerButton.Left, false);
+        game.Frame();
+        Assert.False(Selector.Initialized);
+        game.Strike(Key.Enter);
+        Assert.Equal(!isOverOther, ScreenHelper.Instance.IsPanelActive("Panel-System"));
+    }
+
     [Fact]
     public void Long_list_follows_the_focus_and_gives_the_chosen_name()
     {
