@@ -11,6 +11,7 @@ public abstract partial class Popup : GameScreen, IDialog
     private const float OpenSeconds = 0.12f;
     private const float Gap = 8;
     private const float ButtonGap = 12;
+    private const float TallestWindow = 312; // with its ribbon as high as the canvas
 
     private readonly Options _options;
     private readonly List<(SimpleButton Button, string Caption, string Event)> _buttons = [];
@@ -130,6 +131,12 @@ public abstract partial class Popup : GameScreen, IDialog
         const float bottom = 18;
         var buttonHeight = _buttons.Count > 0 ? Skin.Button.Y + Gap : 0;
         var height = Math.Max(96, top + rows.Sum(static r => r.Size.Y + Gap) + buttonHeight + bottom);
+        if (height > TallestWindow && rows.OfType<Label>().MaxBy(static label => label.Size.Y) is { } longest)
+        {
+            rows = [.. rows.Select(row => row == longest ? Scrolling(longest, longest.Size.Y - (height - TallestWindow)) : row)];
+            height = TallestWindow;
+        }
+
         Window = Add(new WindowFrame("", width, height));
         Window.Title.Text = title;
         Window.Activated(); // the ribbon fits the title
@@ -147,6 +154,18 @@ public abstract partial class Popup : GameScreen, IDialog
             Window.Add(button).Position = new(x + (button.Size.X / 2), (-height / 2) + bottom + (Skin.Button.Y / 2));
             x += button.Size.X + ButtonGap;
         }
+    }
+
+    private static Sprite Scrolling(Label text, float height)
+    {
+        const float barRoom = 14;
+        var place = new Sprite(Sprite.Empty, text.Size with { Y = height }) { Name = "Long text" };
+        var view = place.Add(new ScrollView(place.Size));
+        text.Size = text.Size with { X = text.Size.X - barRoom };
+        view.Content.Add(text).Position = new(-barRoom / 2, 0);
+        view.Reset();
+        view.Add(new ScrollBar(view));
+        return place;
     }
 
     /// <summary>Opens a dialog on top of everything.</summary>

@@ -16,6 +16,21 @@ public class RewardPopupTests
     }
 
     [Fact]
+    public void Long_news_can_be_scrolled_in_a_window_that_fits_the_screen()
+    {
+        using var game = new TestGame().StartGame();
+        var popup = PopupReward.Show(new() { Title = "Today", Message = string.Join('\n', Enumerable.Range(1, 40)) });
+        game.Frame();
+        Assert.InRange(popup.Object.FindNamed("Button-Ok")!.ScenePosition.Y, -150, 0);
+        Assert.True(popup.Object.FindBelow<ScrollView>() is { CanMove: true, Share.Y: 0 });
+        game.Strike(Key.Down);
+        game.Advance(0.3f);
+        Assert.True(popup.Object.FindBelow<ScrollView>()!.Share.Y > 0);
+        game.Strike(Key.Enter);
+        Assert.True(popup.Result.Data);
+    }
+
+    [Fact]
     public void A_chest_lets_its_things_be_looked_at_before_the_answer()
     {
         using var game = new TestGame().StartGame();
