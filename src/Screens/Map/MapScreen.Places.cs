@@ -135,7 +135,7 @@ public sealed partial class MapScreen
     private IEnumerator<Wait> FillWay(MapMarker goal)
     {
         foreach (var road in _roads)
-            road.Clear();
+            road.Clear(goal.Place.Name);
         var dots = _route.Path.Where(static hop => hop.TravelMethod != TravelMethod.ByTeleport)
             .SelectMany(hop => RoadBetween(hop.From.Name, hop.To.Name) is { } road ? road.From(hop.From.Name).Select(dot => (Road: road, Dot: dot)) : [])
             .ToList();
