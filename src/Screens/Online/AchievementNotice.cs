@@ -22,18 +22,13 @@ public sealed class AchievementNotice : Component
 
     private static readonly PanelStates[] WithFreeCorner = [PanelStates.Background, PanelStates.DungeonMasterMenu, PanelStates.BattleMode, PanelStates.MainMenu];
 
-    // These stay open for long, and have their tabs in the corner. It hangs over their title then, if the bar leaves room for it.
-    private static readonly PanelStates[] WithTabs = [PanelStates.Crafting, PanelStates.MallScreen, PanelStates.Shop, PanelStates.ShopWide];
-    private const float TitleHeight = 53;
-    private const float NarrowestForTitle = 560;
-
     private readonly Queue<Achievement> _waiting = [];
     private readonly Sprite _card = Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y);
     private readonly Label _title = Line("Title", Skin.BodyText, 7);
     private readonly Label _reward = Line("Reward", Skin.SmallText, -8);
     private AchievementService? _service;
 
-    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state) && !WithTabs.Contains(state))
+    private static bool IsInTheWay => (ScreenHelper.Current is { CurrentPanelState: var state } && !WithFreeCorner.Contains(state))
         || ChatBalloon.Shown is not null || ChatManager.Instance is { IsStoryAhead: true };
 
     public override void Wake()
@@ -75,16 +70,12 @@ public sealed class AchievementNotice : Component
             }
             while (IsInTheWay);
 
-            var width = Devices.Current.Window.CanvasSize.X;
-            var isOverTitle = width >= NarrowestForTitle && ScreenHelper.Current is { } screens && WithTabs.Contains(screens.CurrentPanelState);
-            var place = isOverTitle ? new Vector2(width / 2, TitleHeight) - Corner with { Y = 0 } : default;
-            var start = isOverTitle ? place + new Vector2(0, 2 * CardSize.Y) : Hidden;
-            _card.Position = start;
-            yield return _card.Object.MoveTo(place, SlideSeconds, Ease.BackOut, realTime: true);
+            _card.Position = Hidden;
+            yield return _card.Object.MoveTo(default, SlideSeconds, Ease.BackOut, realTime: true);
             var since = Scene.Current.Clock.Real;
             yield return Wait.Until(() => IsInTheWay || Scene.Current.Clock.Real - since >= ReadSeconds);
             var isRead = Scene.Current.Clock.Real - since >= LeastReadSeconds;
-            yield return _card.Object.MoveTo(start, SlideSeconds, Ease.CubicOut, realTime: true);
+            yield return _card.Object.MoveTo(Hidden, SlideSeconds, Ease.CubicOut, realTime: true);
             if (isRead)
                 _waiting.Dequeue();
         }

@@ -80,7 +80,7 @@ public sealed partial class ChatManager
         face?.ChangeMoodToDefault();
         balloon.Destroy();
 
-        // The story needn't wait for it, and it would lie over a map.
-        bool IsRemarkOver() => Clock.Current.Game >= (_chatQueue.Count > 0 ? start + ShortestRemark : end) || IsTravelling || (IsMapOpen && !isSaidOnMap);
+        // The story needn't wait for it, and it would lie over a map or a bag.
+        bool IsRemarkOver() => Clock.Current.Game >= (_chatQueue.Count > 0 ? start + ShortestRemark : end) || IsTravelling || IsTableCovered || (IsMapOpen && !isSaidOnMap);
     }
 }

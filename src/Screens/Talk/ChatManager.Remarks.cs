@@ -8,10 +8,12 @@ public sealed partial class ChatManager
     // The spoils would hide it.
     private static bool IsVictoryAhead => BattleManager.Instance is { InBattle: true, Outcome: BattleOutcome.Won } || ScreenHelper.Current?.IsPanelActive("Panel-Victory") == true;
 
-    // Whoever buys or searches talks about it afterwards.
-    private static bool IsCounterOpen => ScreenHelper.Current is
+    // Who buys, searches or looks into a bag has something to read. It is talked about afterwards.
+    private static bool IsTableCovered => ScreenHelper.Current is
     {
-        CurrentPanelState: PanelStates.MallScreen or PanelStates.Shop or PanelStates.ShopWide or PanelStates.Enchanter or PanelStates.Search,
+        CurrentPanelState: PanelStates.MallScreen or PanelStates.Shop or PanelStates.ShopWide or PanelStates.Enchanter or PanelStates.Crafting or PanelStates.Search
+            or PanelStates.CharacterSheet or PanelStates.PlayerSheetWide or PanelStates.Inventory or PanelStates.Stash or PanelStates.StashWide or PanelStates.UseItem
+            or PanelStates.Bestiary or PanelStates.Handbook or PanelStates.Magazine,
     };
 
     public void RandomChat(ChatCategory category, float probability, int index = -1)
@@ -78,7 +80,7 @@ public sealed partial class ChatManager
         }
 
         // The balloon stands beside a head, which must be where it stays, and in sight.
-        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead && !IsCounterOpen);
+        yield return Wait.Until(static () => ChatBalloon.Shown is null && DrawBackground.IsEverybodySeated && !IsVictoryAhead && !IsTableCovered);
         if (IsInChat)
             yield break; // the story went on meanwhile
         yield return Wait.For(ShowChatBalloon(line));

@@ -327,6 +327,9 @@ public sealed class DeedsTests : IDisposable
         StatsCenter.SpentGold(9000);
         _game.Advance(5);
         Assert.False(IsShown());
+        ScreenHelper.Instance.Trigger(PanelStates.Crafting);
+        _game.Advance(5);
+        Assert.False(IsShown());
 
         void Talk()
         {
