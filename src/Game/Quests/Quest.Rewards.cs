@@ -29,6 +29,9 @@ public sealed partial class Quest
 
     public Item? PrizeItem => GameLibrary.Instance.FindItem(PrizeItemName);
 
+    // Credits count nothing themselves, and the number is saved.
+    private bool IsPaid => Kind is CreditsKind && CurrentHowMany < 0;
+
     /// <summary>This quest and those that led to it, the latest first.</summary>
     public IEnumerable<Quest> Chain
     {
@@ -74,6 +77,16 @@ public sealed partial class Quest
         }
 
         QuestBook.Current.CurrentQuest = null;
+        return IsPaid ? null : HandOver();
+    }
+
+    /// <summary>Gives the party what the chain has earned before its last quest is over.</summary>
+    /// <returns>What there is to show of it; none when the party has it already.</returns>
+    public Victory? PayAhead()
+    {
+        if (IsPaid)
+            return null;
+        CurrentHowMany = -1;
         return HandOver();
     }
 

@@ -38,13 +38,13 @@ public sealed partial class QuestScreen
     }
 
     // All of it is the party's already.
-    internal static IEnumerator<Wait> ShowReward(Victory reward, bool isEnd)
+    internal static IEnumerator<Wait> ShowReward(Victory? reward, bool isEnd)
     {
         yield return Wait.NextFrame; // the panel has to be gone
         yield return Wait.Until(static () => !Bag.Current.InventoryFullPopup.IsAlive());
-        if (IVictoryScreen.Current is { } screen)
+        if (reward is not null && IVictoryScreen.Current is { } screen)
             yield return Wait.For(screen.ShowAsync(reward));
-        if (AdManager.Current is { } ads && ads.BeginsByItself(AdPlacementIds.Quest))
+        if (reward is not null && AdManager.Current is { } ads && ads.BeginsByItself(AdPlacementIds.Quest))
             yield return Wait.For(ads.Show(AdPlacementIds.Quest));
         Journey.Current.PlayMusicFromPlace(true);
         if (isEnd)

@@ -108,7 +108,7 @@ public sealed partial class EndingScreen : GameScreen
             _highlight = Run(Highlight());
     }
 
-    /// <summary>Leaves the ending. After the whole of it the campaign is over, and its last reward is paid.</summary>
+    /// <summary>Leaves the ending. After the whole of it the campaign is over.</summary>
     public void Skip()
     {
         StopAll();
@@ -122,7 +122,7 @@ public sealed partial class EndingScreen : GameScreen
             MediaLibrary.PlayMenuMusic();
         else if (isAtTable)
             Journey.Current.PlayMusicFromPlace(true);
-        if (reward is not null)
+        if (!_skipChat)
             Session.Run(QuestScreen.ShowReward(reward, isEnd: true));
         else if (isAtTable)
             Session.OpenMenuSoon();

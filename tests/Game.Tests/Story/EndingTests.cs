@@ -18,6 +18,9 @@ public class EndingTests
         using var game = new TestGame().StartAdventure();
         var gold = SaveManager.Instance.SharedSave.Gold;
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        CloseReward(game);
+        Assert.True(SaveManager.Instance.SharedSave.Gold > gold); // for the whole last chapter
+        gold = SaveManager.Instance.SharedSave.Gold;
         game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
         game.Until(static () => TestGame.Said is not null, "the last talk", 15);
         game.Until(() => Label(game, "The Tarrastuv, as itself") is { Alpha: > 0.9f }, "the names", 200);
@@ -29,12 +32,8 @@ public class EndingTests
         game.Press(nameof(EndingScreen.Skip));
         Assert.Equal(("Place_SpawnPointVillage", true, null), (Journey.Current.Place, Save.NewGamePlusAvailable, QuestBook.Current.CurrentQuest));
         Assert.Contains("EndGameQ10_Dialogue", Save.CompletedQuests);
-        Assert.True(SaveManager.Instance.SharedSave.Gold > gold); // for the whole last chapter
-
-        game.Until(static () => Screens.CurrentPanelState == PanelStates.Victory, "the reward");
-        game.Advance(2);
-        Screens.GetScreen<VictoryScreen>("Panel-Victory")?.Close();
         game.Until(static () => Screens.IsPanelActive(CampaignComplete.PanelName), "the end of the campaign");
+        Assert.Equal(gold, SaveManager.Instance.SharedSave.Gold); // it was paid once
         game.Advance(2.3f);
         Complete.Close(); // too early
         Assert.True(Session.IsCampaignLoaded);
@@ -87,6 +86,7 @@ public class EndingTests
             Session.CreateNewGame(0);
             game.Advance(1);
             QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // as above
+            CloseReward(game);
             game.Until(static () => Screens.CurrentPanelState == PanelStates.Credits, "the credits");
             game.Advance(10);
             Devices.Current.Window.Close();
@@ -120,6 +120,7 @@ public class EndingTests
     {
         using var game = new TestGame().StartAdventure();
         QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest("EndGameQ10_Dialogue")!); // the campaign's last
+        CloseReward(game);
         game.Until(static () => TestGame.Said is not null && Screens.CurrentPanelState == PanelStates.Credits, "the last talk", 15);
         for (var i = 0; i < 6; i++)
         {
@@ -160,6 +161,17 @@ public class EndingTests
             game.Frame();
             Devices.Current.PushPointer(PointerButton.Left, false);
             game.Advance(0.5f);
+        }
+    }
+
+    // What the story has earned is told before its last words.
+    private static void CloseReward(TestGame game)
+    {
+        game.Until(static () => Screens.CurrentPanelState == PanelStates.Victory, "the reward", 15);
+        while (Screens.CurrentPanelState == PanelStates.Victory) // new levels come first
+        {
+            game.Strike(Key.Enter);
+            game.Advance(1);
         }
     }
 

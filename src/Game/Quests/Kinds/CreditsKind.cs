@@ -7,15 +7,19 @@ public sealed class CreditsKind : QuestKind
 
     public override void GoToBeginning(Quest quest) => Journey.Current.ChangePlace(quest.WherePlaceName, true, false);
 
-    public override void Begin(Quest quest) => quest.Run(OpenCredits());
+    public override void Begin(Quest quest) => quest.Run(OpenCredits(quest));
 
     public override void Resume(Quest quest) => Begin(quest);
 
-    private static IEnumerator<Wait> OpenCredits()
+    private static IEnumerator<Wait> OpenCredits(Quest quest)
     {
         yield return Wait.Seconds(WaitSeconds);
         yield return Wait.Until(static () => !ITable.IsPlaceChanging);
-        if (TableState.Current is { IsAvailable: true })
-            IScreens.Current?.Trigger(PanelStates.Credits);
+        if (TableState.Current is not { IsAvailable: true })
+            yield break;
+        // Numbers first: nothing but good night comes after the last word.
+        if (quest.PayAhead() is { } reward && IVictoryScreen.Current is { } screen)
+            yield return Wait.For(screen.ShowAsync(reward));
+        IScreens.Current?.Trigger(PanelStates.Credits);
     }
 }
