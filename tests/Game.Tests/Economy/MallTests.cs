@@ -215,7 +215,7 @@ public sealed class MallTests : IDisposable
         _game.Strike(Key.Enter);
         Assert.Equal((1, 0), (Held(reward), VIPLocalCache.Count));
         Assert.NotEqual(reward, VIPLocalCache.CurrentReward);
-        _game.Advance(0.3f);
+        _game.Advance(3); // first it comes forward
         _game.Strike(Key.Enter); // there is nothing more to take
         Assert.False(ScreenHelper.Instance.IsPanelActive(VIPRewardScreen.PanelName));
         Bag.Current.RemoveAllSpecificItemsFromInventory(TestGame.Thing(reward));

@@ -103,6 +103,7 @@ public sealed class GreatMoment : GameScreen
         var start = Clock.Current.Real;
         yield return Wait.Until(() => !moment.IsAlive() || Clock.Current.Real >= start + LongestSeconds
             || (Clock.Current.Real >= start + ShortestSeconds && Devices.Current.AnythingPressed));
+        ControllerSelector.Instance.WaitingReset = true; // what was built below it meanwhile has shown no focus yet
         panel.Active = false; // keys are the others' at once
         panel.Destroy();
     }
