@@ -56,6 +56,17 @@ public sealed class ShopTests : IDisposable
         Assert.Contains(Shop.Goods.Keys, item => item.ItemType == ItemType.Usable && item.PriceWithDiscounts <= firstPurse);
     }
 
+    [Theory]
+    [InlineData(5, MallTab.Equipment)] // buys nothing
+    [InlineData(45, MallTab.Consumables)]
+    [InlineData(500, MallTab.Equipment)]
+    public void The_shop_opens_where_the_party_can_pay_for_something(int gold, MallTab tab)
+    {
+        Purse.Current.SpendGold(Gold - gold);
+        OpenShop();
+        Assert.Equal(tab, MallScreen.Instance?.CurrentSubState);
+    }
+
     [Fact]
     public void Goods_begin_with_what_helps_the_party_most_and_supplies_with_food()
     {
