@@ -29,6 +29,13 @@ public sealed partial class QuestBook
     /// <summary>The tutorial talks, and the player only listens.</summary>
     public bool IsInTutorial => IsReallyInTutorial && IsInQuestCutscene;
 
+    /// <summary>Between two quests the first evening's lesson can be had once more.</summary>
+    public bool CanRepeatLesson => IsQuestCompleted(TutorialQuest) && CurrentQuest is null && !GameManager.Instance.IsInCutScene
+        && TableState.Current is { IsAvailable: true, InSecretEncounter: false } && Journey.Current.CurrentPlace is { IsDungeon: false } && Party.Current.PlayersAlive() > 1;
+
+    /// <summary>The party has done that quest; it is only here for the lesson.</summary>
+    public bool IsLessonRepeated => IsReallyInTutorial && IsQuestCompleted(TutorialQuest);
+
     public bool IsInQuestCutscene => CurrentQuest is { AllowQuestProceed: false };
 
     /// <summary>The party chooses its first members.</summary>
@@ -41,6 +48,16 @@ public sealed partial class QuestBook
             ISeasonalEvents.Current?.SetLevelToParty();
         CurrentQuest = template.Copy();
         CurrentQuest.Startup();
+    }
+
+    /// <summary>Only its scene plays: it brings nothing, and takes nothing.</summary>
+    public void RepeatLesson()
+    {
+        if (!CanRepeatLesson || GameLibrary.Instance.GetQuest(TutorialQuest) is not { } template)
+            return;
+        CurrentQuest = template.Copy();
+        CurrentQuest.InitialChatOver = true;
+        ICutScenes.Current?.Play(CurrentQuest);
     }
 
     /// <summary>The party gives its quest up and leaves where only that one led. The chain starts again from the beginning.</summary>

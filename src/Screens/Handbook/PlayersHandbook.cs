@@ -21,6 +21,10 @@ public sealed class PlayersHandbook : GameScreen
     // Where whoever asks about diamonds finds them.
     private const int DiamondSection = 3;
 
+    // Where the first evening's lesson can be had again.
+    private static readonly HandbookPage LessonPage = new(1, 0);
+
+    private static readonly Vector2 LessonPlace = new(0, -110);
     private static readonly Vector2 ChapterSize = new(36, 34);
 
     private readonly SceneObject _contents = new("Contents") { Position = new(-137, 0) };
@@ -29,6 +33,7 @@ public sealed class PlayersHandbook : GameScreen
     private readonly List<ListRow> _sections = [];
     private List<HandbookPage> _pages = [];
     private Book? _book;
+    private SimpleButton? _lesson;
     private int _current;
 
     /// <summary>Anything but -1: it opens next at the page on diamonds, whatever the screen.</summary>
@@ -73,7 +78,14 @@ public sealed class PlayersHandbook : GameScreen
 
     public void OpenSection(int section) => Show(_pages.IndexOf(Current with { Section = section }));
 
-    protected override IReadOnlyList<SimpleButton> FocusButtons() => [.. _chapters, .. _sections.Select(static row => row.Button)];
+    public void TakeLesson()
+    {
+        Close();
+        QuestBook.Current.RepeatLesson();
+    }
+
+    protected override IReadOnlyList<SimpleButton> FocusButtons() =>
+        [.. _chapters, .. _sections.Select(static row => row.Button), .. new[] { _lesson }.OfType<SimpleButton>().Where(static button => button.IsActiveInScene)];
 
     /// <summary>What one asks there; without a page of its own a screen has the first.</summary>
     private HandbookPage PageFor(PanelStates screen) => OverrideWithPopup != -1
@@ -160,6 +172,29 @@ public sealed class PlayersHandbook : GameScreen
             (text.Pivot, text.Position, text.Fit, text.Size, text.Depth) = (new(0, 1), new(-TextWidth / 2, y), TextFit.GrowHeight, new(TextWidth, 0), 1);
             y -= text.Size.Y + TextGap;
         }
+
+        var hadLesson = _lesson is not null;
+        _lesson = null;
+        if (Current == LessonPage)
+            AddLesson();
+        if (hadLesson != (_lesson is not null))
+            ControllerSelector.Instance.Reset(); // keys reach it, too
+    }
+
+    private void AddLesson()
+    {
+        if (QuestBook.Current.CanRepeatLesson)
+        {
+            _lesson = new("Handbook_Lesson_Button", this, nameof(TakeLesson)) { Position = LessonPlace, Size = new(136, 27) };
+            _page.Add(_lesson);
+            var row = _sections[LessonPage.Section].Button; // any other one turns the page
+            (row.Find<FocusWay>() ?? row.Object.Attach(new FocusWay())).Right = _lesson;
+            _lesson.Object.Attach(new FocusWay { Left = row, Up = row });
+            return;
+        }
+
+        var note = _page.Add(Skin.Text("Handbook_Lesson_Later", Skin.BodyText));
+        (note.Position, note.Size, note.Fit, note.MaxLines, note.Depth) = (LessonPlace, new(TextWidth, 24), TextFit.Shrink, 2, 1);
     }
 
     private static void AddTitle(SceneObject parent, string text, float y, float width)
@@ -171,6 +206,21 @@ public sealed class PlayersHandbook : GameScreen
 
     [Setup("handbook")]
     private static void Show() => GameManager.Instance.TogglePlayersHandbook();
+
+    /// <summary>Whoever skipped the lesson finds it here.</summary>
+    [Setup("handbook-lesson")]
+    private static void ShowLesson()
+    {
+        BattleSetups.SeatParty(GameLibrary.FallbackPlace, level: 2);
+        QuestBook.Current.AddQuestCompleted("C1MQ00_Slay");
+        GameManager.Instance.DelayedAction(
+            static () =>
+            {
+                GameManager.Instance.TogglePlayersHandbook();
+                ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")?.OpenChapter(1);
+            },
+            1.5f);
+    }
 
     [Setup("handbook-fight")]
     private static void ShowInFight()

@@ -19,14 +19,25 @@ public sealed partial class CutsceneManager
     {
         yield return Wait.Until(static () => ChatManager.Instance is not { IsInChat: true });
         yield return Wait.For(Say(Lesson, 1, Speaker.Monster1, Speaker.Monster2, Speaker.Player));
-        var choice = ChatBalloonOption.Create(static () => [Texts.Current.Get($"{Lesson}_Option_1", Sheet), Texts.Current.Get($"{Lesson}_Option_2", Sheet)], DoNotUseForQuesting: true, fakeoptions: false,
-            firstAnswer: GameManager.NewGamePlusRound > 0 ? 1 : 0); // veterans know
-        yield return Wait.Until(() => choice.Selection >= 0 || !choice.IsAlive());
-        var wantsToLearn = choice.Selection == 0;
-        choice.Destroy();
+        var wantsToLearn = QuestBook.Current.IsLessonRepeated; // then that was said before
+        if (wantsToLearn)
+        {
+            foreach (var member in Party.Current.Players.Values)
+                member.FullHeal(); // until the lesson is over
+        }
+        else
+        {
+            var choice = ChatBalloonOption.Create(static () => [Texts.Current.Get($"{Lesson}_Option_1", Sheet), Texts.Current.Get($"{Lesson}_Option_2", Sheet)], DoNotUseForQuesting: true, fakeoptions: false,
+                firstAnswer: GameManager.NewGamePlusRound > 0 ? 1 : 0); // veterans know
+            yield return Wait.Until(() => choice.Selection >= 0 || !choice.IsAlive());
+            wantsToLearn = choice.Selection == 0;
+            choice.Destroy();
+        }
+
         if (!wantsToLearn || BattleManager.Instance is not { } battle || Party.Current.GetPlayersByInitiative() is not [var fastest, var second, ..])
         {
             yield return Wait.For(SayLine($"{Lesson}_Skip", Speaker.Master));
+            yield return Wait.For(SayLine($"{Lesson}_Skip_Later", Speaker.Master));
             SkipTutorial();
             yield break;
         }
@@ -174,14 +185,30 @@ public sealed partial class CutsceneManager
         yield return Wait.For(Say(Lesson, 17, Speaker.Player));
         StatsCenter.StartProcess("tutorial_completed");
         SaveManager.Instance.TutorialShown = SaveManager.Instance.HasShownTutorial = true;
-        Deliver();
+        EndScene();
     }
 
     private static void SkipTutorial()
     {
         SaveManager.Instance.TutorialShown = true;
         StatsCenter.StartProcess("tutorial_skipped");
-        Deliver();
+        EndScene();
+    }
+
+    // Whoever had it again goes on as if nothing had happened.
+    private static void EndScene()
+    {
+        if (!QuestBook.Current.IsLessonRepeated)
+        {
+            Deliver();
+            return;
+        }
+
+        var before = Instance?._before;
+        Session.StopCutScene();
+        before?.Restore();
+        QuestBook.Current.CurrentQuest = null;
+        ScreenHelper.Current?.Trigger(PanelStates.DungeonMasterMenu);
     }
 
     private static void PassTurn()

@@ -230,6 +230,36 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
+    public void The_lesson_waits_in_the_handbook_and_changes_nobody()
+    {
+        BeginLesson();
+        _game.Press("Story_Skip_Button");
+        _game.PlayUntil(static () => QuestBook.Current is { CanRepeatLesson: true }, "a free evening");
+        Party.Current.Players.Values[0].HpTarget = 7;
+        var before = Know();
+        for (var time = 0; time < 2; time++)
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.Handbook);
+            ScreenHelper.Instance.GetScreen<PlayersHandbook>("Panel-PlayersHandbook")!.OpenChapter(1);
+            _game.Advance(0.5f);
+            if (time == 0)
+                _game.Press("Handbook_Lesson_Button");
+            else
+                new List<Key> { Key.S, Key.S, Key.W, Key.D, Key.Enter }.ForEach(key => _game.Strike(key)); // to the next page and back
+            _game.Advance(0.1f);
+            Assert.True(Session.IsInCutScene, $"{time}: {ControllerSelector.Instance.CurrentSelection?.Name}");
+            _game.PlayUntil(static () => MasterManager.Instance!.IsInBattleMode, "removal men");
+            Watch(static () => !Session.IsInCutScene);
+            _game.Advance(2);
+            Assert.Equal(before, Know());
+            Assert.Equal((true, PanelStates.DungeonMasterMenu), (QuestBook.Current.CanRepeatLesson, ScreenHelper.Instance.CurrentPanelState));
+        }
+
+        static string Know() => string.Join(' ', Party.Current.Players.Values.Select(static member => $"{member.HpTarget} {member.MpTarget} {member.Experience + member.GainedXP} {member.UsedSkillPoints}")
+            .Append($"{SaveManager.Instance.SharedSave.Gold} {Bag.Current.ItemInventory.Values.Sum()}"));
+    }
+
+    [Fact]
     public void After_a_long_evening_somebody_comes_to_the_door_once()
     {
         _game.StartCampaign();
