@@ -33,7 +33,8 @@ public sealed class GameOverScreen : GameScreen
 
     private static GameManager Session => GameManager.Instance;
 
-    private static bool IsGoldForSale => IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
+    // Nobody who has just lost is sent to a stall where he can't pay. There is no mall before its first visit.
+    private static bool IsGoldForSale => GoldExchange.CanBuyAny && IMall.Current?.Has(MallTab.Gold) != false;
 
     public override void Wake()
     {
@@ -45,7 +46,7 @@ public sealed class GameOverScreen : GameScreen
         _gameover.Add(title.OnPicture()).Position = new(0, -1);
         _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
         _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
-        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Yellow, Size = new(85, ButtonHeight) });
+        _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Brown, Size = new(85, ButtonHeight) });
     }
 
     public override void Activated()

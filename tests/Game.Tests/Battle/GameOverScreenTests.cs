@@ -35,7 +35,10 @@ public class GameOverScreenTests
     public void Gold_for_gems_leads_back_to_the_graves()
     {
         using var game = Lose(isOnTheWay: true);
+        Assert.Null(game.Scene.Root.FindNamed("GameOver_Gold_Button", hiddenToo: false)); // he couldn't pay for it
+        ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         Purse.Current.GainHardCurrency(20);
+        ScreenHelper.Instance.Trigger(PanelStates.GameOver);
         game.Press("GameOver_Gold_Button");
         game.Advance(1);
         Assert.Equal(PanelStates.MallScreen, Screen);
@@ -60,6 +63,7 @@ public class GameOverScreenTests
     {
         using var game = new TestGame().StartFight("Bat", "Rat");
         SaveManager.Instance.SharedSave.Gold = 0;
+        Purse.Current.GainHardCurrency(20); // without them nobody offers gold
         foreach (var member in Party.Current.Players.Values)
         {
             member.Level = 3;

@@ -12,7 +12,7 @@ public static class MoneyPrompts
         {
             if (!GoldExchange.CanBuyAny && MasterManager.Instance is { CanOfferBattle: true } master)
                 return OfferBattle(master);
-            var isForSale = IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
+            var isForSale = GoldExchange.CanBuyAny && IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
             var offer = Texts.Current.Get(isForSale ? "Mall_Moregold_Title" : "GetGoldDialog_Message_PC");
             return PopupQuestion.Show(new()
             {
