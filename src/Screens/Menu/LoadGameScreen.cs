@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace FiveChairs.Screens;
 
 /// <summary>The three campaign slots: go on, begin, begin again or delete.</summary>
@@ -8,6 +10,10 @@ public sealed class LoadGameScreen : GameScreen
     private const float FirstRow = 77;
     private const float RowDistance = LoadGameButton.Height + 6;
 
+    private static readonly Vector2 PurseSize = new(300, 18);
+
+    private readonly Sprite _purse = Skin.Frame(Skin.DarkPanel, PurseSize.X, PurseSize.Y);
+    private readonly Label _purseNote = Skin.Literal("", Skin.BodyText).OnPicture();
     private List<CampaignSaveInfo> _campaignSaves = [];
     private SceneObject? _buttonNest;
     private WindowFrame? _window;
@@ -33,6 +39,10 @@ public sealed class LoadGameScreen : GameScreen
         Add(new Shade());
         _window = Add(new WindowFrame("Menu_LoadGame_Button", LoadGameButton.Width + 34, 280, this, nameof(Close)) { Position = new(0, -9) });
         _buttonNest = _window.Object.Add(new SceneObject("Buttons"));
+        (_purse.Name, _purse.Position) = ("Purse", new(0, -160));
+        (_purseNote.Size, _purseNote.Fit, _purseNote.MaxLines, _purseNote.Depth) = (PurseSize - new Vector2(16, 4), TextFit.Shrink, 1, 1);
+        _purse.Add(_purseNote);
+        Add(_purse);
         SaveManager.Current?.SavesReplaced += () =>
         {
             if (IsActiveInScene)
@@ -182,7 +192,20 @@ public sealed class LoadGameScreen : GameScreen
             nest.Add(row);
         }
 
+        // Whoever begins a second game finds the first one's gold, and would take it for the new one's own.
+        _purse.Active = IsForNewGame && _campaignSaves.Exists(static save => save.State != FileState.Missing);
+        _purseNote.Text = Texts.Current.Get("NewGame_Purse", Texts.DefaultSheet, Helper.GoldToHuman(SaveManager.Instance.SharedSave.Gold));
         ControllerSelector.Instance.Reset();
+    }
+
+    [Setup("slots-new")]
+    private static void ShowForNewGame()
+    {
+        Purse.Current.GainGold(1240);
+        Show();
+        ScreenHelper.Instance.Trigger(PanelStates.MainMenu);
+        ScreenHelper.Instance.GetScreen<LoadGameScreen>("Panel-LoadGame")?.IsForNewGame = true;
+        ScreenHelper.Instance.Trigger(PanelStates.LoadGame);
     }
 
     /// <summary>A campaign of today, a long one that can begin again, and a free slot.</summary>
