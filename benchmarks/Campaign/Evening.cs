@@ -63,6 +63,7 @@ internal sealed class Evening
 
         Console.WriteLine(_robot.Diary.Entries.LastOrDefault());
         new Report(_robot.Diary).Write();
+        Console.WriteLine($"{SaveManager.Shared?.HardCurrency ?? 0} diamonds left");
         Console.WriteLine($"{_robot.Diary.Minutes / 60:0.0} hours in {time.Elapsed.TotalSeconds:0} s");
         _scene.Close();
     }

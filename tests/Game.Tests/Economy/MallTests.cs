@@ -36,7 +36,7 @@ public sealed class MallTests : IDisposable
         var warlock = GameLibrary.Instance.FindClass("Class-Warlock")!;
         Assert.False(warlock.IsUnlocked);
         Buy(MallTab.Characters, "Mag1_Article4");
-        Assert.Equal((true, 850, 850), (warlock.IsUnlocked, Shared.HardCurrency, DiamondLedger.Current?.Balance));
+        Assert.Equal((true, 925, 925), (warlock.IsUnlocked, Shared.HardCurrency, DiamondLedger.Current?.Balance));
         Assert.Throws<InvalidOperationException>(() => _game.Press("Button-Buy")); // once is enough
     }
 

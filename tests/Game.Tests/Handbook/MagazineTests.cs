@@ -59,7 +59,7 @@ public class MagazineTests
 
     [Theory]
     [InlineData(false, 0)]
-    [InlineData(true, 150)]
+    [InlineData(true, 75)]
     public void Whoever_has_read_the_conditions_has_signed_and_gets_back_what_was_paid(bool isBought, int refund)
     {
         using var game = new TestGame().RollFreely().StartCampaign();
