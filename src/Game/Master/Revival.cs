@@ -72,7 +72,10 @@ public sealed class Revival(PlayerCharacter member)
 
     public static bool Wakes(Item item) => item.UsableOutsideBattle && item.GetIntAttribute(ItemAttributeType.Resurrect) > 0;
 
-    /// <summary>Raises the member for gold, in the best of health.</summary>
+    /// <summary>How much health the member comes back with. Beginners get all of it, as they get up for nothing.</summary>
+    public int Health => Cost == 0 ? member.MaxHP : Math.Clamp((int)MathF.Round(member.MaxHP * GameConfiguration.Current.Balancing.RevivedHealthShare), 1, member.MaxHP);
+
+    /// <summary>Raises the member for gold.</summary>
     /// <returns>False, and nothing is spent, when there isn't enough, or when it stands already.</returns>
     public bool Pay() => Raise(Cost);
 
@@ -87,6 +90,7 @@ public sealed class Revival(PlayerCharacter member)
         MediaLibrary.PlayAudio("resurrect");
         member.IsDead = false;
         member.FullHeal();
+        member.SetHealth(Health, instant: false);
         return true;
     }
 

@@ -20,6 +20,8 @@ public sealed partial class MasterManager
         var question = item is null && revival.IsPayable
             ? Texts.Current.Get(cost == 0 ? "Resurrect_Free" : "Resurrect_Question", Texts.DefaultSheet, member.CharacterName(1), Helper.NumberToHuman(cost))
             : Texts.Current.Get("Resurrect_How", Texts.DefaultSheet, member.CharacterName(1));
+        if (revival.IsPayable && revival.Health < member.MaxHP)
+            question += "\n" + Texts.Current.Get("Resurrect_Health", Texts.DefaultSheet, Helper.NumberToHuman(revival.Health));
         var startsWithNo = item is null && revival.IsPayable && revival.IsDear;
         if (item is null && isForAll && !isForListening)
         {

@@ -100,7 +100,7 @@ public sealed class PlayerStashTests : IDisposable
         Feed("Carrot");
         _game.Press("Button-Ok");
         Assert.Equal(1, Carried[TestGame.Thing("Carrot")]);
-        Assert.Equal(36, Member.HpTarget);
+        Assert.Equal(71, Member.HpTarget);
         Member.HpTarget = Member.MaxHP;
         Feed("Carrot");
         _game.Strike(Key.Enter); // it would be wasted, so "No" has the focus

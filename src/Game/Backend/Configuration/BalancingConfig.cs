@@ -11,6 +11,9 @@ public sealed record BalancingConfig
     /// <summary>How steeply the price of a friend rises from one to the next; with 0 all cost the same.</summary>
     public float NewCharacterExponent { get; init; } = 3;
 
+    /// <summary>What gold brings back of somebody's health.</summary>
+    public float RevivedHealthShare { get; init; } = 1;
+
     // Making a member anew costs the gold times its level to this power.
     public int ResetCharacterGold { get; init; } = 50;
 
