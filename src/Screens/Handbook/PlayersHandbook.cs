@@ -173,12 +173,9 @@ public sealed class PlayersHandbook : GameScreen
             y -= text.Size.Y + TextGap;
         }
 
-        var hadLesson = _lesson is not null;
         _lesson = null;
         if (Current == LessonPage)
             AddLesson();
-        if (hadLesson != (_lesson is not null))
-            ControllerSelector.Instance.Reset(); // keys reach it, too
     }
 
     private void AddLesson()
