@@ -58,9 +58,17 @@ public sealed class MapCard : Component
         _level.Colour = isHard ? Warning : Skin.Paper;
         _name.Text = isKnown ? place.PlaceName : Texts.Current.Get("Place_Name_Unknown");
         _description.Text = isKnown ? DescriptionOf(place) : Texts.Current.Get("Place_Description_Unknown");
-        _mainQuests.Number = isKnown ? place.GetMainQuests().Count() : 0;
-        _sideQuests.Number = isKnown ? place.GetSideQuests().Count() : 0;
+        _mainQuests.Number = isKnown ? Waiting(place, isMain: true) : 0;
+        _sideQuests.Number = isKnown ? Waiting(place, isMain: false) : 0;
         _secrets.Number = isKnown ? place.Secrets.Count(static secret => !secret.Found) : 0;
+    }
+
+    // The quest that runs waits where it leads, no longer where it was taken.
+    private static int Waiting(Place place, bool isMain)
+    {
+        var running = QuestBook.Current.CurrentQuest;
+        return (isMain ? place.GetMainQuests() : place.GetSideQuests()).Count(quest => quest.Name != running?.Name)
+            + (running?.IsCampaignQuest == isMain && Destination.OfQuest == place.Name ? 1 : 0);
     }
 
     // Where the quest goes on, that counts most. The dungeon of each day tells what lies at its end.

@@ -22,6 +22,7 @@ public sealed class MapMarker : Component
 
     private readonly Sprite _sign = new() { Name = "Sign", Depth = MapScreen.SignDepth };
     private readonly Sprite _notice = new("", MarkSize) { Name = "Notice", Depth = MapScreen.SignDepth + 1, Position = Shoulder };
+    private readonly Sprite _snowflake = new(MapScreen.SeasonalMark, MarkSize) { Name = "Snowflake", Depth = MapScreen.SignDepth + 1, Position = Shoulder with { Y = -Shoulder.Y }, Active = false };
     private readonly Sprite _teleport = new("map_teleport", MarkSize) { Name = "Teleport", Depth = MapScreen.SignDepth + 1 };
 
     public MapMarker(Place place, MapScreen map)
@@ -40,6 +41,7 @@ public sealed class MapMarker : Component
         };
         Add(_sign);
         Add(_notice);
+        Add(_snowflake);
         Add(_teleport);
     }
 
@@ -82,6 +84,9 @@ public sealed class MapMarker : Component
             PlaceTeleport();
         }
     }
+
+    /// <summary>Beside the story there is something to do for the winter.</summary>
+    public bool HasSnowflake { get => _snowflake.Active; set => _snowflake.Active = value; }
 
     public bool HasTeleport
     {

@@ -9,7 +9,7 @@ public sealed partial class MapScreen
     private const float LongestFillSeconds = 0.6f;
     private const string QuestMark = "map_info_main";
     public const string SideMark = "map_info_side";
-    private const string SeasonalMark = "quest_event_winter-1";
+    public const string SeasonalMark = "quest_event_winter-1";
 
     private readonly Dictionary<string, MapMarker> _markers = [];
     private readonly List<MapRoad> _roads = [];
@@ -86,6 +86,7 @@ public sealed partial class MapScreen
             var marker = _nest.Add(new MapMarker(place, this));
             marker.IsParty = place.Name == Journey.Current.Place;
             marker.Notice = NoticeOf(place, quested);
+            marker.HasSnowflake = marker.Notice == QuestMark && QuestBook.Current.CurrentQuest is null && HasWinterQuest(place);
             marker.HasTeleport = place.ConnectedByTeleport.Count > 0 && RouteFinder.CanUseTravelMethod(TravelMethod.ByTeleport, place, place);
             _markers.TryAdd(place.Name, marker);
             if (IsClosed(place.Name))
@@ -123,13 +124,15 @@ public sealed partial class MapScreen
     {
         if (place.Name == DungeonDaily.PlaceKey && place.Name != Journey.Current.Place)
             return IsClosed(place.Name) ? "" : SideMark;
-        var isWinter = ISeasonalEvents.ChristmasActive;
         if (QuestBook.Current.CurrentQuest is { } quest)
-            return place.Name != quested ? "" : isWinter && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;
-        if (isWinter && place.GetQuests().Any(static offer => offer.SeasonalEvent == ISeasonalEvents.Christmas))
-            return SeasonalMark;
-        return place.GetMainQuests().Any() ? QuestMark : "";
+            return place.Name != quested ? "" : ISeasonalEvents.ChristmasActive && quest.SeasonalEvent == ISeasonalEvents.Christmas ? SeasonalMark : QuestMark;
+        if (place.GetMainQuests().Any(static offer => offer.SeasonalEvent != ISeasonalEvents.Christmas))
+            return QuestMark;
+        return HasWinterQuest(place) ? SeasonalMark : "";
     }
+
+    private static bool HasWinterQuest(Place place) =>
+        ISeasonalEvents.ChristmasActive && place.GetQuests().Any(static offer => offer.SeasonalEvent == ISeasonalEvents.Christmas);
 
     // The dots fill from the party to the goal, which then hops.
     private IEnumerator<Wait> FillWay(MapMarker goal)

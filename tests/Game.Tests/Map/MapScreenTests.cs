@@ -122,10 +122,17 @@ public class MapScreenTests
     {
         using var game = Open(gold: 500);
         ScreenHelper.Instance.Trigger(PanelStates.Background);
+        SaveManager.Instance.CampaignSave!.CompletedQuests.AddOnce("C1MQ00_Slay");
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ01_Slay")!.Copy(); // boars in the meadows
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
         Assert.Equal(Meadows, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
+        Assert.Equal("1", MainQuests());
+        QuestBook.Current.CurrentQuest.QuestState = QuestState.Completed;
+        ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.SelectPlace(Home);
+        Assert.Equal("1", MainQuests()); // told of there, and not offered once more
+
+        string MainQuests() => game.Scene.Root.FindNamed("map_info_main")!.AllBelow<Label>().Single().Text;
     }
 
     [Fact]
@@ -137,7 +144,9 @@ public class MapScreenTests
         ScreenHelper.Instance.Trigger(PanelStates.WinterEventInfo);
         var snowflake = game.Scene.Root.FindBelow<WinterEventScreen>()!.Object.AllBelow<Sprite>().Single(static sprite => sprite.Name == "Sign").Picture;
         ScreenHelper.Instance.Trigger(PanelStates.Map);
-        Assert.Equal([Home], game.Scene.Root.AllBelow<MapMarker>().Where(marker => marker.Notice == snowflake).Select(static marker => marker.Place.Name));
+        var village = game.Scene.Root.AllBelow<MapMarker>().Single(marker => marker.HasSnowflake || marker.Notice == snowflake);
+        Assert.Equal((Home, "map_info_main"), (village.Place.Name, village.Notice)); // the story goes on there, too
+        Assert.Equal(snowflake, village.Object.AllBelow<Sprite>().Single(static sprite => sprite.Name == "Snowflake").Picture);
     }
 
     [Fact]
