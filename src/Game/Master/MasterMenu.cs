@@ -7,6 +7,7 @@ public sealed class MasterMenu
     private const float WornOutShare = 1 / 3f;
 
     private readonly List<(MasterOffer Offer, bool IsAdvised)> _offers = [];
+    private readonly bool _graveFirst; // nothing here leads on as long as friends lie on the floor
     private MasterOffer? _wayToRest; // comes before all others
 
     public MasterMenu()
@@ -30,10 +31,14 @@ public sealed class MasterMenu
         var hasNews = quest is { QuestAlert: true } or { QuestState: QuestState.Completed, IsAtDeliveryPlace: true };
         var lacksFare = LacksFare(quest);
         var canVisitTavern = alive && ((here.HaveTavern && IsPassed(campaign?.TavernBtnQuest)) || (isAgain && place.Name == GameLibrary.FallbackPlace));
-        if (!hasNews && Destination.IsHome)
+        if (!hasNews && Revival.IsWithinReach)
+            _graveFirst = true;
+        else if (!hasNews && Destination.IsHome)
             (_wayToRest, Advice) = (MasterOffer.Map, "Master_GoHome");
         else if (!hasNews && here is { CanRest: true, HaveInn: true } && IsWornOut) // a camp would bring the next fight
             _wayToRest = MasterOffer.Inn;
+        else if (!hasNews && here.HaveInn && alive && Party.Current.PlayersAlive() < Party.Current.Players.Count - 1) // not straight back; whoever lacks the gold can pay with experience
+            (_graveFirst, Advice) = (true, "Master_TapOnGrave");
         else if (lacksFare)
             Advice = "Master_NoFare";
         else if (!hasNews && quest is { QuestState: QuestState.Completed, Kind.IsCounted: true })
@@ -77,7 +82,7 @@ public sealed class MasterMenu
     private void Add(MasterOffer offer, bool when, bool isAdvised = false)
     {
         if (when)
-            _offers.Add((offer, _wayToRest is { } rest ? offer == rest : isAdvised));
+            _offers.Add((offer, !_graveFirst && (_wayToRest is { } rest ? offer == rest : isAdvised)));
     }
 
     // The quest goes on somewhere that the party can't pay to reach.

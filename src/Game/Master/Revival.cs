@@ -60,6 +60,9 @@ public sealed class Revival(PlayerCharacter member)
         return dead.Exists(static way => way.Cost > 0) ? dead.Exists(static way => way.Cost > 0 && way.IsPayable) : dead.Count > 0;
     }
 
+    /// <summary>Somebody lies on the floor, and gold or something from the bag would help.</summary>
+    public static bool IsWithinReach => CanPayForOne() || (WakingItem is not null && OfTheDead.Count > 0);
+
     /// <summary>Whether gold raises all the dead at the table.</summary>
     public static bool CanPayForAll() => Purse.Current.CanAfford(OfTheDead.Sum(static way => way.Cost));
 

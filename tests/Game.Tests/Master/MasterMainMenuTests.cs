@@ -109,7 +109,7 @@ public class MasterMainMenuTests
         foreach (var fallen in Party.Current.Players.Values.Skip(1))
             (fallen.IsDead, fallen.Level) = (true, 30); // most of the party's health is theirs
         Assert.Equal("Button-Inn", Hinted());
-        Party.Current.Players.Values[0].FullHeal(); // no bed helps the others
+        Party.Current.Players.Values[0].FullHeal(); // no bed helps the other
         Assert.Equal("Button-Quests", Hinted());
 
         string Hinted()
@@ -136,7 +136,7 @@ public class MasterMainMenuTests
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         game.Advance(1);
         Assert.Contains(game.Scene.Root.AllBelow<Label>(hiddenToo: false), label => label.Key == tip);
-        Assert.Equal("Button-Map", Assert.Single(Offers, static button => button.Highlight).Name);
+        Assert.Equal(level == 1 ? [] : ["Button-Map"], Offers.Where(static button => button.Highlight).Select(static button => button.Name)); // nobody goes before the others stand
         game.Press("Button-Map");
         Assert.Equal(Journey.Current.DefaultPlace, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
     }
@@ -170,11 +170,12 @@ public class MasterMainMenuTests
         SaveManager.Instance.SharedSave.Gold = 1000;
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
-        Assert.Equal("Button-Map", Assert.Single(Offers, static button => button.Highlight).Name);
+        Assert.DoesNotContain(Offers, static button => button.Highlight); // the gravestone comes first
         MasterManager.Instance!.Chair(fallen.SeatIndex);
         game.Press("Button-Ok");
         game.Advance(0.5f);
         Assert.Equal((PanelStates.DungeonMasterMenu, false), (ScreenHelper.Instance.CurrentPanelState, fallen.IsDead));
+        Assert.Contains(Offers, static button => button.Highlight);
         Assert.DoesNotContain(Offers, static button => button.Highlight && button.Name == "Button-Map");
     }
 

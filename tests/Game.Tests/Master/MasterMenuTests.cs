@@ -32,7 +32,7 @@ public class MasterMenuTests
         using var game = Visit(new() { HaveInn = true });
         Party.Current.Players.Values[0].Die();
         Party.Current.Players.Values[1].Die();
-        Assert.Equal("Map!", Offered);
+        Assert.Equal("Map", Offered); // first to the gravestones
         Journey.Current.ChangePlace("Elsewhere", false, false);
         Assert.Equal("", Offered);
     }
@@ -43,7 +43,23 @@ public class MasterMenuTests
         using var game = Visit(new());
         Journey.Current.ChangePlace("Elsewhere", false, false);
         Party.Current.Players.Values[0].Die();
+        Assert.Equal("Map Rest", Offered); // beginners get up for nothing
+        Party.Current.Players.Values[0].Level = 10;
         Assert.Equal(("Map! Rest", "Master_GoHome"), (Offered, new MasterMenu().Advice));
+    }
+
+    [Fact]
+    public void Nobody_is_sent_from_home_straight_back_with_two_dead()
+    {
+        using var game = Visit(new() { HaveInn = true });
+        game.Member("Third");
+        foreach (var member in Party.Current.Players.Values.Take(2))
+        {
+            member.Level = 10;
+            member.Die();
+        }
+
+        Assert.Equal(("Map Stash Inn", "Master_TapOnGrave"), (Offered, new MasterMenu().Advice));
     }
 
     /// <summary>Two at home after their first quest.</summary>
