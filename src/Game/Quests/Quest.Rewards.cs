@@ -15,6 +15,10 @@ public sealed partial class Quest
     [Authored("mount")]
     public string PrizeMount { get; set; } = "";
 
+    /// <summary>Of the rule book, that come home with it.</summary>
+    [Authored]
+    public int Pages { get; set; }
+
     /// <summary>Known from the start of the quest on.</summary>
     [Authored("recipe")]
     public string UnlockRecipe { get; set; } = "";

@@ -22,6 +22,7 @@ public sealed class QuestCreateScreen : GameScreen
     private static readonly Vector2 SheetSize = new(192, 194);
     private static readonly Vector2 SheetCorner = new((-SheetSize.X / 2) + 7, (SheetSize.Y / 2) - 7); // a thread to here crosses no text
 
+    private readonly ProgressStrip _progress = new() { Position = new(0, -139) };
     private readonly List<QuestNote> _notes = [];
     private List<Quest> _quests = [];
     private SceneObject? _notesParent;
@@ -54,6 +55,7 @@ public sealed class QuestCreateScreen : GameScreen
         _createButton = _sheet.Add(new SimpleButton("CreateQuest_Start_Button", this, nameof(Create)) { Position = new(0, -67), Size = new(132, 32) });
         _thread = Add(new Sprite("quest-thread") { Name = "Thread", Depth = 4, Pivot = new(0, 1) });
         _sheetPin = Add(new Sprite("pin") { Name = "Sheet pin", Depth = 5, Position = _sheet.Position + SheetCorner });
+        Add(_progress);
         AddFrame();
     }
 
@@ -68,6 +70,7 @@ public sealed class QuestCreateScreen : GameScreen
         }
 
         ShowQuests();
+        _progress.Renew();
         ControllerSelector.Instance.WaitingReset = true;
     }
 

@@ -1,0 +1,26 @@
+namespace FiveChairs.Game;
+
+/// <summary>How far the party has come in its story, and where that goes on.</summary>
+/// <param name="Next">The main quest that runs, or the next one on offer.</param>
+/// <param name="Place">Where the party has to go for it.</param>
+public sealed record StoryProgress(int Chapter, int Pages, int AllPages, Quest Next, string Place)
+{
+    /// <summary>None where no main quest waits, such as after the end.</summary>
+    public static StoryProgress? Now
+    {
+        get
+        {
+            var book = QuestBook.Current;
+            var quests = GameLibrary.Instance.GetAllQuests();
+            var running = book.CurrentQuest is { } quest && ChapterOf(quest) > 0 ? quest : null;
+            var next = running ?? quests.Find(static quest => ChapterOf(quest) > 0 && GameLibrary.Instance.GetPlace(quest.OriginPlaceName, false)?.GetMainQuests().Contains(quest) == true);
+            if (next is null)
+                return null;
+            var found = quests.Where(quest => book.IsQuestCompleted(quest.Name)).Sum(static quest => quest.Pages);
+            return new(ChapterOf(next), found, quests.Sum(static quest => quest.Pages), next, (running is null ? null : Destination.OfQuest) ?? next.OriginPlaceName);
+        }
+    }
+
+    // C3MQ05_Dungeon belongs to the third; expansions have none.
+    private static int ChapterOf(Quest quest) => quest.IsCampaignQuest && quest.Name is ['C', >= '1' and <= '9' and var digit, 'M', 'Q', ..] ? digit - '0' : 0;
+}

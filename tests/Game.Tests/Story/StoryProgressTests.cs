@@ -1,0 +1,32 @@
+namespace FiveChairs.Game.Tests;
+
+public class StoryProgressTests
+{
+    [Fact]
+    public void The_notice_board_tells_chapter_and_pages_and_where_the_story_goes_on()
+    {
+        using var game = new TestGame().StartCampaign();
+        var saves = SaveManager.Instance.CampaignSave!;
+        saves.InitialQuestCompleted = true;
+        saves.CompletedQuests.AddOnce("C1MQ00_Slay");
+        Assert.Equal((1, 0, "C1MQ01_Slay", "Place_SpawnPointVillage"), Now());
+
+        foreach (var quest in GameLibrary.Instance.GetAllQuests().Where(static quest => quest.Name[..2] is "C1" or "C2"))
+            saves.CompletedQuests.AddOnce(quest.Name);
+        Assert.Equal((3, 2, "C3MQ01_Travel"), (Now().Chapter, Now().Pages, Now().Next)); // "Two pages home."
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        Assert.Contains(game.Scene.Root.FindBelow<ProgressStrip>()!.Object.AllBelow<Label>(), static label => label.Text == "Chapter 3. Pages found: 2 of 13");
+
+        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C3MQ01_Travel")!.Copy();
+        QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
+        Assert.Equal("Place_BigTown", Now().Place);
+        QuestBook.Current.CurrentQuest = null;
+
+        foreach (var quest in GameLibrary.Instance.GetAllQuests())
+            saves.CompletedQuests.AddOnce(quest.Name);
+        Assert.Null(StoryProgress.Now);
+
+        static (int Chapter, int Pages, string Next, string Place) Now() =>
+            StoryProgress.Now is { } progress ? (progress.Chapter, progress.Pages, progress.Next.Name, progress.Place) : default;
+    }
+}
