@@ -221,6 +221,7 @@ public class BalloonTests
     {
         using var game = new TestGame().StartCampaign();
         ScreenHelper.Instance.Trigger(PanelStates.Background);
+        game.Frame(); // the table is laid
         var list = ChatBalloonOption.Create(() => ["Yes [choice_thumbup]", "No[choice_thumbdown]", "Perhaps"], DoNotUseForQuesting: true, fakeoptions: false);
         game.Advance(0.2f);
         Assert.Equal(["choice_thumbup", "choice_thumbdown", Helper.EmptySprite], list.Rows.Select(row => row.OptionSprite.Picture));
