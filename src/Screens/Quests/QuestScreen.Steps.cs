@@ -66,6 +66,7 @@ public sealed partial class QuestScreen
     private void Show(Quest quest)
     {
         TellStory(quest);
+        _progress.Renew();
         _window?.Title.Text = quest.QuestName;
         _window?.Activated(); // the ribbon fits the title
         _typeIcon?.Show(quest.TypeIcon, isMoving: true);

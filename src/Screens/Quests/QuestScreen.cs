@@ -21,6 +21,7 @@ public sealed partial class QuestScreen : GameScreen
     private static readonly Vector2 ActionPlace = new(46, -34);
     private static readonly Vector2 AbandonPlace = new(-80, -34);
 
+    private readonly ProgressStrip _progress = new() { Position = new(Place.X, -139) };
     private WindowFrame? _window;
     private QuestSign? _typeIcon;
     private Label? _descriptionLabel;
@@ -43,6 +44,7 @@ public sealed partial class QuestScreen : GameScreen
     public override void Wake()
     {
         Add(new Shade());
+        Add(_progress);
         _window = Add(new WindowFrame("", Width, Height, this, nameof(Close)) { Position = Place });
         var inset = _window.Object.Add(Skin.Frame(Skin.Inset, Width - 36, 44));
         inset.Position = new(0, 14);

@@ -20,6 +20,12 @@ public class StoryProgressTests
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C3MQ01_Travel")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
         Assert.Equal("Place_BigTown", Now().Place);
+        QuestBook.Current.CurrentQuest.QuestAlert = false;
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
+        var strip = game.Scene.Root.AllBelow<ProgressStrip>(hiddenToo: false).Single();
+        Assert.Equal("Chapter 3. Pages found: 2 of 13", Assert.Single(strip.Object.AllBelow<Label>(hiddenToo: false)).Text); // its title stands above
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
         QuestBook.Current.CurrentQuest = null;
 
         foreach (var quest in GameLibrary.Instance.GetAllQuests())
