@@ -19,10 +19,11 @@ public sealed class MapMarker : Component
     private static readonly Vector2 PinPlace = new(0, 8);
     private static readonly Vector2 MarkSize = new(16);
     private static readonly Vector2 Shoulder = new(11, 11);
+    private static readonly Vector2 BesidePin = new(23, 11);
 
     private readonly Sprite _sign = new() { Name = "Sign", Depth = MapScreen.SignDepth };
-    private readonly Sprite _notice = new("", MarkSize) { Name = "Notice", Depth = MapScreen.SignDepth + 1, Position = Shoulder };
-    private readonly Sprite _snowflake = new(MapScreen.SeasonalMark, MarkSize) { Name = "Snowflake", Depth = MapScreen.SignDepth + 1, Position = Shoulder with { Y = -Shoulder.Y }, Active = false };
+    private readonly Sprite _notice = new("", MarkSize) { Name = "Notice", Depth = MapScreen.SignDepth + 1 };
+    private readonly Sprite _snowflake = new(MapScreen.SeasonalMark, MarkSize) { Name = "Snowflake", Depth = MapScreen.SignDepth + 1, Active = false };
     private readonly Sprite _teleport = new("map_teleport", MarkSize) { Name = "Teleport", Depth = MapScreen.SignDepth + 1 };
 
     public MapMarker(Place place, MapScreen map)
@@ -57,6 +58,7 @@ public sealed class MapMarker : Component
         {
             field = value;
             (_sign.Picture, _sign.Size, _sign.Position, _sign.Depth) = value ? (PartyPin, PinSize, PinPlace, MapScreen.PartyDepth) : (Place.Icon, SignSize, default, MapScreen.SignDepth);
+            PlaceMarks();
         }
     }
 
@@ -81,7 +83,7 @@ public sealed class MapMarker : Component
         {
             _notice.Active = value.Length > 0;
             _notice.Picture = value;
-            PlaceTeleport();
+            PlaceMarks();
         }
     }
 
@@ -93,7 +95,7 @@ public sealed class MapMarker : Component
         set
         {
             _teleport.Active = value;
-            PlaceTeleport();
+            PlaceMarks();
         }
     }
 
@@ -106,6 +108,12 @@ public sealed class MapMarker : Component
         _sign.Object.MoveTo((IsParty ? PinPlace : default) + new Vector2(0, isUp ? LiftHeight : 0), LiftSeconds, realTime: true);
     }
 
-    // Beside a quest's mark there is room at the other shoulder.
-    private void PlaceTeleport() => _teleport.Position = _notice.Active ? Shoulder with { X = -Shoulder.X } : Shoulder;
+    // The party's pin would hide them. Beside a quest's mark there is room for the teleport's at the other shoulder.
+    private void PlaceMarks()
+    {
+        var place = IsParty ? BesidePin : Shoulder;
+        _notice.Position = place;
+        _snowflake.Position = place with { Y = -place.Y };
+        _teleport.Position = _notice.Active ? place with { X = -place.X } : place;
+    }
 }

@@ -249,6 +249,14 @@ public sealed partial class MapScreen : GameScreen
         Session.DelayedAction(static () => Screens.Trigger(PanelStates.Map), 1.5f);
     }
 
+    /// <summary>In winter there is more to do at home.</summary>
+    [Setup("map-winter")]
+    private static void ShowWinter()
+    {
+        WinterEventScreen.LetItSnow();
+        ShowFirstMap();
+    }
+
     /// <summary>A journey has begun; the die rolls.</summary>
     [Setup("travel")]
     private static void ShowTravel()
