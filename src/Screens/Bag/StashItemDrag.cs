@@ -5,11 +5,16 @@ namespace FiveChairs.Screens;
 /// <summary>Lies on each slot of a screen that shows a party member: a tap chooses, a drag dresses, undresses and feeds.</summary>
 public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : ThingDrag
 {
+    private Item? _held;
+
     public SlotType SlotType => slotType;
 
     public int Index => index;
 
     private Item? Item => stash.GetItem(slotType, index);
+
+    // Keys may put something on meanwhile, and another thing moves up into this slot.
+    private bool IsInHand => Item == _held;
 
     private static PlayerCharacter? Selected => MasterManager.Instance?.SelectedPlayer;
 
@@ -45,10 +50,20 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
         _ => false,
     };
 
+    protected override void OnDragDropStart()
+    {
+        _held = Item;
+        base.OnDragDropStart();
+    }
+
     protected override void OnDragDropMove(Vector2 delta)
     {
-        if (Item is null)
+        if (Item is null || !IsInHand)
+        {
+            stash.FollowDrag(null, default);
             return;
+        }
+
         base.OnDragDropMove(delta);
         if (!stash.IsSelected(slotType, index))
             stash.ChooseItem(slotType, index);
@@ -63,7 +78,7 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
 
     protected override bool Give(SceneObject surface)
     {
-        if (Selected is not { } member || Item is not { } item)
+        if (Selected is not { } member || Item is not { } item || !IsInHand)
             return false;
         if (stash.TakeDrop(surface))
             return true;

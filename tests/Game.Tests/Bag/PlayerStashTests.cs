@@ -70,6 +70,25 @@ public sealed class PlayerStashTests : IDisposable
     }
 
     [Fact]
+    public void What_moves_up_in_the_bag_meanwhile_is_not_in_the_hand()
+    {
+        var devices = Devices.Current;
+        devices.MovePointer(Slot("Slot 2").ScenePosition); // the sword, and the robe after it
+        devices.PushPointer(PointerButton.Left, true);
+        _game.Frame();
+        devices.MovePointer(new(0, 0));
+        _game.Frame();
+        Member.Equip(TestGame.Thing("Rusty Rapier"), 0);
+        _screen.UpdateStash();
+        devices.MovePointer(Slot("Armor").ScenePosition);
+        _game.Frame();
+        devices.PushPointer(PointerButton.Left, false);
+        _game.Frame();
+        Assert.Null(Member.Armor);
+        Assert.Contains(TestGame.Thing("Bathrobe"), Carried.Keys);
+    }
+
+    [Fact]
     public void A_drag_outlives_its_screen_without_harm()
     {
         var robe = Slot("Slot 3");
