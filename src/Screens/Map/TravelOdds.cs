@@ -3,22 +3,27 @@ namespace FiveChairs.Screens;
 /// <summary>Below the die for the road: what each of its numbers brings. What it shows in the end stays lit.</summary>
 public sealed class TravelOdds : Component
 {
-    private const int Sides = 20;
     private const float Width = 140;
     private const float RowHeight = 15;
     private const float Border = 5;
     private const float NumberWidth = 34;
     private const float PassedAlpha = 0.35f;
 
+    private const float FacesRoom = 9;
+
     private readonly List<(Range Numbers, Label[] Labels)> _rows = [];
+    private readonly FaceRow _faces = new(Width - (2 * Border) - 2, depth: 1);
 
     /// <param name="resultOf">What a number leads to.</param>
     public TravelOdds(Func<int, TravelResult> resultOf)
     {
         Name = "Odds";
-        var results = Enumerable.Range(1, Sides).GroupBy(resultOf).OrderByDescending(static numbers => numbers.Key).ToList();
-        Object.Attach(Skin.Frame(Skin.DarkPanel, Width, (results.Count * RowHeight) + (2 * Border)));
-        var y = (results.Count - 1) * RowHeight / 2;
+        var results = Enumerable.Range(1, PartyDie.Sides).GroupBy(resultOf).OrderByDescending(static numbers => numbers.Key).ToList();
+        var height = (results.Count * RowHeight) + (2 * Border) + FacesRoom;
+        Object.Attach(Skin.Frame(Skin.DarkPanel, Width, height));
+        Add(_faces).Position = new(0, (height / 2) - Border - (FaceRow.Height / 2) - 1);
+        _faces.Show(results.Where(static numbers => numbers.Key is TravelResult.Success or TravelResult.SpecialSuccess).Min(static numbers => numbers.Min()), PartyDie.Sides);
+        var y = (((results.Count - 1) * RowHeight) - FacesRoom) / 2;
         foreach (var numbers in results)
         {
             var (lowest, highest) = (numbers.Min(), numbers.Max());
@@ -41,6 +46,7 @@ public sealed class TravelOdds : Component
     /// <summary>The die lies still.</summary>
     public void Light(int number)
     {
+        _faces.Fall(number);
         foreach (var (numbers, labels) in _rows)
         {
             var isIt = number >= numbers.Start.Value && number < numbers.End.Value;

@@ -8,7 +8,6 @@ public sealed class SearcherRow : Component
     public const float Step = 27;
 
     private const float HeadHeight = 28;
-    private const float GoodChance = 0.5f;
 
     private static readonly Vector2 Size = new(150, 24.5f);
 
@@ -21,7 +20,7 @@ public sealed class SearcherRow : Component
         Object.Attach(Skin.Frame(Skin.Row, Size.X, Size.Y));
         Add(new HeadIcon(HeadHeight) { Border = 0.8f, Position = new(-60, 3) }).Setup(member);
         Object.Add(_chance);
-        _chance.Add(new ProgressBar(new(74, 11), Skin.BarBack, chance >= GoodChance ? Bar.Health : Bar.Immortal) { Value = chance, Depth = 1, Position = new(-4, 0) });
+        _chance.Add(new FaceRow(74, depth: 1, hasGroove: true) { Position = new(-4, 0) }).Show(PartyDie.Sides + 1 - (int)MathF.Round(chance * PartyDie.Sides), PartyDie.Sides);
         var text = _chance.Add(Skin.Literal(Percent(chance), Skin.ButtonText));
         (text.Pivot, text.Position, text.Depth) = (new(1, 0.5f), new(70, 0), 1);
     }

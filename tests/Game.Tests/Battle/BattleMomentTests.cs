@@ -17,6 +17,8 @@ public sealed class BattleMomentTests
         Throw(foe);
         Assert.Contains($"({foe.BodyTotal}+2)", Words(), StringComparison.Ordinal);
         Assert.DoesNotContain("13", Words(), StringComparison.Ordinal); // it still rolls
+        var faces = strip.Object.AllBelow<FaceRow>(hiddenToo: false).Single();
+        Assert.Equal((1, foe.BodyTotal + 2), (faces.Lowest, faces.Highest)); // low ones save
         game.Advance(0.5f);
         Assert.Contains("13", Words(), StringComparison.Ordinal);
         Assert.Contains($"{foe.CharacterName(1)} · Freeze", Words(), StringComparison.Ordinal);

@@ -44,6 +44,8 @@ public class TravelRollTests
         {
             var odds = new TravelOdds(number => TravelRoll.GetTravelResultFromDieNumber(number, 5, method, out _));
             game.Scene.Root.Add(odds);
+            var faces = odds.Object.AllBelow<FaceRow>().Single();
+            Assert.Equal((6, 20), (faces.Lowest, faces.Highest)); // high ones are good
             return string.Join(", ", odds.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).Chunk(2).Select(static row => string.Join(' ', row)));
         }
     }

@@ -17,6 +17,8 @@ public sealed class FightStrip : Component
     private const float TextEdge = 46;
     private const float Margin = 12;
     private const float Height = 43;
+    private const float FacesWidth = 92;
+    private const float FacesHeight = 9; // which they add to the card
     private const float LineHeight = 15;
     private const float LineBelowTitle = 12.5f;
     private const float ShiftBelowTitle = 4;
@@ -38,6 +40,7 @@ public sealed class FightStrip : Component
     private readonly Label _title = Skin.Literal("", Skin.SmallText);
     private readonly Label _first = Skin.Literal("", Skin.ButtonText);
     private readonly Label _second = Skin.Literal("", Skin.ButtonText);
+    private readonly FaceRow _faces = new(FacesWidth, depth: 1, hasGroove: true);
     private readonly List<(Character? Owner, SceneObject Tag)> _tags = [];
     private (Character Thrower, SavedThrow Thrown)? _firstThrow;
     private Routine? _showing;
@@ -78,6 +81,7 @@ public sealed class FightStrip : Component
         _card.Add(_sign);
         (_number.FontSize, _number.Depth) = (Skin.TitleText, 2);
         _card.Add(_number);
+        _card.Add(_faces);
         _title.Colour = Skin.SoftInk;
         foreach (var line in (Label[])[_title, _first, _second])
         {
@@ -218,8 +222,10 @@ public sealed class FightStrip : Component
         Write(
             texts.Get(isHopeless ? "Battle_Throw_Hopeless" : thrown.IsSure ? "Battle_Throw_Sure" : "Battle_Throw_Target", Texts.DefaultSheet, texts.Get($"Battle_Throw_{thrown.Type}"), thrown.Target) + sum,
             isHopeless ? "" : texts.Get(thrown.Succeeded ? "Battle_Throw_Saved" : thrown.Face == 0 ? "Battle_Throw_Stunned" : "Battle_Throw_Failed", parameters: thrown.Face),
-            title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1));
+            title: NameOf(thrown.Danger) is { Length: > 0 } danger ? $"{thrower.CharacterName(1)} · {danger}" : thrower.CharacterName(1),
+            hasFaces: true);
         _second.Active = _number.Active = false;
+        _faces.Show(1, thrown.HighestSaved);
         if (isHopeless)
         {
             _spinning.Pause();
@@ -237,6 +243,7 @@ public sealed class FightStrip : Component
         _spinning.Pause();
         _sign.Picture = look.After(thrown.Succeeded).Face;
         (_number.Text, _number.Active) = ($"{thrown.Face}", thrown.Face > 0);
+        _faces.Fall(thrown.Face);
         (_second.Colour, _second.Active) = (thrown.Succeeded ? Skin.Good : Skin.Bad, true);
         _sign.Object.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(StaySeconds);
@@ -249,7 +256,7 @@ public sealed class FightStrip : Component
         var look = DieLook.Of(thrown.Type);
         if (thrown.Target < 1)
             yield break;
-        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.HighestSaved}") is not var (tag, die, sum))
+        if (Tag(thrower, $"{look.Face}-1", $"≤ {thrown.HighestSaved}", thrown.HighestSaved) is not var (tag, die, sum))
             yield break;
         die.Object.Attach(new SpriteAnimation($"{look.Face}-", FramesPerSecond));
         yield return Wait.Seconds(thrown.RollSeconds);
@@ -258,6 +265,7 @@ public sealed class FightStrip : Component
         die.Find<SpriteAnimation>()?.Pause();
         die.Picture = look.After(thrown.Succeeded).Face;
         (sum.Text, sum.Colour) = ($"{thrown.Face} {(thrown.Succeeded ? '≤' : '>')} {thrown.HighestSaved}", thrown.Succeeded ? GoodOnDark : BadOnDark);
+        tag.FindBelow<FaceRow>()?.Fall(thrown.Face);
         tag.PunchScale(new(0.2f), 0.2f);
         yield return Wait.Seconds(TagSeconds);
         _tags.Remove((thrower, tag));
@@ -305,19 +313,22 @@ public sealed class FightStrip : Component
     }
 
     // As wide as its words.
-    private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "")
+    private void Write(string first, string second, float firstSize = Skin.ButtonText, string title = "", bool hasFaces = false)
     {
+        _faces.Active = hasFaces;
         _title.Text = title;
         var (lineHeight, shift) = title.Length == 0 ? (LineHeight, 0) : (LineBelowTitle, ShiftBelowTitle);
         _first.FontSize = firstSize;
         (_first.Text, _second.Text) = (first, second);
         var words = new[] { _title, _first, _second }.Max(static line => line.Measure(line.PlainText));
-        _card.Size = new(TextEdge + words + Margin, Height);
+        var room = hasFaces ? FacesHeight : 0;
+        _card.Size = new(TextEdge + Math.Max(words, hasFaces ? FacesWidth : 0) + Margin, Height + room);
         var left = -_card.Size.X / 2;
         _sign.Position = _number.Position = new(left + 26, 0);
-        _title.Position = new(left + TextEdge, (Height / 2) - 9);
-        _first.Position = new(left + TextEdge, (second.Length == 0 ? 0 : lineHeight / 2) - shift);
-        _second.Position = new(left + TextEdge, (-lineHeight / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
+        _title.Position = new(left + TextEdge, ((Height + room) / 2) - 9);
+        _first.Position = new(left + TextEdge, ((second.Length == 0 ? 0 : lineHeight) + room) / 2 - shift);
+        _second.Position = new(left + TextEdge, ((room - lineHeight) / 2) - shift - ((firstSize - Skin.ButtonText) / 3));
+        _faces.Position = new(left + TextEdge + (FacesWidth / 2), 9 - ((Height + room) / 2));
     }
 
     /// <summary>What each threw, and what it added, beside its place in the order.</summary>
@@ -350,17 +361,26 @@ public sealed class FightStrip : Component
     }
 
     /// <summary>A small die with its number at somebody's bar.</summary>
-    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text)
+    /// <param name="highest">The highest face that saves, if it is about that.</param>
+    private (SceneObject Tag, Sprite Die, Label Sum)? Tag(Character character, string picture, string text, int highest = 0)
     {
         if (HUD.Instance?.GetHUD<CharacterHUD>(character) is not { } portrait)
             return null;
-        var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y);
-        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead : BelowPlate);
+        var room = highest > 0 ? FaceRow.Height : 0;
+        var tag = Skin.Frame(Skin.DarkPanel, TagSize.X, TagSize.Y + room);
+        Add(tag).Position = Object.FromScene(portrait.Object.ScenePosition) + (character is PlayerCharacter ? OverHead + new Vector2(0, room / 2) : BelowPlate - new Vector2(0, room / 2));
         tag.Depth = 20;
-        var die = new Sprite(picture, new Vector2(11)) { Position = new(-14, 0.5f), Depth = 21 };
+        if (highest > 0)
+        {
+            var faces = new FaceRow(TagSize.X - 8, depth: 21) { Position = new(0, 5.2f - ((TagSize.Y + room) / 2)) };
+            faces.Show(1, highest);
+            tag.Add(faces);
+        }
+
+        var die = new Sprite(picture, new Vector2(11)) { Position = new(-14, 0.5f + (room / 2)), Depth = 21 };
         tag.Add(die);
         var sum = Label.Of(text).OnPicture();
-        (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f), 22);
+        (sum.FontSize, sum.Position, sum.Depth) = (Skin.SmallText, new(6, 0.5f + (room / 2)), 22);
         tag.Add(sum);
         _tags.Add((character, tag.Object));
         return (tag.Object, die, sum);

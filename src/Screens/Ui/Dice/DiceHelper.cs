@@ -19,7 +19,10 @@ public sealed class DiceHelper : Component
     private const float ListScale = 0.42f;
     private const float ListLetters = 1.2f; // or nobody could read them that small
 
-    private static readonly Vector2 PlateSize = new(58, 18);
+    private const float FacesWidth = 48;
+    private const float TextHeight = 3.5f;
+
+    private static readonly Vector2 PlateSize = new(58, 22);
     private static readonly Vector2 ChipSize = new(27, 18);
     private static readonly Vector2 ChipPlace = new(36, 22);
     private static readonly Colour GlowColour = Colour.Hex("BFE3FF").WithAlpha(0.45f);
@@ -36,8 +39,9 @@ public sealed class DiceHelper : Component
     private readonly Sprite _shine = new("hint-glow", new Vector2(110)) { Name = "Shine", Colour = GlowColour, Brightness = 1 };
     private readonly Sprite _whirl = new("whirl", new Vector2(74)) { Name = "Whirl", Depth = 2, Alpha = 0.6f };
     private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateSize.X, PlateSize.Y);
-    private readonly Sprite _sign = new("", new Vector2(12)) { Name = "Sign", Position = new(-17, 0), Depth = 5 };
+    private readonly Sprite _sign = new("", new Vector2(11)) { Name = "Sign", Position = new(-17, TextHeight), Depth = 5 };
     private readonly Label _range = Label.Of("").OnPicture();
+    private readonly FaceRow _faces = new(FacesWidth, depth: 5) { Position = new(0, -5.8f) };
     private readonly Label _word = Label.Of("").OnPicture();
     private readonly Sprite _chip = Skin.Frame(ButtonLook.Yellow, ChipSize.X, ChipSize.Y);
     private readonly Label _bonus = Label.Of("").OnPicture();
@@ -66,6 +70,7 @@ public sealed class DiceHelper : Component
         Add(_plate).Add(_sign);
         (_range.Name, _range.FontSize, _range.Depth) = ("Range", Skin.BodyText, 5);
         _plate.Add(_range);
+        _plate.Add(_faces);
         (_word.Name, _word.FontSize, _word.OutlineWidth, _word.Depth, _word.Position) = ("Word", Skin.HeadingText, 1.2f, 7, new(0, 25 * size));
         (_word.Size, _word.Fit, _word.MaxLines) = (new(WordWidth, 18), TextFit.Shrink, 1);
         Add(_word);
@@ -83,7 +88,7 @@ public sealed class DiceHelper : Component
             var scale = value ? ListScale : 1;
             Object.Scale = new(scale);
             _plate.Scale = _chip.Scale = new(1 / scale);
-            _plate.Position = value ? new(46 / scale, 0) : new(0, -26 * _size);
+            _plate.Position = value ? new(46 / scale, 0) : new(0, (-26 * _size) - 2);
             _number.FontSize = 10 * _size * (value ? ListLetters : 1);
         }
     }
@@ -96,9 +101,10 @@ public sealed class DiceHelper : Component
     {
         (_look, Target) = (look, Math.Clamp(target, 1, 20));
         _range.Text = $"{Target}-20";
+        _faces.Show(Target, PartyDie.Sides);
         _plate.Active = showsRange;
         (_sign.Picture, _sign.Active) = (look.Sign, look.Sign.Length > 0);
-        _range.Position = new(look.Sign.Length > 0 ? 7 : 0, 0);
+        _range.Position = new(look.Sign.Length > 0 ? 7 : 0, TextHeight);
         _animation.NamePrefix = look.Face + "-";
         _animation.Pause();
         _face.Picture = look.Face;
@@ -113,6 +119,7 @@ public sealed class DiceHelper : Component
     public void Spin()
     {
         _spins = true;
+        _faces.Fall(0);
         _number.Active = _shine.Active = _word.Active = false;
         ShowSparks(false);
         _whirl.Active = true;
@@ -176,6 +183,7 @@ public sealed class DiceHelper : Component
     {
         _face.Object.Rotation = 0;
         _number.Text = $"{value}";
+        _faces.Fall(value);
         _number.Active = true;
     }
 
