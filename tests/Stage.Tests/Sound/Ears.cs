@@ -21,8 +21,6 @@ internal static class Ears
             most = Math.Max(most, sum);
         }
         return Db(Math.Sqrt(most / Moment));
-
-        static double Square(short x) => x / 32768.0 * (x / 32768.0);
     }
 
     /// <summary>Loudness of stereo music as the ear hears it: less bass, more treble, quiet moments left out.</summary>
@@ -47,6 +45,29 @@ internal static class Ears
         var quiet = moments.Average() * .1;
         return 2.3 + 10 * Math.Log10(moments.Where(m => m > quiet).Average());
     }
+
+    /// <summary>Seconds until a sound first strikes: it jumps up, and is about as strong then as anywhere. None for what only swells.</summary>
+    public static double? FirstBlow(short[] sound)
+    {
+        const int step = Clip.SampleRate / 400;
+        var power = new double[sound.Length / step];
+        for (var i = 0; i < power.Length * step; i++)
+            power[i / step] += Square(sound[i]) / step;
+        var strongest = Enumerable.Range(0, power.Length).Max(i => Around(i, i + 4));
+        for (var i = 0; i < power.Length; i++)
+        {
+            // Where it jumps most, not where that begins to show.
+            if (Jump(i) > 3 && Jump(i) >= Jump(i + 1))
+                return i * step / (double)Clip.SampleRate;
+        }
+        return null;
+
+        double Around(int from, int to) => power[Math.Max(0, from)..Math.Min(power.Length, to)].Sum() / (to - from);
+
+        double Jump(int i) => i < power.Length && Around(i, i + 4) is var now && now > strongest * .2 ? now / (Around(i - 6, i) + strongest * .01) : 0;
+    }
+
+    private static double Square(short x) => x / 32768.0 * (x / 32768.0);
 
     private sealed class Filter(double b0, double b1, double b2, double a1, double a2)
     {

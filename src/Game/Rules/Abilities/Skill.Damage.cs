@@ -68,6 +68,8 @@ public sealed partial class Skill
             if (resisted)
                 yield break;
             yield return Run(PlayEffectAt(target, true));
+            if (!IsShownForAllAtOnce)
+                MediaLibrary.PlayAudio(AudioEffect);
         }
 
         var blow = Blow.OfSkill(this, user, target, damage);

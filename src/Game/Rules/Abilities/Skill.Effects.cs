@@ -17,7 +17,7 @@ public sealed partial class Skill
             yield break;
 
         LatestEffect = (ForceEffectOnCaster ? User : target).CreateEffect(EffectName, caster: Caster);
-        if (TargetsAll && !ShowEffectOnEveryTarget)
+        if (IsShownForAllAtOnce)
             LatestEffect?.Centre();
         LatestEffect?.Skill = this;
         if (_effectPlayed && !StrikesTogether)
@@ -26,6 +26,8 @@ public sealed partial class Skill
         yield return Pause(Math.Max(TimeBeforeDamage, SecondsToContact));
         Events.RaiseEffectCreated(this);
     }
+
+    private bool IsShownForAllAtOnce => TargetsAll && !ShowEffectOnEveryTarget;
 
     private float SecondsToContact => DelayManager.Instance.SecondsTo(LatestEffect);
 

@@ -24,7 +24,7 @@ public sealed partial class Skill
         _effectPlayed = _hasShuffled = false;
         _throwsShown = 0;
         var showOnTargets = !HasSummon;
-        if (TargetsAll && !ShowEffectOnEveryTarget)
+        if (IsShownForAllAtOnce)
         {
             LatestEffect = CreateEffect(EffectName, AudioEffect);
             yield return Pause(SecondsToContact);

@@ -169,7 +169,10 @@ public abstract partial class Character
         const float dip = 0.05f * Units.World;
         const float bounce = 0.01f * Units.World;
         var place = Position;
-        MediaLibrary.PlayAudioWithDelay(dodge.AudioEffect, 0);
+        if (dodge.AudioEffect.Length > 0)
+            MediaLibrary.PlayAudioWithDelay(dodge.AudioEffect, 0);
+        else
+            MediaLibrary.PlayMissSound();
         Run(dodge.PlayEffectAt(this, false));
         Object.MoveTo(place - new Vector2(0, dip), 0.1f);
         yield return Wait.Seconds(0.15f);

@@ -83,7 +83,10 @@ public abstract partial class Character
         }
 
         Events.RaiseDamageReceived(this, blow.Cause as Skill);
-        MediaLibrary.PlayCharacterHitSound();
+        if (blow.IsCritical)
+            MediaLibrary.PlayCriticalHitSound();
+        else
+            MediaLibrary.PlayCharacterHitSound();
         if (Cheats.IgnoreAllDamage)
             return;
 
@@ -175,6 +178,7 @@ public abstract partial class Character
     {
         Remember(blow);
         ShowFloater("0", 0, useHalfBold: true);
+        MediaLibrary.PlayCoverSound();
     }
 
     private void Remember(Blow blow)

@@ -77,6 +77,7 @@ public abstract partial class Character
             return false;
         Events.RaiseHitAvoided(this);
         ShowMiss();
+        MediaLibrary.PlayMissSound();
         CreateEffect("skill-fx/acrobatics");
         return true;
     }

@@ -6,6 +6,10 @@ public sealed partial class MediaLibrary
 
     public string CharacterHitSound { get; set; } = "character-hit";
 
+    public string CriticalHitSound { get; set; } = "critical-hit";
+
+    public string MissSound { get; set; } = "swoosh-2";
+
     public string CharacterAttackSound { get; set; } = "character-attack";
 
     public string LevelUpSound { get; set; } = "level-up";
@@ -29,6 +33,10 @@ public sealed partial class MediaLibrary
     public string NavigateSound { get; set; } = "navigate";
 
     public static void PlayCharacterHitSound() => PlayAudio(Instance.CharacterHitSound);
+
+    public static void PlayCriticalHitSound() => PlayAudio(Instance.CriticalHitSound);
+
+    public static void PlayMissSound() => PlayAudio(Instance.MissSound);
 
     public static void PlayCharacterAttackSound() => PlayAudio(Instance.CharacterAttackSound);
 

@@ -52,7 +52,8 @@ internal static class EffectRenderer
         return sound;
     }
 
-    private static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Math.Clamp(x, -1, 1) * 32000));
+    // A blow is two sounds at once, and music: together they must find room.
+    private static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Mixer.Soften(x, .4f, .66f) * 32000));
 
     private static void Add(SoundLine line, Band band, Mixer mixer, float room, float bend, ref Noise noise)
     {

@@ -56,6 +56,7 @@ internal sealed class Mixer(float room)
         return alive;
     }
 
-    private static float Soften(float x) =>
-        MathF.Abs(x) < .6f ? x : MathF.Sign(x) * (.6f + .38f * MathF.Tanh((MathF.Abs(x) - .6f) / .38f));
+    /// <summary>Leaves what is soft as it is, and bends the rest so that it stays below the ceiling.</summary>
+    public static float Soften(float x, float from = .6f, float ceiling = .98f) =>
+        MathF.Abs(x) < from ? x : MathF.Sign(x) * (from + (ceiling - from) * MathF.Tanh((MathF.Abs(x) - from) / (ceiling - from)));
 }

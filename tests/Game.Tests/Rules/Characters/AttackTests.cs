@@ -25,6 +25,22 @@ public sealed class AttackTests
     }
 
     [Fact]
+    public void Whoever_listens_knows_how_a_blow_went()
+    {
+        using var game = new TestGame(6, 25, 5, 25);
+        var card = game.AddSound();
+        var member = game.Member(body: 4, senses: 5);
+        var monster = game.Monster(level: 10, body: 4);
+        game.Attack(member, monster);
+        game.Attack(member, monster);
+        monster.TakeDamage(0, armorPiercing: false, null);
+        TestGame.Wear(member, new ItemAttribute { Type = ItemAttributeType.DamageNullify, FloatValue = 1 });
+        game.Dice.Add(1);
+        member.TakeDamage(9, armorPiercing: false, null);
+        Assert.Equal(["character-hit", "critical-hit", "protection", "swoosh-2"], card.Started);
+    }
+
+    [Fact]
     public void The_weak_hit_half_as_hard_and_never_critically()
     {
         using var game = new TestGame(25);

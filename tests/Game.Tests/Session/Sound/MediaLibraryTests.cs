@@ -1,3 +1,5 @@
+using FiveChairs.Stage.Tests;
+
 namespace FiveChairs.Game.Tests;
 
 public sealed class MediaLibraryTests : IDisposable
@@ -77,6 +79,20 @@ public sealed class MediaLibraryTests : IDisposable
             Assert.NotNull(MediaLibrary.GetAudio("music-" + MediaLibrary.RegionOf(place)));
             Assert.NotNull(MediaLibrary.GetAudio("music-battle-easy@" + MediaLibrary.RegionOf(place)));
         });
+    }
+
+    /// <summary>The thump of whoever is hit starts with them: what strikes later sounds like a second blow.</summary>
+    [Fact]
+    public void Sounds_of_blows_strike_at_once()
+    {
+        _game.StartGame();
+        var late = from name in GameLibrary.Instance.Skills
+                       .Where(static skill => !skill.ShowWhenAttacking && (skill.PerformAttack || skill.ChildSkills.Exists(static child => child.Skill == SkillsEnum.Damage)))
+                       .Select(static skill => skill.AudioEffect)
+                       .Concat(["character-attack", "hit-slash", "character-hit", "critical-hit", "protection"]).Distinct()
+                   where MediaLibrary.GetAudio(name)?.FirstTake is { } take && Ears.FirstBlow(take.Samples) > .02
+                   select name;
+        Assert.Empty(late);
     }
 
     [Fact]
