@@ -99,8 +99,6 @@ public sealed partial class MasterMainMenu
         Button(MasterOffer.SecretEncounter, "Bubbles_Dm_Menu_Item_Encounter", nameof(MasterManager.SecretEncounter));
         Button(MasterOffer.WinterEvent, "Bubbles_Dm_Menu_Item_Winter", nameof(MasterManager.ChristmasEvent));
 
-        _buttons[MasterOffer.Enchanter].Add(new NewBundlesIndicator { Position = (MasterMenuButton.TokenSize / 2) - new Vector2(5) });
-
         void Button(MasterOffer offer, string caption, string method) => _buttons.Add(offer, Add(
             new MasterMenuButton(offer, caption, method) { Active = false }));
     }

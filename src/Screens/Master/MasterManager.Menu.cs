@@ -42,15 +42,7 @@ public sealed partial class MasterManager
     public void Enchanter()
     {
         SelectFirstSeat();
-        if (BackendManager.Current?.Bundles.News is null)
-        {
-            Screens.Trigger(Helper.ShopState);
-            return;
-        }
-
-        // His button said that there is something new.
-        Screens.Trigger(PanelStates.MallScreen);
-        IMall.Current?.OpenToUnseenBundle();
+        Screens.Trigger(Helper.ShopState);
     }
 
     public void Map() => Screens.Trigger(PanelStates.Map);

@@ -34,7 +34,7 @@ public sealed partial class NewShopScreenWide
         Root.Add(_order);
         _stallsButton = Root.Add(new SimpleButton("", this, nameof(ShowOtherStalls)) { Name = "Button-Stalls", Look = ButtonLook.Brown, Size = Skin.SquareButton, Position = new(220, 129.5f) });
         _stallsButton.Add(new Sprite("rating_star", new(15, 15)) { Depth = 2, Position = new(0, 1.5f) });
-        _stallsButton.Add(new Sprite("mark-new", new(12, 12)) { Name = "New", Depth = 3, Position = new(11, 11) });
+        _stallsButton.Add(new NewBundlesIndicator { Position = new(11, 11) });
         _stallsButton.Object.Attach(new Hint(static () => ("", Texts.Current.Get("Mall_Unlocks_Button"))));
         _table = Root.Add(new FittingTable(166, 4, hasDifference: false) { Position = new(-196, -102) });
         _bars = Root.Add(new VitalBars(StatsLayout.Wide, hasExperience: false) { Active = false });
@@ -64,15 +64,13 @@ public sealed partial class NewShopScreenWide
     /// <summary>The merchant has more than things: friends, treasures, bundles.</summary>
     public void ShowOtherStalls()
     {
-        var hasNews = HasNews;
+        var hasNews = BackendManager.Current?.Bundles.News is not null;
         ScreenHelper.Instance.Trigger(PanelStates.MallScreen);
         if (hasNews)
             IMall.Current?.OpenToUnseenBundle();
         else
             IMall.Current?.ChangeTab(MallTab.Unlocks);
     }
-
-    private static bool HasNews => BackendManager.Current?.Bundles.News is not null;
 
     private void ShowGoods()
     {

@@ -47,7 +47,6 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
         (_shop.Active, _stash.Active) = (IsShop, !IsShop);
         _tabButtons.ForEach(tab => tab.Active = IsShop);
         _stallsButton?.Active = IsShop;
-        _stallsButton?.Object.Child("New")?.Active = HasNews;
         base.Activated();
         UpdateScreen();
         ShowInfoButton(0);

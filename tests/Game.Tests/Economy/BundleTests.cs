@@ -71,23 +71,24 @@ public sealed class BundleTests : IDisposable
         }
     }
 
-    /// <summary>Offers wait at the shop's door, and say nothing of what nobody can pay.</summary>
+    /// <summary>An offer waits where the merchant is, says nothing of what nobody can pay, and calls nobody from the table.</summary>
     [Theory]
     [InlineData(14, "")]
-    [InlineData(15, "New Offer")]
-    public void Whoever_can_pay_for_something_new_is_led_there(int diamonds, string signs)
+    [InlineData(15, "Tab-Premium")]
+    public void The_shop_opens_on_its_goods_whatever_is_offered(int diamonds, string marked)
     {
         Raise(5);
         SetDiamonds(diamonds);
         _game.Advance(0.6f);
         ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu);
         _game.Advance(0.2f);
-        var menu = ScreenHelper.Instance.Object.FindBelow<MasterMainMenu>()!.Object;
-        string[] shown = [menu.AllBelow<Sprite>(hiddenToo: false).Any(static sign => sign.Name == "New") ? "New" : "", StatusBar.Instance!.Object.AllBelow<SimpleButton>(hiddenToo: false).Any(static button => button.Name == "Button-Offer") ? "Offer" : ""];
-        Assert.Equal(signs, string.Join(' ', shown).Trim());
+        Assert.DoesNotContain(ScreenHelper.Instance.Object.FindBelow<MasterMainMenu>()!.Object.AllBelow<Sprite>(hiddenToo: false), static sign => sign.Name == "New");
         MasterManager.Instance!.Enchanter();
         _game.Frame();
-        Assert.Equal(signs.Length > 0 ? MallTab.Featured : MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
+        Assert.Equal(MallTab.Equipment, MallScreen.Instance?.CurrentSubState);
+        Assert.Equal(marked, string.Join(' ', Marks()));
+        IMall.Current!.OpenToUnseenBundle();
+        _game.Frame();
         ScreenHelper.Instance.Trigger(PanelStates.Back);
         _game.Advance(0.2f);
         Assert.Null(Bundles.News); // once is enough
@@ -111,10 +112,13 @@ public sealed class BundleTests : IDisposable
         {
             IMall.Current!.ChangeTab(tab);
             _game.Frame();
-            return [.. MallScreen.Instance!.Object.AllBelow<Sprite>(hiddenToo: false).Where(static sign => sign is { Name: "New", Alpha: > 0 })
-                .Select(static sign => sign.Object.Parent!).Select(static place => place.Name.Contains('-', StringComparison.Ordinal) ? place.Name : place.Parent!.Name)];
+            return Marks();
         }
     }
+
+    // What has a mark in the mall.
+    private static string[] Marks() => [.. MallScreen.Instance!.Object.AllBelow<Sprite>(hiddenToo: false).Where(static sign => sign is { Name: "New", Alpha: > 0 })
+        .Select(static sign => sign.Object.Parent!).Select(static place => place.Name.Contains('-', StringComparison.Ordinal) ? place.Name : place.Parent!.Name)];
 
     /// <summary>Whoever asks while the backend thinks has it asked once more, and only once.</summary>
     [Fact]

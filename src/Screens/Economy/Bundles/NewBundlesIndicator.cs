@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>A mark on whatever leads to the mall, while a bundle is offered that the player hasn't seen yet.</summary>
+/// <summary>A mark on whatever leads from the merchant's goods to his other stalls, while a bundle is offered that the player hasn't seen yet.</summary>
 public sealed class NewBundlesIndicator : Component
 {
     private readonly Sprite _indicator;
