@@ -17,11 +17,15 @@ internal static class BattleSetups
     [Setup("battle")]
     private static void ShowBattle() => Begin("Place_Forest", level: 4, "Bandit", "Bandit", "Boar", "Iron Boar", "Ooze");
 
-    /// <summary>The same with something in every hand.</summary>
+    /// <summary>The same with something in every hand, clothes and trinkets.</summary>
     [Setup("battle-armed")]
     private static void ShowArmed()
     {
-        string[][] things = [["Firewood Axe", "Tower Door"], ["Star Wand", "Pot Lid"], ["Greatsword"], ["Knobbly Staff"], ["Bread Knife", "Stop Sign"]];
+        string[][] things = 
+        [
+            ["Firewood Axe", "Tower Door", "Knight in a Tin", "Copper Ring"], ["Star Wand", "Pot Lid", "Star Robe", "Reading Glasses", "Lucky Sock", "Bat Brooch"],
+            ["Greatsword", "Itchy Jumper", "Woolly Scarf"], ["Knobbly Staff", "Dragonhide Coat", "Cork on a String", "Loaded Die"], ["Bread Knife", "Stop Sign", "Kimono"],
+        ];
         Cheats.PlayersAlwaysGoFirst = true;
         ShowBattle();
         for (var seat = 0; seat < things.Length; seat++)

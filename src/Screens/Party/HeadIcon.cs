@@ -7,12 +7,21 @@ public sealed class HeadIcon : Component
 {
     private const float NaturalHeight = 74;
 
+    // Clothes are drawn for the whole figure; of a portrait one sees the shoulders only.
+    private const string Clothes = "worn-";
+    private const float ClothesDrop = 14;
+
+    private static readonly Rect Shoulders = new(0, 26f / 98, 1, 72f / 98);
+
     private readonly float _height;
 
     public HeadIcon(float height) => _height = height;
 
     /// <summary>So much wider than the scaled one is the pale border around it.</summary>
     public float Border { get; init; }
+
+    /// <summary>In its armour, if it has any.</summary>
+    public bool IsDressed { get; init; }
 
     /// <summary>The layers of a head, the lowest first.</summary>
     public static IEnumerable<string> Layers(SaveData.Character character) =>
@@ -38,7 +47,8 @@ public sealed class HeadIcon : Component
 
     public void Setup(PlayerCharacter member)
     {
-        Stack([.. Layers(member.Name, member.CharacterRace?.Name, member.CharacterClass.Name)]);
+        var clothes = IsDressed ? PlayerCharacter.ClothesOf(member.Armor) : null;
+        Stack([.. Layers(member.Name, member.CharacterRace?.Name, member.CharacterClass.Name), .. clothes is null ? [] : new[] { clothes }]);
         foreach (var layer in Sprites)
             layer.IsGrey = member.IsDead;
     }
@@ -67,7 +77,11 @@ public sealed class HeadIcon : Component
         foreach (var part in (string[])["edge", "fill"])
         {
             foreach (var layer in layers)
-                Add(new Sprite($"{layer}{drawing}-{part}") { Scale = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale });
+            {
+                var sprite = Add(new Sprite($"{layer}{drawing}-{part}") { Scale = part == "edge" ? scale * (1 + (2 * Border / _height)) : scale });
+                if (layer.StartsWith(Clothes, StringComparison.Ordinal))
+                    (sprite.Position, sprite.Shown) = (new Vector2(0, -ClothesDrop) * scale, Shoulders);
+            }
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class PortraitStage : Component
     {
         _headPlace = new(0, -11 * scale);
         _stage = new("ui-stage", Size * scale) { Name = "Stage" };
-        _head = new(HeadHeight * scale) { Position = _headPlace };
+        _head = new(HeadHeight * scale) { Position = _headPlace, IsDressed = true };
         Add(_stage);
         Add(_head);
         var die = Add(new Sprite("die-level") { Name = "Level", Position = (new Vector2(-64, 59) * scale) + new Vector2(9, -9) });

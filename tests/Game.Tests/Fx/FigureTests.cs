@@ -15,6 +15,25 @@ public class FigureTests
     }
 
     [Fact]
+    public void Armour_and_trinkets_are_seen_on_the_figure_until_they_are_taken_off()
+    {
+        using var game = new TestGame();
+        game.Scene.Provide(new Atlas([new("worn-jumper-fill", new("", 1, 1), 0, 0, 1, 1, Vector2.One, Vector2.Zero, 1)]));
+        game.Expected.Add("There is no picture");
+        game.StartCampaign();
+        var member = Party.Current.Players.Values[0];
+        foreach (var name in (string[])["Itchy Jumper", "Copper Ring"])
+            member.Equip(TestGame.Thing(name), 0);
+        game.Frame();
+        Assert.Equal((true, true), (Shows("worn-jumper-fill"), Shows("item-copperring")));
+        member.RemoveEquippedItems(forced: true);
+        game.Frame();
+        Assert.Equal((false, false), (Shows("worn-jumper-fill"), Shows("item-copperring")));
+
+        bool Shows(string picture) => member.Object.AllBelow<Sprite>(hiddenToo: false).Any(sprite => sprite.Picture == picture);
+    }
+
+    [Fact]
     public void Whoever_is_struck_finds_home_once_the_table_lies_still()
     {
         using var game = FightWithFigures();

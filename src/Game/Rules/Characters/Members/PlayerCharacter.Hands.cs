@@ -35,6 +35,7 @@ public sealed partial class PlayerCharacter
             return;
         var (right, left) = Hands;
         (_weapon.Picture, _shield.Picture) = (right?.SpriteName ?? "", left?.SpriteName ?? "");
+        ShowClothes();
     }
 
     private void GrowHands()

@@ -43,6 +43,8 @@ public sealed partial class PlayerCharacter
         }
 
         _sprite = _layers[_layers.Count / 2];
+        _wornArmour = Armor?.SpriteName;
+        PinTrinkets();
         GrowHands();
     }
 
@@ -67,6 +69,8 @@ public sealed partial class PlayerCharacter
             yield return $"race-back-{race}{(race == "elf" ? EarColour(person) : "")}";
         if (CharacterClass.ClassSprite.Length > 0)
             yield return $"class-back-{CharacterClass.ClassSprite}";
+        if (ClothesOf(Armor) is { } clothes)
+            yield return clothes;
         if (AdditionalSprite.Length > 0)
             yield return AdditionalSprite;
     }
