@@ -42,11 +42,11 @@ internal static class BalanceReport
     }
 
     /// <summary>Each monster among its own kind, against parties of about its level and just its strength: which are stronger or weaker than they look.</summary>
-    public static void WriteMonsters(SimulatedTable table, int battles)
+    public static void WriteMonsters(SimulatedTable table, int battles, string[] names)
     {
         foreach (var monster in SimulatedTable.Library.MonsterTypes.OfType<MonsterCharacter>())
         {
-            if (monster is PlayerSummon or KingCookieSubCharacter)
+            if (monster is PlayerSummon or KingCookieSubCharacter || (names.Length > 0 && !names.Any(monster.Name.Contains)))
                 continue;
             var tally = new Tally();
             for (var level = Math.Max(1, monster.BaseLevel - 3); level <= Math.Min(HighestLevel, monster.BaseLevel + 3); level++)

@@ -6,7 +6,7 @@ const string Usage = """
     Battles balance [power] [battles]   how often and how fast each party wins, by level
     Battles classes [levels]            how well each class does; with levels, in many more parties
     Battles skills                      what each further level of a skill gives and costs
-    Battles monsters                    each monster against a party of its level
+    Battles monsters [names]            each monster against a party of its level; or only those whose names hold one of these
     Battles quests                      the fights that quests bring, for parties of their place's level
     Battles bosses                      the same for bosses, by many parties of several levels
     Battles blows                       the hardest single blow in each fight of a quest, beside the health of those who must stand it
@@ -41,7 +41,7 @@ switch (args[0])
         SkillReport.Write(table);
         return 0;
     case "monsters":
-        BalanceReport.WriteMonsters(table, 25);
+        BalanceReport.WriteMonsters(table, 25, [.. args.Skip(1)]);
         return 0;
     case "quests":
         QuestReport.Write(table, 20);

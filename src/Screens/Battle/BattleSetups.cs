@@ -35,6 +35,16 @@ internal static class BattleSetups
         }
     }
 
+    /// <summary>Any monsters where they live: <c>--scene "fight:Bouncer,Card Sharp"</c>.</summary>
+    [Setup("fight:")]
+    private static void ShowFight(string monsters)
+    {
+        var names = monsters.Split(',');
+        var home = GameLibrary.Instance.Places.Find(place => place.Monsters.Contains(names[0]));
+        var level = GameLibrary.Instance.GetMonster(names[0])?.Level ?? 1;
+        Begin(home?.Name ?? "Place_Forest", level, names);
+    }
+
     /// <summary>The largest monster there is.</summary>
     [Setup("dragon")]
     private static void ShowDragon() => Begin("Place_Cave", level: 18, "Red Dragon");

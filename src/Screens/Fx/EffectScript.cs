@@ -47,6 +47,8 @@ public sealed class EffectScript
         Wrath = 42,
         JesterBomb = 43,
         Snowball = 44,
+        Sign = 45,
+        BreathIn = 46,
     }
 
     [Authored]
@@ -64,7 +66,7 @@ public sealed class EffectScript
     [Authored]
     public float StopsAfter { get; set; }
 
-    /// <summary>It stops on this one, or this face frightens.</summary>
+    /// <summary>It stops on this one, or this face frightens, or this sign stays.</summary>
     [Authored, Refers("sprites")]
     public string Picture { get; set; } = "";
 

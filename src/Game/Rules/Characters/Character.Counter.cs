@@ -75,8 +75,11 @@ public abstract partial class Character
         if (skill.OtherCaster)
         {
             var friend = MonsterManager.Current.GetAllMonsters(false).FindRandomItem(monster => monster != this);
-            if (friend is not null)
-                yield return Wait.For(friend.Attack(attacker));
+            if (friend is null)
+                yield break;
+            CreateEffect(skill.EffectName, audioEffect: skill.AudioEffect); // else nobody would know whose fault it was
+            yield return Wait.Seconds(DelayManager.Instance.EnemySkillDelay);
+            yield return Wait.For(friend.Attack(attacker));
             yield break;
         }
 

@@ -20,7 +20,8 @@ public sealed class ForecastTests
             {
                 MonsterManager.Current.Reset();
                 var victim = game.Monster((MonsterCharacter)template);
-                victim.Skills.RemoveAll(static skill => skill.Counter || skill.SummonDivideCasterCurrentHp); // another blow; health that isn't lost
+                victim.Skills.RemoveAll(static skill => skill.Counter || skill.SummonDivideCasterCurrentHp // another blow; health that isn't lost
+                    || skill.TriggerType is SkillTriggerType.TriggerOnDamageReceived or SkillTriggerType.TriggerOnCondition); // what comes after it
                 victim.AddBuff(new() { Name = "Sturdy", Target = victim, Hp = 100_000, EndsOn = Buff.DeactivateCondition.Never }, canStack: false);
                 foreach (var skill in (IEnumerable<Skill?>)[null, .. member.Skills.Where(static skill => skill is { IsActivable: true, TargetsEnemies: true, ShufflePositions: false })])
                 {
