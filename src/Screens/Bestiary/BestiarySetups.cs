@@ -19,6 +19,10 @@ internal static class BestiarySetups
     [Setup("bestiary-owlbear")]
     private static void ShowOwlbear() => Open("Owlbear", 15);
 
+    /// <summary>Any of them, complete: <c>--scene bestiary:Bouncer</c>.</summary>
+    [Setup("bestiary:")]
+    private static void ShowAny(string monster) => Open(monster, MonsterManual.TopLimit);
+
     [Setup("bestiary-index")]
     private static void ShowIndex() => Open("", 0);
 
