@@ -15,6 +15,10 @@ public static class Destination
         _ => null,
     };
 
+    /// <summary>A main quest leads there, or waits there to be taken.</summary>
+    public static bool IsOfStory(string place) =>
+        QuestBook.Current.CurrentQuest is { IsCampaignQuest: true } ? place == OfQuest : place == StoryProgress.Now?.Place;
+
     /// <summary>
     /// Some places aren't on the map: the party just leaves them, and just goes there when its quest does. Nor may it be lost.
     /// None when it can choose for itself.

@@ -26,9 +26,9 @@ public static class Fare
             campaign.FreeJourneyTo = goal;
     }
 
-    /// <summary>Whoever can't pay walks home, and beginners also to the places around it: nobody is stranded.</summary>
+    /// <summary>Whoever can't pay walks home, to where the story goes on, and beginners also to the places around home: nobody is stranded.</summary>
     public static bool HasToWalk(TravelRoute route) => !IsTreated(route) && !Purse.Current.CanAfford(route.Price) && route.Path is [.., var last]
-        && (last.To.Name == Journey.Current.DefaultPlace || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
+        && (last.To.Name == Journey.Current.DefaultPlace || Destination.IsOfStory(last.To.Name) || (Party.Current.LevelAvg <= BeginnersLevel && route.Path.All(IsNearHome)));
 
     /// <summary>There is a way, and the party can pay for it or walk.</summary>
     public static bool CanGo(TravelRoute route) => route.IsWay && (IsTreated(route) || Purse.Current.CanAfford(route.Price) || HasToWalk(route));

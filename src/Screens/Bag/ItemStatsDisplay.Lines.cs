@@ -66,8 +66,7 @@ public sealed partial class ItemStatsDisplay
     }
 
     /// <summary>With its sign, and without words.</summary>
-    public static string NumberOf(ItemAttribute attribute) =>
-        attribute.Value + (attribute.Type == ItemAttributeType.Critical || ItemAttribute.GetValueType(attribute.Type) == ItemAttribute.ValueType.Float ? "%" : "");
+    public static string NumberOf(ItemAttribute attribute) => attribute.Value + (attribute.Description.Contains('%', StringComparison.Ordinal) ? "%" : "");
 
     // What the workbench can make of charms and scrolls.
     private static void AddPromises(List<StatHelper> lines, Item item)
@@ -98,8 +97,16 @@ public sealed partial class ItemStatsDisplay
     }
 
     /// <summary>Its name, for where the number stands beside it.</summary>
-    public static string WithoutNumber(ItemAttribute attribute) =>
-        new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
+    public static string WithoutNumber(ItemAttribute attribute)
+    {
+        var texts = Texts.Current;
+        var key = $"Item_{attribute.Type}_Name";
+        if (texts.Has(key, "DynamicDescriptions"))
+            return texts.Get(key, "DynamicDescriptions");
+        // Most are told as a number and a name.
+        var name = new ItemAttribute { Type = attribute.Type, Condition = attribute.Condition, StringValue = attribute.StringValue }.Description.Replace("0%", "", StringComparison.Ordinal).Replace("0", "", StringComparison.Ordinal).Trim();
+        return name.Length == 0 ? "" : texts.Language.Capitals(name[..1]) + name[1..];
+    }
 
     private static string Ailments(Item item) => Helper.Listed(item.RemoveConditions
         .Select(static type => GameLibrary.Instance.FindCondition(type)).OfType<Condition>()

@@ -28,7 +28,7 @@ public sealed partial class NewShopScreen(bool isEmbedded = false) : GameScreen,
     private bool IsChest => Custom is GachaChestSpecialization;
 
     private ShopCustomization.ItemOrigin Origin =>
-        Inventory.SelectedItem is not null ? ShopCustomization.ItemOrigin.Stash : ShopCustomization.ItemOrigin.ItemView;
+        Inventory.SelectedIndex >= 0 ? ShopCustomization.ItemOrigin.Stash : ShopCustomization.ItemOrigin.ItemView; // an empty place of the bag is in the bag
 
     public override void Activated()
     {

@@ -77,14 +77,14 @@ public class ItemStatsTests
         var texts = page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text).ToList();
         Assert.Contains("Rusty Rapier", texts);
         Assert.Contains("[icon_up]+2", texts);
-        Assert.Contains("critical chance", texts);
+        Assert.Contains("Critical chance", texts);
         Assert.Contains("[icon_down]−3%", texts);
-        Assert.Equal(ItemStatsDisplay.NegativeLabelColor, ColourOf("critical chance"));
+        Assert.Equal(ItemStatsDisplay.NegativeLabelColor, ColourOf("Critical chance"));
 
         // A burden that comes off is no loss.
         member.Equipment.EquipItem(TestGame.Thing("Chain Pyjamas"), -1, load: false, fromInventory: false);
         page.ShowItem(TestGame.Thing("Itchy Jumper"), ItemComparison.Of(TestGame.Thing("Itchy Jumper"), member));
-        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("maximum mana"));
+        Assert.Equal(ItemStatsDisplay.DefaultLabelColor, ColourOf("Maximum mana"));
 
         page.ShowItem(TestGame.Thing("Toad Stone"));
         Assert.Contains("On the rest: +1 to saving throws against Poison a level", page.Object.AllBelow<Label>(hiddenToo: false).Select(static label => label.Text));

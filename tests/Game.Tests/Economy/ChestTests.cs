@@ -84,14 +84,14 @@ public sealed class ChestTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_lacks_gold_is_led_to_the_gold_merchant_also_before_the_first_visit()
+    public void Whoever_lacks_gold_hears_how_it_is_earned_and_of_no_diamonds()
     {
         Purse.Current.GainHardCurrency(1000);
         Helper.ShowGetMoreGoldQuestion("");
         _game.Advance(0.2f);
         _game.Press("Button-Ok");
         _game.Advance(0.2f);
-        Assert.Equal((PanelStates.MallScreen, MallTab.Gold), (ScreenHelper.Instance.CurrentPanelState, MallScreen.Instance?.CurrentSubState));
+        Assert.NotEqual(PanelStates.MallScreen, ScreenHelper.Instance.CurrentPanelState);
     }
 
     [Fact]

@@ -33,6 +33,19 @@ public class FareTests
         Assert.False(Fare.CanGo(TravelRoute.None));
     }
 
+    [Fact]
+    public void The_story_goes_on_on_foot_and_errands_wait_for_gold()
+    {
+        using var game = SeatTwo();
+        game.Table.CurrentCampaign = new() { DefaultPlace = "Home" };
+        var forest = new Place { Name = "Place_Forest", BaseLevel = 3 };
+        foreach (var (isStory, mayGo) in new[] { (true, true), (false, false) })
+        {
+            QuestBook.Current.CurrentQuest = new() { Name = "Errand", WherePlace = QuestPlaces.Place_Forest, IsCampaignQuest = isStory, QuestState = QuestState.Started };
+            Assert.Equal(mayGo, Fare.CanGo(Way(Near, forest)));
+        }
+    }
+
     private static TravelRoute Way(params Place[] places) => new([.. places.Zip(places.Skip(1), static (from, to) => new TravelPath(from, to, TravelMethod.ByRoad))]);
 
     private static TestGame SeatTwo()

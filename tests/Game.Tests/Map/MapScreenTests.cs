@@ -89,28 +89,18 @@ public class MapScreenTests
     }
 
     [Fact]
-    public void Whoever_lacks_the_fare_spends_no_diamonds_by_accident_and_keeps_the_goal()
+    public void Whoever_lacks_the_fare_hears_of_it_and_keeps_the_goal()
     {
         using var game = Open(gold: 0);
         foreach (var member in Party.Current.Players.Values)
             member.Level = 5; // no more walking
-        Purse.Current.GainHardCurrency(100);
-        var diamonds = SaveManager.Instance.SharedSave.HardCurrency;
         game.Press(Swamp);
-        for (var i = 0; i < 12; i++)
-        {
-            game.Strike(Key.Enter);
-            game.Advance(0.3f);
-        }
-
-        Assert.True(ScreenHelper.Instance.IsPanelActive("Panel-MallScreen"));
-        Assert.Equal((0, diamonds), (SaveManager.Instance.SharedSave.Gold, SaveManager.Instance.SharedSave.HardCurrency));
-        for (var i = 0; i < 3 && Screen != PanelStates.Map; i++)
-        {
-            game.Strike(Key.Escape);
-            game.Advance(0.3f);
-        }
-
+        game.Strike(Key.Enter);
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.Popup, Screen);
+        game.Strike(Key.Escape);
+        game.Advance(0.3f);
+        Assert.Equal(PanelStates.Map, Screen);
         Assert.Equal(Swamp, ScreenHelper.Instance.GetScreen<MapScreen>("Panel-Map")!.PlaceSelected);
         game.Strike(Key.Escape);
         ScreenHelper.Instance.Trigger(PanelStates.Map);

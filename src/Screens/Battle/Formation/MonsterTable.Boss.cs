@@ -16,7 +16,7 @@ public sealed partial class MonsterTable
     // Helpers of the back row stand lower than usual, below the boss's plate.
     private const float RowBehindBoss = 52;
     private const float BesideBoss = 34;
-    private const float BeforeBoss = 20;
+    private const float BeforeBoss = 32;
     private const float HelperStep = 62;
     private const float OuterHelper = 166;
 

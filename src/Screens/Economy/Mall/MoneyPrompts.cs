@@ -4,35 +4,21 @@ public static class MoneyPrompts
 {
     extension(Helper)
     {
-        /// <summary>
-        /// Says that the gold doesn't suffice, and for what; offers the way to more: to the merchant, or, for whoever can't pay him
-        /// either, to the monsters of this place.
-        /// </summary>
+        /// <summary>Says that the gold doesn't suffice, for what, and how it is earned; a fight can begin right there. Nobody is sent to pay with diamonds.</summary>
         public static PopupQuestion ShowGetMoreGoldQuestion(string message)
         {
-            if (!GoldExchange.CanBuyAny && MasterManager.Instance is { CanOfferBattle: true } master)
-                return OfferBattle(master);
-            var isForSale = GoldExchange.CanBuyAny && IMall.Current?.Has(MallTab.Gold) != false; // there is no mall before its first visit
-            var offer = Texts.Current.Get(isForSale ? "Mall_Moregold_Title" : "GetGoldDialog_Message_PC");
+            var texts = Texts.Current;
+            var master = MasterManager.Instance is { CanOfferBattle: true } free ? free : null;
             return PopupQuestion.Show(new()
             {
-                Title = Texts.Current.Get("GetGoldDialog_Title"),
-                Message = message.Length > 0 && isForSale ? $"{message}\n{offer}" : offer,
-                OkButtonText = Texts.Current.Get(isForSale ? "Mall_Moregold_Button" : "Alert_Ok"),
-                CancelButton = isForSale,
-                CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-                Answered = yes => OpenMall(yes && isForSale, MallTab.Gold),
+                Title = texts.Get("GetGoldDialog_Title"),
+                Message = message.Length > 0 ? $"{message}\n{texts.Get("GetGoldDialog_Ways")}" : texts.Get("GetGoldDialog_Message_PC"),
+                OkButtonText = texts.Get(master is null ? "Alert_Ok" : "GetGoldDialog_Fight_Button"),
+                CancelButton = master is not null,
+                CancelButtonText = texts.Get("GetGoldDialog_NoButton"),
+                Agreed = () => master?.Battle(),
             });
         }
-
-        private static PopupQuestion OfferBattle(MasterManager master) => PopupQuestion.Show(new()
-        {
-            Title = Texts.Current.Get("GetGoldDialog_Title"),
-            Message = Texts.Current.Get("GetGoldDialog_Message_PC"),
-            OkButtonText = Texts.Current.Get("GetGoldDialog_Fight_Button"),
-            CancelButtonText = Texts.Current.Get("GetGoldDialog_NoButton"),
-            Agreed = master.Battle,
-        });
 
         /// <summary>Says that there are too few; the way to more leads to the stall that tells where they are earned.</summary>
         public static void ShowGetMoreDiamonds() => PopupQuestion.Show(new()
