@@ -79,7 +79,7 @@ internal sealed partial class PlayWindow
         var font = _loading.Font.GetAwaiter().GetResult();
         _renderer = new(GraphicsDevice);
         _painter = new(GraphicsDevice, font, atlas);
-        _painter.Load(atlas.PlainPages); // the game may still be on its way
+        _painter.Load(atlas.QuickPages); // the game may still be on its way
         _painter.Take(_game.GetAwaiter().GetResult());
         _cursors = new(GraphicsDevice, atlas);
         ConnectDevices();

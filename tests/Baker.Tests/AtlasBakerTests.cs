@@ -94,7 +94,7 @@ public sealed class AtlasBakerTests : IDisposable
         Write("art/menu.txt", "bat");
         Bake();
 
-        Assert.True(Find("bat").Page.IsPlain);
+        Assert.True(Find("bat").Page.IsQuick);
         Assert.Equal(packed, Colours("bat"));
         Assert.True(packed.Distinct().Count() > 5);
         Assert.Equal(packed, flying); // else it would flicker when it moves

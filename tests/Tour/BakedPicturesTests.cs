@@ -24,7 +24,7 @@ public sealed class BakedPicturesTests
             var sprites = Panels.Current.All.SelectMany(panel => panel.Widgets).OfType<Sprite>().Select(sprite => sprite.Data).OfType<SpriteData>().ToList();
             Assert.Contains(sprites, sprite => sprite.Name == "ui-logo");
             // One that is missing belongs into content/art/menu.txt.
-            Assert.Empty(sprites.Where(sprite => !sprite.Page.IsPlain).Select(sprite => sprite.Name).Distinct());
+            Assert.Empty(sprites.Where(sprite => !sprite.Page.IsQuick).Select(sprite => sprite.Name).Distinct());
         }
         finally
         {

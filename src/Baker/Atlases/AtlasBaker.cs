@@ -31,7 +31,7 @@ public sealed class AtlasBaker(string art, string target, string cacheFolder)
             return [.. problems.OrderBy(p => p.File, StringComparer.Ordinal).ThenBy(p => p.Line)];
 
         var sprites = pictures.GroupBy(p => p.Pages).AsParallel().AsOrdered()
-            .SelectMany(group => Pack(group, folder.MenuPages.Contains(group.Key) ? AtlasPage.PlainEnding : AtlasPage.PackedEnding)).ToList();
+            .SelectMany(group => Pack(group, folder.MenuPages.Contains(group.Key) ? AtlasPage.QuickEnding : AtlasPage.PackedEnding)).ToList();
         AtlasIndex.Write(target, sprites);
         var pages = sprites.Select(s => s.Page.File).ToHashSet();
         foreach (var old in Directory.EnumerateFiles(target, "*.page").Where(f => !pages.Contains(f)))

@@ -18,7 +18,7 @@ public sealed class Atlas
     public IReadOnlyList<string> Names => names.Value;
 
     /// <summary>The pages that hold their pixels as they are, for what is shown first.</summary>
-    public IEnumerable<AtlasPage> PlainPages => sprites.Values.Select(static sprite => sprite.Page).Where(static page => page.IsPlain).Distinct();
+    public IEnumerable<AtlasPage> QuickPages => sprites.Values.Select(static sprite => sprite.Page).Where(static page => page.IsQuick).Distinct();
 
     public static Atlas Read(string folder) => new(AtlasIndex.Read(folder));
 

@@ -8,8 +8,8 @@ public sealed record AtlasPage(string File, int Width, int Height)
 {
     public const string PackedEnding = ".page";
 
-    /// <summary>Of a file that holds the pixels as they are: larger, but read at once.</summary>
-    public const string PlainEnding = ".plain.page";
+    /// <summary>Of a file that is twice as large, and read several times as quickly: the first picture waits for it.</summary>
+    public const string QuickEnding = ".quick.page";
 
     // Of 11: what comes after it takes much longer and saves little.
     private const int PackingEffort = 5;
@@ -19,7 +19,7 @@ public sealed record AtlasPage(string File, int Width, int Height)
 
     public int Bytes => Width * Height * 4;
 
-    public bool IsPlain => File.EndsWith(PlainEnding, StringComparison.Ordinal);
+    public bool IsQuick => File.EndsWith(QuickEnding, StringComparison.Ordinal);
 
     /// <summary>Fills the span with the page's pixels: rows from the top, red green blue alpha, premultiplied.</summary>
     public void ReadPixels(Span<byte> pixels)
@@ -45,16 +45,17 @@ public sealed record AtlasPage(string File, int Width, int Height)
         }
     }
 
-    /// <summary>Writes the file; the pixels of a plain one get their grain before.</summary>
+    /// <summary>Writes the file; the pixels of a quick one get their grain before.</summary>
     public void WritePixels(Span<byte> pixels, Grain[] grain)
     {
         var half = File + ".half"; // whoever is stopped must not leave half a page
         using (var file = System.IO.File.Create(half))
         {
-            if (IsPlain)
+            if (IsQuick)
             {
                 Put(grain, pixels, 0);
-                file.Write(pixels);
+                using var packing = new DeflateStream(file, CompressionLevel.SmallestSize);
+                packing.Write(pixels);
             }
             else
             {
@@ -76,12 +77,12 @@ public sealed record AtlasPage(string File, int Width, int Height)
     private Stream Open()
     {
         var file = System.IO.File.OpenRead(File);
-        return IsPlain ? file : new BrotliStream(file, CompressionMode.Decompress);
+        return IsQuick ? new DeflateStream(file, CompressionMode.Decompress) : new BrotliStream(file, CompressionMode.Decompress);
     }
 
     private Grain[] ReadGrain(Stream source)
     {
-        if (IsPlain)
+        if (IsQuick)
             return [];
         Span<int> count = stackalloc int[1];
         Read(source, MemoryMarshal.AsBytes(count));

@@ -14,7 +14,7 @@ public sealed class SoundLibrary
     public SoundLibrary(string folder)
     {
         _folder = folder;
-        _band = new(() => Band.Read("instruments.txt", File.ReadAllText(Path.Combine(folder, "instruments.txt"))));
+        _band = new(() => Band.Read("instruments.txt", File.ReadAllText(Path.Combine(folder, "instruments.txt")), Path.Combine(folder, "recorded")));
         Add("sounds", _files);
         Add("music", _files);
         Add("regions", _regions);

@@ -174,11 +174,11 @@ internal sealed class Pages(GraphicsDevice device) : IDisposable
         Memory.GiveBackUnused();
     }
 
-    /// <summary>Unpacks what these panels show, side by side. What isn't packed can wait until it is drawn.</summary>
+    /// <summary>Unpacks what these panels show, side by side. What is read quickly can wait until it is drawn.</summary>
     public static Dictionary<AtlasPage, byte[]> ReadAhead(IReadOnlyList<Panel> panels)
     {
         var shown = panels.SelectMany(static panel => panel.Widgets).OfType<Sprite>();
-        var pages = shown.Select(static sprite => sprite.Data?.Page).OfType<AtlasPage>().Where(static page => !page.IsPlain).Distinct();
+        var pages = shown.Select(static sprite => sprite.Data?.Page).OfType<AtlasPage>().Where(static page => !page.IsQuick).Distinct();
         var reads = pages.ToDictionary(static page => page, static page => Task.Run(() => Read(page)));
         var unpacked = new Dictionary<AtlasPage, byte[]>();
         foreach (var (page, pixels) in reads)

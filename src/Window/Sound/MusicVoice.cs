@@ -13,6 +13,7 @@ internal sealed class MusicVoice : CardVoice
     private readonly Queue<byte[]> _ready = [];
     private readonly string _name;
     private readonly Func<MusicStream> _open;
+    private bool _begun;
     private bool _ended;
     private bool _closed;
 
@@ -24,8 +25,10 @@ internal sealed class MusicVoice : CardVoice
     private MusicVoice(string name, Func<MusicStream> open, DynamicSoundEffectInstance card)
         : base(card) => (_name, _open, _card) = (name, open, card);
 
-    public override void Start() =>
-        new Thread(Compose) { IsBackground = true, Name = "music " + _name, Priority = ThreadPriority.AboveNormal }.Start();
+    // Music that is to fade in is paused at first; the menu's then leaves the processor to the first picture.
+    public override void Start()
+    {
+    }
 
     public override bool Update()
     {
@@ -33,6 +36,9 @@ internal sealed class MusicVoice : CardVoice
             return false;
         if (IsPaused)
             return true;
+        if (!_begun)
+            new Thread(Compose) { IsBackground = true, Name = "music " + _name, Priority = ThreadPriority.AboveNormal }.Start();
+        _begun = true;
         bool over;
         lock (_ready)
         {

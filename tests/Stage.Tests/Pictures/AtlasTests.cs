@@ -60,14 +60,13 @@ public sealed class AtlasTests : IDisposable
         Assert.Contains("building the program", Assert.Throws<InvalidDataException>(() => Atlas.Read(folder)).Message);
 
     [Theory]
-    [InlineData("ui.page", false)]
-    [InlineData("ui.plain.page", true)]
-    public void Page_holds_its_pixels_or_says_that_it_is_damaged(string file, bool isPlain)
+    [InlineData("ui.page")]
+    [InlineData("ui.quick.page")]
+    public void Page_holds_its_pixels_or_says_that_it_is_damaged(string file)
     {
         var page = new AtlasPage(Path.Combine(folder, file), 3, 1);
         byte[] pixels = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12];
         page.WritePixels(pixels, []);
-        Assert.Equal(isPlain, File.ReadAllBytes(page.File).SequenceEqual(pixels));
 
         var read = new byte[page.Bytes];
         page.ReadPixels(read);
@@ -98,16 +97,18 @@ public sealed class AtlasTests : IDisposable
     public void Grain_lies_only_on_what_lets_nothing_through_and_is_the_same_however_a_page_is_read()
     {
         var page = new AtlasPage(Path.Combine(folder, "ui.page"), 70, 50);
-        var plain = page with { File = Path.Combine(folder, "ui.plain.page") };
+        var quick = page with { File = Path.Combine(folder, "ui.quick.page") };
         byte[] pixels = [.. Enumerable.Range(0, page.Bytes).Select(i => (byte)(i % 4 == 3 && i / 4 % page.Width == 20 ? 254 : i % 4 == 3 ? 255 : 200))];
         Grain grain = new(5, 7, 61, 30, 250, 3, 3); // over the seam of its tile
         page.WritePixels([.. pixels], [grain]);
-        plain.WritePixels([.. pixels], [grain]);
+        quick.WritePixels([.. pixels], [grain]);
 
         var read = new byte[page.Bytes];
         page.ReadPixels(read);
 
-        Assert.Equal(File.ReadAllBytes(plain.File), read);
+        var same = new byte[page.Bytes];
+        quick.ReadPixels(same);
+        Assert.Equal(same, read);
         var buffer = new byte[page.Width * 4 * 9];
         Assert.Equal(read, page.ReadRows(buffer).SelectMany(rows => buffer[..(rows.Count * page.Width * 4)]));
         var changed = Enumerable.Range(0, page.Width * page.Height).Where(i => !read.AsSpan(i * 4, 4).SequenceEqual(pixels.AsSpan(i * 4, 4))).ToList();

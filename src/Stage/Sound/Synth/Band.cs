@@ -9,13 +9,13 @@ internal sealed class Band
     private readonly Dictionary<char, Lazy<float[]>> _drums = []; // rendered when first played
 
     /// <summary>Reads lines "name kind key=value ..." and "drum letter layer ; layer ...".</summary>
-    public static Band Read(string file, string text)
+    public static Band Read(string file, string text, string recordings)
     {
         var band = new Band();
         foreach (var line in SoundLine.ReadAll(file, text))
         {
             if (line.Words[0] != "drum")
-                band._instruments[line.Words[0]] = new(line);
+                band._instruments[line.Words[0]] = new(line, recordings);
             else if (line.Word(1, "its letter") is [var letter])
                 band._drums[letter] = new(() => EffectRenderer.Render(file, line.Text["drum x".Length..].Replace(';', '\n'), band));
             else

@@ -9,8 +9,10 @@ internal sealed class Instrument
     private readonly Dictionary<int, (float[] Soft, float[] Bright)> _tables = [];
     private readonly float[][] _body;
     private readonly string _kind;
+    private readonly RecordedNotes? _recorded;
 
-    public Instrument(SoundLine line)
+    /// <param name="recordings">Instruments that have a folder in there are played from it.</param>
+    public Instrument(SoundLine line, string recordings)
     {
         Settings = line;
         _kind = line.Word(1, "its kind: tone, pluck or bar");
@@ -18,11 +20,12 @@ internal sealed class Instrument
             throw line.Error($"unknown kind \"{_kind}\"; it can be tone, pluck or bar");
         line.Allow(
             "level", "release", "strings", "detune", "octave", "slope", "even", "body", "air", "attack", "decay", "sustain", "vibrato",
-            "rate", "tremolo", "voices", "spread", "pick", "ring", "dull", "partials", "knock");
+            "rate", "tremolo", "voices", "spread", "pick", "ring", "dull", "partials", "knock", "recorded", "skip", "trim");
         _body = line.Table("body", 2);
         Partials = line.Table("partials", 3);
         if (_kind == "bar" && Partials.Length == 0)
             throw line.Error("a bar needs partials=ratio:level:seconds,...");
+        _recorded = RecordedNotes.Find(Path.Combine(recordings, line.Value("recorded", line.Words[0])), isHeld: _kind == "tone", line.Table("trim", 2));
     }
 
     public SoundLine Settings { get; }
@@ -42,6 +45,11 @@ internal sealed class Instrument
     public IEnumerable<Voice> Play(float midi, float velocity, int hold, Noise noise)
     {
         midi += Settings["octave", 0] * 12;
+        if (_recorded is not null)
+        {
+            yield return new RecordedVoice(_recorded.Near(midi), midi, velocity / .9f, Settings["release", .1f], Settings["skip", 0]) { Hold = hold };
+            yield break;
+        }
         var strings = (int)Settings["strings", 1];
         var loud = velocity * Settings["level", 1] / MathF.Sqrt(strings);
         for (var s = 0; s < strings; s++)

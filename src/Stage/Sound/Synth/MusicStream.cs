@@ -9,6 +9,7 @@ public sealed class MusicStream
     private readonly Mixer _mixer;
     private Score _score;
     private Score? _follower;
+    private readonly HashSet<RecordedNote> _atHand = new(ReferenceEqualityComparer.Instance); // or they would have to be unpacked again
     private Noise _noise = new(7);
     private bool _loop;
     private int _now, _next;
@@ -67,6 +68,8 @@ public sealed class MusicStream
             voice.Room = part.Volume * part.Room * .5f;
             voice.Wait = note.Start - _now;
             _mixer.Add(voice);
+            if (voice is RecordedVoice recorded)
+                _atHand.Add(recorded.Note);
         }
     }
 }

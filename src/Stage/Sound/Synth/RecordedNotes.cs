@@ -1,0 +1,75 @@
+using System.Globalization;
+using NVorbis;
+
+namespace FiveChairs.Stage;
+
+/// <summary>One recorded note in memory. What is held for longer than it lasts goes round from its end to the loop's start.</summary>
+/// <param name="LoopStart">Its length when it dies away by itself.</param>
+internal sealed record RecordedNote(int Midi, short[] Samples, int LoopStart);
+
+/// <summary>The recordings of an instrument: "fiddle/67.ogg" is a g4, and serves the notes around it. Each is unpacked when it is first played, and kept as long as a piece needs it.</summary>
+internal sealed class RecordedNotes
+{
+    private const int LongestSamples = 5 * Voice.Rate / 2;
+    private const int Seam = Voice.Rate / 12; // over which a loop's end goes over into its start
+    private const int ShortestLoop = 9 * Voice.Rate / 10;
+
+    private readonly (int Midi, string File, WeakReference<RecordedNote?> Known)[] _notes;
+    private readonly bool _isHeld;
+    private readonly Dictionary<int, float> _trims;
+
+    private RecordedNotes(string folder, bool isHeld, float[][] trims)
+    {
+        _isHeld = isHeld;
+        _trims = trims.ToDictionary(static trim => (int)trim[0], static trim => trim[1]);
+        _notes = [.. Directory.EnumerateFiles(folder, "*.ogg").Select(static file => (int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture), file, new WeakReference<RecordedNote?>(null)))];
+    }
+
+    /// <param name="isHeld">Blown, bowed and sung notes sound as long as somebody wants.</param>
+    /// <param name="trims">Decibels by which a recording is too soft.</param>
+    public static RecordedNotes? Find(string folder, bool isHeld, float[][] trims) => Directory.Exists(folder) ? new(folder, isHeld, trims) : null;
+
+    /// <summary>The nearest one.</summary>
+    public RecordedNote Near(float midi)
+    {
+        var (number, file, known) = _notes.MinBy(note => MathF.Abs(note.Midi - midi));
+        lock (known)
+        {
+            if (!known.TryGetTarget(out var note))
+                known.SetTarget(note = Read(number, file));
+            return note;
+        }
+    }
+
+    private RecordedNote Read(int midi, string file)
+    {
+        using var source = new VorbisReader(file);
+        var sound = new float[Math.Min((int)source.TotalSamples, LongestSamples)];
+        var length = 0;
+        while (source.ReadSamples(sound, length, sound.Length - length) is > 0 and var more)
+            length += more;
+        var level = short.MaxValue * MathF.Pow(10, _trims.GetValueOrDefault(midi) / 20);
+        var start = _isHeld && length > ShortestLoop + 2 * Seam ? CloseLoop(sound, length) : length;
+        return new(midi, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start);
+    }
+
+    /// <summary>Blends the end into what comes before the loop's start, where the two are most alike.</summary>
+    private static int CloseLoop(float[] sound, int length)
+    {
+        var (from, best, start) = (length - Seam, float.MinValue, Seam);
+        for (var at = from - ShortestLoop - Voice.Rate / 20; at < from - ShortestLoop; at++)
+        {
+            var alike = 0f;
+            for (var i = 0; i < Seam; i += 8)
+                alike += sound[at + i] * sound[from + i];
+            if (alike > best)
+                (best, start) = (alike, at);
+        }
+        for (var i = 0; i < Seam; i++)
+        {
+            var share = (float)i / Seam;
+            sound[from + i] += (sound[start + i] - sound[from + i]) * share;
+        }
+        return start + Seam;
+    }
+}

@@ -1,0 +1,47 @@
+namespace FiveChairs.Stage;
+
+/// <summary>A recorded note, played faster or slower, and softer and duller with less force.</summary>
+internal sealed class RecordedVoice : Voice
+{
+    private readonly short[] _sound;
+    private readonly int _loop;
+    private readonly float _speed, _level, _open, _end, _begin;
+    private float _at, _low, _start, _envelope = 1;
+
+    /// <param name="skipped">Seconds of the recording left out: what starts in the middle of a bow's stroke starts at once.</param>
+    public RecordedVoice(RecordedNote note, float midi, float velocity, float release, float skipped)
+    {
+        Note = note;
+        (_sound, _loop) = (note.Samples, note.Samples.Length - note.LoopStart);
+        _speed = MathF.Pow(2, (midi - note.Midi) / 12);
+        _level = velocity / short.MaxValue;
+        _open = Math.Clamp(.25f + .75f * velocity, .3f, 1);
+        _end = Ease(release / 4);
+        _at = skipped * Rate;
+        (_start, _begin) = skipped > 0 ? (0, Ease(.002f)) : (1, 0);
+    }
+
+    public RecordedNote Note { get; }
+
+    public override bool Add(float[] to, int from, int n)
+    {
+        Hold -= n;
+        var last = _sound.Length - 1;
+        for (var i = from; i < from + n; i++, _at += _speed)
+        {
+            if (_at >= last)
+            {
+                if (_loop == 0)
+                    return false;
+                _at -= _loop;
+            }
+            var k = (int)_at;
+            _low += (_sound[k] + (_at - k) * (_sound[k + 1] - _sound[k]) - _low) * _open;
+            if (Hold <= 0)
+                _envelope -= _envelope * _end;
+            _start += (1 - _start) * _begin;
+            to[i] += _low * _level * _envelope * _start;
+        }
+        return _envelope > .0005f;
+    }
+}
