@@ -12,6 +12,8 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
 {
     public const string ObjectName = "Panel-Note";
 
+    // Over the rows of a window that it explains.
+    private const int Depth = ScreenList.StatusBarDepth + 1;
     private const float WidestText = 116;
     private const float Tilt = 1.5f;
     private const float SlapSeconds = 0.12f;
@@ -50,7 +52,7 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
     public static MasterNote Stick(Func<SceneObject?> find, string textKey)
     {
         var note = new MasterNote(find, textKey.Length > 0 ? Texts.Current.Get(textKey) : "");
-        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = ScreenList.StatusBarDepth }, note));
+        Scene.Current.Root.Add(new SceneObject(ObjectName, new Panel { Depth = Depth }, note));
         return note;
     }
 
@@ -185,10 +187,13 @@ public sealed class MasterNote(Func<SceneObject?> find, string text) : Component
         cost += Area(note.Overlap(thing)) * 10;
         cost += Vector2.Distance(arrow.Centre, thing.Centre) * Nearness; // others may lie between
         var noteWithEdge = Rect.Around(note.Centre, note.Size + new Vector2(2 * Gap)); // it hangs askew
-        foreach (var (other, weight) in Others())
+        foreach (var (other, weight) in Others().Concat(Rows().Select(static row => (row, 4f))))
             cost += weight * (Area(noteWithEdge.Overlap(other)) + Area(arrow.Overlap(other)));
         return cost;
     }
+
+    // Of the list in which the thing is.
+    private IEnumerable<Rect> Rows() => _thing?.FindAbove<ScrollView>() is { } list ? list.Object.AllBelow<SimpleButton>(hiddenToo: false).Select(static row => FigureBounds.OfPictures(row.Object)) : [];
 
     private static Rect? BattleMenu => Scene.Current.Root.Child("Panel-PlayerBattle") is { IsActiveInScene: true } menu ? FigureBounds.OfPictures(menu) : null;
 

@@ -61,6 +61,21 @@ internal static class StorySetups
     [Setup("tutorial-food")]
     private static void ShowFood() => ReadTutorial(11, turns: 1);
 
+    /// <summary>Where the carrot is.</summary>
+    [Setup("tutorial-carrot")]
+    private static void ShowCarrot()
+    {
+        ShowFood();
+        Session.Run(OpenBag());
+
+        static IEnumerator<Wait> OpenBag()
+        {
+            yield return Wait.Until(static () => Scene.Current.Root.FindNamed("UseItems button", hiddenToo: false) is { } bag && ButtonHints.Current.IsOn(bag));
+            yield return Wait.Seconds(0.5f);
+            ScreenHelper.Instance.Trigger(PanelStates.UseItem);
+        }
+    }
+
     /// <summary>A skill on loan.</summary>
     [Setup("tutorial-skill")]
     private static void ShowSkill() => ReadTutorial(11, turns: 2);

@@ -17,6 +17,7 @@ public sealed class ChestReveal : GameScreen
     private const float CardSeconds = 0.15f;
     private const float SwapSeconds = 0.25f;
     private const float ThingSide = 84;
+    private const string Watch = "pocketwatch";
     private const float OpenScale = 1.3f;
     private const float ClosedScale = 2.1f; // another picture, and a smaller one
     private const float RaySeconds = 0.1f;
@@ -35,6 +36,7 @@ public sealed class ChestReveal : GameScreen
     private readonly Sprite _rays = new("rays-light") { Name = "Rays", Position = new(0, 20), Scale = new(1.35f), Depth = -50, Alpha = 0 };
     private readonly Sprite _chest = new() { Name = "Chest", Position = ChestPlace, Depth = 1 };
     private readonly Sprite _thing = new() { Name = "Thing", Depth = 3 };
+    private readonly Sprite _onWatch = new("", new(40)) { Name = "On the watch", Position = new(0, -7), Depth = 3 };
     private readonly Sprite _ribbon = Skin.Frame(Skin.Ribbon, 224, 30);
     private readonly Sprite _card = Skin.Frame(Skin.Page, CardSize.X, CardSize.Y);
     private readonly Label _name = Line("Name", Skin.HeadingText, 18, Skin.Ink);
@@ -64,7 +66,7 @@ public sealed class ChestReveal : GameScreen
         Add(new Shade()).Get<HitBox>().Clicked += Hurry;
         Add(_rays);
         Add(_chest);
-        Add(_thing);
+        Add(_thing).Add(_onWatch);
         foreach (var (x, y, size) in ((float, float, float)[])[(-83, 88, 16), (78, 104, 18), (-62, 26, 13), (66, 38, 13)])
             _sparks.Add(Add(new Sprite("spark", new(size)) { Position = new(x, y), Depth = 2, Alpha = 0 }));
         (_ribbon.Position, _ribbon.Depth) = (new(0, 148), 4);
@@ -158,12 +160,13 @@ public sealed class ChestReveal : GameScreen
         var (reward, count) = _things[_index];
         var (picture, name, effect) = reward.Thing switch
         {
-            TimedGlobalBuff buff => (buff.IconName, buff.GetName, buff.GetDescription),
+            TimedGlobalBuff buff => (Watch, buff.GetName, buff.GetDescription),
             Item item => (item.SpriteName, item.ItemName(1), Helper.Listed(item.MergedAttributes.Select(static attribute => attribute.ShortDescription))),
             _ => ("", reward.GetName(), ""),
         };
         (_thing.Picture, _thing.Thing) = (picture, name);
         _thing.FitInto(new(ThingSide));
+        _onWatch.Picture = (reward.Thing as TimedGlobalBuff)?.IconName ?? "";
         _name.Text = count > 1 ? $"{name}  x{count}" : name;
         _effect.Text = effect;
         _description.Text = reward.Thing is TimedGlobalBuff { Duration: var minutes }

@@ -251,6 +251,11 @@ public sealed class GachaScreen : GameScreen
         screen?.Open(new GachaChest.BasicChestPurchase(Many, 0, 1));
     });
 
+    /// <summary>Something that lasts for a while.</summary>
+    [Setup("chests-while")]
+    private static void ShowBuff() => BagSetups.Show(PanelStates.GachaChest, static () =>
+        ChestReveal.Show(false, [new WeightedRandomItem(GameLibrary.Instance.GlobalBuffs.Find(static buff => buff.Name == "wild-swings")!, 1, hc: false)], static _ => { })); // content has it
+
     [Setup("chests-chances")]
     private static void ShowOdds() => ShowChances(new GachaChest.BasicChestPurchase(Many, 0, 1));
 
