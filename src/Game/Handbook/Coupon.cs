@@ -51,14 +51,10 @@ public sealed class Coupon : INamed
             lines.Add($"[icon_gold] {Helper.NumberToHuman(Gold)}");
         }
 
-        List<Item> things = [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>()];
-        foreach (var (item, count) in things.CountBy(static item => item))
-        {
+        List<(Item Item, int HowMany)> things = [.. Items.Select(GameLibrary.Instance.FindItem).OfType<Item>().CountBy(static item => item).Select(static same => (same.Key, same.Value))];
+        foreach (var (item, count) in things)
             Bag.Current.AddItemToInventory(item, count, ignoreNotice: true);
-            lines.Add($"{count} x {item.ItemName(count)}");
-        }
-
-        lines.Add(Bag.Current.NoticeOfStash(things));
-        IDialogs.Current?.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines).TrimEnd()));
+        lines.Add(Bag.Current.NoticeOfStash(things.Select(static entry => entry.Item)));
+        IDialogs.Current?.Reward(new(Texts.Current.Get("Reward_Popup_Title"), string.Join('\n', lines).TrimEnd()) { Things = things });
     }
 }

@@ -71,6 +71,14 @@ public sealed class CouponScreen : GameScreen
         }
     }
 
+    /// <summary>What one word brings.</summary>
+    [Setup("coupon-given")]
+    private static void ShowGift()
+    {
+        BattleSetups.SeatParty("Place_BigTown", level: 3);
+        GameManager.Instance.DelayedAction(static () => Coupon.RedeemCode("THREELEGS"), 1.5f);
+    }
+
     [Setup("coupon")]
     private static void Show() => MagazineScreen.Show(static () => MasterManager.Instance?.RedeemCode());
 }

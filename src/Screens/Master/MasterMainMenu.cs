@@ -22,7 +22,11 @@ public sealed partial class MasterMainMenu : GameScreen
     private static readonly MasterOffer[] LeftOfQuests = [MasterOffer.Tavern, MasterOffer.WinterEvent];
     private static readonly MasterOffer[] RightOfMap = [MasterOffer.Crafting, MasterOffer.Enchanter, MasterOffer.Inn, MasterOffer.Rest, MasterOffer.Stash, MasterOffer.Search];
 
+    private const float FirstColumn = -2.5f;
+    private const int OwnPlaces = 3; // which nothing else takes
+
     private readonly List<MasterMenuButton> _shown = [];
+    private readonly List<Sprite> _emptyPlaces = [];
     private int _lastSelected = -1;
     private bool _owesFocus; // to show as soon as the scene is over
 
@@ -46,6 +50,12 @@ public sealed partial class MasterMainMenu : GameScreen
 
     public override void Wake()
     {
+        for (var i = 0; i < OwnPlaces; i++)
+        {
+            _emptyPlaces.Add(Add(Skin.Frame("menu-place", 0, 0)));
+            _emptyPlaces[i].Active = false;
+        }
+
         AddButtons();
         AddTip();
     }
@@ -133,6 +143,7 @@ public sealed partial class MasterMainMenu : GameScreen
         foreach (var button in _shown)
             button.Active = button.Highlight = false;
         _shown.Clear();
+        _emptyPlaces.ForEach(static place => place.Active = false);
     }
 
     private void Show(MasterMenuButton button, bool isAdvised)
@@ -145,21 +156,29 @@ public sealed partial class MasterMainMenu : GameScreen
     private void AlignButtons()
     {
         var width = _shown.Count > MostWide ? NarrowWidth : MasterMenuButton.TokenSize.X;
+        // In dungeons and encounters there are two or three, and none comes later.
+        var isShort = Journey.Current.CurrentPlace is { IsDungeon: true } || IsShown(MasterOffer.SecretEncounter);
         for (var i = 0; i < _shown.Count; i++)
         {
             _shown[i].Width = width;
-            // Where no way leads on, such as in dungeons, there are two or three.
-            var column = IsShown(MasterOffer.Map) || IsShown(MasterOffer.Battle) ? ColumnOf(_shown[i].Offer) : i - ((_shown.Count - 1) / 2f);
-            _shown[i].Position = new(column * (width + Gap), RowHeight);
+            _shown[i].Position = new((isShort ? i - ((_shown.Count - 1) / 2f) : ColumnOf(_shown[i].Offer)) * (width + Gap), RowHeight);
+        }
+
+        for (var i = 0; i < _emptyPlaces.Count; i++)
+        {
+            var column = FirstColumn + i;
+            _emptyPlaces[i].Active = !isShort && _shown.Count > 0 && !_shown.Exists(button => ColumnOf(button.Offer) == column);
+            _emptyPlaces[i].Position = new(column * (width + Gap), RowHeight);
+            _emptyPlaces[i].Size = new(width - 4, MasterMenuButton.TokenSize.Y - 4);
         }
     }
 
     // From the middle: what there is before its quest has come leaves its place empty.
     private float ColumnOf(MasterOffer offer) => offer switch
     {
-        MasterOffer.Quests => -2.5f,
-        MasterOffer.Battle or MasterOffer.Dungeon or MasterOffer.SecretEncounter => -1.5f,
-        MasterOffer.Map => -0.5f,
+        MasterOffer.Quests => FirstColumn,
+        MasterOffer.Battle or MasterOffer.Dungeon or MasterOffer.SecretEncounter => FirstColumn + 1,
+        MasterOffer.Map => FirstColumn + 2,
         _ when LeftOfQuests.Contains(offer) => -3.5f - LeftOfQuests.TakeWhile(other => other != offer).Count(IsShown),
         _ => 0.5f + RightOfMap.TakeWhile(other => other != offer).Count(IsShown),
     };
@@ -183,6 +202,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private static void ShowGraves()
     {
         BattleSetups.SeatParty("Place_Meadows", level: 8);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(600);
         var level = 8;
         foreach (var member in Party.Current.Players.Values)
@@ -197,6 +217,7 @@ public sealed partial class MasterMainMenu : GameScreen
     private static void ShowFallen(int level)
     {
         BattleSetups.SeatParty("Place_Meadows", level);
+        SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         foreach (var member in Party.Current.Players.Values.Skip(1))
             member.ApplyDamage(9999, "", false, true, null, null);
         Session.DelayedAction(static () => ScreenHelper.Instance.Trigger(PanelStates.DungeonMasterMenu), 2);

@@ -32,7 +32,7 @@ public sealed partial class GachaChest
 
         public string ButtonText => Text(Count == 1 ? "" : "_10");
 
-        public string ButtonDetailsText => Count == 1 ? "" : Text("_Bonus");
+        public virtual string ButtonDetailsText => Count == 1 ? "" : Text("_Bonus");
 
         public string ConfirmPromptMessage => Text(Count == 1 ? "_Message" : "_Message_Multible");
 
@@ -88,7 +88,10 @@ public sealed partial class GachaChest
     {
         public override bool IsPremium => false;
 
-        public override string ButtonPriceText => $"[icon_listen] {Texts.Current.Get("Gacha_Chest_Free_Open")}";
+        // Won on his wheel, it asks for nothing more.
+        public override string ButtonPriceText => (AdManager.IsOwed(SpecialAdRewards.BasicChest) ? "" : "[icon_listen] ") + Texts.Current.Get("Gacha_Chest_Free_Open");
+
+        public override string ButtonDetailsText => AdManager.IsOwed(SpecialAdRewards.BasicChest) ? Texts.Current.Get("Gacha_Chest_Owed") : "";
 
         public override async Task<bool> SpendCurrencyAsync() =>
             (await ads.Show(unitKey, SpecialAdRewards.BasicChest)).IsCompleted

@@ -42,6 +42,9 @@ public sealed record Notice(string Title, string Message)
     /// <summary>Instead of the usual sign.</summary>
     public string Picture { get; init; } = "";
 
+    /// <summary>What a reward consists of, to be seen with all that it does.</summary>
+    public IReadOnlyList<(Item Item, int HowMany)> Things { get; init; } = [];
+
     /// <summary>"No" has the focus: whoever keeps pressing a key agrees to nothing.</summary>
     public bool StartsWithNo { get; init; }
 

@@ -19,7 +19,7 @@ public sealed class GachaScreen : GameScreen
 
     private readonly List<ChestCard> _cards = [];
     private readonly Sprite _master = new("game-master", new Vector2(130, 124) * 1.1f) { Name = "Peeping", Position = MasterPlace, Depth = -3 };
-    private (bool IsFree, bool IsForListening, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds, GachaConfig Prices)? _shownState;
+    private (bool IsFree, (bool IsForListening, bool IsOwed) Merchant, int Minutes, PremiumChestPurchase? One, PremiumChestPurchase? Many, int Gold, int Diamonds, GachaConfig Prices)? _shownState;
     private bool _isBusy;
     private int _lookedAt = -1;
     private int _opened = -1;
@@ -178,16 +178,16 @@ public sealed class GachaScreen : GameScreen
         var one = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted < Many);
         var many = chests.UnclaimedPurchases.Find(static purchase => purchase.ChestsGranted >= Many);
         var isForListening = AdManager.Offers(AdPlacementIds.GachaChest, SpecialAdRewards.BasicChest);
-        var state = (chests.IsReady, isForListening, minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0, Prices);
+        var state = (chests.IsReady, (isForListening, AdManager.IsOwed(SpecialAdRewards.BasicChest)), minutes, one, many, SaveManager.Shared?.Gold ?? 0, SaveManager.Shared?.HardCurrency ?? 0, Prices);
         if (_shownState == state)
             return;
         _shownState = state;
         var wait = minutes == 0 ? "" : Texts.Current.Get("Gacha_Chest_Free_Unavailable", Texts.DefaultSheet, LockTimerUtility.TimeRemainingSmartString(chests.TimeRemaining));
-        _cards[0].SetOperation(
+        GachaChest.PurchaseOperation first =
             chests.IsReady ? new GachaChest.DailyFreeChest(chests)
             : isForListening ? new GachaChest.AdChestPurchase(AdManager.Current!, AdPlacementIds.GachaChest) // it offers them
-            : new GachaChest.BasicChestPurchase(1, Prices.NormalPriceX1, 0),
-            wait);
+            : new GachaChest.BasicChestPurchase(1, Prices.NormalPriceX1, 0);
+        _cards[0].SetOperation(first, first.ButtonDetailsText is { Length: > 0 } gift ? gift : wait);
         Show(1, new GachaChest.BasicChestPurchase(Many, Prices.NormalPriceX10, 1));
         Show(2, one is null ? new GachaChest.PremiumChestPurchase(chests, 1, Prices.DiamondPriceX1, 0) : new GachaChest.ClaimPreviousPremiumPurchase(chests, one));
         Show(3, many is null ? new GachaChest.PremiumChestPurchase(chests, Many, Prices.DiamondPriceX10, 1) : new GachaChest.ClaimPreviousPremiumPurchase(chests, many));
@@ -242,6 +242,14 @@ public sealed class GachaScreen : GameScreen
         Show();
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         _ = Chests?.OpenFreeChestAsync();
+    }
+
+    /// <summary>Another one was won on the wheel.</summary>
+    [Setup("chests-won")]
+    private static void ShowWon()
+    {
+        ShowOffer();
+        SaveManager.Shared?.OwedByMerchant[SpecialAdRewards.BasicChest] = 1;
     }
 
     [Setup("chests-opening")]

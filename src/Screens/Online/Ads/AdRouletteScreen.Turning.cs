@@ -43,7 +43,7 @@ public sealed partial class AdRouletteScreen
         rays.Destroy();
         _ribbon.Active = false;
         shown.Object.ScaleTo(new(0.3f), 0.35f, Ease.SineIn, realTime: true);
-        yield return shown.Object.MoveTo(Object.FromScene(StatusBar.PursePlace), 0.35f, Ease.SineIn, realTime: true);
+        yield return shown.Object.MoveTo(Object.FromScene(prize.Id == SpecialAdRewards.BasicChest ? StatusBar.ChestPlace : StatusBar.PursePlace), 0.35f, Ease.SineIn, realTime: true);
         shown.Destroy();
         Take();
     }

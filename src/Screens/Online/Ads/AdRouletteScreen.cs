@@ -28,6 +28,7 @@ public sealed partial class AdRouletteScreen : GameScreen
     private readonly List<Sprite> _prizes = [];
     private readonly List<(Sprite Picture, Label Name)> _rows = [];
     private readonly Label _when = Skin.Text("Wheel_Free").OnPicture();
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, 126, 19);
     private readonly SceneObject _shown = new("Shown");
     private SimpleButton? _spin;
     private SpendAdViewResponse? _drawn;
@@ -67,8 +68,9 @@ public sealed partial class AdRouletteScreen : GameScreen
         chance.Colour = Skin.SoftInk;
         _spin = Add(new SimpleButton("Wheel_Spin", this, nameof(Spin)) { Size = new(126, 33), Position = new(225, -103) });
         _spin.Label?.FontSize = Skin.HeadingText;
-        (_when.Position, _when.Size, _when.Fit, _when.MaxLines) = (new(225, -130), new(130, 13), TextFit.Shrink, 1);
-        Add(_when);
+        (_when.Size, _when.Fit, _when.MaxLines, _when.Depth) = (new(112, 13), TextFit.Shrink, 1, 1);
+        (_plate.Name, _plate.Position) = ("When", new(225, -132));
+        Add(_plate).Add(_when);
         (_ribbon.Position, _ribbon.Depth, _ribbon.Active) = (WheelPlace + new Vector2(0, -52), 22, false);
         (_won.Size, _won.Fit, _won.MaxLines, _won.Depth, _won.Position) = (new(150, 20), TextFit.Shrink, 1, 23, new(0, 2.5f));
         Add(_ribbon).Add(_won);
@@ -158,7 +160,7 @@ public sealed partial class AdRouletteScreen : GameScreen
 
         var wait = Limits is { RemainingViews: 0 } limits ? LockTimerUtility.TimeRemainingShortString(limits.TimeToReset) : "";
         _spin?.Text = wait.Length > 0 ? Texts.Current.Get("Wheel_Again", Texts.DefaultSheet, wait) : Texts.Current.Get("Wheel_Spin");
-        _when.Active = wait.Length == 0;
+        _plate.Active = wait.Length == 0;
     }
 
     // Until then it waits at the backend: nobody loses it, whatever happens to the game.

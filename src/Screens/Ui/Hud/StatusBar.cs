@@ -19,6 +19,9 @@ public sealed partial class StatusBar : Component
     /// <summary>Where gold goes to, in the scene.</summary>
     public static System.Numerics.Vector2 PursePlace => Instance?.GoldLabel.Object.ScenePosition ?? default;
 
+    /// <summary>Where chests wait that the party won.</summary>
+    public static System.Numerics.Vector2 ChestPlace => Instance?.ChestButton.Object.ScenePosition ?? default;
+
     public Label GoldLabel { get; } = Label.Of("0").OnPicture();
 
     public Label HardCurrencyLabel { get; } = Label.Of("0").OnPicture();

@@ -13,7 +13,9 @@ public sealed class Dialogs : IDialogs
     public IDialog Ask(Notice notice) =>
         PopupQuestion.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, StartsWithNo = notice.StartsWithNo, Answered = notice.Answered });
 
-    public IDialog Reward(Notice notice) => PopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
+    public IDialog Reward(Notice notice) => notice.Things.Count > 0
+        ? PopupChestItem.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered, ItemList = notice.Things, CancelButton = false })
+        : PopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered });
 
     public IDialog Prize(Notice notice, Item item) =>
         DailyDungeonPopupReward.Show(new() { Title = notice.Title, Message = notice.Message, OkButtonText = notice.Button, Answered = notice.Answered, Item = item });
