@@ -107,7 +107,7 @@ public sealed class Revival(PlayerCharacter member)
         return true;
     }
 
-    /// <summary>Raises everybody for the experience of the last level. They are barely alive.</summary>
+    /// <summary>Raises everybody for the experience of the last level. They are barely alive, and wake up at home; the way back costs nothing.</summary>
     public static void GoOnWithoutGold()
     {
         foreach (var member in Party.Current.Players.Values)
@@ -119,6 +119,8 @@ public sealed class Revival(PlayerCharacter member)
             member.HpTarget = Math.Max(1, member.HpTarget); // whatever it suffers from
         }
 
+        if (Journey.Current.Place != NextPlace)
+            SaveManager.Campaign?.FreeJourneyTo ??= Journey.Current.Place;
         Journey.Current.ChangePlace(NextPlace, true, forceChange: true);
     }
 }

@@ -11,6 +11,7 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
     private const float Height = 28;
     private const float SizeAside = 0.78f;
     private const float EdgeMargin = 7;
+    private const float SkipHeight = 26; // of the button that hangs there while a fight of the story can be skipped
     private const float MoveSpeed = 14; // shares of the way a second
 
     private readonly string _name;
@@ -34,7 +35,8 @@ public sealed class LocationNameAnimation : Component, IOnLanguageChange
     /// <summary>Who stands in the middle is to be seen: it hangs at the left.</summary>
     public bool IsAside { get; set; }
 
-    private Vector2 Place => IsAside ? new(((_width * SizeAside) - Devices.Current.Window.CanvasSize.X) / 2 + EdgeMargin, _heightAside) : new(0, _height);
+    private Vector2 Place => !IsAside ? new(0, _height)
+        : new(((_width * SizeAside) - Devices.Current.Window.CanvasSize.X) / 2 + EdgeMargin, _heightAside - (CutsceneManager.Instance is { CanSkip: true } ? SkipHeight : 0));
 
     public override void Wake()
     {

@@ -32,6 +32,18 @@ public class GameOverScreenTests
     }
 
     [Fact]
+    public void Whoever_wakes_up_at_home_goes_back_for_nothing()
+    {
+        using var game = Lose(isOnTheWay: true);
+        var place = Journey.Current.Place;
+        game.Press("GameOver_Continue_Button");
+        game.Press("Button-Ok");
+        game.Advance(1);
+        Assert.Equal(Journey.Current.DefaultPlace, Journey.Current.Place);
+        Assert.True(Fare.IsTreated(RouteFinder.FindOptimalPath(Journey.Current.Place, place)));
+    }
+
+    [Fact]
     public void Gold_for_gems_leads_back_to_the_graves()
     {
         using var game = Lose(isOnTheWay: true);
