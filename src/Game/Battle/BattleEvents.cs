@@ -70,6 +70,9 @@ public sealed class BattleEvents
     /// <summary>The dice have settled the order of turns.</summary>
     public Action<InitiativeRoll>? InitiativeRolled { get; set; }
 
+    /// <summary>Somebody who came to help does so.</summary>
+    public Action<FriendCharacter>? FriendActs { get; set; }
+
     public Action<TerrainEffect>? TerrainAdded { get; set; }
 
     public Action<TerrainEffect>? TerrainRemoved { get; set; }

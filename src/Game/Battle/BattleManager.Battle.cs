@@ -31,6 +31,7 @@ public sealed partial class BattleManager
         if (Outcome == BattleOutcome.None)
             ClearCharHudAndStates();
         Formation.Reset();
+        SendFriendsHome();
         EndBattle();
         BattleEvents.Current.PhaseChanged.Tell(static listener => listener());
         InBattle = false;
@@ -102,6 +103,7 @@ public sealed partial class BattleManager
             character.TriggerStartOfBattle();
         ConfuseMonsters();
         yield return Wait.For(FurnitureRoundStart());
+        yield return Wait.For(FriendsRoundStart());
     }
 
     private static void PlayMusic(Fight fight) => MediaLibrary.PlayBattleMusic(

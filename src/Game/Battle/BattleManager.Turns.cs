@@ -17,6 +17,8 @@ public sealed partial class BattleManager
             yield return Wait.For(ApplyAllTerrainEffects());
             if (!IsOver)
                 yield return Wait.For(FurnitureRoundStart());
+            if (!IsOver)
+                yield return Wait.For(FriendsRoundStart());
         }
 
         // The terrain may have ended the battle, or felled the one whose turn it is.

@@ -14,12 +14,16 @@ public sealed class AdditionalDialogue
     [Authored("remembers")]
     public AdditionalDialogueTrigger TriggerType { get; set; }
 
-    /// <summary>The quest or the encounter that has to be done.</summary>
+    /// <summary>The quest or the encounter that has to be done, or the answer that has to be given.</summary>
     [Authored("done")]
     public string TriggerName { get; set; } = "";
 
+    /// <summary>They are said in its place.</summary>
+    [Authored("instead")]
+    public bool IsInstead { get; set; }
+
     public bool UseAdditionalDialogue => TriggerType == AdditionalDialogueTrigger.Quest
-        ? QuestBook.Current.IsQuestCompleted(TriggerName)
+        ? QuestBook.Current.Remembers(TriggerName)
         : QuestBook.Current.IsSecretEncounterCompleted(TriggerName);
 
     /// <summary>Puts the lines behind the one that they follow.</summary>
@@ -28,8 +32,13 @@ public sealed class AdditionalDialogue
         // The line may be said in somebody's own words.
         var place = lines.FindIndex(line => line.Key == LocalizationKey || line.Key.StartsWith(LocalizationKey + "_", StringComparison.Ordinal));
         if (place < 0)
+        {
             Log.Error($"There is no line \"{LocalizationKey}\" that \"{AdKey}\" could follow");
-        else
-            lines.InsertRange(place + 1, Script.Read($"{LocalizationKey}_{AdKey}", sheet));
+            return;
+        }
+
+        lines.InsertRange(place + 1, Script.Read($"{LocalizationKey}_{AdKey}", sheet));
+        if (IsInstead)
+            lines.RemoveAt(place);
     }
 }

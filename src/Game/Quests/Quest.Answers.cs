@@ -28,9 +28,10 @@ public sealed partial class Quest
         return true;
     }
 
-    /// <summary>Every answer ends it in the same way.</summary>
-    public void CompleteWithAnyAnswer()
+    /// <summary>Every answer ends it in the same way, and is remembered.</summary>
+    public void CompleteWithAnyAnswer(int answer)
     {
+        QuestBook.Current.RememberAnswer(Name, answer);
         QuestState = QuestState.Delivered;
         ShowChatAndUpdateQuestState();
     }

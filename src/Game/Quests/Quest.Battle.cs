@@ -104,10 +104,11 @@ public sealed partial class Quest
         }
 
         formation.UpdateAllPositions(sort: true);
+        var because = MeetConsequences();
         IScreens.Current?.Trigger(PanelStates.Background);
         (ChatBattleHalfHP, ChatBattleQuarterHP) = (Lines(fight.Script + "BattleHalfHP"), Lines(fight.Script + "BattleQuarterHP"));
         var greeting = Lines(fight.Script + "BattleStart");
-        yield return Wait.For(battle.ShowBattleChat(isKnown ? InShort(greeting) : greeting));
+        yield return Wait.For(battle.ShowBattleChat([.. isKnown ? InShort(greeting) : greeting, .. because]));
         yield return battle.Run(battle.BattleMode(true, 0));
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }

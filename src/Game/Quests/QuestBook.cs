@@ -4,6 +4,7 @@ namespace FiveChairs.Game;
 public sealed partial class QuestBook
 {
     private const string TutorialQuest = "C1MQ00_Slay";
+    private const string Answer = "_Option_";
 
     public static QuestBook Current => Scene.Current.Find<QuestBook>() ?? Scene.Current.Provide(new QuestBook());
 
@@ -72,6 +73,7 @@ public sealed partial class QuestBook
             journey.ChangePlace(hidden.WayOut, true, false);
         if (quest.Kind.IsInDungeon && journey.CurrentPlace is { IsDungeon: true } dungeon)
             journey.ChangePlace(dungeon.WayOut, true, false);
+        ForgetAnswers(quest.Name);
         for (var before = quest.PreviousQuest; before is not null; before = before.PreviousQuest)
             RemoveQuestCompleted(before.Name);
         StatsCenter.EndedQuest(quest, "abandoned", HasQuestEverBeenCompleted(quest.Name));
@@ -83,6 +85,16 @@ public sealed partial class QuestBook
 
     /// <summary>In this campaign.</summary>
     public bool IsQuestCompleted(string questName) => SaveManager.Campaign?.CompletedQuests.Contains(questName) == true;
+
+    /// <summary>Whether this campaign's party has done a quest, or given an answer: "C4MQ05_Travel_Option_1".</summary>
+    public bool Remembers(string choice) => IsQuestCompleted(choice) || SaveManager.Campaign?.Answers.Contains(choice) == true;
+
+    /// <param name="answer">From 0.</param>
+    public void RememberAnswer(string questName, int answer)
+    {
+        ForgetAnswers(questName);
+        SaveManager.Campaign?.Answers.Add($"{questName}{Answer}{answer + 1}");
+    }
 
     /// <summary>In any campaign.</summary>
     public bool HasQuestEverBeenCompleted(string questName) => SaveManager.Shared?.AllTimeCompletedQuests.Contains(questName) == true;
@@ -106,4 +118,7 @@ public sealed partial class QuestBook
         if (SaveManager.Campaign?.CompletedQuests.Remove(questName) == true && TableState.Current?.IsQuestPartyUnlockQuest(questName) == true)
             SaveManager.Campaign.FiveChairsQuest = questName;
     }
+
+    private static void ForgetAnswers(string questName) =>
+        SaveManager.Campaign?.Answers.RemoveAll(answer => answer.StartsWith(questName + Answer, StringComparison.Ordinal));
 }

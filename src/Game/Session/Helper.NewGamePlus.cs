@@ -10,6 +10,7 @@ public static partial class Helper
         save.NewGamePlusAvailable = false;
         save.NewGamePlus++;
         save.CompletedQuests.Clear();
+        save.Answers.Clear();
         save.PlacesVisited.Clear();
         save.SecretEncountersCompleted.Clear();
         save.SecretsFound.Clear();

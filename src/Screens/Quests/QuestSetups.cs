@@ -57,6 +57,33 @@ internal static class QuestSetups
         Session.Run(ReadAll());
     });
 
+    /// <summary>The fight that changes after a choice, such as "because:C5MQ07_Page".</summary>
+    [Setup("because:")]
+    private static void ShowConsequence(string chosen)
+    {
+        var quest = GameLibrary.Instance.GetAllQuests().Find(quest => quest.Consequences.Exists(met => met.Chosen == chosen))?.Copy() ?? throw new ArgumentException($"No fight changes after \"{chosen}\"; see content/quests");
+        var boss = quest.Consequences.Find(met => met.Chosen == chosen)?.Boss ?? "";
+        BattleSetups.SeatParty(quest.WherePlaceName, GameLibrary.Instance.FindMonster(boss)?.Level ?? 1);
+        SaveManager.Instance.CampaignSave?.CompletedQuests.Add(chosen);
+        (quest.QuestState, quest.InitialChatOver) = (QuestState.Started, true); // before anybody follows it, so that nobody talks
+        QuestBook.Current.CurrentQuest = quest;
+        var formation = MonsterManager.Current;
+        var foes = quest.Waves.Find(wave => wave.Monsters.Contains(boss))?.Monsters ?? quest.BattleNames;
+        foreach (var monster in (foes.Count > 0 ? foes : [boss]).Select(GameLibrary.Instance.GetMonster).OfType<Character>())
+            formation.AddMonster(monster);
+        formation.UpdateAllPositions(sort: true);
+        ScreenHelper.Instance.Trigger(PanelStates.Background);
+        Session.Run(Fight());
+
+        IEnumerator<Wait> Fight()
+        {
+            if (BattleManager.Instance is not { } battle)
+                yield break;
+            yield return Wait.For(battle.ShowBattleChat(quest.MeetConsequences()));
+            yield return battle.Run(battle.BattleMode(true, 0));
+        }
+    }
+
     /// <summary>Takes a quest where it is offered; the talk begins.</summary>
     [Setup("quest-talk")]
     private static void ShowTalk() => Begin(static () =>

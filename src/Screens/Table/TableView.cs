@@ -32,6 +32,7 @@ public sealed class TableView : ITable
         session.SceneryChanged += ShowInPlace;
         battle.Begun += MakeRoom; // an ambush stands in the game master's place already
         battle.TalkBegan += MakeRoom;
+        battle.TalkBegan += ClearTable;
         battle.WorldChanged += ShowWorld;
         battle.TableHit += Shake;
         battle.Abandoned += ClearEffects;
@@ -51,6 +52,7 @@ public sealed class TableView : ITable
         session.SceneryChanged -= ShowInPlace;
         battle.Begun -= MakeRoom;
         battle.TalkBegan -= MakeRoom;
+        battle.TalkBegan -= ClearTable;
         battle.WorldChanged -= ShowWorld;
         battle.TableHit -= Shake;
         battle.Abandoned -= ClearEffects;
@@ -68,6 +70,9 @@ public sealed class TableView : ITable
     private static void ShowMaster() => SceneSubPanels.Instance?.ShowMaster();
 
     private static void MakeRoom() => SceneSubPanels.Instance?.HasRoomForMaster = false;
+
+    // The monsters stand there already, and not among the party's figures.
+    private static void ClearTable() => PaperStage.Instance?.IsCleared = true;
 
     private static void RefreshPlace() => DrawBackground.Instance?.ForceBackgroundRefresh();
 

@@ -142,7 +142,7 @@ public sealed class ChatBalloonOption(Func<IReadOnlyList<string>> answers, bool 
             return;
         Destroy();
         if (fakeOptions)
-            QuestBook.Current.CurrentQuest?.CompleteWithAnyAnswer();
+            QuestBook.Current.CurrentQuest?.CompleteWithAnyAnswer(optionIndex);
         else
             QuestBook.Current.CurrentQuest?.CompleteWithAnswer(optionIndex);
     }

@@ -5,6 +5,9 @@ public sealed partial class TestGame
 {
     private int _answers;
 
+    /// <summary>Always gives this one; none tries them all in turn.</summary>
+    public int? OnlyAnswer { get; set; }
+
     /// <summary>A campaign whose party wins every fight with the first blow, and which knows these quests too.</summary>
     public TestGame StartAdventure(params IEnumerable<Quest> quests)
     {
@@ -68,7 +71,7 @@ public sealed partial class TestGame
         if (Scene.Root.FindBelow<Popup>(hiddenToo: false) is { } popup)
             popup.ButtonPressed(true);
         else if (Scene.Root.Child(ChatBalloonOption.ObjectName)?.Find<ChatBalloonOption>() is { Selection: < 0 } answers)
-            answers.SelectOption(_answers++ % Math.Max(1, answers.Rows.Count)); // one of them is right
+            answers.SelectOption((OnlyAnswer ?? _answers++) % Math.Max(1, answers.Rows.Count)); // one of them is right
         else if (Chat.IsInChat && !screens.IsPanelActive("Panel-Quest")) // there the balloon stands as long as the panel
             Chat.GoToNextChat();
         else if (screens.CurrentPanelState == PanelStates.Victory)

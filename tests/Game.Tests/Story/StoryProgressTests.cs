@@ -15,7 +15,7 @@ public class StoryProgressTests
             saves.CompletedQuests.AddOnce(quest.Name);
         Assert.Equal((3, 2, "C3MQ01_Travel"), (Now().Chapter, Now().Pages, Now().Next)); // "Two pages home."
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
-        Assert.Contains(game.Scene.Root.FindBelow<ProgressStrip>()!.Object.AllBelow<Label>(), static label => label.Text == "Chapter 3. Pages found: 2 of 13");
+        Assert.Contains(game.Scene.Root.FindBelow<ProgressStrip>()!.Object.AllBelow<Label>(), static label => label.Text == "Chapter 3. Pages found: 2 of 12");
 
         QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C3MQ01_Travel")!.Copy();
         QuestBook.Current.CurrentQuest.QuestState = QuestState.Started;
@@ -24,7 +24,7 @@ public class StoryProgressTests
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         ScreenHelper.Instance.Trigger(PanelStates.QuestMenu);
         var strip = game.Scene.Root.AllBelow<ProgressStrip>(hiddenToo: false).Single();
-        Assert.Equal("Chapter 3. Pages found: 2 of 13", Assert.Single(strip.Object.AllBelow<Label>(hiddenToo: false)).Text); // its title stands above
+        Assert.Equal("Chapter 3. Pages found: 2 of 12", Assert.Single(strip.Object.AllBelow<Label>(hiddenToo: false)).Text); // its title stands above
         ScreenHelper.Instance.Trigger(PanelStates.Background);
         QuestBook.Current.CurrentQuest = null;
 

@@ -24,11 +24,15 @@ public partial class Dungeon
         else
         {
             Gather(text, count);
+            var because = IsQuestDungeon ? QuestBook.Current.CurrentQuest?.MeetConsequences() ?? [] : [];
+            IReadOnlyList<Chat> greeting = [];
             if (_current?.BattleChats is [var start, var half, var quarter])
             {
                 SetQuestTalk(half, quarter);
-                yield return Wait.For(battle.ShowBattleChat(start));
+                greeting = start;
             }
+
+            yield return Wait.For(battle.ShowBattleChat([.. greeting, .. because]));
 
             yield return Wait.For(battle.Run(battle.BattleMode(IsQuestDungeon, 0)));
             SetQuestTalk([], []);

@@ -26,7 +26,7 @@ public sealed class TravelKind : QuestKind
 
     public override void LookAround(Quest quest)
     {
-        if (quest.FollowUpOptions.Count > 0 || !quest.IsAtDeliveryPlace)
+        if (quest.HasOption || !quest.IsAtDeliveryPlace)
             quest.QuestState = QuestState.Completed;
         else
             quest.QuestCompleteAndDelivered();

@@ -13,6 +13,7 @@ public sealed partial class Blow
             Condition condition => Texts.Current.Get(condition.ConditionNameKey),
             TerrainEffect terrain => terrain.EffectName,
             Item item => item.ItemName(1),
+            FriendCharacter friend => friend.CharacterName(1),
             _ => null,
         },
         static reason => Texts.Current.Get($"Battle_Blow_{reason}"));

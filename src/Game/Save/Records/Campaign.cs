@@ -133,6 +133,10 @@ public static partial class SaveData
         [SaveField(50)]
         public string? FreeJourneyTo { get; set; }
 
+        /// <summary>What the party answered where the story goes on in the same way, such as "C4MQ05_Travel_Option_1".</summary>
+        [SaveField(51)]
+        public List<string> Answers { get; set; } = [];
+
         /// <summary>
         /// What lies in <see cref="Inventory"/> and <see cref="Stash"/> unseen, because the game doesn't know it at the moment:
         /// somebody mistyped a name, or a later version has it. It comes back with its template.

@@ -65,6 +65,7 @@ public sealed partial class MonsterTable : Component, IMonsterTable
             Add(slot).Active = false;
         }
 
+        Add(new FriendsAtTable { Name = "Friends" });
         BattleEvents.Current.FightersChanged += LetBossForward;
     }
 

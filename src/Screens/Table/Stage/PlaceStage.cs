@@ -32,6 +32,7 @@ public sealed class PlaceStage : Component
 
     private readonly List<CutOut> _party = [];
     private StageSet? _set;
+    private List<StageThing> _things = [];
     private SceneObject? _next;
     private CutOut? _prop;
     private CutOut? _flag;
@@ -113,7 +114,8 @@ public sealed class PlaceStage : Component
         }
 
         var set = SetOf(place);
-        if (set == _set && !stage.IsRolledUp)
+        var things = set?.Things.FindAll(static thing => thing.IsThere) ?? [];
+        if (set == _set && things.SequenceEqual(_things) && !stage.IsRolledUp)
             return;
         if (set is null)
         {
@@ -121,12 +123,12 @@ public sealed class PlaceStage : Component
             return;
         }
 
-        _set = set;
+        (_set, _things) = (set, things);
         stage.Lay(set.Sheet, set.Screen);
         stage.Clear();
         stage.IsDark = false;
         var furniture = StandFurniture(stage);
-        foreach (var thing in set.Things.Where(thing => !furniture.Exists(place => Vector2.Distance(place, thing.At) < FurnitureWidth)))
+        foreach (var thing in things.Where(thing => !furniture.Exists(place => Vector2.Distance(place, thing.At) < FurnitureWidth)))
             stage.Stand(new Sprite(thing.Picture) { Pivot = new(0.5f, 0), Scale = new(thing.Size), FlipX = thing.Flip }, OnStage(thing.At));
         SeatParty();
         StandQuest();
@@ -187,6 +189,7 @@ public sealed class PlaceStage : Component
             return;
         _flag?.Rise();
         _prop?.Drop();
+        SetTable(); // the party may have changed this place
     }
 
     // At the front right, where nobody overlooks it.
@@ -207,15 +210,16 @@ public sealed class PlaceStage : Component
         (_flag, _prop) = (stage.Stand(flag, OnStage(FlagPlace)), stage.Stand(picture, OnStage(QuestPlace)));
     }
 
-    /// <summary>A full party at a place, such as "place:Place_Graveyard", with a quest that it has there.</summary>
+    /// <summary>A full party at a place, such as "place:Place_Graveyard", with a quest that it has there; or after a choice, as "place:Place_StoneAge+C2MQ07_Teach".</summary>
     [Setup("place:")]
-    private static void ShowPlace(string place)
+    private static void ShowPlace(string name)
     {
+        var (place, choices) = name.Split('+') is [var first, .. var others] ? (first, others) : (name, []);
         BattleSetups.SeatParty(place, level: 7);
         if (SaveManager.Instance.CampaignSave is { } campaign)
         {
             campaign.InitialQuestCompleted = true;
-            campaign.CompletedQuests.AddRange(["C1MQ01_Slay", "C1MQ02_Slay", "C1MQ02_Slay_FollowUp"]);
+            campaign.CompletedQuests.AddRange(["C1MQ01_Slay", "C1MQ02_Slay", "C1MQ02_Slay_FollowUp", .. choices]);
         }
 
         if (GameLibrary.Instance.GetAllQuests().Find(quest => quest.WherePlaceName == place && quest.Kind is not CreditsKind)?.Copy() is { } errand)

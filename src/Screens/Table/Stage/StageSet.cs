@@ -26,8 +26,9 @@ public sealed class StageSet : INamed
 
     public IEnumerable<string> Problems()
     {
-        if (Things.Count > MostThings)
-            yield return $"{Things.Count} things, must be {MostThings} or fewer";
+        var always = Things.Count(static thing => thing.After.Length == 0);
+        if (always > MostThings)
+            yield return $"{always} things, must be {MostThings} or fewer";
         foreach (var thing in Things)
         {
             if (thing.At.Y is < Back or > Front)
@@ -51,4 +52,12 @@ public sealed class StageThing
 
     /// <summary>Mirrored left to right.</summary>
     public bool Flip { get; init; }
+
+    /// <summary>It comes with something that the party has done or decided: a quest, or an answer such as "C4MQ05_Travel_Option_1".</summary>
+    public string After { get; init; } = "";
+
+    /// <summary>And goes with this.</summary>
+    public string Until { get; init; } = "";
+
+    public bool IsThere => (After.Length == 0 || QuestBook.Current.Remembers(After)) && (Until.Length == 0 || !QuestBook.Current.Remembers(Until));
 }
