@@ -17,6 +17,8 @@ internal sealed record Launch(string? Scene, string? Picture, bool Measures, boo
              --earlier-saves <folder>   moves the saves of an earlier installation here
         play --check                    lists what is wrong in the content, and how far each language is
         play --check <language>         names every line that this language lacks, or that wants work
+        play --sound <name> --to <file.wav>
+                                        writes a piece of music or an effect to a file
         play --scene <name>             opens one set-up with fixed dice and clock; an unknown name lists them all
              --picture <file.png>       saves what a player sees, then ends
              --measure                  tells how fast it runs, then ends

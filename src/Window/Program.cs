@@ -18,6 +18,11 @@ try
 {
     if (args is ["--check", .. { Length: < 2 } only])
         return Check(Path.Combine(AppContext.BaseDirectory, "content"), only is [var code] ? Launch.LanguageOf(code) : null);
+    if (args is ["--sound", var clip, "--to", var file])
+    {
+        SoundFile.Write(new(Path.Combine(AppContext.BaseDirectory, "content", "audio")), clip, file);
+        return 0;
+    }
     if (args is ["--empty-window", ..])
     {
         using var empty = new EmptyWindow();

@@ -53,5 +53,18 @@ public sealed class Clip
         }
     }
 
+    /// <summary>Whether its score was read, as whoever plays it has to. In silence nobody needs it.</summary>
+    internal bool IsHeard => _score is { IsValueCreated: true };
+
+    /// <summary>Where somebody is in the clip who has heard it for so long, again and again.</summary>
+    internal double Around(double seconds)
+    {
+        var again = _score is null ? 0 : Score.LoopStart / (double)SampleRate; // an intro is played once
+        return seconds < Seconds ? seconds : again + ((seconds - again) % (Seconds - again));
+    }
+
+    internal double SectionNear(double seconds) =>
+        Score.Sections.MinBy(start => Math.Abs(start - (seconds * SampleRate))) / (double)SampleRate;
+
     internal Score Score => _score?.Value ?? throw new InvalidOperationException($"{Name} is a sound effect, not music");
 }

@@ -4,7 +4,8 @@ namespace FiveChairs.Stage;
 public interface ISoundCard
 {
     /// <summary>Starts a clip; null when it can't be heard (no free voice).</summary>
-    ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower);
+    /// <param name="from">Seconds of music that are left out.</param>
+    ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower, double from);
 
     /// <summary>Once a frame.</summary>
     void Update();

@@ -13,11 +13,11 @@ public sealed class Playback
     private double? _pausedAt;
     private bool _stopped;
 
-    internal Playback(Clip clip, float volume, float pitch, bool loop, Clip? follower, Func<double> realSeconds, ICardVoice? voice)
+    internal Playback(Clip clip, float volume, float pitch, bool loop, Clip? follower, double from, Func<double> realSeconds, ICardVoice? voice)
     {
         (_first, _pitch, _loop, _follower, _realSeconds, _voice) = (clip, pitch, loop, follower, realSeconds, voice);
         Volume = volume;
-        _started = realSeconds();
+        _started = realSeconds() - from;
     }
 
     /// <summary>What is heard now: the follower, once the first clip is over.</summary>
@@ -40,9 +40,12 @@ public sealed class Playback
         {
             var clip = Clip;
             var seconds = clip == _first ? Played : Played - _first.Seconds;
-            return IsEndless && clip.Seconds > 0 ? seconds % clip.Seconds : Math.Min(seconds, clip.Seconds);
+            return IsEndless ? clip.Around(seconds) : Math.Min(seconds, clip.Seconds);
         }
     }
+
+    /// <summary>The second at which that section of the music begins which is nearest to what is heard now: where it can go on later.</summary>
+    public double NearestSection => Clip.IsHeard ? Clip.SectionNear(Position) : 0;
 
     public bool IsPaused => _pausedAt != null && !_stopped;
 

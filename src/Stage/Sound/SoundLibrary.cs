@@ -32,11 +32,12 @@ public sealed class SoundLibrary
         : null;
 
     /// <summary>Reads one clip; a faulty file is an error that names file, line, what was found and what would be right.</summary>
-    public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException($"there is no clip {name}"));
+    public Clip Read(string name) => Read(name, FileOf(name) ?? throw new FileNotFoundException($"There is no sound \"{name}\"; write the name of a file in content/audio, such as music-tavern or skill-fx/fire."));
 
     /// <summary>Starts a piece of music. With a follower it goes on to that one, without a gap, and repeats it.</summary>
-    public MusicStream Open(Clip clip, bool loop, Clip? follower = null) =>
-        new(_band.Value, clip.Score, loop, follower?.Score);
+    /// <param name="from">Seconds that are left out.</param>
+    public MusicStream Open(Clip clip, bool loop, Clip? follower = null, double from = 0) =>
+        new(_band.Value, clip.Score, loop, follower?.Score, (int)(from * Clip.SampleRate));
 
     private string? FileOf(string name) =>
         name.Split('@') is not [var piece, var region] ? _files.GetValueOrDefault(name)

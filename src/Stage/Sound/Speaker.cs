@@ -8,8 +8,9 @@ public sealed class Speaker(SoundLibrary sounds, Func<double> realSeconds, ISoun
 
     /// <summary>Starts a clip. A follower takes over, without a gap, when the clip has been played once, and repeats.</summary>
     /// <param name="pitch">Speed of the sound: 2 is an octave up. Music ignores it.</param>
-    public Playback Play(Clip clip, float volume = 1, float pitch = 1, bool loop = false, Clip? follower = null) =>
-        new(clip, volume, clip.IsMusic ? 1 : pitch, loop, follower, realSeconds, card?.Play(clip, volume, pitch, loop, follower));
+    /// <param name="from">Seconds of music that are left out.</param>
+    public Playback Play(Clip clip, float volume = 1, float pitch = 1, bool loop = false, Clip? follower = null, double from = 0) =>
+        new(clip, volume, clip.IsMusic ? 1 : pitch, loop, follower, from, realSeconds, card?.Play(clip, volume, pitch, loop, follower, from));
 
     public void Update() => card?.Update();
 }

@@ -42,13 +42,13 @@ public sealed class SoundCard : ISoundCard, IDisposable
         }
     }
 
-    public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower)
+    public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower, double from)
     {
         if (!_device.GetAwaiter().GetResult())
             return null;
         try
         {
-            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => _sounds.Open(clip, loop, follower)) : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
+            CardVoice voice = clip.IsMusic ? new MusicVoice(clip.Name, () => _sounds.Open(clip, loop, follower, from)) : new EffectVoice(Effect(clip.NextTake()), pitch, loop);
             voice.SetVolume(volume);
             voice.Start();
             _voices.Add(voice);

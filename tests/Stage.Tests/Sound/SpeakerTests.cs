@@ -46,6 +46,23 @@ public sealed class SpeakerTests : IDisposable
         Assert.True(music.IsPlaying);
     }
 
+    [Theory]
+    [InlineData(2.9, 2)]
+    [InlineData(3.1, 4)]
+    [InlineData(6.9, 2)] // again, without the intro
+    public void Music_can_go_on_with_the_nearest_section(double heard, double section)
+    {
+        var speaker = Speaker(("music/tune", Tune("A |: A A :|"))); // 2 seconds each
+        var music = speaker.Play(speaker.Find("tune")!, loop: true);
+        Assert.Equal(6, music.Clip.Seconds);
+        _now = heard;
+        Assert.Equal(section, music.NearestSection);
+
+        var later = speaker.Play(music.Clip, loop: true, from: section);
+        _now += 1;
+        Assert.Equal(section + 1, later.Position, 3);
+    }
+
     [Fact]
     public void Faulty_clip_is_logged_once_and_counts_as_missing()
     {

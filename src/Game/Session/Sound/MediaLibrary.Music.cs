@@ -6,6 +6,7 @@ public sealed partial class MediaLibrary
 
     private Playback? _music;
     private Playback? _rising; // not yet at its full volume
+    private readonly Dictionary<string, double> _heard = []; // seconds into each piece, when another one came
 
     /// <summary>The music now playing, or none.</summary>
     public static Playback? CurrentMusic => Scene.Current.Find<MediaLibrary>()?._music;
@@ -29,10 +30,8 @@ public sealed partial class MediaLibrary
     {
         if (!forceStart && CurrentMusic is { } music && music.Clip.Name.StartsWith("music-battle", StringComparison.Ordinal))
             return;
-        if (theme.Length > 0)
-            PlayMusic(theme);
-        else if (ThemeOf(placeMusic) is { } name)
-            PlayMusic(name, placeMusic != PlaceMusic.Credits);
+        if (Speaker is { } speaker && (theme.Length > 0 ? theme : ThemeOf(placeMusic)) is { } name)
+            Instance.Change(speaker, name, loop: name.Length > 0, crossFade: true, goesOn: true);
     }
 
     private static string? ThemeOf(PlaceMusic placeMusic) => placeMusic switch
@@ -112,12 +111,17 @@ public sealed partial class MediaLibrary
         Instance._volumeBeforeHush = value;
     }
 
-    private void Change(Stage.Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null)
+    /// <param name="goesOn">With the section that was heard last: whoever comes back from many fights would know the beginning by heart.</param>
+    private void Change(Stage.Speaker speaker, string name, bool loop, bool crossFade, Clip? follower = null, bool goesOn = false)
     {
         if (_music?.Clip.Name == name)
             return;
         if (_music is { } old)
+        {
+            _heard[old.Clip.Name] = old.NearestSection;
             Fade(old, crossFade ? CrossFadeSeconds : 0, Forget);
+        }
+
         _music = null;
         if (speaker.Find(name) is not { } clip)
         {
@@ -127,7 +131,7 @@ public sealed partial class MediaLibrary
             return;
         }
 
-        var music = _music = speaker.Play(clip, crossFade ? 0 : MusicVolume * Hush, loop: loop, follower: follower);
+        var music = _music = speaker.Play(clip, crossFade ? 0 : MusicVolume * Hush, loop: loop, follower: follower, from: goesOn ? _heard.GetValueOrDefault(name) : 0);
         if (crossFade)
         {
             _rising = music;

@@ -20,12 +20,12 @@ internal sealed class Instrument
             throw line.Error($"unknown kind \"{_kind}\"; it can be tone, pluck or bar");
         line.Allow(
             "level", "release", "strings", "detune", "octave", "slope", "even", "body", "air", "attack", "decay", "sustain", "vibrato",
-            "rate", "tremolo", "voices", "spread", "pick", "ring", "dull", "partials", "knock", "recorded", "skip", "trim");
+            "rate", "tremolo", "voices", "spread", "pick", "ring", "dull", "partials", "knock", "recorded", "skip", "trim", "tune");
         _body = line.Table("body", 2);
         Partials = line.Table("partials", 3);
         if (_kind == "bar" && Partials.Length == 0)
             throw line.Error("a bar needs partials=ratio:level:seconds,...");
-        _recorded = RecordedNotes.Find(Path.Combine(recordings, line.Value("recorded", line.Words[0])), isHeld: _kind == "tone", line.Table("trim", 2));
+        _recorded = RecordedNotes.Find(Path.Combine(recordings, line.Value("recorded", line.Words[0])), isHeld: _kind == "tone", line.Table("trim", 2), line.Table("tune", 2));
     }
 
     public SoundLine Settings { get; }

@@ -14,10 +14,12 @@ public sealed class MusicStream
     private bool _loop;
     private int _now, _next;
 
-    internal MusicStream(Band band, Score score, bool loop, Score? follower)
+    /// <param name="from">The sample with which it begins.</param>
+    internal MusicStream(Band band, Score score, bool loop, Score? follower, int from)
     {
         (_band, _score, _loop, _follower) = (band, score, loop, follower);
         _mixer = new(score.Room);
+        Seek(from);
     }
 
     /// <summary>True when the piece is over and its echo has died away.</summary>
@@ -48,12 +50,20 @@ public sealed class MusicStream
     private void Continue()
     {
         if (_follower != null)
-            (_score, _follower, _loop, _now) = (_follower, null, true, 0);
+        {
+            (_score, _follower, _loop) = (_follower, null, true);
+            Seek(0);
+        }
         else if (_loop)
-            _now = _score.LoopStart;
-        else
-            return;
-        _next = Array.FindIndex(_score.Notes, note => note.Start >= _now);
+        {
+            Seek(_score.LoopStart);
+        }
+    }
+
+    private void Seek(int sample)
+    {
+        _now = sample;
+        _next = Array.FindIndex(_score.Notes, note => note.Start >= sample);
         if (_next < 0)
             _next = _score.Notes.Length;
     }

@@ -5,7 +5,7 @@ namespace FiveChairs.Stage;
 
 /// <summary>One recorded note in memory. What is held for longer than it lasts goes round from its end to the loop's start.</summary>
 /// <param name="LoopStart">Its length when it dies away by itself.</param>
-internal sealed record RecordedNote(int Midi, short[] Samples, int LoopStart);
+internal sealed record RecordedNote(float Midi, short[] Samples, int LoopStart);
 
 /// <summary>The recordings of an instrument: "fiddle/67.ogg" is a g4, and serves the notes around it. Each is unpacked when it is first played, and kept as long as a piece needs it.</summary>
 internal sealed class RecordedNotes
@@ -16,18 +16,20 @@ internal sealed class RecordedNotes
 
     private readonly (int Midi, string File, WeakReference<RecordedNote?> Known)[] _notes;
     private readonly bool _isHeld;
-    private readonly Dictionary<int, float> _trims;
+    private readonly Dictionary<int, float> _trims, _cents;
 
-    private RecordedNotes(string folder, bool isHeld, float[][] trims)
+    private RecordedNotes(string folder, bool isHeld, float[][] trims, float[][] cents)
     {
         _isHeld = isHeld;
-        _trims = trims.ToDictionary(static trim => (int)trim[0], static trim => trim[1]);
+        (_trims, _cents) = (ByNote(trims), ByNote(cents));
         _notes = [.. Directory.EnumerateFiles(folder, "*.ogg").Select(static file => (int.Parse(Path.GetFileNameWithoutExtension(file), CultureInfo.InvariantCulture), file, new WeakReference<RecordedNote?>(null)))];
     }
 
     /// <param name="isHeld">Blown, bowed and sung notes sound as long as somebody wants.</param>
-    /// <param name="trims">Decibels by which a recording is too soft.</param>
-    public static RecordedNotes? Find(string folder, bool isHeld, float[][] trims) => Directory.Exists(folder) ? new(folder, isHeld, trims) : null;
+    /// <param name="trims">Decibels by which recordings are too soft.</param>
+    /// <param name="cents">Hundredths of a semitone by which they are too high.</param>
+    public static RecordedNotes? Find(string folder, bool isHeld, float[][] trims, float[][] cents) =>
+        Directory.Exists(folder) ? new(folder, isHeld, trims, cents) : null;
 
     /// <summary>The nearest one.</summary>
     public RecordedNote Near(float midi)
@@ -41,6 +43,8 @@ internal sealed class RecordedNotes
         }
     }
 
+    private static Dictionary<int, float> ByNote(float[][] table) => table.ToDictionary(static row => (int)row[0], static row => row[1]);
+
     private RecordedNote Read(int midi, string file)
     {
         using var source = new VorbisReader(file);
@@ -50,7 +54,7 @@ internal sealed class RecordedNotes
             length += more;
         var level = short.MaxValue * MathF.Pow(10, _trims.GetValueOrDefault(midi) / 20);
         var start = _isHeld && length > ShortestLoop + 2 * Seam ? CloseLoop(sound, length) : length;
-        return new(midi, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start);
+        return new(midi + _cents.GetValueOrDefault(midi) / 100, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start);
     }
 
     /// <summary>Blends the end into what comes before the loop's start, where the two are most alike.</summary>

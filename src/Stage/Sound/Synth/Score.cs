@@ -20,7 +20,8 @@ internal sealed record Part(string Name, Instrument? Instrument, float Volume, f
 }
 
 /// <summary>A piece of music, ready to be played. Times are in samples.</summary>
-internal sealed record Score(Note[] Notes, int Length, int LoopStart, float Gain, float Room)
+/// <param name="Sections">Where each begins.</param>
+internal sealed record Score(Note[] Notes, int[] Sections, int Length, int LoopStart, float Gain, float Room)
 {
-    public static readonly Score Silence = new([], Voice.Rate, 0, 1, 1);
+    public static readonly Score Silence = new([], [0], Voice.Rate, 0, 1, 1);
 }

@@ -129,6 +129,7 @@ internal sealed partial class ScoreReader(Band band, string file, string text, s
     private Score Arrange(SoundLine form)
     {
         var notes = new List<Note>();
+        var sections = new List<int>();
         var seconds = 0.0;
         var loopStart = 0;
         foreach (var word in form.Text["form".Length..].Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -136,11 +137,14 @@ internal sealed partial class ScoreReader(Band band, string file, string text, s
             if (word == "|:")
                 loopStart = (int)(seconds * Voice.Rate);
             else if (word != ":|")
+            {
+                sections.Add((int)(seconds * Voice.Rate));
                 seconds += Write(_sections.GetValueOrDefault(word) ?? throw form.Error($"no section \"{word}\"; there are {string.Join(", ", _sections.Keys)}"), seconds, notes);
+            }
         }
         var length = (int)(seconds * Voice.Rate);
         if (length <= loopStart)
             throw form.Error("the form is empty; name at least one section");
-        return new([.. notes.OrderBy(n => n.Start)], length, loopStart, _gain, _room);
+        return new([.. notes.OrderBy(n => n.Start)], [.. sections], length, loopStart, _gain, _room);
     }
 }

@@ -52,6 +52,20 @@ public sealed class MediaLibraryTests : IDisposable
     }
 
     [Fact]
+    public void A_place_goes_on_with_its_music_after_a_fight()
+    {
+        MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
+        var sections = MediaLibrary.CurrentMusic!.Clip.Seconds / 5; // all as long
+        _game.Advance((float)sections * 1.8f);
+        MediaLibrary.PlayBattleMusic(BattleMusic.Easy);
+        _game.Advance(1);
+        MediaLibrary.PlayPlaceMusic(PlaceMusic.Forest, true);
+        Assert.Equal(2 * sections, MediaLibrary.CurrentMusic!.Position, 2);
+        MediaLibrary.PlayBattleMusic(BattleMusic.Easy);
+        Assert.Equal(0, MediaLibrary.CurrentMusic!.Position, 2);
+    }
+
+    [Fact]
     public void Fights_sound_like_the_region_they_happen_in()
     {
         _game.StartGame();

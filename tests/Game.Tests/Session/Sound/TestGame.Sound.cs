@@ -20,7 +20,7 @@ public sealed partial class TestGame
 
         public int Stopped { get; private set; }
 
-        public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower)
+        public ICardVoice? Play(Clip clip, float volume, float pitch, bool loop, Clip? follower, double from)
         {
             Started.Add(clip.Name);
             return this;
