@@ -82,7 +82,7 @@ public sealed partial class VictoryScreen
         if (isGem)
             AddSum(window, "icon_diamond", victory.Diamonds, "Victory_DiamondsForParty", earned, new(aside, y), sums, seconds);
         else if (hasEarned)
-            AddSum(window, "icon_gold", victory.Gold, "Victory_GoldForParty", earned, new(aside, y), sums, seconds);
+            AddSum(window, "icon_gold", victory.Gold + BonusGoldFromAd, "Victory_GoldForParty", earned, new(aside, y), sums, seconds);
         AddFinds(window, victory, (-height / 2) + foot + (found / 2), found, seconds);
         var ok = window.Add(new SimpleButton("Alert_Ok", this, nameof(Close)) { Name = "Continue", Size = new(124, 33), Position = new(0, (-height / 2) + 31) });
         ok.Label?.FontSize = Skin.HeadingText;

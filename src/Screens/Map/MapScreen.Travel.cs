@@ -38,7 +38,7 @@ public sealed partial class MapScreen
             return;
         if (!Fare.CanGo(_route))
         {
-            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"));
+            Helper.ShowGetMoreGoldQuestion(Texts.Current.Get("Map_OutOfGold"), offersFight: true);
             return;
         }
 

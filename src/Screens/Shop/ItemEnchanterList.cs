@@ -14,7 +14,7 @@ public sealed class ItemEnchanterList : Component
     private const float HeadStep = 17;
     private const float ChangeHeight = 11;
     private const float NoUse = 0.75f;
-    private const float StillReadable = 1.25f;
+    private const float StillReadable = Skin.SmallText / 7.5f; // smaller capitals can't be read
 
     private readonly Sprite _primaryEffect = new("", new(13, 13)) { Name = "Effect", Depth = 3 };
     private readonly Sprite _tag;

@@ -17,7 +17,7 @@ public sealed partial class NewShopScreen
     private ShopAdvice? _advice;
     private SimpleButton? _intoBag;
     private BagHeading? _heading;
-    private readonly Label _order = Skin.Text("Shop_BestFirst", Skin.SmallText);
+    private readonly Label _order = Skin.Literal("", Skin.SmallText);
     private int _lastGood;
 
     /// <summary>Buys what was shown for somebody without putting it on.</summary>
@@ -68,7 +68,8 @@ public sealed partial class NewShopScreen
         var isForSale = item is not null && origin == ShopCustomization.ItemOrigin.ItemView;
         var hasChoice = isForSale && WearerOf(item!) is not null;
         _intoBag?.Active = hasChoice;
-        _order.Active = isForSale && item!.IsEquippable; // there is one
+        _order.Active = isForSale && (item!.IsEquippable || Merchant.Current.HasMobileShop); // there is one
+        _order.Text = ShopSpecialization.Heading();
         _foldButton?.Size = new(hasChoice ? SmallButtonWidth : SideWidth, 22);
         _foldButton?.Position = new(RightSide + (hasChoice ? (SmallButtonWidth + 5) / 2 : 0), SmallButtonHeight);
         _foldButton?.Text = _bag is { Active: true } ? Texts.Current.Get("Shop_Goods") : $"{Texts.Current.Get("Shop_Bag")}  {Bag.Current.ItemInventory.Count}";

@@ -32,10 +32,10 @@ public sealed class ShopAdvice : Component
         _icon.Position = new(left + 23, top - 17);
         Add(_icon);
         Place(_name, "ItemName", new(left + 45, top - 11.5f), new(size.X - 53, 15), Skin.Ink);
-        Place(_description, "Description", new(left + 45, top - 27.5f), new(size.X - 53, 17), Skin.SoftInk);
+        Place(_description, "Description", new(left + 45, top - 28.3f), new(size.X - 53, 19.5f), Skin.SoftInk);
         _description.MaxLines = 2;
         var better = Skin.Text("Shop_BetterFor", Skin.SmallText);
-        Place(better, "BetterFor", new(left + 10, top - 41.5f), new(100, 10), Skin.SoftInk);
+        Place(better, "BetterFor", new(left + 10, top - 42.8f), new(100, 10), Skin.SoftInk);
         Object.Add(_faces);
         _faces.Position = new(0, top - 65);
         Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });

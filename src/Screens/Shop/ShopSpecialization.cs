@@ -57,6 +57,14 @@ public sealed class ShopSpecialization(IShopScreen shopRef) : ShopCustomization(
         ? item.ItemType == ItemType.Usable && Purse.Current.CanAfford(item.Price * Bulk)
         : item.CanBeSold && HasTen(Bag.Current.ItemInventory, item);
 
+    /// <summary>What stands over the goods: how dear the travelling merchant is, or else whose best come first.</summary>
+    public static string Heading(PlayerCharacter? buyer = null) => Merchant.Current switch
+    {
+        { HasMobileShop: true } merchant => Texts.Current.Get("Shop_FarAway", parameters: merchant.MerchantPriceMultiplier),
+        _ when buyer is not null => Texts.Current.Get("Shop_BestFor", parameters: buyer.CharacterName(1)),
+        _ => Texts.Current.Get("Shop_BestFirst"),
+    };
+
     /// <summary>Buys it for the bag, whoever it was shown for.</summary>
     public void BuyForBag(Item item)
     {

@@ -131,7 +131,7 @@ public sealed class ShopTests : IDisposable
         shop.SelectItem(TestGame.Thing("Bread Roll"));
         shop.BuyButtonPressed();
         _game.Frame();
-        _game.Press("Button-Cancel"); // of the way to the gold merchant
+        _game.Press("Button-Ok"); // of the way to the gold merchant
         SaveManager.Instance.SharedSave.Gold = 5000;
 
         foreach (var item in GameLibrary.Instance.Items.Where(static item => item.Name != "Bread Roll").Take(20))

@@ -4,11 +4,12 @@ public static class MoneyPrompts
 {
     extension(Helper)
     {
-        /// <summary>Says that the gold doesn't suffice, for what, and how it is earned; a fight can begin right there. Nobody is sent to pay with diamonds.</summary>
-        public static PopupQuestion ShowGetMoreGoldQuestion(string message)
+        /// <summary>Says that the gold doesn't suffice, for what, and how it is earned. Nobody is sent to pay with diamonds.</summary>
+        /// <param name="offersFight">For whoever can't go on without: a fight can begin right here.</param>
+        public static PopupQuestion ShowGetMoreGoldQuestion(string message, bool offersFight = false)
         {
             var texts = Texts.Current;
-            var master = MasterManager.Instance is { CanOfferBattle: true } free ? free : null;
+            var master = offersFight && MasterManager.Instance is { CanOfferBattle: true } free ? free : null;
             return PopupQuestion.Show(new()
             {
                 Title = texts.Get("GetGoldDialog_Title"),
