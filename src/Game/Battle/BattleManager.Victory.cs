@@ -14,7 +14,7 @@ public sealed partial class BattleManager
         if (claim is not null)
             Run(TakeDiamonds(claim));
         var wanted = QuestBook.Current.CurrentQuest is { NeedsMore: true } quest ? quest : null;
-        var levels = Party.Current.Players.Values.ToDictionary(static member => member, static member => member.BaseLevel);
+        var levels = Victory.LevelsNow;
         TakeQuestGains(fight);
 
         var standing = fight.Monsters.FindAll(static monster => monster.IsAlive()); // others changed their shape

@@ -27,6 +27,9 @@ public sealed record Victory(VictoryType Type, VictoryJingle Jingle)
     /// <summary>Of each member before it learnt anything: the first bars are full before the screen comes.</summary>
     public IReadOnlyDictionary<PlayerCharacter, int> LevelsBefore { get; init; } = new Dictionary<PlayerCharacter, int>();
 
+    /// <summary>To be asked before the party learns anything.</summary>
+    public static IReadOnlyDictionary<PlayerCharacter, int> LevelsNow => Party.Current.Players.Values.ToDictionary(static member => member, static member => member.LevelToCome);
+
     /// <summary>A line below experience or gold; one of 0 isn't shown.</summary>
     public sealed record Bonus(string TranslationKey, int Value);
 }

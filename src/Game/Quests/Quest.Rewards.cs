@@ -121,6 +121,7 @@ public sealed partial class Quest
 
         var items = GiveItems();
         GiveMount();
+        var levels = Victory.LevelsNow;
         Party.Current.DistributeExp(experience + roomExperience);
         Purse.Current.GainGold(gold + luckyGold);
         StatsCenter.PartyGainedGold(new(gold + luckyGold, "quest_reward", Name, 1));
@@ -131,6 +132,7 @@ public sealed partial class Quest
             Gold = gold + luckyGold,
             GoldBonuses = [new("Victory_GoldItemBonus", luckyGold)],
             Items = items,
+            LevelsBefore = levels,
         };
     }
 

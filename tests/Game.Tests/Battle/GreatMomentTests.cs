@@ -9,7 +9,8 @@ public sealed class GreatMomentTests
         var member = Party.Current.Players.Values[0];
         member.GainExp(Helper.ExpToNextLevel(member.BaseLevel));
         var showing = game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) { Experience = 100 }));
-        game.Advance(0.5f);
+        game.Strike(Key.Escape); // meant for the line before it
+        game.Advance(0.7f);
         Assert.NotNull(Moment());
 
         game.Strike(Key.Escape);
@@ -19,6 +20,20 @@ public sealed class GreatMomentTests
         Assert.Equal(PanelStates.Victory, ScreenHelper.Instance.CurrentPanelState);
 
         GreatMoment? Moment() => game.Scene.Root.FindBelow<GreatMoment>();
+    }
+
+    [Fact]
+    public void Whoever_had_risen_before_the_reward_is_shown_is_told_of_too()
+    {
+        using var game = new TestGame().StartCampaign();
+        foreach (var member in Party.Current.Players.Values)
+            member.Experience = Helper.ExpToNextLevel(member.BaseLevel) - 1;
+        var levels = Victory.LevelsNow;
+        Party.Current.DistributeExp(20);
+        game.Advance(3); // all is counted up
+        game.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Quest, VictoryJingle.Quest) { Experience = 20, LevelsBefore = levels }));
+        game.Frame();
+        Assert.Equal(Party.Current.Players.Count, game.Scene.Root.FindBelow<GreatMoment>()!.Object.AllBelow<HeadIcon>().Count());
     }
 
     [Theory]

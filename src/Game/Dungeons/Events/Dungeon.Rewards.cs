@@ -82,6 +82,7 @@ public partial class Dungeon
         Helper.CalculateCharacterGoldBonuses(gold, out var goldBonus);
         var groupBonus = (int)((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
 
+        var levels = Victory.LevelsNow;
         Party.Current.DistributeExp(experience + groupBonus);
         if (gold + goldBonus > 0)
         {
@@ -107,6 +108,7 @@ public partial class Dungeon
             Gold = gold + goldBonus,
             GoldBonuses = [new("Victory_GoldItemBonus", goldBonus)],
             Items = items,
+            LevelsBefore = levels,
         });
     }
 

@@ -9,7 +9,7 @@ namespace FiveChairs.Screens;
 public sealed class GreatMoment : GameScreen
 {
     private const float LongestSeconds = 1.9f;
-    private const float ShortestSeconds = 0.25f; // whoever still presses keys from before should see it
+    private const float ShortestSeconds = 0.7f; // whoever still presses on through the talk before it should see it
     private const float PopSeconds = 0.35f;
     private const float NextSeconds = 0.1f;
     private const float RaySeconds = 0.1f;
