@@ -12,6 +12,10 @@ public sealed partial class Quest
     [Authored("prizeCount")]
     public int PrizeItemCount { get; set; } = 1;
 
+    /// <summary>Gold on top of what every quest pays.</summary>
+    [Authored]
+    public int Tip { get; set; }
+
     [Authored("mount")]
     public string PrizeMount { get; set; } = "";
 
@@ -116,7 +120,7 @@ public sealed partial class Quest
         var quests = Chain.Count();
         var experience = ExperienceGained * quests;
         var roomExperience = (int)MathF.Floor((GoodieManager.Instance?.GetPassiveBonus(ItemAttributeType.GroupXPBonus, forGroup: false) ?? 0) * experience);
-        var gold = (int)MathF.Round(Helper.GoldPct * (GoldGained * quests));
+        var gold = (int)MathF.Round(Helper.GoldPct * ((GoldGained * quests) + Chain.Sum(static quest => quest.Tip)));
         Helper.CalculateCharacterGoldBonuses(gold, out var luckyGold);
 
         var items = GiveItems();

@@ -19,6 +19,8 @@ public abstract partial class DollScreen
     /// <summary>After something was eaten.</summary>
     protected virtual void AfterConsuming() => DeselectItem();
 
+    public virtual bool TakeDrop(SceneObject surface) => false;
+
     public virtual void FollowDrag(Item? item, Vector2 place) =>
         _appetite?.Follow(IsFood(item) ? item : null, place, isWanted: item is not null && Selected is { } member && !item.IsWastedOn(member));
 

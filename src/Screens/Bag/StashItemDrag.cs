@@ -5,16 +5,13 @@ namespace FiveChairs.Screens;
 /// <summary>Lies on each slot of a screen that shows a party member: a tap chooses, a drag dresses, undresses and feeds.</summary>
 public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : ThingDrag
 {
-    private Item? _held;
-
     public SlotType SlotType => slotType;
 
     public int Index => index;
 
-    private Item? Item => stash.GetItem(slotType, index);
+    protected override object? Thing => Item;
 
-    // Keys may put something on meanwhile, and another thing moves up into this slot.
-    private bool IsInHand => Item == _held;
+    private Item? Item => stash.GetItem(slotType, index);
 
     private static PlayerCharacter? Selected => MasterManager.Instance?.SelectedPlayer;
 
@@ -50,15 +47,9 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
         _ => false,
     };
 
-    protected override void OnDragDropStart()
-    {
-        _held = Item;
-        base.OnDragDropStart();
-    }
-
     protected override void OnDragDropMove(Vector2 delta)
     {
-        if (Item is null || !IsInHand)
+        if (!IsInHand)
         {
             stash.FollowDrag(null, default);
             return;
@@ -78,7 +69,7 @@ public sealed class StashItemDrag(IStash stash, SlotType slotType, int index) : 
 
     protected override bool Give(SceneObject surface)
     {
-        if (Selected is not { } member || Item is not { } item || !IsInHand)
+        if (Selected is not { } member || Item is not { } item)
             return false;
         if (stash.TakeDrop(surface))
             return true;

@@ -10,6 +10,9 @@ public sealed partial class VictoryScreen
     private const float LeanInDelay = 0.6f;
     private const int BehindWindow = -20;
 
+    // He has other customers.
+    private const double AwaySeconds = 20 * 60;
+
     private static readonly Vector2 MerchantPlace = new(213, -37);
 
     private readonly Label _note = Skin.Literal("", Skin.SmallText);
@@ -23,6 +26,9 @@ public sealed partial class VictoryScreen
     /// <summary>What the player has earned by listening, on the last showing. It is in the purse already.</summary>
     public int BonusGoldFromAd { get; private set; }
 
+    /// <summary>He looks in a few times an evening, not after each fight. In real seconds.</summary>
+    public double MerchantComesAt { get; set; } = AwaySeconds;
+
     /// <summary>Then back to where one was.</summary>
     public void Listen() => _ = ListenToMerchant();
 
@@ -32,7 +38,9 @@ public sealed partial class VictoryScreen
     private void MakeOffer(Victory victory)
     {
         (_victory, BonusGoldFromAd, _shownSeconds) = (victory, 0, 0);
-        _offer = AdManager.Current?.IsAvailable(AdPlacementIds.Battle) == true ? victory.BonusAdGold : 0;
+        _offer = Clock.Current.Real >= MerchantComesAt && AdManager.Current?.IsAvailable(AdPlacementIds.Battle) == true ? victory.BonusAdGold : 0;
+        if (_offer > 0)
+            MerchantComesAt = Clock.Current.Real + AwaySeconds;
         _timeToShowAd = _offer > 0 && AdManager.Current!.BeginsByItself(AdPlacementIds.Battle) ? GameConfiguration.Current.Ads.BattleInterstitialSkipTimer : null; // just asked
     }
 
@@ -92,6 +100,7 @@ public sealed partial class VictoryScreen
         BattleSetups.SeatParty("Place_BigTown", level: 12);
         SaveManager.Instance.CampaignSave?.InitialQuestCompleted = true;
         Purse.Current.GainGold(4310);
+        ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")?.MerchantComesAt = 0;
         GameManager.Instance.DelayedAction(
             static () => GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) // part of every game
             {

@@ -64,6 +64,11 @@ public sealed partial class CraftingScreen : GameScreen
         return true;
     }
 
+    public Item? InBag(int index) => _inventory.GetItem(index);
+
+    /// <summary>A part, or what was made.</summary>
+    public object? OnBench(int slotIndex) => slotIndex == ResultSlot ? (object?)_crafted ?? _craftedGoodie : _slots[slotIndex];
+
     /// <summary>Puts it into the next free place.</summary>
     public void HandleInventoryDoubleTap(int index)
     {

@@ -37,7 +37,7 @@ public sealed class GoodsList : Component
         _view.Content.Add(_dragPlace);
         _dragPlace.Add(_dragged);
         _dragged.Object.Attach(new HitBox()).Clicked += () => _rows.At(SelectedIndex)?.Slot.Button.Click();
-        _dragged.Object.Attach(new ShopItemDrag(screen));
+        _dragged.Object.Attach(new ShopItemDrag(screen, this));
     }
 
     public IShopScreen Screen => _screen;

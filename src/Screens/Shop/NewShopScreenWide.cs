@@ -145,7 +145,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public PlayerCharacter? WearerOf(Item item) => Selected is { } member && Usefulness.GainOf(item, member) > 0 ? member : null;
 
-    public bool TakeDrop(SceneObject surface)
+    public override bool TakeDrop(SceneObject surface)
     {
         if (!Helper.CheckParentRecursively(surface, "ItemList") && surface.Name != "Button-Buy")
             return false;

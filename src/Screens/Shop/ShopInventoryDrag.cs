@@ -3,6 +3,8 @@ namespace FiveChairs.Screens;
 /// <summary>On a slot of the bag: let go over the goods, the thing is sold or put away.</summary>
 public sealed class ShopInventoryDrag(NewShopScreen screen, int itemIndex) : ThingDrag
 {
+    protected override object? Thing => screen.Inventory.GetItem(itemIndex);
+
     protected override void OnDragDropStart()
     {
         screen.ShowStashInfo(itemIndex);
@@ -11,7 +13,7 @@ public sealed class ShopInventoryDrag(NewShopScreen screen, int itemIndex) : Thi
 
     protected override bool Give(SceneObject surface)
     {
-        if (screen.Inventory.GetItem(itemIndex) is null || !(surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "ItemList")))
+        if (!(surface.Name is "Button-Buy" or "Button-Inventory" || Helper.CheckParentRecursively(surface, "ItemList")))
             return false;
         screen.BuyButtonPressed();
         return false; // it lies in the bag until the question is answered

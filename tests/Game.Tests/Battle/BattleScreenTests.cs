@@ -104,7 +104,7 @@ public class BattleScreenTests
         {
             Experience = 120, Gold = 40, Items = [legend, plain], ExperienceBonuses = [new("Victory_GroupBonus", 0), new("Victory_VariationBonus", 7)],
         }));
-        game.Advance(0.5f);
+        game.Advance(0.8f);
         game.Strike(Key.Space);
         Assert.False(showing.IsDone);
         var texts = ScreenHelper.Instance.GetScreen("Panel-Victory")!.AllBelow<Label>().Select(static label => label.PlainText).ToList();

@@ -227,8 +227,22 @@ public sealed class MerchantTalkTests : IDisposable
         _ = Policy.FetchOrUpdate();
     }
 
-    private Routine Win(int gold)
+    [Fact]
+    public void He_looks_in_after_a_fight_now_and_then_only()
     {
+        var showing = Win(gold: 120);
+        Assert.True(IsThere());
+        Close(showing);
+        Close(Win(gold: 120, isExpected: false));
+        Assert.False(IsThere());
+
+        static bool IsThere() => ScreenHelper.Instance.GetScreen("Panel-Victory")!.FindNamed("Listen") is not null;
+    }
+
+    private Routine Win(int gold, bool isExpected = true)
+    {
+        if (isExpected)
+            ScreenHelper.Instance.GetScreen<VictoryScreen>("Panel-Victory")!.MerchantComesAt = 0;
         var showing = GameManager.Instance.Run(IVictoryScreen.Current!.ShowAsync(new(VictoryType.Battle, VictoryJingle.None) { Gold = gold }));
         _game.Advance(1.2f);
         return showing;

@@ -113,6 +113,19 @@ public sealed class WideShopTests : IDisposable
         Assert.True(shop.IsSelected(SlotType.Stash, shop.Inventory.GetItemIndex(carrot)));
     }
 
+    [Theory]
+    [InlineData("Button-Buy")]
+    [InlineData("ItemList")]
+    public void A_thing_from_the_bag_is_sold_where_it_is_let_go(string place)
+    {
+        var shop = _game.OpenScreen<NewShopScreenWide>(PanelStates.ShopWide, "Panel-NewShopWide");
+        var robe = TestGame.Thing("Bathrobe");
+        _game.Advance(0.5f); // the window opens
+        _game.Drag(shop.Inventory.InventorySlots[shop.Inventory.GetItemIndex(robe)].Foreground.Object, shop.Object.FindNamed(place));
+        _game.Press("Button-Ok");
+        Assert.Equal(500 + robe.SellPrice, Gold);
+    }
+
     [Fact]
     public void What_belongs_on_the_workbench_says_so_when_somebody_gets_it()
     {

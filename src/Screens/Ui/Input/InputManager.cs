@@ -28,6 +28,9 @@ public sealed partial class InputManager : Component
     /// <summary>A key or control is being captured for a new binding: no screen hears of it, Escape excepted.</summary>
     public bool Disabled { get; set; }
 
+    /// <summary>The last thing that was dragged.</summary>
+    public DraggableItem? Held { get; set; }
+
     /// <summary>The movement that is going on; zero once it is let go.</summary>
     public Vector2 LastAxisMovement => _currentMovementAxis?.LastMovement ?? default;
 
@@ -56,8 +59,8 @@ public sealed partial class InputManager : Component
                 SendOnControllerChange();
         }
 
-        // A text field has the keyboard for itself.
-        if (devices.Writing is not null)
+        // A text field has the keyboard for itself, and whoever drags a thing has no hand for keys.
+        if (devices.Writing is not null || Held is { IsDragging: true, IsActiveInScene: true })
             return;
         if (devices.Keys.IsPressed(Key.Escape))
             Press(InputEvents.Close);

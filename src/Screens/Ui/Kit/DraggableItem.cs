@@ -35,6 +35,13 @@ public abstract class DraggableItem : Component
 
     public override void Destroyed() => _dragPanel?.Destroy();
 
+    /// <summary>A question that comes up takes it out of the hand.</summary>
+    public override void EachFrame()
+    {
+        if (IsDragging && IScreens.Current is { IsAsking: true })
+            OnDragDropRelease(null);
+    }
+
     protected virtual void OnDragDropStart()
     {
         InitialPos = Position;
@@ -44,9 +51,14 @@ public abstract class DraggableItem : Component
         _dragPanel = Screen().Add(new SceneObject("Drag", new Panel { Depth = DragDepth }));
         Object.SetParent(_dragPanel, keepPlace: true);
         IsDragging = true;
+        Scene.Current.Find<InputManager>()?.Held = this;
     }
 
-    protected virtual void OnDragDropMove(Vector2 delta) => Object.ScenePosition = Devices.Current.Pointer.Position;
+    protected virtual void OnDragDropMove(Vector2 delta)
+    {
+        if (IsDragging)
+            Object.ScenePosition = Devices.Current.Pointer.Position;
+    }
 
     protected virtual void OnDragDropRelease(HitBox? surface)
     {
