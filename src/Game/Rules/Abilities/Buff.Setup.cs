@@ -41,6 +41,7 @@ public sealed partial class Buff
         Body = skill.Body;
         Senses = skill.Senses;
         Mind = skill.Mind;
+        BonusToSkillCosts = skill.BonusToSkillCosts;
         var resistance = skill.ResistDamage;
         DamageResistance = resistance + (int)MathF.Round(resistance * skill.ResistDamagePercentage);
     }

@@ -47,7 +47,9 @@ public sealed partial class Skill
         var cures = GetChildSkillValueInt(SkillsEnum.ConditionRemove, false, true);
         if (cures == 0)
             return [];
-        IEnumerable<Character> patients = Range == 0 && TargetsSelf ? [User] : Party.Current.GetAlivePlayers();
+        IEnumerable<Character> patients = Range == 0 && TargetsSelf ? [User]
+            : User is MonsterCharacter ? MonsterManager.Current.GetAllMonsters(includingDead: false)
+            : Party.Current.GetAlivePlayers();
         var chosen = patients.Where(static patient => patient.HasAilment).ToDictionary(
             static patient => patient,
             static patient => patient.Ailments.ConvertAll(static ailment => ailment.Type));

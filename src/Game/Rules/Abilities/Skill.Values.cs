@@ -25,6 +25,8 @@ public sealed partial class Skill
 
     public int ResistDamage => GetChildSkillValueInt(SkillsEnum.DamageResistance, false, true);
 
+    public int BonusToSkillCosts => GetChildSkillValueInt(SkillsEnum.BonusToSkillCosts, false, true);
+
     public int AttackStats => GetChildSkillValueInt(SkillsEnum.AttackStat, false, true);
 
     public int DamageMP => GetChildSkillValueInt(SkillsEnum.DamageMP, false, true);

@@ -13,6 +13,7 @@ public partial class MonsterCharacter
             BattleManager.Instance?.MonsterKilled(this);
         yield return Wait.For(base.DieRoutine());
         EndBuffs();
+        EndBuffsUntilMyTurn(); // there won't be another
 
         if (BattleManager.Instance is { } battle && HasLastWords(battle))
         {

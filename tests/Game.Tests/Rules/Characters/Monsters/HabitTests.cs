@@ -114,6 +114,68 @@ public sealed class HabitTests
         void Note(Skill skill) => used.Add(skill.Name);
     }
 
+    [Fact]
+    public void A_customs_officer_makes_skills_dearer_until_he_falls()
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, officer, _) = Begin(game, "Customs Officer");
+        var skill = TestGame.Skill(member, "Spark", effects: (SkillsEnum.Damage, 20));
+        skill.BaseManaCost = 30;
+        var usual = skill.ManaCost;
+        game.Use(officer.Skills[0], member);
+        Assert.Equal(usual + 38, skill.ManaCost);
+        officer.ApplyDamage(99_999, "", false, true, member, null);
+        game.Advance(1);
+        Assert.Equal(usual, skill.ManaCost);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_busker_sings_when_nobody_has_hit_him(bool isHit)
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, busker, friend) = Begin(game, "Busker", "Gnoll");
+        friend.SetHealth(friend.MaxHP - 100, instant: true);
+        if (isHit)
+            busker.ApplyDamage(1, "", true, true, member, null);
+        game.Turn(busker);
+        Assert.Equal(isHit ? 100 : 43, TestGame.Loss(friend));
+    }
+
+    [Fact]
+    public void A_sleepwalker_hurts_nobody_until_it_is_hit()
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, sleeper, _) = Begin(game, "Sleepwalker");
+        sleeper.TriggerStartOfBattle();
+        game.Advance(1);
+        Assert.Equal(1, sleeper.AttackMax);
+        sleeper.ApplyDamage(1, "", true, true, member, null);
+        Assert.True(sleeper.AttackMax > 100);
+    }
+
+    [Fact]
+    public void A_janitor_cleans_her_friends_each_turn()
+    {
+        using var game = new TestGame().RollFreely();
+        var (_, janitor, friend) = Begin(game, "Janitor", "Gnoll");
+        game.Inflict(friend, Condition.ConditionType.Poison, damage: 1);
+        game.Turn(janitor);
+        Assert.Empty(friend.Conditions);
+    }
+
+    [Fact]
+    public void A_canary_leaves_bad_air()
+    {
+        using var game = new TestGame().RollFreely();
+        var (member, canary, _) = Begin(game, "Canary", "Gnoll");
+        member.Body = -20; // fails each throw
+        canary.ApplyDamage(99_999, "", true, true, member, null);
+        game.Advance(5);
+        Assert.True(member.HasCondition(Condition.ConditionType.Poison));
+    }
+
     private static (PlayerCharacter Member, MonsterCharacter First, MonsterCharacter Friend) Begin(TestGame game, string first, string? friend = null)
     {
         var library = game.UseContent();
