@@ -16,6 +16,8 @@ public class CampaignRoadTests
         using var game = new TestGame().StartCampaign();
         MonsterManual.Current!.Entries.ForEach(static entry => entry.KillCount = MonsterManual.TopLimit); // the party has fought all the way
         var library = GameLibrary.Instance;
+        Save.SecretEncountersCompleted.AddRange(library.SecretEncounters.Select(static encounter => encounter.Name)); // and looked left and right
+        SaveManager.Instance.SharedSave.MagazineContentUnlocked.AddRange(library.PlayerClasses.Select(static type => type.MagazineArticlePreRequisite));
         var seen = new HashSet<string> { Journey.Current.Place };
         var taken = new HashSet<string>();
         while (library.GetAllQuests().Find(quest => !taken.Contains(quest.Name) && IsOffered(quest, seen)) is { } next)
