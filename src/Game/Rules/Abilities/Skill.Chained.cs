@@ -55,6 +55,8 @@ public sealed partial class Skill
                 AimForAlly(copy);
             else if (copy.ReflectTarget)
                 user.Target = user.ReflectTarget;
+            if (user is MonsterCharacter && user.Target is { } aimedAt && copy.IsWastedOn(aimedAt))
+                continue; // nobody has to watch how the healthy are healed
             yield return Run(copy.UseSkill());
 
             bool IsSame(Skill other) => other.Name == template.Name;
