@@ -12,6 +12,9 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     private const float ChipWidth = 38;
     private const float ThenWidth = 37;
     private const float NowWidth = 40;
+    private const float RestIconSide = 11;
+    private const float RestGap = 6;
+    private const float RestDots = 8;
 
     // These are part of the sheet's numbers.
     private static readonly ItemAttributeType[] InNumbers =
@@ -22,7 +25,11 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         ItemAttributeType.DoubleMp,
     ];
 
-    private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change);
+    private sealed record Line(string Sign, string Name, string Now, string Then, StatChange Change)
+    {
+        /// <summary>How much of what there is it changes.</summary>
+        public float Weight { get; init; }
+    }
 
     /// <summary>Nobody, or nothing to wear, empties it.</summary>
     public void Show(Item? item, PlayerCharacter? member, ItemComparison? comparison)
@@ -32,6 +39,13 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
             return;
         List<Line> lines = [.. LinesOf(item, member, comparison).OrderByDescending(static line => line.Change.Sign)];
         var shown = lines.Count <= most ? lines.Count : most - 1;
+        // The worst loss is never among the rest.
+        if (lines.Skip(shown).Where(static line => line.Change.Sign < 0).MaxBy(static line => line.Weight) is { } worst && !lines.Take(shown).Any(line => line.Change.Sign < 0 && line.Weight >= worst.Weight))
+        {
+            lines.Remove(worst);
+            lines.Insert(shown - 1, worst);
+        }
+
         for (var i = 0; i < shown; i++)
             AddRow(lines[i], i);
         if (lines.Count > shown)
@@ -43,7 +57,10 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
             yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare), Number(change.Then, change.IsShare),
-                new(change.Gain, (change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (change.IsShare ? "%" : "")));
+                new(change.Gain, (change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (change.IsShare ? "%" : "")))
+            {
+                Weight = MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now),
+            };
         }
 
         foreach (var line in ItemStatsDisplay.AllLinesOf(item, comparison))
@@ -91,13 +108,34 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
         Write(box, line.Name, (-width / 2) + 17, right + (width / 2) - 19 - taken, isRight: false).Colour = isLoss ? Skin.Bad : Skin.Ink;
     }
 
+    // Signs and numbers in one row; whoever rests the pointer there reads their names.
     private void AddRest(List<Line> rest, int row)
     {
-        var label = Write(Object, Texts.Current.Get("Shop_More", parameters: rest.Count), (-width / 2) + 17, width - 20, isRight: false);
-        // A loss must not hide there unseen.
-        (label.Colour, label.Position) = (rest.Exists(static line => line.Change.Sign < 0) ? Skin.Bad : Skin.SoftInk, label.Position with { Y = -row * RowHeight });
-        label.Object.Attach(new HitBox(new Vector2(width - 20, RowHeight)) { Centre = new((width - 20) / 2, 0), Depth = 3 });
-        label.Object.Attach(new Hint(() => ("", string.Join('\n', rest.Select(static line => $"{line.Name} {line.Change.Text}".Trim())))));
+        var (x, end) = ((-width / 2) + 1, width / 2);
+        var height = -row * RowHeight;
+        for (var i = 0; i < rest.Count; i++)
+        {
+            var change = rest[i].Change;
+            var number = Skin.Literal(change.Text, Skin.SmallText);
+            var room = number.Measure(change.Text);
+            if (x + RestIconSide + room > end - (i < rest.Count - 1 ? RestDots : 0))
+            {
+                Write(Object, "…", x, RestDots, isRight: false).Position = new(x, height);
+                break;
+            }
+
+            Object.Add(new Sprite(rest[i].Sign, new(RestIconSide)) { Position = new(x + (RestIconSide / 2), height), Depth = 2 });
+            (number.Pivot, number.Position, number.Depth) = (new(0, 0.5f), new(x + RestIconSide + 1, height), 2);
+            number.Colour = change.Sign switch { > 0 => Skin.Good, < 0 => Skin.Bad, _ => Skin.SoftInk };
+            Object.Add(number);
+            x += RestIconSide + room + RestGap;
+        }
+
+        var touched = new SceneObject("Rest", new HitBox(new Vector2(width, RowHeight)) { Depth = 3 }, new Hint(() => ("", string.Join('\n', rest.Select(static line => $"{line.Name} {line.Change.Text}".Trim())))))
+        {
+            Position = new(0, height),
+        };
+        Object.Add(touched);
     }
 
     private static void AddChip(SceneObject box, StatChange change, float x)

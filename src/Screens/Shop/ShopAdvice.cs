@@ -35,7 +35,7 @@ public sealed class ShopAdvice : Component
         Place(_description, "Description", new(left + 45, top - 28.3f), new(size.X - 53, 19.5f), Skin.SoftInk);
         _description.MaxLines = 2;
         var better = Skin.Text("Shop_BetterFor", Skin.SmallText);
-        Place(better, "BetterFor", new(left + 10, top - 42.8f), new(100, 10), Skin.SoftInk);
+        Place(better, "BetterFor", new(left + 10, top - 41.6f), new(100, 10), Skin.SoftInk);
         Object.Add(_faces);
         _faces.Position = new(0, top - 65);
         Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });
