@@ -14,9 +14,6 @@ public sealed class Revival(PlayerCharacter member)
 
     public bool IsPayable => Purse.Current.CanAfford(Cost);
 
-    /// <summary>It takes more than half of the gold: nobody should pay that in passing.</summary>
-    public bool IsDear => !Purse.Current.CanAfford(2 * Cost);
-
     /// <summary>What the merchant here has against death, when that is cheaper than the usual way and within the party's means.</summary>
     public Item? Bargain => Merchant.Current.HasMobileShop ? null // he alone knows what he carries
         : Shop.Goods.Keys

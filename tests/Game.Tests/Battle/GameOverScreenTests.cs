@@ -151,9 +151,9 @@ public class GameOverScreenTests
     }
 
     [Theory]
-    [InlineData(99, 99)] // the other would stay where he is
-    [InlineData(100, 50)]
-    public void Nobody_spends_most_of_the_gold_on_a_grave_by_pressing_the_key_twice(int gold, int left)
+    [InlineData(100)]
+    [InlineData(5000)]
+    public void Nobody_spends_gold_on_a_grave_by_pressing_the_key_twice(int gold)
     {
         using var game = Lose(isOnTheWay: true);
         SaveManager.Instance.SharedSave.Gold = gold;
@@ -164,7 +164,7 @@ public class GameOverScreenTests
         Assert.Equal(PanelStates.Popup, Screen);
         game.Strike(Key.Enter);
         game.Advance(0.3f);
-        Assert.Equal((PanelStates.DungeonMasterMenu, left), (Screen, SaveManager.Instance.SharedSave.Gold));
+        Assert.Equal((PanelStates.DungeonMasterMenu, gold), (Screen, SaveManager.Instance.SharedSave.Gold));
     }
 
     /// <summary>With gold for one of two, or for none; with something in the bag, and with somebody up again already.</summary>
