@@ -12,12 +12,21 @@ public sealed partial class SaveManager
         ("E2C5MQ01", ["E2C5MQ01_FollowOption1", "E2C5MQ01_FollowOption2"]),
     ];
 
+    // These came into the story later, each before another one: whoever is past that needn't go back.
+    private static readonly (string Quest, string Next)[] LaterQuests = [("C6MQ00_Seat", "C6MQ01_Battle")];
+
     private static void Repair(SaveData.Campaign campaign)
     {
         foreach (var (quest, choices) in QuestsWithChoice)
         {
             if (QuestBook.Current.CurrentQuest is null && !campaign.CompletedQuests.Exists(choices.Contains))
                 campaign.CompletedQuests.Remove(quest);
+        }
+
+        foreach (var (quest, next) in LaterQuests)
+        {
+            if (campaign.CompletedQuests.Contains(next) || campaign.CurrentQuest?.Name == next)
+                campaign.CompletedQuests.AddOnce(quest);
         }
 
         var places = GameLibrary.Instance.Places;

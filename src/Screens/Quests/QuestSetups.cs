@@ -48,10 +48,15 @@ internal static class QuestSetups
 
     /// <summary>The trolls at the bridge want to know which rule the party believes.</summary>
     [Setup("quest-choice")]
-    private static void ShowChoice() => Begin(static () =>
+    private static void ShowChoice() => ShowChoice("C1MQ10_Slay");
+
+    /// <summary>Any question of a quest, such as "choice:C4MQ05_Travel".</summary>
+    [Setup("choice:")]
+    private static void ShowChoice(string name) => Begin(() =>
     {
-        Journey.Current.ChangePlace("Place_Forest", true, false);
-        QuestBook.Current.CurrentQuest = GameLibrary.Instance.GetQuest("C1MQ10_Slay")?.Copy();
+        var quest = GameLibrary.Instance.GetQuest(name)?.Copy() ?? throw new ArgumentException($"There is no quest \"{name}\"; see content/quests");
+        Journey.Current.ChangePlace(quest.WherePlaceName, true, false);
+        QuestBook.Current.CurrentQuest = quest;
         QuestBook.Current.CurrentQuest?.QuestState = QuestState.Completed;
         QuestBook.Current.CurrentQuest?.ShowChatAndUpdateQuestState();
         Session.Run(ReadAll());

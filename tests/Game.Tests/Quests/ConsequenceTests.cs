@@ -111,4 +111,31 @@ public class ConsequenceTests
         QuestBook.Current.AbandonQuest();
         Assert.False(QuestBook.Current.Remembers("C6MQ00_Seat_Option_3"));
     }
+
+    [Fact]
+    public void A_saved_party_needn_t_go_back_for_a_quest_that_came_into_the_story_later()
+    {
+        var disk = new MemoryDisk();
+        using (var game = Open(disk))
+        {
+            GameManager.Instance.CreateNewGame(0);
+            game.Advance(1);
+            SaveManager.Instance.CampaignSave!.CompletedQuests.Add("C6MQ01_Battle");
+            Devices.Current.Window.Close();
+        }
+
+        using (var game = Open(disk))
+        {
+            GameManager.Instance.ContinueGame(0, SaveManager.Instance.GetCampaignSave(0)!);
+            Assert.True(QuestBook.Current.IsQuestCompleted("C6MQ00_Seat"));
+            Assert.Empty(SaveManager.Instance.CampaignSave!.Answers);
+        }
+
+        static TestGame Open(MemoryDisk disk)
+        {
+            var game = new TestGame().RollFreely();
+            game.StartGame(disk);
+            return game;
+        }
+    }
 }

@@ -20,7 +20,7 @@ public sealed class QuestVarietyTests
         });
     }
 
-    private static IEnumerable<string> Foes(GameLibrary library, Quest quest) => quest.QuestType switch
+    private static List<string> Foes(GameLibrary library, Quest quest) => quest.QuestType switch
     {
         QuestType.Slay when quest.What.Length > 0 => [quest.What],
         QuestType.Rescue => library.Places.Find(place => place.Name == $"{quest.WherePlace}")?.Monsters ?? [],
