@@ -8,10 +8,12 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 {
     public const float RowHeight = 14;
 
+    /// <summary>Of what would be; what is stands left of it.</summary>
+    public const float ThenWidth = 43;
+
     private const float IconSide = 13;
     private const float ChipWidth = 38;
-    private const float ThenWidth = 37;
-    private const float NowWidth = 40;
+    private const float NowWidth = 43;
     private const float RestIconSide = 11;
     private const float RestGap = 6;
     private const float RestDots = 8;
@@ -56,7 +58,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
     {
         foreach (var change in Fitting.Of(item, member, comparison.Index))
         {
-            yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare), Number(change.Then, change.IsShare),
+            yield return new(change.Sign, Texts.Current.Get("CharacterStats_Title_" + change.Stat), Number(change.Now, change.IsShare, change.Least?.Now), Number(change.Then, change.IsShare, change.Least?.Then),
                 new(change.Gain, (change.Then - change.Now).ToString("+#,#;−#,#", Texts.Current.Language.Numbers) + (change.IsShare ? "%" : "")))
             {
                 Weight = MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now),
@@ -81,7 +83,7 @@ public sealed class FittingTable(float width, int most, bool hasDifference) : Co
 
     private static string Worth(ItemAttribute? attribute) => attribute is null ? "0" : ItemStatsDisplay.NumberOf(attribute).TrimStart('+');
 
-    private static string Number(int number, bool isShare) => NumberText.Of(number) + (isShare ? "%" : "");
+    private static string Number(int number, bool isShare, int? least) => (least is { } low && low != number ? $"{NumberText.Of(low)}-" : "") + NumberText.Of(number) + (isShare ? "%" : "");
 
     private void AddRow(Line line, int row)
     {

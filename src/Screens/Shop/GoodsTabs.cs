@@ -35,9 +35,6 @@ public sealed class GoodsTabs
     /// <summary>As the player left it.</summary>
     public (float Share, int Selected) Left => _left[Current];
 
-    public void Forget()
-    {
-        for (var i = 0; i <= Last; i++)
-            _left[i].Share = 0;
-    }
+    /// <summary>Next time the goods stand in another order: the best comes first again.</summary>
+    public void Forget() => Array.Clear(_left);
 }

@@ -40,7 +40,7 @@ public sealed class ShopAdvice : Component
         _faces.Position = new(0, top - 65);
         Add(new Sprite(Sprite.Plain, new(size.X - 14, 12)) { Name = "Band", Colour = Colour.Hex("F0DDB4"), Position = new(0, top - 91) });
         Place(_wearerName, "Wearer", new(left + 12, top - 91), new(90, 11), Skin.SoftInk);
-        Caption("Shop_Now", 86.5f);
+        Caption("Shop_Now", 49.5f + FittingTable.ThenWidth);
         Caption("Shop_Then", 49.5f);
         _table = Add(new FittingTable(size.X - 14, MostRows, hasDifference: true) { Position = new(0, top - 104) });
         Place(_instead, "Instead", new(left + 10, -top + 9), new(size.X - 20, 12), Skin.SoftInk);
@@ -131,7 +131,6 @@ public sealed class ShopAdvice : Component
         if (isHelped)
             face.Add(new Sprite("icon_up", new(11, 11)) { Name = "Better", Depth = 4, Position = new(13, 12) });
         face.SetClickDelegate(nameof(ChooseWearer), this, index);
-        face.Object.Attach(new Hint(() => ("", member.CharacterName(1))));
         _faces.Add(face.Object);
     }
 

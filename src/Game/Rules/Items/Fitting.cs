@@ -18,6 +18,9 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
         ("Aggro", "stat_threat", static member => member.Aggro, false),
     ];
 
+    /// <summary>Where a number goes from one to another, as damage does: the lower ends.</summary>
+    public (int Now, int Then)? Least { get; private init; }
+
     /// <summary>Better (1), worse (-1), or a matter of taste (0), as who is attacked.</summary>
     public int Gain => Stat == "Aggro" ? 0 : Math.Sign(Then - Now);
 
@@ -25,13 +28,13 @@ public sealed record Fitting(string Stat, string Sign, int Now, int Then, bool I
     /// <param name="slot">Where it would be put.</param>
     public static List<Fitting> Of(Item item, PlayerCharacter member, int slot)
     {
-        int[] Read() => [.. Numbers.Select(number => number.Read(member))];
+        int[] Read() => [.. Numbers.Select(number => number.Read(member)), member.AttackMin];
         var now = Read();
         var then = now;
         member.Equipment.TryOn(item, slot, () => then = Read());
         return
         [
-            .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare))
+            .. Numbers.Select((number, i) => new Fitting(number.Stat, number.Sign, now[i], then[i], number.IsShare) { Least = number.Stat == "Attack" ? (now[^1], then[^1]) : null })
                 .Where(static change => change.Now != change.Then)
                 .OrderByDescending(static change => change.Gain).ThenByDescending(static change => MathF.Abs(change.Then - change.Now) / Math.Max(1, change.Now)),
         ];
