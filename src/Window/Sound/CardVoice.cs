@@ -6,9 +6,6 @@ namespace FiveChairs.Window;
 /// <summary>Something that sounds on the card until it is over or stopped.</summary>
 internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDisposable
 {
-    // A big blow over loud music is three sounds at once: 3 dB less of each leave room for them.
-    private const float Headroom = 0.708f;
-
     protected bool IsStopped { get; private set; }
 
     protected bool IsPaused { get; private set; }
@@ -16,7 +13,7 @@ internal abstract class CardVoice(SoundEffectInstance card) : ICardVoice, IDispo
     public void SetVolume(float volume)
     {
         if (!IsStopped)
-            card.Volume = Math.Clamp(volume, 0, 1) * Headroom;
+            card.Volume = Math.Clamp(volume, 0, 1) * ISoundCard.Share;
     }
 
     public abstract void Start();

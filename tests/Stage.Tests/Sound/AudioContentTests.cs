@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Globalization;
 
 namespace FiveChairs.Stage.Tests;
 
@@ -33,6 +34,51 @@ public class AudioContentTests
         var fights = Sounds.Names.Where(static name => name.StartsWith("music-battle", StringComparison.Ordinal)).ToList();
         Assert.NotEmpty(fights);
         Assert.All(Sounds.Regions, region => Assert.All(fights, fight => Sounds.Read($"{fight}@{region}"))); // a fault in the sheet throws
+    }
+
+    /// <summary>Whoever hears a region's rhythm clapped should know where that is.</summary>
+    [Fact]
+    public void Each_region_has_a_rhythm_of_its_own_at_home_and_in_a_fight()
+    {
+        Assert.All((string[])["music-{0}", "music-battle-easy@{0}"], piece =>
+        {
+            var rhythms = Sounds.Regions.Select(region => (region, Rhythm: FirstBar(string.Format(CultureInfo.InvariantCulture, piece, region), piece.Contains('@') ? "tune" : "lead")));
+            Assert.Empty(rhythms.GroupBy(one => one.Rhythm).Where(same => same.Count() > 1).Select(same => $"{same.Key}: {string.Join(", ", same.Select(one => one.region))}"));
+        });
+    }
+
+    [Fact]
+    public void Notes_that_are_written_alike_are_as_loud()
+    {
+        const int tooLow = 40; // notes that hardly anybody plays
+        var notes = Sounds.Names.Where(static name => name.StartsWith("music-", StringComparison.Ordinal)).SelectMany(static name => Sounds.Read(name).Score.Notes)
+            .Where(note => note.Part.Instrument is not null && note.Midi > tooLow).Select(note => (note.Part.Instrument, note.Midi)).Distinct().ToList();
+        var loudness = notes.AsParallel().ToDictionary(note => note, note => Enumerable.Range(1, 2).Select(seed => Loudness(note.Instrument!, note.Midi, (uint)seed)).ToList());
+        Assert.Empty(from note in notes
+                     from other in notes
+                     where other.Instrument == note.Instrument && other.Midi - note.Midi is 0 or 1
+                     let difference = loudness[other].Max() - loudness[note].Min()
+                     where Math.Abs(difference) > (other == note ? 1 : 2)
+                     select $"{note.Instrument!.Settings.Words[0]} {note.Midi} and {other.Midi} differ by {difference:f1} dB");
+    }
+
+    private static double Loudness(Instrument instrument, float midi, uint seed)
+    {
+        const int length = Clip.SampleRate * 2 / 5;
+        var sound = new float[length];
+        foreach (var voice in instrument.Play(midi, .75f, 2 * length, new(seed)))
+            voice.Add(sound, 0, length);
+        return Ears.Loudness([.. sound.SelectMany(static x => (short[])[(short)(x * 16000), (short)(x * 16000)])]);
+    }
+
+    /// <summary>When the notes of a tune begin at first, in sixteenths of a bar: an eighth of its section is one, or two short ones.</summary>
+    private static string FirstBar(string piece, string part)
+    {
+        var score = Sounds.Read(piece).Score;
+        var notes = score.Notes.Where(note => note.Part.Name == part).ToList();
+        var section = score.Sections.Last(start => start <= notes[0].Start);
+        var bar = (score.Sections.First(start => start > section) - section) / 8.0;
+        return string.Join(' ', notes.Select(note => Math.Round((note.Start - section) / bar * 16)).TakeWhile(static sixteenth => sixteenth < 16));
     }
 
     private static IEnumerable<string> EffectProblems(Clip clip)
@@ -70,6 +116,20 @@ public class AudioContentTests
             yield return $"is {loud:f1} dB loud, must be between -21.5 and -17";
         if (Ears.Peak(sound) is var peak and > -1)
             yield return $"peaks at {peak:f1} dB, must stay below -1";
+        if (!clip.Name.StartsWith("music-battle", StringComparison.Ordinal) || clip.Name.EndsWith("intro", StringComparison.Ordinal))
+            yield break;
+        if (Ears.Beats(sound) is var beats and < 5)
+            yield return $"has {beats:f1} beats a second, a fight must have 5 or more";
+        if (PeakWithBlows(sound) is var sum and > 0)
+            yield return $"comes to {sum:f1} dB together with the hardest blows, must stay below 0";
+    }
+
+    /// <summary>As the card plays them all: three critical hits a second.</summary>
+    private static double PeakWithBlows(short[] music)
+    {
+        var blow = Sounds.Find("skill-fx/charge")!.FirstTake!.Samples.Zip(Sounds.Find("critical-hit")!.FirstTake!.Samples, static (skill, hit) => skill + hit).ToArray();
+        var most = music.Select((x, i) => Math.Abs(x + blow[i / 2 % (Clip.SampleRate / 3)])).Max();
+        return Ears.Db(most * ISoundCard.Share / 32768);
     }
 
     private static string Folder()

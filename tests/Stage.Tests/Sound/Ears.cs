@@ -67,6 +67,49 @@ internal static class Ears
         double Jump(int i) => i < power.Length && Around(i, i + 4) is var now && now > strongest * .2 ? now / (Around(i - 6, i) + strongest * .01) : 0;
     }
 
+    /// <summary>Beats that are heard in a second of stereo music: moments at which it grows louder in many pitches at once.</summary>
+    public static double Beats(short[] stereo)
+    {
+        const int step = Clip.SampleRate / 100;
+        const double clear = 1.4; // decibels, on the average of all pitches
+        const int apart = 6; // steps
+        double[] pitches = [70, 110, 180, 280, 450, 700, 1100, 1800, 2800, 4500, 7000, 11000];
+        var rise = new double[stereo.Length / 2 / step];
+        var bands = pitches.Select(pitch => Band(stereo, pitch, step)).ToList();
+        var loudest = bands.Max(static band => band.Average());
+        foreach (var band in bands)
+        {
+            var silence = Math.Max(band.Average() * .1, loudest * 1e-4);
+            for (var i = 3; i < rise.Length; i++)
+                rise[i] += Math.Clamp(10 * Math.Log10((band[i] + silence) / (Math.Max(band[i - 2], band[i - 3]) + silence)), 0, 10) / bands.Count;
+        }
+
+        var (beats, last) = (0, -apart);
+        for (var i = 4; i < rise.Length - 4; i++)
+        {
+            if (rise[i] < clear || i - last < apart || rise.AsSpan(i - 3, 7).ContainsAnyExceptInRange(0, rise[i]))
+                continue;
+            (beats, last) = (beats + 1, i);
+        }
+
+        return beats * 100.0 / rise.Length;
+    }
+
+    /// <summary>The power around a pitch, step by step.</summary>
+    private static double[] Band(short[] stereo, double hz, int step)
+    {
+        var (turn, power) = (Math.Tau * hz / Clip.SampleRate, new double[stereo.Length / 2 / step]);
+        var width = Math.Sin(turn) / 4.4;
+        var filter = new Filter(width / (1 + width), 0, -width / (1 + width), -2 * Math.Cos(turn) / (1 + width), (1 - width) / (1 + width));
+        for (var i = 0; i < power.Length * step; i++)
+        {
+            var heard = filter.Next((stereo[2 * i] + stereo[(2 * i) + 1]) / 65536.0);
+            power[i / step] += heard * heard / step;
+        }
+
+        return power;
+    }
+
     private static double Square(short x) => x / 32768.0 * (x / 32768.0);
 
     private sealed class Filter(double b0, double b1, double b2, double a1, double a2)

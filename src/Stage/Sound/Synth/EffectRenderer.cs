@@ -53,7 +53,7 @@ internal static class EffectRenderer
     }
 
     // A blow is two sounds at once, and music: together they must find room.
-    private static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Mixer.Soften(x, .4f, .66f) * 32000));
+    private static short[] ToPcm(float[] samples) => Array.ConvertAll(samples, x => (short)(Mixer.Soften(x, .4f, .62f) * 32000));
 
     private static void Add(SoundLine line, Band band, Mixer mixer, float room, float bend, ref Noise noise)
     {
