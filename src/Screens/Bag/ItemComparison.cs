@@ -4,7 +4,10 @@ namespace FiveChairs.Screens;
 public sealed class ItemComparison
 {
     // Here less is more.
-    private static readonly ItemAttributeType[] Costs = [ItemAttributeType.TravelCost, ItemAttributeType.BonusToSkillCosts];
+    private static readonly ItemAttributeType[] Costs =
+    [
+        ItemAttributeType.TravelCost, ItemAttributeType.BonusToSkillCosts, ItemAttributeType.EnemyResistDamage, ItemAttributeType.EnemyRollPenalty, ItemAttributeType.DamageRange,
+    ];
 
     private readonly Dictionary<ItemAttributeType, ItemAttribute> _worn = [];
 

@@ -30,6 +30,15 @@ public static class Usefulness
             ItemAttributeType.AttackBonusToDragon or ItemAttributeType.SuperEffectiveBonus => attribute.ValueAsFloat * blow / 3,
             ItemAttributeType.ExtraGold or ItemAttributeType.IncreaseSellingPrice or ItemAttributeType.ReplenishConsumable => attribute.ValueAsFloat * 40,
             ItemAttributeType.Reroll or ItemAttributeType.LifeSaver or ItemAttributeType.AlwaysFullDamage => blow * 0.1f,
+            ItemAttributeType.DoubleHp => member.MaxHP * 0.08f,
+            ItemAttributeType.IncreaseAllSkills => attribute.ValueAsFloat * blow * 0.15f,
+            ItemAttributeType.BonusToRacialAttribute => attribute.ValueAsFloat * (5 + member.Level),
+            ItemAttributeType.AttackBonusToCondition or ItemAttributeType.DamageRedirect or ItemAttributeType.DamageNullify => attribute.ValueAsFloat * blow,
+            ItemAttributeType.HealHpOnCritical => attribute.ValueAsFloat * 0.01f * member.CriticalChance,
+            ItemAttributeType.RecoverHpMpOnCover => attribute.ValueAsFloat * 0.1f,
+            ItemAttributeType.UseMpForBasicAttackDamage => attribute.ValueAsFloat * (isCaster ? 0.2f : 0.5f),
+            ItemAttributeType.EnemyResistDamage or ItemAttributeType.EnemyRollPenalty => attribute.ValueAsFloat * -2, // less of it is better
+            ItemAttributeType.DamageRange => 0, // luck, or none
             ItemAttributeType.BonusToSkillCosts => attribute.ValueAsFloat * -0.6f,
             ItemAttributeType.Threat => 0, // some want it, some don't
             _ => ItemAttribute.GetValueType(attribute.Type) is ItemAttribute.ValueType.Int or ItemAttribute.ValueType.Float ? Math.Clamp(attribute.ValueAsFloat * 2, -6, 6) : 4,

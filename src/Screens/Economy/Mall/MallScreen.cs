@@ -248,6 +248,14 @@ public sealed partial class MallScreen : GameScreen, IMall
     [Setup("shop")]
     private static void Show() => BagSetups.Show(PanelStates.MallScreen);
 
+    /// <summary>Any thing on the stall: <c>--scene "shop:Bath Sponge"</c>.</summary>
+    [Setup("shop:")]
+    private static void ShowThing(string name) => BagSetups.Show(PanelStates.MallScreen, () =>
+    {
+        if (GameLibrary.Instance.FindItem(name) is { } item)
+            ScreenHelper.Instance.Object.AllBelow<NewShopScreen>(hiddenToo: false).First().SelectItem(item);
+    });
+
     [Setup("shop-sale")]
     private static void ShowSale() => BagSetups.Show(PanelStates.MallScreen, static () =>
     {
