@@ -31,7 +31,7 @@ public sealed class CutOut(Component figure, Vector2 feet, int depth) : Componen
         Home();
         Active = true;
         Scale = Flat;
-        Object.ScaleTo(Vector2.One, RiseSeconds, Ease.BackOut, delay: delay);
+        Object.ScaleTo(Vector2.One, RiseSeconds, Ease.BackOut, realTime: true, delay: delay); // a dialog that opens meanwhile leaves nobody half up
     }
 
     /// <summary>Is put down from above, and bounces once.</summary>
@@ -39,7 +39,7 @@ public sealed class CutOut(Component figure, Vector2 feet, int depth) : Componen
     {
         Home();
         Position = feet + new Vector2(0, DropHeight);
-        return Object.MoveTo(feet, DropSeconds, Ease.BounceOut);
+        return Object.MoveTo(feet, DropSeconds, Ease.BounceOut, realTime: true);
     }
 
     public void Hop()
@@ -59,7 +59,7 @@ public sealed class CutOut(Component figure, Vector2 feet, int depth) : Componen
     public void Fall()
     {
         Home();
-        Object.ScaleTo(Flat, FallSeconds, Ease.CubicIn).Landed = () => Active = false;
+        Object.ScaleTo(Flat, FallSeconds, Ease.CubicIn, realTime: true).Landed = () => Active = false;
     }
 
     /// <summary>Falls, and is gone.</summary>
@@ -72,7 +72,7 @@ public sealed class CutOut(Component figure, Vector2 feet, int depth) : Componen
         }
 
         Home();
-        Object.ScaleTo(Flat, FallSeconds, Ease.CubicIn).Landed = Destroy;
+        Object.ScaleTo(Flat, FallSeconds, Ease.CubicIn, realTime: true).Landed = Destroy;
     }
 
     private void Home()

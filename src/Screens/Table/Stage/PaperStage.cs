@@ -198,14 +198,14 @@ public sealed class PaperStage : Component
     private Tween RollSheet(float seconds)
     {
         _sheet.Object.StopTweens();
-        return _sheet.Object.ScaleTo(new(1, 0), seconds, Ease.CubicIn);
+        return _sheet.Object.ScaleTo(new(1, 0), seconds, Ease.CubicIn, realTime: true);
     }
 
     private static void Grow(SceneObject paper, Vector2 from, float seconds)
     {
         paper.StopTweens();
         paper.Scale = from;
-        paper.ScaleTo(Vector2.One, seconds);
+        paper.ScaleTo(Vector2.One, seconds, realTime: true);
     }
 
     // The table breathes a little.
