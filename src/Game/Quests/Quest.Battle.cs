@@ -67,7 +67,7 @@ public sealed partial class Quest
             TableState.Current?.IsAvailable = false;
             var fight = fights[number];
             if (fight.Warning is { } warning)
-                yield return Wait.For(Warn(warning, fights.Count, fight.Note));
+                yield return Wait.For(Warn(warning, fights.Sum(static next => next.Monsters.Count), fight.Note));
             if (fight.Ambush is not { } difficulty)
             {
                 _isLastFight = isHere && number == fights.Count - 1;
@@ -113,11 +113,11 @@ public sealed partial class Quest
         (ChatBattleHalfHP, ChatBattleQuarterHP) = ([], []);
     }
 
-    private IEnumerator<Wait> Warn(string key, int fights, string note)
+    private IEnumerator<Wait> Warn(string key, int monsters, string note)
     {
         if (IDialogs.Current is not { } dialogs)
             yield break;
-        var message = Texts.Current.Get(OneOf(key)).Replace("[X]", $"{fights}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
+        var message = Texts.Current.Get(OneOf(key)).Replace("[X]", $"{monsters}", StringComparison.Ordinal).Replace("[item]", WhatTranslated, StringComparison.Ordinal)
             + (note.Length > 0 ? $"\n[3D6F5C]{note}[-]" : "");
         yield return Wait.For(dialogs.Tell(new(Texts.Current.Get("Quest_BeingAttacked_Title"), message)).Result);
     }

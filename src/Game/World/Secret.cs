@@ -39,7 +39,11 @@ public sealed class Secret
 
     public string SecretDescription => Texts.Current.Get(SecretDescriptionKey, "Places");
 
-    public Item? GetItem() => Parameter.Length == 0 ? null : GameLibrary.Instance.GetItem(Parameter, false);
+    /// <summary>None where it is gold, or the way to make furniture.</summary>
+    public Item? GetItem() => GameLibrary.Instance.FindItem(Parameter);
+
+    /// <summary>Of what is won.</summary>
+    public string Picture => GetItem()?.SpriteName ?? GameLibrary.Instance.Goodies.Find(piece => piece.Name == Parameter)?.IconName ?? Icon;
 
     public enum SecretType
     {

@@ -103,7 +103,7 @@ public sealed class SecretSlot : Component
     {
         Revealed = found;
         var isRecipe = _secret.Type == Secret.SecretType.recipe;
-        _icon.Picture = _secret.GetItem() is { } item ? item.SpriteName : _secret.Icon;
+        _icon.Picture = _secret.Picture;
         _icon.FitInto(new(IconSide));
         _icon.Colour = found ? Colour.White : Shape;
         _name.Text = _secret.SecretName;

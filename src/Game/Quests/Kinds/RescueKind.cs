@@ -9,11 +9,21 @@ public sealed class RescueKind : FightKind
 
     public override bool AllowsTravelRoll(Quest quest, string place) => place != quest.WherePlaceName;
 
+    public override string? NoteOf(Quest quest) => Ahead(quest, CaptorsAt(quest.WherePlaceName).Count);
+
     public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place)
     {
-        var captors = place == quest.WherePlaceName ? GameLibrary.Instance.GetPlace(place, false)?.GetMonsters() ?? [] : [];
-        return [.. captors.Select(static (captor, index) => new QuestFight([.. Enumerable.Repeat(captor.Name, CountOf(captor))], index == 0 ? "Quest_BeingAttacked_Rescue" : null))];
+        var captors = place == quest.WherePlaceName ? CaptorsAt(place) : [];
+        return
+        [
+            .. captors.Select((captor, index) => new QuestFight([.. Enumerable.Repeat(captor.Name, CountOf(captor))], index == 0 ? "Quest_BeingAttacked_Rescue" : "Quest_BeingAttacked")
+            {
+                Note = captors.Count > 1 ? Count(index, captors.Count) : "",
+            }),
+        ];
     }
+
+    private static List<Character> CaptorsAt(string place) => GameLibrary.Instance.GetPlace(place, false)?.GetMonsters() ?? [];
 
     // The strong ones stand alone.
     private static int CountOf(Character captor) => captor.IsElite || captor is MonsterCharacter { IsEndBoss: true } ? 1 : Dice.Rules.Next(2, 4);

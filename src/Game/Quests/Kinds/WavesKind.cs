@@ -20,16 +20,14 @@ public sealed class WavesKind : FightKind
         return levels.Count == 0 ? 0 : (int)MathF.Floor(((quest.Waves.Count * LevelsPerWave) + 1) * (levels.Sum() / levels.Count));
     }
 
-    public override string? NoteOf(Quest quest) => quest.QuestState is QuestState.Started or QuestState.Failed ? HowMany(quest, "Quest_Waves_Ahead") : null;
+    public override string? NoteOf(Quest quest) => Ahead(quest, quest.Waves.Count);
 
     public override IReadOnlyList<QuestFight> FightsAt(Quest quest, string place) =>
     [
         .. quest.Waves.Index().Select(wave => new QuestFight(wave.Item.Monsters)
         {
-            Note = wave.Index == 0 ? HowMany(quest, "Quest_Waves_Total") : Texts.Current.Get("Quest_Waves_Fight", Texts.DefaultSheet, wave.Index + 1, quest.Waves.Count),
+            Note = Count(wave.Index, quest.Waves.Count),
             Script = $"Wave{wave.Index + 1}_",
         }),
     ];
-
-    private static string HowMany(Quest quest, string key) => Texts.Current.Get(key, Texts.DefaultSheet, quest.Waves.Count);
 }
