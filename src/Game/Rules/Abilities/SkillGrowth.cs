@@ -5,20 +5,24 @@ namespace FiveChairs.Game;
 
 /// <summary>
 /// How a value of a skill grows, as written in content: 3 is the same at each level, "20 +8" starts with 20 and gains 8 a level,
-/// and [1, 1, 2] lists a skill's few levels one by one.
+/// "20 +8 +3" gains only 3 from level 6 on, and [1, 1, 2] lists a skill's few levels one by one.
 /// </summary>
 public sealed record SkillGrowth(float[] Values) : IReadsItself<SkillGrowth>
 {
     // Enough for the highest level of the last play-through that still adds levels.
     private const int Levels = 39;
 
-    private const string Wanted = "a value must be a number, a list with one for each level, or a growth such as \"20 +8\"";
+    // Whoever goes on with the same skill after this one learns less from it.
+    private const int LastEasyLevel = 5;
+
+    private const string Wanted = "a value must be a number, a list with one for each level, or a growth such as \"20 +8\" or \"20 +8 +3\"";
 
     public static SkillGrowth? Parse(string text)
     {
         var parts = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        return parts is [var start, ['+' or '-', ..] step] && Number(start) is { } first && Number(step) is { } each
-            ? new([.. Enumerable.Range(0, Levels).Select(level => (float)(first + (each * level)))])
+        return parts is [var start, ['+' or '-', ..] step, .. { Length: < 2 } later] && Number(start) is { } first && Number(step) is { } each
+            && Number(later is [['+' or '-', ..] last] ? last : later is [] ? step : "") is { } slowly
+            ? new([.. Enumerable.Range(1, Levels).Select(level => (float)(first + (each * (Math.Min(level, LastEasyLevel) - 1)) + (slowly * Math.Max(0, level - LastEasyLevel))))])
             : null;
     }
 

@@ -35,6 +35,7 @@ public sealed partial class SkillContentTests
     public void Each_level_of_a_skill_is_felt()
     {
         const float FeltShare = 0.08f;
+        const float FeltLater = 0.025f; // whoever knows a skill well learns more from another one
         using var game = new TestGame();
         var library = GameLibrary.Load(new ContentFolder(TestGame.ContentFolder));
         var dull = from type in library.PlayerClasses
@@ -46,7 +47,7 @@ public sealed partial class SkillContentTests
 
         // What counts in whole points must grow by one.
         static bool Grows(float[] values, int level) => values.Length > level
-            && MathF.Abs(values[level] - values[level - 1]) >= (values[0] == 0 ? 1 : FeltShare * MathF.Abs(values[0]));
+            && MathF.Abs(values[level] - values[level - 1]) >= (values[0] == 0 ? 1 : (level < 5 ? FeltShare : FeltLater) * MathF.Abs(values[0]));
     }
 
     [Fact]

@@ -96,8 +96,14 @@ public sealed class SkillValueTests
     public void Content_writes_growth_as_a_start_and_a_step(string text, float first, float second) =>
         Assert.Equal([first, second], SkillGrowth.Parse(text)!.Values[..2]);
 
+    [Fact]
+    public void From_the_sixth_level_on_another_step_may_hold() =>
+        Assert.Equal([20, 28, 36, 44, 52, 55, 58], SkillGrowth.Parse("20 +8 +3")!.Values[..7]);
+
     [Theory]
     [InlineData("20")]
+    [InlineData("20 +8 3")]
+    [InlineData("20 +8 +3 +1")]
     [InlineData("20 8")]
     [InlineData("many +8")]
     public void Other_texts_are_no_growth(string text) => Assert.Null(SkillGrowth.Parse(text));

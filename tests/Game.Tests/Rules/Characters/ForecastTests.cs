@@ -16,6 +16,8 @@ public sealed class ForecastTests
             game.Dice.Afterwards = new LoadedDice(false, false);
             Party.Current.Players.Clear();
             var member = game.Member(type, level: 12);
+            member.Skills.RemoveAll(static skill => skill.CallbackSkills.Exists(static next => next.TriggerType == SkillTriggerType.TriggerOnCritical)); // another blow
+            game.Member("Friend", level: 12); // whoever is alone draws every look, and some hit harder for it
             foreach (var template in library.MonsterTypes.Where(static template => template is not (PlayerSummon or KingCookieBossCharacter)))
             {
                 MonsterManager.Current.Reset();
@@ -23,7 +25,8 @@ public sealed class ForecastTests
                 victim.Skills.RemoveAll(static skill => skill.Counter || skill.SummonDivideCasterCurrentHp // another blow; health that isn't lost
                     || skill.TriggerType is SkillTriggerType.TriggerOnDamageReceived or SkillTriggerType.TriggerOnCondition); // what comes after it
                 victim.AddBuff(new() { Name = "Sturdy", Target = victim, Hp = 100_000, EndsOn = Buff.DeactivateCondition.Never }, canStack: false);
-                foreach (var skill in (IEnumerable<Skill?>)[null, .. member.Skills.Where(static skill => skill is { IsActivable: true, TargetsEnemies: true, ShufflePositions: false })])
+                // What another attack follows does more than it says itself.
+                foreach (var skill in (IEnumerable<Skill?>)[null, .. member.Skills.Where(static skill => skill is { IsActivable: true, TargetsEnemies: true, ShufflePositions: false, PassiveCallBackSkill: null } && !skill.CallbackSkills.Exists(static next => next.TargetsEnemies))])
                 {
                     member.Target = victim;
                     Rest();
