@@ -18,10 +18,11 @@ public sealed partial class PlayerStats
 
     private readonly SceneObject _page = new("Page");
 
-    // Where there is room beside the text: the skill's sign, its level, and what the next one brings.
+    // Where there is room beside the text: the skill's sign and its level.
     private readonly Sprite _skillIcon = new("", new(28, 28)) { Name = "SkillIcon", Depth = 1 };
     private readonly Label _skillLevel = Skin.Literal("", Skin.SmallText);
-    private readonly Label _nextLevel = Skin.Literal("", Skin.SmallText);
+
+    private SkillSteps? _nextLevel;
 
     public SimpleButton UpgradeSkillButton { get; } = new("CharacterStats_Improve") { Name = "Improve" };
 
@@ -67,7 +68,8 @@ public sealed partial class PlayerStats
     private void Explain(Skill skill)
     {
         _skillNameLabel.Text = skill.SkillName;
-        _skillDescriptionLabel.Text = OnPaper(skill.Description);
+        // With what its user adds to the damage, if there is one.
+        _skillDescriptionLabel.Text = OnPaper(skill.Caster is null ? skill.Description : skill.DescribeInFight());
         var cost = skill.ManaCostWithCb;
         _skillCost.Text = $"{cost}";
         _skillCostHolder.Active = cost > 0;
@@ -80,7 +82,7 @@ public sealed partial class PlayerStats
         UpgradeSkillButton.IsEnabled = canGrow && HasPoints && !skill.IsMaxLevel && MasterManager.Instance is not { IsInBattleMode: true };
         (_skillIcon.Active, _skillIcon.Picture, _skillIcon.Thing) = (_layout.IsWide, skill.Image, skill.Name);
         _skillLevel.Text = canGrow ? Texts.Current.Get("CharacterStats_Title_Level") + $" {skill.Level}" : Texts.Current.Get("CharacterStats_Title_Passive");
-        _nextLevel.Text = UpgradeSkillButton.IsEnabled && skill.Level > 0 ? OnPaper(skill.UpgradeDescription) : "";
+        _nextLevel?.Show(canGrow ? skill : null);
         FitText();
     }
 
@@ -89,7 +91,8 @@ public sealed partial class PlayerStats
         _skillNameLabel.Text = text is null ? "" : Texts.Current.Get(text.KeyTitle, text.Sheet);
         _skillDescriptionLabel.Text = text is null ? "" : Texts.Current.Get(text.Key, text.Sheet);
         _tip.Active = _skillCostHolder.Active = UpgradeSkillButton.Active = _skillIcon.Active = false;
-        _skillLevel.Text = _nextLevel.Text = "";
+        _skillLevel.Text = "";
+        _nextLevel?.Show(null);
         FitText();
     }
 
@@ -141,15 +144,20 @@ public sealed partial class PlayerStats
         UpgradeSkillButton.Label?.Size = new(62, 18);
         UpgradeSkillButton.Label?.Position = new(10, 1);
         _page.Add(UpgradeSkillButton).Active = false;
+        if (_isSheet)
+            _nextLevel = _page.Add(new SkillSteps(StepsRoom, _layout.IsWide ? 1 : 2) { Name = "NextLevel" });
     }
+
+    // Above the button, or beside it.
+    private Rect StepsRoom => _layout.IsWide
+        ? new(Page.Right - 9 - ButtonWidth, Page.Bottom + 39, ButtonWidth, Page.Height - 45)
+        : new(TextLeft, Page.Bottom + 6, Page.Width - ButtonWidth - (2 * PageMargin), 32);
+
     private void AddExtras()
     {
         _skillIcon.Position = new(TextLeft + 13, Page.Top - 20);
         _page.Add(_skillIcon);
         (_skillLevel.Name, _skillLevel.Pivot, _skillLevel.Position, _skillLevel.Colour) = ("SkillLevel", new(0, 0.5f), new(NameLeft, Page.Top - 27), Skin.SoftInk);
         _page.Add(_skillLevel);
-        (_nextLevel.Name, _nextLevel.Pivot, _nextLevel.Colour, _nextLevel.Fit) = ("NextLevel", new(0.5f, 0.5f), Skin.Good, TextFit.Shrink);
-        (_nextLevel.Position, _nextLevel.Size) = (new(Page.Right - 9 - (ButtonWidth / 2), Page.Top - 21), new(ButtonWidth, 30));
-        _page.Add(_nextLevel);
     }
 }

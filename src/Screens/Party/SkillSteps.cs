@@ -1,0 +1,32 @@
+using System.Numerics;
+
+namespace FiveChairs.Screens;
+
+/// <summary>What a point spent on a skill changes: each number as it is and as it will be.</summary>
+public sealed class SkillSteps(Rect room, int columns) : Component
+{
+    private const float RowHeight = 10;
+
+    /// <summary>None empties it.</summary>
+    public void Show(Skill? skill)
+    {
+        Object.DestroyAllChildren();
+        var steps = skill?.NextLevel ?? [];
+        var rows = (int)MathF.Ceiling(steps.Count / (float)columns);
+        var width = room.Width / columns;
+        var height = Math.Min(RowHeight, room.Height / Math.Max(1, rows));
+        for (var i = 0; i < steps.Count; i++)
+        {
+            var place = new Vector2(room.Left + (i / rows * width), room.Centre.Y + (((rows - 1) / 2f - (i % rows)) * height));
+            Write(steps[i], place, new(width - 6, height));
+        }
+    }
+
+    private void Write(SkillStep step, Vector2 place, Vector2 size)
+    {
+        var label = Skin.Literal($"{step.Name} {step.Now} → {(step.IsPrice ? "[8D2A3B]" : "[3D6F5C]")}{step.Then}[-]", Skin.SmallText);
+        (label.Name, label.Pivot, label.Position, label.Size) = ("Step", new(0, 0.5f), place, size);
+        (label.Fit, label.MaxLines, label.Colour) = (TextFit.Shrink, 1, Skin.SoftInk);
+        Object.Add(label);
+    }
+}
