@@ -6,29 +6,50 @@ internal sealed class SimulatedTable
     private const int MostRounds = 60;
     private const int MostFrames = 200_000;
 
+    // Each turn has dice of its own, from this number on: no two battles may share them.
+    private const int MostTurns = 1000;
+
     private readonly Scene _scene;
-    private readonly GameManager _session;
+    private readonly GameConfiguration _configuration;
+    private readonly TextFolder _texts;
+    private readonly GameLibrary _library;
     private readonly BattleManager _battle;
     private readonly Dictionary<Character, float> _powers = [];
     private float _partyPower;
     private int _level;
 
-    public SimulatedTable(string content, TextFolder texts)
+    /// <param name="player">Who commands the party; a sensible player when nobody is named.</param>
+    public SimulatedTable(string content, TextFolder texts, AutoPlayer? player = null)
+        : this(GameConfiguration.Load(content), texts, new Lazy<GameLibrary>(() => GameLibrary.Load(new ContentFolder(content))), player)
     {
+    }
+
+    /// <summary>With the same rules as another, and nothing left of what happened there.</summary>
+    public SimulatedTable(SimulatedTable other, AutoPlayer player)
+        : this(other._configuration, other._texts, new(other._library), player)
+    {
+    }
+
+    private SimulatedTable(GameConfiguration configuration, TextFolder texts, Lazy<GameLibrary> library, AutoPlayer? player)
+    {
+        (_configuration, _texts) = (configuration, texts);
         _scene = new Scene(new Dice(1));
         _scene.Provide(new Texts(texts));
         _scene.Provide(DelayManager.None);
-        _scene.Provide(GameConfiguration.Load(content));
-        _scene.Provide(GameLibrary.Load(new ContentFolder(content)));
-        _session = _scene.Provide(new GameManager());
-        _scene.Provide<IBattleMenu>(new AutoPlayer());
+        _scene.Provide(configuration);
+        _library = _scene.Provide(library.Value);
+        _scene.Provide(new GameManager());
+        _scene.Provide<IBattleMenu>(player ?? new());
         _scene.Root.Add(new TableState());
         _battle = _scene.Root.Add(new BattleManager());
     }
 
     public static GameLibrary Library => GameLibrary.Instance;
 
-    /// <summary>Seats a fresh party of this level, its skill points spent evenly, in plain things that fit the level.</summary>
+    /// <summary>Which of the skills that can still grow gets the next point: by default, the one known least.</summary>
+    public Func<IReadOnlyList<Skill>, Skill?> Learning { get; set; } = static open => open.MinBy(static skill => skill.LearntLevel);
+
+    /// <summary>Seats a fresh party of this level, its skill points spent, in plain things that fit the level.</summary>
     public void Seat(int level, params IReadOnlyList<string> classes)
     {
         foreach (var old in Party.Current.Players.Values)
@@ -69,7 +90,7 @@ internal sealed class SimulatedTable
     public (BattleOutcome Outcome, int Rounds) Fight(IEnumerable<Character> monsters, int seed)
     {
         _scene.Dice.Reseed(seed);
-        _battle.Seed = seed;
+        _battle.Seed = seed * MostTurns;
         foreach (var member in Party.Current.Players.Values)
         {
             // Nobody learns from one battle for the next.
@@ -134,10 +155,10 @@ internal sealed class SimulatedTable
             member.Equip(best.Copy(), -1);
     }
 
-    private static void SpendPoints(PlayerCharacter member)
+    private void SpendPoints(PlayerCharacter member)
     {
         while (member.AvailableSkillPoints > 0
-            && member.Skills.Where(static skill => !skill.IsMaxLevel).MinBy(static skill => skill.LearntLevel) is { } next
+            && Learning(member.Skills.FindAll(static skill => !skill.IsMaxLevel)) is { } next
             && member.UpgradeSkill(next))
         {
         }

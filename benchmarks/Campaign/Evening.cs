@@ -30,12 +30,36 @@ internal sealed class Evening
         _scene.Clock.Calendar = time;
         Log.Written -= Complain;
         Log.Written += Complain;
+        _scene.Provide(new Preferences("")); // each evening is the first one
         GameStart.Build(_scene, new(content, Path.Combine(AppContext.BaseDirectory, "saves"), Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
         {
             Saves = _disk,
         });
         _robot = new Robot(_scene, new(party, isCareful, listens));
         time.Diary = _robot.Diary;
+    }
+
+    /// <summary>What the evening was like, so far.</summary>
+    public Diary Diary => _robot.Diary;
+
+    /// <summary>Plays to the credits without a word, and answers whether it got there.</summary>
+    /// <param name="look">Runs before the table is cleared.</param>
+    public bool PlaySilently(Action look)
+    {
+        try
+        {
+            _robot.PlayUntil(static () => GameManager.NewGamePlusRound > 0);
+            return true;
+        }
+        catch (RobotStuckException)
+        {
+            return false;
+        }
+        finally
+        {
+            look();
+            _scene.Close();
+        }
     }
 
     /// <param name="goal">The last quest, with a plus in the next round; none goes on until that has begun.</param>

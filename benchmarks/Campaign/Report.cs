@@ -3,11 +3,22 @@ namespace FiveChairs.Evenings;
 /// <summary>What a diary says about the game's balance.</summary>
 internal sealed class Report(Diary diary)
 {
+    /// <summary>The fights without which the story doesn't go on.</summary>
+    public (int Won, int Fights) MainRoad
+    {
+        get
+        {
+            var fights = diary.Entries.Where(static entry => GameLibrary.Instance.GetQuest(entry.Quest) is { IsCampaignQuest: true }).SelectMany(static entry => entry.NeededFights).ToList();
+            return (fights.Count(IsWon), fights.Count);
+        }
+    }
+
     public void Write()
     {
-        var main = diary.Entries.Where(static entry => GameLibrary.Instance.GetQuest(entry.Quest) is { IsCampaignQuest: true }).SelectMany(static entry => entry.NeededFights).ToList();
-        if (main.Count > 0)
-            Console.WriteLine($"main road: {100 * main.Count(IsWon) / main.Count} % of {main.Count} fights won");
+        if (MainRoad is (var won, > 0 and var fights))
+            Console.WriteLine($"main road: {100 * won / fights} % of {fights} fights won");
+        if (diary.Spared is { Count: > 0 } spared)
+            Console.WriteLine(FormattableString.Invariant($"after a won fight {100 * spared.Average(static party => party.Health):0} % health and {100 * spared.Average(static party => party.Mana):0} % mana are left"));
         Console.WriteLine($"won of the fights that quests asked for: {string.Join(", ", FightsByQuest())}");
         Console.WriteLine($"friends: {string.Join(", ", diary.Friends)}");
         Write("gold from", diary.Earned);

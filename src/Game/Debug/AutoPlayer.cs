@@ -1,10 +1,16 @@
 namespace FiveChairs.Game;
 
-/// <summary>Commands the party in the player's place, as a sensible player would: for simulations and for demonstrations.</summary>
-public sealed partial class AutoPlayer : IBattleMenu
+/// <summary>Commands the party in the player's place: for simulations and for demonstrations.</summary>
+/// <param name="choose">How it plays; as a sensible player would when nothing is given.</param>
+public sealed partial class AutoPlayer(AutoPlayer.Chooser? choose = null) : IBattleMenu
 {
+    private readonly Chooser _choose = choose ?? Choose;
     private readonly HashSet<Skill> _tried = [];
     private (PlayerCharacter?, int Round) _turn;
+
+    /// <summary>Names a member's command: a skill with its aim, an aim alone for a plain attack, or nothing to take cover.</summary>
+    /// <param name="tried">Skills that came to nothing in this turn.</param>
+    public delegate (Skill? Skill, Character? Aim) Chooser(PlayerCharacter member, IReadOnlySet<Skill> tried);
 
     private static MonsterManager Formation => MonsterManager.Current;
 
@@ -43,7 +49,7 @@ public sealed partial class AutoPlayer : IBattleMenu
     {
         if (member.IsDead || member.EndTurn)
             return;
-        var (skill, aim) = Choose(member, _tried);
+        var (skill, aim) = _choose(member, _tried);
         if (skill is not null)
             Use(member, skill, aim);
         else if (aim is not null)
@@ -52,20 +58,39 @@ public sealed partial class AutoPlayer : IBattleMenu
             member.StartCover(endTurn: true);
     }
 
-    /// <summary>The best command that a member has now: a skill with its aim, an aim alone for a plain attack, or nothing to attack.</summary>
-    /// <param name="tried">Skills that came to nothing in this turn.</param>
+    /// <summary>The best command that a member has now, in a sensible player's eyes.</summary>
     public static (Skill? Skill, Character? Aim) Choose(PlayerCharacter member, IReadOnlySet<Skill> tried)
     {
-        var victim = Formation.GetAllTargetableMonsters()
-            .Where(monster => member.CanAttackBackRow || Formation.IsOpenToAttack(monster.SeatIndex))
-            .MinBy(Toughness);
-        var plain = victim is null ? 0 : BlowOf(member);
-        var (skill, aim, worth) = BestSkill(member, tried);
-        return skill is not null && worth > plain ? (skill, aim) : (null, victim);
+        var judgement = new Judgement(member);
+        return CommandsOf(member).Where(command => command.Skill is null || !tried.Contains(command.Skill)).MaxBy(command => judgement.WorthOf(command.Skill, command.Aim));
     }
 
-    /// <summary>The weakest falls first, except before one who calls new ones for ever.</summary>
-    private static int Toughness(MonsterCharacter monster) => monster is EndBossCharacter ? 0 : monster.Immortal ? int.MaxValue : monster.HpTarget;
+    /// <summary>Everything that a member could do now.</summary>
+    public static IEnumerable<(Skill? Skill, Character? Aim)> CommandsOf(PlayerCharacter member)
+    {
+        foreach (var monster in InReach(member, null))
+            yield return (null, monster);
+        foreach (var skill in member.Skills.FindAll(skill => skill.IsActivable && member.CanUseSkill(skill)))
+        {
+            if (!skill.IsTargetable)
+                yield return (skill, null);
+            else if (skill.TargetsEnemies)
+                foreach (var monster in InReach(member, skill))
+                    yield return (skill, monster);
+            else
+                foreach (var friend in FriendsFor(member, skill))
+                    yield return (skill, friend);
+        }
+
+        yield return (null, null);
+    }
+
+    /// <summary>Whom a skill can be aimed at, or a plain attack.</summary>
+    private static List<MonsterCharacter> InReach(PlayerCharacter member, Skill? skill) => Formation.GetAllTargetableMonsters()
+        .FindAll(monster => skill is { CanTargetBackRow: true } || (skill is not { IsSpell: true } && member.CanAttackBackRow) || Formation.IsOpenToAttack(monster.SeatIndex));
+
+    private static List<PlayerCharacter> FriendsFor(PlayerCharacter member, Skill skill) => skill.TargetsSelf ? [member]
+        : [.. Party.Current.Players.Values.Where(friend => friend is { IsFeared: false } && friend.IsDead == skill.Resurrect && (skill.TargetType != SkillTargetType.TargetOthers || friend != member))];
 
     private void Use(PlayerCharacter member, Skill skill, Character? aim)
     {

@@ -77,7 +77,7 @@ public sealed partial class Skill
         yield return Run(own.UseSkill());
     }
 
-    private Skill CopyForUse(Skill template, int atLevel)
+    internal Skill CopyForUse(Skill template, int atLevel)
     {
         var copy = template.Copy();
         copy.Caster = Caster;

@@ -17,7 +17,8 @@ public sealed partial class Skill
         };
     }
 
-    private Forecast ForecastHit(Character? victim)
+    /// <summary>The same for one of them.</summary>
+    internal Forecast ForecastHit(Character? victim)
     {
         var isWeakSpot = IsKnownSuperEffectiveAgainst(victim);
         if (Damage < 1)

@@ -11,7 +11,7 @@ public abstract partial class Character
 
     public int AttackMin => Math.Max(1, Rounded(AttackWithBonuses(1 - DmgRange)));
 
-    public int AttackMax => Math.Max(1, Rounded(AttackWithBonuses(1 + DmgRange) * (1 + PassiveAttackRange)));
+    public int AttackMax => HighestAttack(DmgRange);
 
     /// <summary>For each hand without a weapon.</summary>
     public int PassiveDamageBonus
@@ -58,8 +58,8 @@ public abstract partial class Character
     /// <summary>A twelve-sided die is added at the start of a battle.</summary>
     public int Initiative => PassiveInitiative + SensesTotal;
 
-    /// <summary>Measures how hard a battle is.</summary>
-    public virtual float PowerLevel => BasePowerLevel + (AttackMax * 3);
+    /// <summary>Measures how hard a battle is. Whoever wears what strays further from the mean is no stronger for it.</summary>
+    public virtual float PowerLevel => BasePowerLevel + (HighestAttack(DmgRange - PassiveDamageRange) * 3);
 
     /// <summary>The party's timed buff on skill costs.</summary>
     public float ReducedManaCostPercent => IsPlayer ? TimedBonus(GlobalBuffType.SkillCostDown) : 0;
@@ -83,6 +83,8 @@ public abstract partial class Character
     public int BonusToConditionResistRoll(Condition? condition) => AlwaysRollsMax
         ? HighestRollBonus
         : GetConditionalBonusesInt(condition, ItemAttributeType.BonusToConditionResistRoll);
+
+    private int HighestAttack(float range) => Math.Max(1, Rounded(AttackWithBonuses(1 + range) * (1 + PassiveAttackRange)));
 
     private float AttackWithBonuses(float spread)
     {

@@ -38,6 +38,7 @@ public sealed class Diary
         events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
         events.BattleOverEvent += NoteBoss;
         events.BattleOverEvent += NoteDefeat;
+        events.BattleOverEvent += NoteSpared;
         events.KilledMonsterEvent += monster => Used.Add($"monster {monster.Name}");
         events.GoldGainedEvent += NoteFriend;
         events.GoldGainedEvent += gain => (gain.Amount > 0 ? Earned : Spent).AddOrIncrement(gain.SourceType, Math.Abs(gain.Amount));
@@ -79,6 +80,9 @@ public sealed class Diary
 
     /// <summary>Fights against somebody with a name, and how near the party came to falling.</summary>
     public List<BossFight> BossFights { get; } = [];
+
+    /// <summary>What the party had left after each fight that it won, as shares.</summary>
+    public List<(float Health, float Mana)> Spared { get; } = [];
 
     public void Think(double seconds) => _thought += seconds;
 
@@ -140,6 +144,13 @@ public sealed class Diary
         var enemies = EnemiesIn(battle).Select(static monster => $"{monster.Name} {monster.Level}");
         var party = Party.Current.Players.Values.Select(static member => $"{member.CharacterClass.ClassName} {member.Level}");
         Defeats.Add($"{QuestBook.Current.CurrentQuest?.Name ?? "no quest"} in {Journey.Current.Place}, {rounds} rounds, {_before.Standing} standing with {100 * _before.Health:0} % health: {string.Join(", ", party)} against {string.Join(", ", enemies)}");
+    }
+
+    private void NoteSpared(int rounds, bool isWon)
+    {
+        var party = Party.Current.Players.Values;
+        if (isWon && party.Any())
+            Spared.Add((party.Average(static member => member.IsDead ? 0 : member.HpTarget / (float)member.MaxHP), party.Average(static member => member.MpTarget / (float)Math.Max(1, member.MaxMP))));
     }
 
     /// <summary>Minutes in which the party searched or made things: nobody asked for that.</summary>

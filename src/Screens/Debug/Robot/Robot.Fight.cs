@@ -44,7 +44,7 @@ public sealed partial class Robot
             return Press("UseItems button");
         }
 
-        return Command(member, skill, aim);
+        return skill is null && aim is null ? Press("Defend button") : Command(member, skill, aim);
     }
 
     private bool CommandAnyhow(PlayerCharacter member)

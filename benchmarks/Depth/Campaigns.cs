@@ -1,0 +1,46 @@
+using FiveChairs.Battles;
+using FiveChairs.Evenings;
+
+namespace FiveChairs.Depth;
+
+/// <summary>Whole campaigns, by parties of many kinds.</summary>
+internal static class Campaigns
+{
+    private const int Each = 16;
+
+    private static readonly string[] Healers = ["Cleric", "Druid", "Paladin"];
+
+    public static void Write()
+    {
+        var dice = new Dice(1);
+        Tables.Lay();
+        var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
+        // Every other party has nobody who heals the others.
+        List<string[]> parties = [.. Enumerable.Range(0, Each).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
+        var evenings = Tables.For([.. parties.Select(static party => (Party: party, IsCareful: true)), .. parties.Select(static party => (Party: party, IsCareful: false))], static evening =>
+        {
+            var played = new Evening(evening.Party, evening.IsCareful, listens: false, seed: 1, saves: null, from: null);
+            var (won, fights) = (0, 0);
+            var arrived = played.PlaySilently(() => (won, fights) = new Report(played.Diary).MainRoad);
+            return (evening.Party, evening.IsCareful, Arrived: arrived, Won: won, Fights: fights, played.Diary);
+        });
+        var careful = evenings.Where(static evening => evening.IsCareful).ToList();
+        var careless = evenings.Where(static evening => !evening.IsCareful).ToList();
+        var worst = careful.MaxBy(static evening => evening.Diary.Defeats.Count);
+        var spared = careful.SelectMany(static evening => evening.Diary.Spared).ToList();
+        var things = SimulatedTable.Library.Items.Select(static item => item.Name).Distinct().ToList();
+        var used = careful.SelectMany(static evening => evening.Diary.Used).ToHashSet();
+        var unused = things.FindAll(name => !used.Contains($"item {name}"));
+        Tables.Tell("main road won, sensible and careless", $"{Share(careful)} and {Share(careless)} %", "85 to 95 and 50 to 70 %");
+        Tables.Tell("defeats of the worst of these parties, and on average", $"{worst.Diary.Defeats.Count}, {careful.Average(static evening => evening.Diary.Defeats.Count):0}", "15");
+        Tables.Tell($"things that nobody used, of {things.Count}", $"{unused.Count}", "25");
+        Tables.Tell("health and mana left after a won fight", $"{100 * spared.Average(static party => party.Health):0} and {100 * spared.Average(static party => party.Mana):0} %", "");
+        Tables.Tell("hours to the credits", $"{careful.Average(static evening => evening.Diary.Minutes) / 60:0.0}", "");
+        foreach (var (party, isCareful, arrived, won, fights, diary) in evenings)
+            Console.WriteLine($"  {(isCareful ? "sensible" : "careless")} {100 * won / Math.Max(1, fights),3} %, {diary.Defeats.Count,3} defeats, {diary.Minutes / 60:0.0} hours{(arrived ? "" : $", stuck in {diary.Entries.LastOrDefault()?.Quest}")}: {string.Join(", ", party)}");
+        Console.WriteLine($"  unused: {string.Join(", ", unused.Order(StringComparer.Ordinal))}");
+
+        static string Share(List<(string[] Party, bool IsCareful, bool Arrived, int Won, int Fights, Diary Diary)> evenings) =>
+            $"{100 * evenings.Sum(static evening => evening.Won) / Math.Max(1, evenings.Sum(static evening => evening.Fights))}";
+    }
+}

@@ -1,0 +1,31 @@
+using FiveChairs.Depth;
+
+const string Usage = """
+    How much there is to decide, beside what we want. Run it from the repository's root, built for release.
+
+    Depth all          everything below: ten minutes on eight free cores
+    Depth fights       rows that need fights alone: two minutes
+    Depth turns        what the commands of single turns are worth
+    Depth commands     how often each class gives each command
+    Depth campaigns    whole campaigns, sensible and careless
+    """;
+
+Log.Written += Tables.TellTrouble;
+var wanted = args.FirstOrDefault() ?? "";
+var isAll = wanted == "all";
+if (!Directory.Exists("content") || !(isAll || wanted is "fights" or "turns" or "commands" or "campaigns"))
+{
+    Console.WriteLine(Usage);
+    return 1;
+}
+
+Console.WriteLine($"{"",-66}{"now",-18}goal");
+if (isAll || wanted == "fights")
+    Fights.Write();
+if (isAll || wanted == "turns")
+    Turns.Write();
+if (isAll || wanted is "commands" or "fights")
+    Commands.Write(tellsAll: wanted == "commands");
+if (isAll || wanted == "campaigns")
+    Campaigns.Write();
+return 0;
