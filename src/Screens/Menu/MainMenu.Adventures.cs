@@ -9,7 +9,7 @@ public sealed partial class MainMenu
     private const float StickerSeconds = 0.5f;
     private const float StickerStart = 3;
 
-    private static readonly Vector2 StickerPlace = new(146, -25);
+    private static readonly Vector2 StickerPlace = new(171, 10);
     private static readonly Vector2 StickerSize = new(89, 24);
 
     private SimpleButton? _sticker;

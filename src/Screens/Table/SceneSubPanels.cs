@@ -98,6 +98,13 @@ public sealed class SceneSubPanels : Component
             _banner = Add(new LocationNameAnimation(text, BannerHeight, BannerHeightInFight) { IsAside = !HasRoomForMaster });
     }
 
+    /// <summary>Somebody stands where it hangs.</summary>
+    public void HidePlaceName()
+    {
+        if (_banner.IsAlive())
+            _banner.Destroy();
+    }
+
     /// <summary>One for each time that the campaign was begun again; the best one has the number on it and sparkles now and then.</summary>
     public void ShowNewGameTrophy(int id)
     {

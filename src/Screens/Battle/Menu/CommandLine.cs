@@ -8,6 +8,10 @@ public sealed class CommandLine : Component
     private const float Margin = 11;
     private const float Gap = 7;
 
+    // Where a unit has few pixels, the letters use what room there is.
+    private const float FewPixels = 1.7f;
+    private const float Larger = 1.2f;
+
     private const string Ellipsis = "...";
 
     private static readonly string[] SentenceEnds = [". ", "! ", "? ", "。", "！", "？"];
@@ -48,6 +52,8 @@ public sealed class CommandLine : Component
     /// <param name="instead">Says less, for when not even a part of the sentence has room.</param>
     public void Show(string name, string sentence, string cost = "", string instead = "")
     {
+        var size = Devices.Current.Window.PixelsPerUnit < FewPixels ? Larger : 1;
+        (_name.FontSize, _cost.FontSize, _sentence.FontSize) = (Skin.ButtonText * size, Skin.ButtonText * size, Skin.SmallText * size);
         (_name.Text, _cost.Text) = (name, cost);
         var room = _width - (2 * Margin) - (cost.Length > 0 ? _cost.PrintedSize.X + Gap : 0);
         _name.Size = new(Math.Min(room, _name.Measure(Markup.Strip(name)) + 1), 13);
@@ -56,7 +62,7 @@ public sealed class CommandLine : Component
         var shown = Fit(whole, Markup.Strip(instead), room);
         IsShortened = shown != whole || _sentence.Measure(shown) > room;
         _sentence.Position = _name.Position + new Vector2(_name.Size.X + Gap, -0.5f);
-        _sentence.Size = new(Math.Max(1, room), 11);
+        _sentence.Size = new(Math.Max(1, room), 11 * size);
         _sentence.Text = room > 20 ? shown : "";
     }
 

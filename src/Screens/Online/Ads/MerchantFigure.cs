@@ -11,11 +11,19 @@ public sealed class MerchantFigure : Component
     private const float NameRoom = 4; // within the balloon
     private const float TailReach = 16; // of the balloon's edge, from its corner
 
+    private const float HatSeconds = 0.45f;
+    private const float NextHatSeconds = 0.13f;
+
     private static readonly Vector2 Margin = new(22, 12);
+
+    // From the lowest to the top one: where each sits, seen from the middle of him, and where it comes to lie.
+    private static readonly (Vector2 Place, Vector2 Floor, float Turn)[] Hats =
+        [(new(-3, 18), new(-52, -47), 20), (new(-1.5f, 36), new(-82, -45), 160), (new(9.5f, 49.5f), new(-66, -31), -75)];
 
     private readonly Sprite _picture = new(Picture) { Name = "Figure" };
     private readonly Sprite _balloon = Skin.Frame(Skin.Balloon, 0, 0);
     private readonly Sprite _tail = new("ui-balloon-tail") { Name = "Tail", Pivot = new(0.5f, 1), Depth = 3 };
+    private readonly SceneObject _hats = new("Hats");
     private readonly Label _words = Skin.Literal("");
     private readonly Sprite _name = Skin.Frame("ui-nametag-friend", 0, NameHeight);
     private readonly Label _caption = new("Merchant_Name") { FontSize = Skin.SmallText, Depth = 6, Position = new(0, 0.5f) };
@@ -30,7 +38,7 @@ public sealed class MerchantFigure : Component
         (_balloon.Depth, _balloon.Pivot) = (2, new(0.5f, 0));
         _name.Depth = 5;
         _name.Add(_caption.OnPicture());
-        Add(_picture);
+        Add(_picture).Object.Add(_hats);
         Add(_balloon).Add(_words);
         _balloon.Add(_name);
         Add(_tail);
@@ -45,6 +53,7 @@ public sealed class MerchantFigure : Component
         BeQuiet();
         _picture.Object.RotateTo(_picture.FlipX ? -14 : 14, 0.25f, Ease.SineInOut);
         _picture.Object.RotateTo(0, 0.3f, Ease.SineInOut, delay: 0.55f);
+        _talking = Run(LoseHats());
     }
 
     /// <param name="first">What he says at once.</param>
@@ -85,6 +94,7 @@ public sealed class MerchantFigure : Component
     {
         _talking?.Stop();
         _picture.Picture = Picture;
+        _hats.DestroyAllChildren();
         _balloon.Active = _tail.Active = false;
     }
 
@@ -98,6 +108,21 @@ public sealed class MerchantFigure : Component
     {
         _talking?.Stop();
         _talking = IsActiveInScene ? Run(MoveMouth(_words.PlainText.Length / 18f)) : null;
+    }
+
+    // The top one last.
+    private IEnumerator<Wait> LoseHats()
+    {
+        yield return Wait.Seconds(0.25f);
+        _picture.Picture = Picture + "-bare";
+        var way = new Vector2(_picture.FlipX ? -1 : 1, 1);
+        for (var i = 0; i < Hats.Length; i++)
+        {
+            var (place, floor, turn) = Hats[i];
+            var hat = _hats.Add(new Sprite($"merchant-hat-{i + 1}") { Name = "Hat", Position = place * way, FlipX = _picture.FlipX, Depth = 1 });
+            hat.Object.MoveTo(floor * way, HatSeconds, Ease.BounceOut, delay: i * NextHatSeconds);
+            hat.Object.RotateTo(turn * way.X, HatSeconds, Ease.CubicOut, delay: i * NextHatSeconds);
+        }
     }
 
     private IEnumerator<Wait> Point()

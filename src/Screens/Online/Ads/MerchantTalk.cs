@@ -80,6 +80,7 @@ public sealed class MerchantTalk : GameScreen, IAdNetwork
     public override void Activated()
     {
         base.Activated();
+        SceneSubPanels.Instance?.HidePlaceName();
         var thing = NextThing;
         _drawing.Picture = $"ad-{thing}";
         _thing.Text = Texts.Current.Get($"Talk_{thing}_Name");
