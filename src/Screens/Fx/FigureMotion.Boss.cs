@@ -58,10 +58,8 @@ public sealed partial class FigureMotion
             _hop += seconds;
         if (_rage <= RageSeconds)
             _rage += seconds;
-        if (_hasLanded)
-            return;
-        _jump += seconds;
-        if (_jump < CrouchSeconds + UpSeconds + DownSeconds)
+        _jump += seconds; // on after the landing: it stands up again
+        if (_hasLanded || _jump < CrouchSeconds + UpSeconds + DownSeconds)
             return;
         _hasLanded = true;
         Figure.CreateEffect("boss-landing");

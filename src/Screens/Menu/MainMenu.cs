@@ -153,6 +153,7 @@ public sealed partial class MainMenu : GameScreen
     private SimpleButton AddButton(string caption, string method)
     {
         var button = Add(new SimpleButton(caption, this, method));
+        button.Object.Attach(new FocusWay());
         _buttons.Add(button);
         return button;
     }
@@ -177,6 +178,7 @@ public sealed partial class MainMenu : GameScreen
         {
             var isFirst = i == 0;
             (shown[i].Look, shown[i].Size) = isFirst ? (ButtonLook.Green, MainSize) : (shown[i] == _gamePlus ? ButtonLook.Yellow : ButtonLook.Brown, size);
+            shown[i].Get<FocusWay>().Up = isFirst ? _sticker : null;
             shown[i].Position = isFirst ? MainPlace : new((i - (shown.Count / 2f)) * (size.X + ButtonGap), RowHeight);
             if (shown[i].Label is not { } label)
                 continue;

@@ -8,6 +8,7 @@ public sealed class QuestNote : Component
     private const string Paper = "quest_note";
     private const float SelectedExtra = 8;
     private const float TextLeft = -47;
+    private const float TitleHeight = 20; // of two lines
 
     // Levels that the next quest may be ahead of the party without a warning.
     private const int UsualStep = 2;
@@ -26,10 +27,11 @@ public sealed class QuestNote : Component
         _sign = Add(new QuestSign(27) { Name = "Sign", Position = new(-66, 1) });
         _sign.Show(_icon = quest.Icon, isMoving: false);
         Pin = Add(new Sprite(quest.IsCampaignQuest ? "pin" : "pin-blue") { Name = "Pin", Position = new((Size.X / 2) - 8, (Size.Y / 2) - 4) });
-        AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
+        var title = AddLine(quest.QuestName, Skin.BodyText, Skin.Ink, 7.5f);
+        (title.Size, title.MaxLines) = (title.Size with { Y = TitleHeight }, 2);
         var isHard = quest.Level > Party.Current.LevelAvg + UsualStep;
         var level = Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, quest.Level);
-        AddLine(isHard ? $"[icon_threat] {level}" : level, Skin.SmallText, isHard ? Skin.Bad : Skin.SoftInk, -6);
+        AddLine(isHard ? $"[icon_threat] {level}" : level, Skin.SmallText, isHard ? Skin.Bad : Skin.SoftInk, title.PrintedSize.Y > Skin.BodyText * 1.5f ? -10 : -6);
     }
 
     public SimpleButton Button { get; }
@@ -47,11 +49,11 @@ public sealed class QuestNote : Component
         }
     }
 
-    private void AddLine(string text, float size, Colour colour, float y)
+    private Label AddLine(string text, float size, Colour colour, float y)
     {
         var line = Skin.Literal(text, size);
         (line.Colour, line.Pivot, line.Position, line.Size) = (colour, new(0, 0.5f), new(TextLeft, y), new(126, size * 1.5f));
         (line.Fit, line.MaxLines) = (TextFit.Shrink, 1);
-        Add(line);
+        return Add(line);
     }
 }

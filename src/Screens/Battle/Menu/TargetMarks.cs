@@ -14,6 +14,7 @@ public sealed class TargetMarks : Component
     };
 
     private const float OverHead = 9;
+    private const float BelowBossBar = 112; // up to which a boss reaches
     private const float DropHeight = 16;
     private const float DropSeconds = 0.12f;
     private const float StepSeconds = 0.03f;
@@ -75,6 +76,8 @@ public sealed class TargetMarks : Component
     {
         var share = (float)Math.Clamp((Clock.Current.Real - _aimingSince - (order * StepSeconds)) / DropSeconds, 0, 1);
         var top = Object.FromScene(HUD.Instance?.TopOf(monster) ?? monster.Object.ScenePosition);
+        if (monster == BattleManager.Boss)
+            top.Y = Math.Min(top.Y, BelowBossBar - OverHead);
         mark.Position = top + new Vector2(0, OverHead + (DropHeight * (1 - Ease.CubicOut.At(share))));
         mark.Alpha = share;
         mark.Scale = new(IsFocused(slot) ? FocusedSize + Breath() : 1);

@@ -98,6 +98,23 @@ internal static class FigureSetups
         }
     }
 
+    /// <summary>The player aims at this monster, such as "aim:Polite Mummy".</summary>
+    [Setup("aim:")]
+    private static void ShowAim(string name)
+    {
+        Cheats.PlayersAlwaysGoFirst = true;
+        BattleSetups.Begin("Place_Cave", level: 12, "Goblin", name);
+        Party.Current.Players[0]?.Equip(GameLibrary.Instance.GetItem("Hunting Bow", true)!.Copy(), 0); // reaches everybody
+        GameManager.Instance.Run(Aim());
+
+        static IEnumerator<Wait> Aim()
+        {
+            yield return Wait.Until(static () => IBattleMenu.Current is PlayerBattleScreen { IsActiveInScene: true });
+            yield return Wait.Seconds(0.5f);
+            Scene.Current.Find<PlayerBattleScreen>()?.OnKeyPress(InputEvents.BattleAttack, true);
+        }
+    }
+
     /// <summary>A boss is hit, and resists what comes with the blow.</summary>
     [Setup("boss-resists")]
     private static void ShowBossResist()

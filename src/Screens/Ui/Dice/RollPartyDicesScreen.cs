@@ -17,6 +17,10 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     private const float DieDistance = 106;
     private const float TableHeight = -13;
 
+    // What a dungeon's room has on the table stays in sight.
+    private const float RoomScale = 0.84f;
+    private const float RoomHeight = -21;
+
     private static readonly Vector2 TableMiddle = new(0, 10);
 
     private readonly SceneObject _partyDiceHolder = new("Party");
@@ -88,7 +92,10 @@ public sealed partial class RollPartyDicesScreen : Component, IPartyDice
     {
         var place = Party.Current.Players[chair] is { } member ? _placeOf?.Invoke(member) : null;
         _dices[chair].IsInList = place is not null;
-        _dices[chair].Position = place is { } inList ? _partyDiceHolder.FromScene(inList) : new((chair - 2) * DieDistance, TableHeight + (chair % 2 * 4));
+        var isInRoom = place is null && Journey.Current.CurrentPlace is { IsDungeon: true };
+        if (isInRoom)
+            _dices[chair].Scale = new(RoomScale);
+        _dices[chair].Position = place is { } inList ? _partyDiceHolder.FromScene(inList) : new((chair - 2) * DieDistance, (isInRoom ? RoomHeight : TableHeight) + (chair % 2 * 4));
     }
 
     private void Show(AttributeRollType rollType)

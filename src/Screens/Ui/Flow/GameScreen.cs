@@ -48,10 +48,13 @@ public abstract class GameScreen : Component, IFullInputListener
         if (!selector.Initialized)
         {
             var buttons = FocusButtons();
-            var left = (selector.SeenLast ?? _left) is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
+            var seen = selector.SeenLast;
+            var left = (seen ?? _left) is { } button && KeepsPlace(button) ? buttons.ToList().IndexOf(button) : -1;
             selector.Init(false, true, left >= 0 ? left : FirstFocus, buttons);
             if (selector.Initialized)
                 _left = null;
+            if (seen is not null && selector.CurrentSelection == seen)
+                selector.GoOn();
         }
 
         selector.Move(movement);

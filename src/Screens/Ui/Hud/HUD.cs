@@ -154,7 +154,8 @@ public sealed partial class HUD : Component, IBattleView, IOnLanguageChange
             _ => Formation.GetMonster(c.SeatIndex) == c ? MonsterHUDs[c.SeatIndex] as T : null,
         };
 
-    public Vector2 TopOf(Character c) => c.Object.ToScene(c.LocalFXPos);
+    /// <summary>In the scene. A picture may have some air over the head.</summary>
+    public Vector2 TopOf(Character c) => c.Object.ToScene(c.LocalFXPos - new Vector2(0, Math.Max(0, c.Sprite?.Data?.Offset.Y ?? 0)));
 
     private CharacterHUD? Portrait(Character c)
     {

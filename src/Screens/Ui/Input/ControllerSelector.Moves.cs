@@ -27,6 +27,9 @@ public sealed partial class ControllerSelector
         MoveSelector(Target(focused, movement), false);
     }
 
+    /// <summary>The player knows where the focus is: the first movement doesn't only show it.</summary>
+    public void GoOn() => _firstMove = false;
+
     /// <summary>Whether a movement would take the focus elsewhere, and where.</summary>
     public bool SampleMove(Vector2 movement, out int newIndex)
     {

@@ -73,6 +73,20 @@ public class ControllerSelectorTests
     }
 
     [Fact]
+    public void After_a_stray_click_the_arrows_go_on_from_what_had_the_focus()
+    {
+        using var game = new TestGame().StartGame();
+        game.Advance(0.1f);
+        Devices.Current.MovePointer(new(-290, -20));
+        Devices.Current.PushPointer(PointerButton.Left, true);
+        game.Frame();
+        Devices.Current.PushPointer(PointerButton.Left, false);
+        game.Frame();
+        game.Strike(Key.S);
+        Assert.Equal("Menu_Settings_Button", Selector.CurrentSelection?.Name);
+    }
+
+    [Fact]
     public void Long_list_follows_the_focus_and_gives_the_chosen_name()
     {
         using var game = new TestGame().StartGame();
