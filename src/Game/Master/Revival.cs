@@ -48,13 +48,14 @@ public sealed class Revival(PlayerCharacter member)
     public static int CostOf(PlayerCharacter member) => CostOf(member.Level, member.PassiveLessResurrectCost);
 
     /// <summary>
-    /// Whether gold raises the dead at the table, at least one of them. A beginner who comes back for nothing counts only among
-    /// beginners: alone he could never earn what the others cost.
+    /// Whether gold raises the dead at the table, at least one of them. A beginner who comes back for nothing counts only with
+    /// another one: alone he could never earn what the others cost.
     /// </summary>
     public static bool CanPayForOne()
     {
         var dead = OfTheDead;
-        return dead.Exists(static way => way.Cost > 0) ? dead.Exists(static way => way.Cost > 0 && way.IsPayable) : dead.Count > 0;
+        var beginners = dead.Count(static way => way.Cost == 0);
+        return beginners > 1 || (beginners > 0 && beginners == dead.Count) || dead.Exists(static way => way.Cost > 0 && way.IsPayable);
     }
 
     /// <summary>Somebody lies on the floor, and gold or something from the bag would help.</summary>

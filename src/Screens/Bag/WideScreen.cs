@@ -32,6 +32,8 @@ public abstract class WideScreen : DollScreen
         side.Add(Figure);
         AddMouth(Figure, Grown);
         Doll = side.Add(new PaperDoll(this, DollLayout.OnFigure) { Position = FigurePlace - new Vector2(0, 58) });
+        Doll.Weapon.Button.Object.Attach(new FocusWay { Up = Title.Arrows[0] }); // over the figure, which is no button
+        Doll.Shield.Button.Object.Attach(new FocusWay { Up = Title.Arrows[1] });
     }
 
     public override void Activated()

@@ -17,16 +17,21 @@ public sealed class GameOverScreen : GameScreen
     private const float NextHatSeconds = 0.12f;
     private const float ButtonHeight = 29;
     private const float ButtonGap = 10;
+    private const float PlateWidth = 384;
+    private const float PlateTop = -39;
+    private const float LineHeight = 12; // the hats stand right below
 
     private static readonly Vector2 HatOnStone = new(0, -15);
 
     private static readonly Colour Night = Colour.Hex("241B4A").WithAlpha(0.5f);
-    private static readonly Vector2 BoardPlace = new(0, 16);
-    private static readonly Vector2 ContinuePlace = new(0, -42);
+    private static readonly Vector2 BoardPlace = new(0, 37);
+    private static readonly Vector2 ContinuePlace = new(0, -20);
 
     private readonly Sprite _shade = new(Sprite.Plain, new Vector2(4000)) { Name = "Night", Colour = Night, Depth = -10 };
     private readonly Sprite _gameover = new("ui-board-wide", new Vector2(264, 74)) { Name = "Board" };
     private readonly Panel _hats = new() { Name = "Hats", Depth = ScreenList.HudDepth + 1 }; // the stones stand among the party's cards
+    private readonly Sprite _plate = Skin.Frame(Skin.DarkPanel, PlateWidth, 0);
+    private readonly Label _ways = Skin.Literal("", Skin.BodyText).OnPicture();
     private SimpleButton? _continueButton;
     private SimpleButton? _wakeButton;
     private SimpleButton? _buyButton;
@@ -42,11 +47,25 @@ public sealed class GameOverScreen : GameScreen
         Add(_shade);
         Add(_gameover);
         Add(_hats);
+        Add(_plate).Add(_ways).Depth = 1;
         var title = new Label("GameOver_Title") { FontSize = 28, OutlineWidth = 1.6f, Depth = 1, Size = new(220, 44), Fit = TextFit.Shrink, MaxLines = 1 };
         _gameover.Add(title.OnPicture()).Position = new(0, -1);
         _continueButton = Add(new SimpleButton("GameOver_Continue_Button", this, nameof(Continue)) { Size = new(100, ButtonHeight) });
         _wakeButton = Add(new SimpleButton("", this, nameof(WakeSomebody)) { Name = "Button-Wake", Look = ButtonLook.Blue, Size = new(125, ButtonHeight) });
         _buyButton = Add(new SimpleButton("GameOver_Gold_Button", this, nameof(BuyGold)) { Look = ButtonLook.Brown, Size = new(85, ButtonHeight) });
+    }
+
+    // What each way back costs.
+    private void NameWays()
+    {
+        var texts = Texts.Current;
+        _ways.Text = texts.Get("GameOver_All", Texts.DefaultSheet, _continueButton?.Text);
+        if (_wakeButton is { Active: true, Text: var wake })
+            _ways.Text += "\n" + texts.Get("GameOver_One", Texts.DefaultSheet, wake);
+        var lines = _ways.Text.Contains('\n', StringComparison.Ordinal) ? 2 : 1;
+        (_ways.Fit, _ways.MaxLines, _ways.Size) = (TextFit.Shrink, lines, new(PlateWidth - 20, lines * LineHeight));
+        _plate.Size = new(PlateWidth, (lines * LineHeight) + 6);
+        _plate.Position = new(0, PlateTop - (_plate.Size.Y / 2));
     }
 
     public override void Activated()
@@ -61,6 +80,7 @@ public sealed class GameOverScreen : GameScreen
         _wakeButton?.Active = item is not null || AdManager.Offers(AdPlacementIds.Resurrect, SpecialAdRewards.Resurrect);
         _buyButton?.Active = IsGoldForSale;
         PlaceButtons();
+        NameWays();
         _continueButton?.ControllerHighlight(true);
         DungeonMasterAnimationController.Instance?.ChangeMood(DungeonMasterAnimationController.DmMood.ClosedEyes);
         HUD.Instance?.HideMonsterHUDs(); // they would lie on the board

@@ -16,6 +16,7 @@ public sealed class PlayersHandbook : GameScreen
     private const float RowWidth = 238;
     private const float TextWidth = 226;
     private const float TextGap = 9;
+    private const float PictureSide = 52;
     private const float ChapterStep = 40;
 
     // Where whoever asks about diamonds finds them.
@@ -164,7 +165,7 @@ public sealed class PlayersHandbook : GameScreen
         _book?.Next.Active = _current < _pages.Count - 1;
         _page.DestroyAllChildren();
         AddTitle(_page, Current.Title, 126, TextWidth);
-        _page.Add(new Sprite(Current.Picture, new Vector2(52)) { Name = "Picture", Position = new(0, 84), Depth = 1 });
+        _page.Add(new Sprite(Current.Picture) { Name = "Picture", Position = new(0, 84), Depth = 1 }).FitInto(new(PictureSide));
         var y = 46f;
         foreach (var paragraph in Current.Paragraphs)
         {
@@ -176,6 +177,7 @@ public sealed class PlayersHandbook : GameScreen
         _lesson = null;
         if (Current == LessonPage)
             AddLesson();
+        ControllerSelector.Instance.Renew(FocusButtons());
     }
 
     private void AddLesson()

@@ -28,7 +28,10 @@ public sealed class CharacterTitlebar : Component
     {
         _window.Title.Text = LineOf(charSelected);
         _window.Activated(); // the ribbon fits the name
-        var x = Math.Max(Narrowest, (_window.Ribbon.Size.X / 2) + 18);
+        // Where the longest name of the party leaves them, so that nobody has to follow them with the pointer.
+        var border = _window.Ribbon.Size.X - _window.Title.Measure(_window.Title.Text);
+        var longest = Party.Current.AllPlayers.Select(member => _window.Title.Measure(LineOf(member))).Append(0).Max();
+        var x = Math.Max(Narrowest, (Math.Max(_window.Ribbon.Size.X, longest + border) / 2) + 18);
         (Arrows[0].Position, Arrows[1].Position) = (new(-x, 0), new(x, 0));
         var canCycle = MasterManager.Instance is { } master && Helper.CanCyclePlayer(master.LastSelectedChair);
         foreach (var arrow in Arrows)

@@ -47,7 +47,7 @@ public sealed class PlayerSheetWide : WideScreen
     public override void EachFrame()
     {
         ItemStats.Active = ShowsItem;
-        Stats.IsPageShown = !ShowsItem;
+        Stats.IsPageShown = !ShowsItem && SelectedType == SlotType.None; // an empty place has nothing to tell
         _useButton.Active = SelectedItem is { } item && (HighlightItem ?? item) == item;
     }
 

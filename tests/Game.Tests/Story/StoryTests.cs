@@ -245,7 +245,7 @@ public sealed class StoryTests : IDisposable
             if (time == 0)
                 _game.Press("Handbook_Lesson_Button");
             else
-                new List<Key> { Key.D, Key.Enter }.ForEach(key => _game.Strike(key));
+                new List<Key> { Key.S, Key.W, Key.D, Key.Enter }.ForEach(key => _game.Strike(key));
             _game.Advance(0.1f);
             Assert.True(Session.IsInCutScene, $"{time}: {ControllerSelector.Instance.CurrentSelection?.Name}");
             _game.PlayUntil(static () => MasterManager.Instance!.IsInBattleMode, "removal men");

@@ -91,6 +91,15 @@ public sealed partial class ControllerSelector
             WaitingReset = true;
     }
 
+    /// <summary>Some buttons came or went; the focus stays where it is.</summary>
+    public void Renew(IReadOnlyList<SimpleButton> buttons)
+    {
+        if (!Initialized || CurrentSelection is not { } focused || !buttons.Contains(focused))
+            return;
+        _buttons = [.. buttons];
+        CurrentIndex = _buttons.IndexOf(focused);
+    }
+
     /// <summary>After a screen rebuilt its buttons: has it set the focus up again.</summary>
     public void Reset()
     {

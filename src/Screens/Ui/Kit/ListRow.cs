@@ -18,7 +18,8 @@ public sealed class ListRow : Component
         if (picture.Length > 0)
         {
             var side = height - 4;
-            Icon = Add(new Sprite(picture, new(side, side)) { Name = "Icon", Position = new(left + (side / 2), 0) });
+            Icon = Add(new Sprite(picture) { Name = "Icon", Position = new(left + (side / 2), 0) });
+            Icon.FitInto(new(side));
             left += side + 4;
         }
 
