@@ -35,7 +35,8 @@ public sealed partial class Quest : IChatOwner
             case QuestState.Started when !AllowQuestProceed:
                 break;
             case QuestState.Started when !InitialChatOver:
-                Kind.GoToBeginning(this);
+                if (!_isRetry || !IsAtDestination || Kind.IsInDungeon) // whoever has come back to where it went wrong stays there
+                    Kind.GoToBeginning(this);
                 Say("Initial", isKnown: _isRetry);
                 break;
             case QuestState.Completed:

@@ -22,9 +22,10 @@ public sealed class DungeonStage : Component
     private static readonly Vector2 Tremble = new(3, 0);
 
     // At the left, with the door behind them.
-    private static readonly Vector2[] Party = [new(-97, 12), new(-72, 13), new(-119, -16), new(-90, -17), new(-62, -15)];
+    private static readonly Vector2[] PartyPlaces = [new(-97, 12), new(-72, 13), new(-119, -16), new(-90, -17), new(-62, -15)];
 
     private readonly List<CutOut> _props = [];
+    private int _seated;
 
     private static PaperStage? Stage => PaperStage.Instance;
 
@@ -44,6 +45,16 @@ public sealed class DungeonStage : Component
         exploration.EventDecided -= MoveProps;
     }
 
+    /// <summary>A game that opens in a dungeon may know the room before it knows who is there.</summary>
+    public override void EachFrame()
+    {
+        if (_seated == Party.Current.Players.Count || Stage is not { IsLaid: true } stage || Journey.Current.CurrentPlace is not Dungeon)
+            return;
+        foreach (var member in stage.CutOuts.Where(static thing => thing.IsOfParty).ToList())
+            stage.Remove(member);
+        SeatParty(stage);
+    }
+
     private void ShowRoom(DungeonRoom room)
     {
         if (Stage is not { } stage || Journey.Current.CurrentPlace is not Dungeon dungeon)
@@ -52,8 +63,14 @@ public sealed class DungeonStage : Component
         stage.Lay(dungeon.Board, dungeon.Screen);
         stage.IsDark = true;
         stage.Clear();
-        stage.StandParty(Party);
+        SeatParty(stage);
         stage.RiseInTurn();
+    }
+
+    private void SeatParty(PaperStage stage)
+    {
+        stage.StandParty(PartyPlaces);
+        _seated = Party.Current.Players.Count;
     }
 
     private void ShowProps(DungeonEvent met)

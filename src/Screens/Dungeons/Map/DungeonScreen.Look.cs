@@ -22,7 +22,8 @@ public sealed partial class DungeonScreen
 
     private static readonly Vector2 PinOffset = new(0, 1);
 
-    private readonly Sprite _glow = new("warm-light", new(150)) { Name = "Glow", Depth = 1 };
+    private readonly Sprite _glow = new("warm-light", new(150)) { Name = "Glow", Depth = 2 };
+    private readonly SceneObject _glowPlace = new("Glow");
     private readonly Sprite _currRoomArrow = new(Pin) { Name = "Party", Depth = PinDepth, Scale = new(PinScale) };
     private readonly List<Sprite> _arrows = [];
     private readonly DoorSignNote _note = new() { Name = "Note", Position = new(-21, -140) };
@@ -38,7 +39,8 @@ public sealed partial class DungeonScreen
         Add(new Sprite("map-planks", new(1400, 1032)) { Name = "Wall", Fill = SpriteFill.Tiled, Depth = -10 }).Object.Attach(new HitBox());
         var depth = Object.Get<Panel>().Depth;
         _view = Add(new FloorView(ViewSize, depth + 1) { Name = "Floor", Position = Middle, RoomPlace = RoomPlace });
-        _view.Nest.Add(_glow);
+        _view.Add(_glow); // on the ground: the rooms' own view would cut its edges off
+        _view.Nest.Add(_glowPlace);
         _view.Nest.Add(_currRoomArrow);
 
         var frame = Object.Add(new SceneObject("Frame", new Panel { Depth = depth + 3 }));
@@ -113,12 +115,22 @@ public sealed partial class DungeonScreen
         var place = here.IconPos + PinOffset;
         if (!hops)
         {
-            (_glow.Position, _currRoomArrow.Position) = (here.IconPos, place);
+            (_glowPlace.Position, _currRoomArrow.Position) = (here.IconPos, place);
             return;
         }
 
-        _glow.Object.MoveTo(here.IconPos, HopSeconds, realTime: true);
+        _glowPlace.MoveTo(here.IconPos, HopSeconds, realTime: true);
         Run(_currRoomArrow.Object.JumpToPosition(_currRoomArrow.Position, ((_currRoomArrow.Position + place) / 2) + new Vector2(0, 16), place, HopSeconds / 2, HopSeconds / 2));
+    }
+
+    /// <summary>The light goes with the party, wherever the floor lies.</summary>
+    public override void LateFrame()
+    {
+        if (_view is not { } view)
+            return;
+        var (place, scale) = (view.Object.FromScene(_glowPlace.ScenePosition), view.Nest.Scale);
+        if (_glow.Position != place || _glow.Scale != scale)
+            (_glow.Position, _glow.Scale) = (place, scale);
     }
 
     // In each door that the party can take.

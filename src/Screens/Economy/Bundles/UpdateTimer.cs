@@ -69,7 +69,7 @@ public sealed class UpdateTimer : Component
     }
 
     [Setup("sale")]
-    private static void Show() => ShowSale(PanelStates.DungeonMasterMenu);
+    private static void Show() => ShowSale(PanelStates.ShopWide);
 
     [Setup("mall-sale")]
     private static void ShowStall() => ShowSale(PanelStates.MallScreen);

@@ -46,9 +46,8 @@ public sealed partial class StatusBar
 
         GoldLabel.OnPicture();
         HardCurrencyLabel.OnPicture();
-        // In a window higher than wide it would hang over what other screens show there.
-        var hasRoomForOffer = HasList ? state is PanelStates.DungeonMasterMenu or PanelStates.Background : state != PanelStates.MallScreen;
-        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && hasRoomForOffer && names.Contains("Diamonds");
+        // Where the merchant's goods are looked at, and nowhere else: a clock that runs over the whole game would be a salesman's.
+        OfferPlace.Active = GameManager.Instance.IsCampaignLoaded && state == PanelStates.ShopWide && !HasList && names.Contains("Diamonds");
         _unread.Active = GameManager.Instance.IsCampaignLoaded && MagazineIssue.Unread.Any();
         _dropDownButton.Active = HasList;
         _listCard.Active = _dropOpen;

@@ -70,16 +70,14 @@ public class StatusBarTests
         Assert.Equal(PanelStates.MainMenu, ScreenHelper.Instance.CurrentPanelState);
     }
 
-    /// <summary>In a high window other screens show something there.</summary>
     [Theory]
-    [InlineData(1280, 720, PanelStates.Map, true)]
-    [InlineData(720, 1280, PanelStates.Map, false)]
-    [InlineData(720, 1280, PanelStates.DungeonMasterMenu, true)]
-    [InlineData(1280, 720, PanelStates.MallScreen, false)]
-    public void An_offer_counts_down_where_it_has_room(int width, int height, PanelStates state, bool isShown)
+    [InlineData(PanelStates.Map, false)]
+    [InlineData(PanelStates.DungeonMasterMenu, false)]
+    [InlineData(PanelStates.ShopWide, true)]
+    [InlineData(PanelStates.MallScreen, false)]
+    public void An_offer_counts_down_only_where_the_merchant_shows_his_goods(PanelStates state, bool isShown)
     {
         using var game = new TestGame().RollFreely().StartCampaign();
-        Devices.Current.Window.Resize(width, height);
         ScreenHelper.Instance.Trigger(state);
         game.Frame();
         Assert.Equal(isShown, Bar.OfferPlace.Active);
