@@ -54,7 +54,8 @@ public sealed class AchievementService(FightDeeds deeds) : BackendService
             return;
         var party = Party.Current.Players.Values.ToList();
         var classes = party.Select(static member => member.CharacterClass.ClassName).Distinct().Count();
-        Reach(Specialist, party.Count == Constants.MaxPlayerCharacters && classes == 1);
+        var peoples = party.Select(static member => member.CharacterRace?.Name).Distinct().Count();
+        Reach(Specialist, party.Count == Constants.MaxPlayerCharacters && peoples == 1); // a class sits at the table only once
         Reach(ManyTalents, party.Count == Constants.MaxPlayerCharacters && classes == party.Count);
         Reach(BeardedLady, party.Exists(static member => member is { IsFemaleCharacter: true, CharacterRace.Name: "Race-Dwarf" }));
         Reach(DressUp, party.Exists(IsDressed));

@@ -95,6 +95,23 @@ public sealed class DeedsTests : IDisposable
         Assert.Equal((340, 40), (Shared.Achievements.Progress[AchievementID.TheBigSpender], SaveManager.Instance.CampaignSave.Achievements.Progress[AchievementID.TheBigSpender]));
     }
 
+    [Theory]
+    [InlineData("Race-Dwarf", 1)]
+    [InlineData("Race-Elf", 0)]
+    public void Five_of_a_kind_are_five_of_one_people(string last, int reached)
+    {
+        var library = GameLibrary.Instance;
+        for (var chair = 0; chair < Constants.MaxPlayerCharacters; chair++)
+        {
+            var race = library.GetRaceByName(chair < Constants.MaxPlayerCharacters - 1 ? "Race-Dwarf" : last)!;
+            Party.Current.Players.Remove(chair);
+            Party.Current.CreateNewPlayer(library.PlayerTypes[chair], library.PlayerClasses[chair], race, chair, brannoc: false);
+        }
+
+        Backend.Achievements.LookAround();
+        Assert.Equal(reached, Shared.Achievements.Progress.GetValueOrDefault(AchievementID.Specialist));
+    }
+
     [Fact]
     public void Homework_for_the_winter_ends_with_it_unless_it_is_done()
     {
