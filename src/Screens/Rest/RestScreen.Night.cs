@@ -18,6 +18,9 @@ public sealed partial class RestScreen
 
     private const int Tips = 8;
     private const int Stars = 56;
+    private const int Fireflies = 12;
+    private const float NearestFirefly = 150;
+    private const float FarthestFirefly = 290;
     private const int MoonFrames = 4;
     private const float MoonTurns = 4.75f;
     private const string MoonPrefix = "rest_moon-";
@@ -25,6 +28,7 @@ public sealed partial class RestScreen
     private static readonly Colour SkyStart = Colour.Hex("8759A4");
     private static readonly Colour SkyEnd = Colour.Hex("1F2650");
     private static readonly Colour Dimness = Colour.Hex("1D1528").WithAlpha(0.5f);
+    private static readonly Colour Glow = Colour.Hex("E6F29A");
     private static readonly Vector2 Everything = new(4000);
     private static readonly Vector2 StarField = new(800, 150);
     private static readonly Vector2 MoonPlace = new(-118, 112);
@@ -71,7 +75,7 @@ public sealed partial class RestScreen
         _plate.Depth = 1;
         _table.Add(_plate);
         (_restIndicatorLabel.Size, _restIndicatorLabel.Fit, _restIndicatorLabel.Depth) = (LabelSize - new Vector2(18, 8), TextFit.Shrink, 2);
-        _plate.Add(_restIndicatorLabel);
+        _plate.Add(_restIndicatorLabel).Object.Attach(new TypewriterEffect { LettersASecond = 28 });
         _table.Add(_tip.OnPicture());
         Add(new ScreenTips(_tip, [.. Enumerable.Range(1, Tips).Select(static i => $"Tip_{i}")]));
     }
@@ -87,7 +91,11 @@ public sealed partial class RestScreen
     private void ShowNight()
     {
         var isInn = Night.IsInn;
+        _restIndicatorLabel.Active = false; // it is written anew
         _restIndicatorLabel.Key = isInn ? "Rest_Inn" : "Rest_Camping";
+        _restIndicatorLabel.Active = true;
+        for (var i = 0; i < (isInn ? 0 : Fireflies); i++)
+            AddFirefly(i % 2 == 0 ? 1 : -1);
         _restIndicator.Picture = isInn ? "rest_bed01" : "rest_tent01";
         _restIndicatorAnimation.NamePrefix = isInn ? "rest_bed" : "rest_tent";
 
@@ -143,6 +151,14 @@ public sealed partial class RestScreen
             star.Alpha = share * _table.Alpha;
         foreach (var star in _stars2)
             star.Alpha = (1 - share) * _table.Alpha;
+    }
+
+    // Beside the table, where the tent would be.
+    private void AddFirefly(int side)
+    {
+        var (x, y) = (Dice.Looks.Range(NearestFirefly, FarthestFirefly), Dice.Looks.Range(-40f, 70f));
+        var fly = _table.Add(new Sprite("hint-glow", new Vector2(Dice.Looks.Range(9f, 15f))) { Name = "Firefly", Position = new(side * x, y), Depth = 3, Colour = Glow, Brightness = 0.4f });
+        fly.Object.Attach(new IntervalFade { Delay = Dice.Looks.Range(0.2f, 1.6f), Interval = 0.35f, Lifetime = Dice.Looks.Range(4f, 7f) });
     }
 
     // Multiples of the golden ratio lie evenly, and never in rows.

@@ -32,7 +32,7 @@ public sealed class GreatMoment : GameScreen
     /// <summary>All who reached a new level, with the level they have now.</summary>
     public static IEnumerator<Wait> NewLevels(IEnumerable<PlayerCharacter> risen) => Show(Texts.Current.Get("Victory_NewLevels"), Skin.Gold, [.. risen.Select(static member =>
     {
-        var head = new HeadIcon(HeadHeight);
+        var head = new HeadIcon(HeadHeight) { IsDressed = true };
         head.Setup(member);
         return ((Component)head, Texts.Current.Get("Character_Level_Short", Texts.DefaultSheet, member.LevelToCome));
     })]);
@@ -68,7 +68,9 @@ public sealed class GreatMoment : GameScreen
 
         var ribbon = Skin.Frame(Skin.Ribbon, 270, 36);
         (ribbon.Position, ribbon.Depth) = (TitlePlace, 12);
-        Add(ribbon).Add(new Label { Text = _title, Name = "Title", FontSize = Skin.TitleText + 2, Fit = TextFit.Shrink, MaxLines = 1, Size = new(206, 22), Depth = 13, Position = new(0, 3) }.OnPicture());
+        var title = new Label { Text = _title, Name = "Title", FontSize = Skin.TitleText + 2, Fit = TextFit.Shrink, MaxLines = 1, Size = new(206, 22), Depth = 13, Position = new(0, 3) }.OnPicture();
+        title.Colour = Skin.Gold;
+        Add(ribbon).Add(title).Object.Attach(new AnimateLabelHighlight { SpeedFactor = 0.7f });
         Pop(ribbon.Object, NextSeconds);
         for (var i = 0; i < Sparks; i++)
             Fly(Add(new Sprite("spark", new(Dice.Looks.Range(9, 20))) { Depth = 3 }), i * MathF.Tau / Sparks);
