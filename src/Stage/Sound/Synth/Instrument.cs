@@ -47,7 +47,7 @@ internal sealed class Instrument
         midi += Settings["octave", 0] * 12;
         if (_recorded is not null)
         {
-            yield return new RecordedVoice(_recorded.Near(midi), midi, velocity / .9f, Settings["release", .1f], Settings["skip", 0]) { Hold = hold };
+            yield return new RecordedVoice(_recorded.Near(midi), midi, velocity / .9f, hold, Settings["release", .1f], Settings["skip", 0]);
             yield break;
         }
         var strings = (int)Settings["strings", 1];

@@ -5,7 +5,8 @@ namespace FiveChairs.Stage;
 
 /// <summary>One recorded note in memory. What is held for longer than it lasts goes round from its end to the loop's start.</summary>
 /// <param name="LoopStart">Its length when it dies away by itself.</param>
-internal sealed record RecordedNote(float Midi, short[] Samples, int LoopStart);
+/// <param name="Rise">Samples until a bow or a breath has got to its strength.</param>
+internal sealed record RecordedNote(float Midi, short[] Samples, int LoopStart, int Rise);
 
 /// <summary>The recordings of an instrument: "fiddle/67.ogg" is a g4, and serves the notes around it. Each is unpacked when it is first played, and kept as long as a piece needs it.</summary>
 internal sealed class RecordedNotes
@@ -54,7 +55,29 @@ internal sealed class RecordedNotes
             length += more;
         var level = short.MaxValue * MathF.Pow(10, _trims.GetValueOrDefault(midi) / 20);
         var start = _isHeld && length > ShortestLoop + 2 * Seam ? CloseLoop(sound, length) : length;
-        return new(midi + _cents.GetValueOrDefault(midi) / 100, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start);
+        return new(midi + _cents.GetValueOrDefault(midi) / 100, Array.ConvertAll(sound[..length], x => (short)Math.Clamp(x * level, short.MinValue, short.MaxValue)), start, _isHeld ? Rise(sound.AsSpan(0, length)) : 0);
+    }
+
+    private static int Rise(ReadOnlySpan<float> sound)
+    {
+        const int moment = Voice.Rate / 100;
+        const float almost = .6f;
+        var strength = Power(sound);
+        for (var at = 0; at < sound.Length - moment; at += moment)
+        {
+            if (Power(sound.Slice(at, moment)) > almost * strength)
+                return at;
+        }
+
+        return 0;
+    }
+
+    private static float Power(ReadOnlySpan<float> sound)
+    {
+        var sum = 0f;
+        foreach (var x in sound)
+            sum += x * x;
+        return sum / sound.Length;
     }
 
     /// <summary>Blends the end into what comes before the loop's start, where the two are most alike.</summary>
