@@ -3,6 +3,8 @@ namespace FiveChairs.Game;
 /// <summary>How the two sides of a battle compare.</summary>
 public static class BattleDifficulty
 {
+    private const float MostOfHealth = 0.75f;
+
     private const float LargestPower = 10000;
     private const float LowestPerMonster = 0.05f;
     private const float Highest = 2;
@@ -10,6 +12,12 @@ public static class BattleDifficulty
     public static float GetPowerLevelFor(IEnumerable<Character> characters) => characters.Sum(static character => character.PowerLevel);
 
     public static float GetMonsterPowerLevel() => GetPowerLevelFor(MonsterManager.Current.GetAllMonsters(false));
+
+    /// <summary>Whom one of the monsters could fell with a single blow: a plain one takes most of the health, and a critical one all of it.</summary>
+    public static List<PlayerCharacter> EndangeredMembers() =>
+        [.. Party.Current.Players.Values.Where(static member => !member.IsDead && MonsterManager.Current.GetAllMonsters(includingDead: false).Exists(monster => IsDeadly(monster.ForecastAttack(member), member.HpTarget)))];
+
+    private static bool IsDeadly(Forecast blow, int health) => blow.High >= MostOfHealth * health && Math.Max(blow.High, blow.Critical) >= health;
 
     /// <summary>Of those who can fight.</summary>
     public static float GetPartyPowerLevel() => GetPowerLevelFor(Party.Current.GetAlivePlayers());

@@ -26,6 +26,13 @@ public static class TravelRoll
     /// <summary>The highest number with which the party is ambushed. The lowest is 2: a one is worse.</summary>
     public static int AmbushUpTo(Place place) => Math.Clamp(place.Level - Party.Current.LevelAvg + 7, 2, 10);
 
+    /// <summary>The same on the most dangerous part of a way; none where no die is thrown.</summary>
+    public static int? HighestRiskOf(TravelRoute route)
+    {
+        var quest = QuestBook.Current.CurrentQuest;
+        return route.Path.Where(hop => ShouldRoll(quest, hop.To)).Max(static hop => (int?)AmbushUpTo(hop.To));
+    }
+
     /// <param name="dieRoll">With the party's bonus.</param>
     /// <param name="encounter">The one that begins when the party gets lost; else empty.</param>
     public static TravelResult GetTravelResultFromDieNumber(int dieRoll, int ambushUpTo, TravelMethod travelMethod, out string encounter)

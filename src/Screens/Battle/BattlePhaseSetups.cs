@@ -19,6 +19,19 @@ internal static class BattlePhaseSetups
         });
     }
 
+    /// <summary>Somebody there hits harder than beginners can take.</summary>
+    [Setup("create-battle-danger")]
+    private static void ShowDanger()
+    {
+        BattleSetups.SeatParty("Place_Bridge", level: 1);
+        After(1.5f, static () =>
+        {
+            ScreenHelper.Instance.Trigger(PanelStates.CreateBattleMenu);
+            Scene.Current.Find<BattleScreen>()?.PreviousMonster(); // of level 4
+            Scene.Current.Find<BattleScreen>()?.AddMonster();
+        });
+    }
+
     [Setup("battle-menu")]
     private static void ShowMenu() => Fight(static () => { });
 

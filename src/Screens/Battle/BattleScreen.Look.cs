@@ -11,6 +11,7 @@ public sealed partial class BattleScreen
     private const float CardY = 25;
     private const float PictureHeight = 74;
     private const float BarSeconds = 0.2f;
+    private const float BetweenCards = 262;
 
     private const float EasiestShown = 0.02f;
     private const float HardestShown = 0.98f;
@@ -53,6 +54,10 @@ public sealed partial class BattleScreen
         _startBattleBtn?.IsEnabled = CanStart;
         var isEmpty = Formation.MonstersAlive == 0;
         (_tableHint.Key, _tableHint.Position, _tableHint.FontSize) = isEmpty ? ("CreateBattle_Empty", EmptyTable, Skin.BodyText) : ("CreateBattle_Remove", BelowMonsters, Skin.SmallText);
+        // The bar compares both sides as a whole; a single blow may still be too much for the youngest.
+        if (BattleDifficulty.EndangeredMembers() is { Count: > 0 } endangered)
+            _tableHint.Text = $"[FBB060][icon_threat] {Texts.Current.Get("CreateBattle_Danger", Texts.DefaultSheet, Helper.Listed(endangered.Select(static member => member.CharacterName(1))))}[-]\n{_tableHint.Text}";
+        _tableHint.FontSize *= Math.Min(1, BetweenCards / _tableHint.PrintedSize.X);
         (_hintPlate.Size, _hintPlate.Position) = (_tableHint.PrintedSize + new Vector2(14, 6), _tableHint.Position);
     }
 

@@ -22,6 +22,8 @@ public sealed class MapCard : Component
     private readonly Label _level = Label.Of("").OnPicture();
     private readonly Label _name = Skin.Literal("", Skin.HeadingText);
     private readonly Label _description = Skin.Literal("");
+    private readonly SceneObject _risk = new("Risk") { Position = new(0, -33) };
+    private readonly FaceRow _faces = new(112, depth: 2, hasGroove: true) { Position = new(8, 0) };
     private readonly Count _mainQuests = new("map_info_main", "Map_Count_Main", -46);
     private readonly Count _sideQuests = new("map_info_side", "Map_Count_Side", -2);
     private readonly Count _secrets = new("map_info_investigation", "Map_Count_Secrets", 42);
@@ -40,8 +42,13 @@ public sealed class MapCard : Component
         (_name.Name, _name.Position, _name.Size, _name.Fit, _name.MaxLines, _name.Depth) = ("Name", new(0, 22), new(139, 26), TextFit.Shrink, 2, 1);
         Add(_name);
         (_description.Name, _description.Colour, _description.Pivot, _description.Position) = ("Description", Skin.SoftInk, new(0.5f, 1), new(0, 7));
-        (_description.Size, _description.Fit, _description.MaxLines, _description.Depth) = (new(135, 42), TextFit.Shrink, 4, 1);
+        (_description.Size, _description.Fit, _description.MaxLines, _description.Depth) = (new(135, 33), TextFit.Shrink, 3, 1);
         Add(_description);
+        Object.Add(_risk);
+        _risk.Add(new Sprite("dice_neutral", new Vector2(12)) { Depth = 2, Position = new(-58, 0) });
+        _risk.Add(_faces);
+        _risk.Attach(new HitBox(new Vector2(135, 11)) { Depth = 3 });
+        _risk.Attach(new Hint(() => ("", $"{_faces.Lowest}-{_faces.Highest}: {Texts.Current.Get("TravelOdds_Safe")}")));
         var row = Add(Skin.Frame(Skin.Row, 135, 30));
         (row.Position, row.Depth) = (new(0, -54), 1);
         foreach (var count in (Count[])[_mainQuests, _sideQuests, _secrets])
@@ -61,6 +68,14 @@ public sealed class MapCard : Component
         _mainQuests.Number = isKnown ? Waiting(place, isMain: true) : 0;
         _sideQuests.Number = isKnown ? Waiting(place, isMain: false) : 0;
         _secrets.Number = isKnown ? place.Secrets.Count(static secret => !secret.Found) : 0;
+    }
+
+    /// <summary>Before anybody pays: with which numbers of the die nobody is ambushed on the way.</summary>
+    /// <param name="ambushUpTo">On its most dangerous part; none where nothing is left to chance.</param>
+    public void ShowRisk(int? ambushUpTo)
+    {
+        _risk.Active = ambushUpTo is not null;
+        _faces.Show((ambushUpTo ?? 0) + 1, PartyDie.Sides);
     }
 
     // The quest that runs waits where it leads, no longer where it was taken.

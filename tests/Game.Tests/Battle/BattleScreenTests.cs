@@ -93,6 +93,15 @@ public class BattleScreenTests
         Assert.Equal(0, Formation.MonsterCount);
     }
 
+    [Theory]
+    [InlineData("Rat", false)]
+    [InlineData("Bridge Troll", true)]
+    public void Beginners_are_warned_of_who_fells_them_with_one_blow(string monster, bool isDeadly)
+    {
+        using var game = new TestGame().StartFight(monster);
+        Assert.Equal(isDeadly, BattleDifficulty.EndangeredMembers().Count > 0);
+    }
+
     [Fact]
     public void Victory_can_be_closed_after_a_moment_only_and_shows_the_best_find_last()
     {
