@@ -8,6 +8,7 @@ public sealed partial class BattleManager
     {
         Log.Info("Endbattle()");
         TerrainEffects.Clear();
+        Pace.Rest();
         Formation.Table?.UpdateDepth(inBattle: false);
         if (Outcome != BattleOutcome.None || !PlayerWentElsewhere) // whoever left it halfway is elsewhere by now
             BattleEvents.Current.Over.Tell(static listener => listener());

@@ -34,8 +34,19 @@ public sealed class DelayManager
         AwaitsEffects = false,
     };
 
-    /// <summary>How much faster than usual enemies act, from 1.</summary>
-    public float Haste { get; set; } = 1;
+    private const float PatienceSeconds = 2.8f;
+    private const float MoreHasteASecond = 1.2f;
+    private const float MostMoreHaste = 4;
+
+    /// <summary>How much faster than usual enemies act, from 1. It grows while they keep the party waiting: some throw more dice than one can foresee.</summary>
+    public float Haste
+    {
+        get => EnemiesSince is { } since ? field * Math.Clamp(1 + (((float)(Clock.Current.Game - since) - PatienceSeconds) * MoreHasteASecond), 1, MostMoreHaste) : field;
+        set;
+    } = 1;
+
+    /// <summary>Game time at which the first of the enemies who act in a row began; none in the party's turn.</summary>
+    public double? EnemiesSince { get; set; }
 
     /// <summary>Another of its kind has just struck: there is nothing to get ready for.</summary>
     public bool IsInVolley { get; set; }

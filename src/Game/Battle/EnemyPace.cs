@@ -32,8 +32,7 @@ public sealed class EnemyPace
         var delays = DelayManager.Instance;
         if (order.CharWithTurn is not MonsterCharacter active)
         {
-            _volley.Clear();
-            (delays.Haste, delays.IsInVolley, delays.HasVolleyAfter) = (1, false, false);
+            Rest();
             return;
         }
 
@@ -53,6 +52,15 @@ public sealed class EnemyPace
             needed += SecondsOf(row[i], isFollowed: i + 1 < row.Count && row[i].Name == row[i + 1].Name);
         delays.Haste = Math.Clamp(needed / Math.Max(0.1f, MostSeconds - _spent), delays.HasVolleyAfter ? VolleyHaste : 1, MostHaste);
         _since = Clock.Current.Game;
+        delays.EnemiesSince = _since - _spent;
+    }
+
+    /// <summary>Nobody has to hurry: the party acts, or the fight is over.</summary>
+    public void Rest()
+    {
+        var delays = DelayManager.Instance;
+        _volley.Clear();
+        (delays.Haste, delays.EnemiesSince, delays.IsInVolley, delays.HasVolleyAfter) = (1, null, false, false);
     }
 
     /// <summary>Its turn is over; what the table has to tell meanwhile takes nothing from the others.</summary>

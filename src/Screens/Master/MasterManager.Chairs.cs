@@ -12,7 +12,7 @@ public sealed partial class MasterManager
     /// <summary>Somebody pressed a chair: an empty one asks for a member, a dead member for help, anyone else shows the character sheet.</summary>
     public void Chair(int index)
     {
-        if (!GameManager.Instance.IsCampaignLoaded)
+        if (!GameManager.Instance.IsCampaignLoaded || IsAsked)
             return;
         if (Party.Current.Players[index] is not { IsFeared: false } member)
         {
@@ -36,11 +36,14 @@ public sealed partial class MasterManager
         Messenger.Send(new MessageChoosePlayer(index));
     }
 
+    // The answers would lie over whatever opens.
+    private static bool IsAsked => ITalk.Current is { IsChoosing: true };
+
     /// <summary>Opens the sheet of a party member, or the creation of the first.</summary>
     /// <returns>False while the table shows no players, or only the guest of the opening.</returns>
     public bool OpenSheet()
     {
-        if (!Screens.IsPanelActive("Panel-HUD") || !HaveMembersSheets)
+        if (!Screens.IsPanelActive("Panel-HUD") || !HaveMembersSheets || IsAsked)
             return false;
         var players = Party.Current.Players;
         if (players.Count == 0)

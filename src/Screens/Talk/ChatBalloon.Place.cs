@@ -35,6 +35,8 @@ public sealed partial class ChatBalloon
             others.Add(menu);
         if (FightStrip.TerrainInSight is { } terrain)
             others.Add(terrain);
+        if (BattleManager.Boss is { } boss && LifeOf(boss.Object) is { } bossBar)
+            others.Add(bossBar); // at the top of the window, and worth reading just when it speaks
         if (MasterMenu is { } offers)
             others.Add(FigureBounds.OfPictures(offers));
         if (DiceTitle is { } title)

@@ -18,7 +18,7 @@ public sealed partial class MonsterTable
     private const float BesideBoss = 34;
     private const float BeforeBoss = 32;
     private const float HelperStep = 62;
-    private const float OuterHelper = 166;
+    private const float OuterHelper = 200;
 
     private static MonsterManager Formation => MonsterManager.Current;
 

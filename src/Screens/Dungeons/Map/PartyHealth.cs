@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace FiveChairs.Screens;
 
-/// <summary>Who is hurt and who has fallen, where the table with the party's own cards is out of sight.</summary>
+/// <summary>Who is hurt and who has fallen, where the table with the party's own cards is out of sight. Pressed, they do what those do.</summary>
 public sealed class PartyHealth : Component
 {
     private const float Step = 52;
@@ -43,6 +43,8 @@ public sealed class PartyHealth : Component
             Name = member.Name;
             var plate = Add(Skin.Frame(Skin.DarkPanel, CardSize.X, CardSize.Y));
             plate.Object.Attach(new HitBox()); // no press goes through to the rooms
+            plate.Name = $"Card {member.SeatIndex + 1}";
+            plate.Object.Attach(new SimpleButton { KeepsColours = true }).SetClickDelegate(nameof(Open), this);
             plate.Object.Attach(new Hint(() => (member.CharacterName(1), $"[icon_health] {NumberText.Of(member.ShownHp)}/{NumberText.Of(member.MaxHP)} [icon_energy] {NumberText.Of(member.ShownMp)}/{NumberText.Of(member.MaxMP)}")));
             WidgetTools.RaiseDepths(Add(_head).Object, 1);
             Add(_stone);
@@ -51,6 +53,8 @@ public sealed class PartyHealth : Component
             (_number.FontSize, _number.Depth, _number.Position) = (Skin.SmallText, 5, _bar.Position);
             Add(_number);
         }
+
+        public void Open() => MasterManager.Instance?.Chair(_member.SeatIndex);
 
         public void Refresh()
         {
