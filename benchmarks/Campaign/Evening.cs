@@ -30,8 +30,12 @@ internal sealed class Evening
         _scene.Clock.Calendar = time;
         Log.Written -= Complain;
         Log.Written += Complain;
-        _scene.Provide(new Preferences("")); // each evening is the first one
-        GameStart.Build(_scene, new(content, Path.Combine(AppContext.BaseDirectory, "saves"), Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
+        // Each evening is the first one, and others may play beside it.
+        var data = Path.Combine(AppContext.BaseDirectory, "saves", $"{Environment.CurrentManagedThreadId}");
+        if (Directory.Exists(data))
+            Directory.Delete(data, recursive: true);
+        Directory.CreateDirectory(data);
+        GameStart.Build(_scene, new(content, data, Atlas.Read(Path.Combine(content, "art")), new TextFolder(Path.Combine(content, "texts")))
         {
             Saves = _disk,
         });

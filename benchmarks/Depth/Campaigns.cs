@@ -6,17 +6,16 @@ namespace FiveChairs.Depth;
 /// <summary>Whole campaigns, by parties of many kinds.</summary>
 internal static class Campaigns
 {
-    private const int Each = 16;
-
     private static readonly string[] Healers = ["Cleric", "Druid", "Paladin"];
 
-    public static void Write()
+    /// <param name="each">Parties that play with sense, and as many without.</param>
+    public static void Write(int each)
     {
         var dice = new Dice(1);
         Tables.Lay();
         var names = SimulatedTable.Library.PlayerClasses.ConvertAll(static type => type.ClassName);
         // Every other party has nobody who heals the others.
-        List<string[]> parties = [.. Enumerable.Range(0, Each).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
+        List<string[]> parties = [.. Enumerable.Range(0, each).Select(i => names.Where(name => i % 2 == 0 || !Healers.Contains(name)).OrderBy(_ => dice.Next(0, int.MaxValue)).Take(5).ToArray())];
         var evenings = Tables.For([.. parties.Select(static party => (Party: party, IsCareful: true)), .. parties.Select(static party => (Party: party, IsCareful: false))], static evening =>
         {
             var played = new Evening(evening.Party, evening.IsCareful, listens: false, seed: 1, saves: null, from: null);

@@ -3,11 +3,11 @@ using FiveChairs.Depth;
 const string Usage = """
     How much there is to decide, beside what we want. Run it from the repository's root, built for release.
 
-    Depth all          everything below: ten minutes on eight free cores
-    Depth fights       rows that need fights alone: two minutes
-    Depth turns        what the commands of single turns are worth
-    Depth commands     how often each class gives each command
-    Depth campaigns    whole campaigns, sensible and careless
+    Depth all                   everything below: ten minutes on eight free cores
+    Depth fights                rows that need fights alone: two minutes
+    Depth turns                 what the commands of single turns are worth
+    Depth commands              how often each class gives each command
+    Depth campaigns [parties]   whole campaigns, sensible and careless
     """;
 
 Log.Written += Tables.TellTrouble;
@@ -27,5 +27,5 @@ if (isAll || wanted == "turns")
 if (isAll || wanted is "commands" or "fights")
     Commands.Write(tellsAll: wanted == "commands");
 if (isAll || wanted == "campaigns")
-    Campaigns.Write();
+    Campaigns.Write(args.Length > 1 ? int.Parse(args[1]) : 16);
 return 0;

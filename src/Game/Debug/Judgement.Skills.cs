@@ -49,8 +49,10 @@ public sealed partial class Judgement
     {
         if (skill.Condition is { Type: var type } && (victim.IsImmuneToCondition(type) || (Skill.IsNonStackableCondition(type) && victim.HasCondition(type))))
             return 0;
-        return 1 - (Math.Clamp(skill.HighestSaveOf(victim) ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces);
+        return 1 - ChanceToResist(skill, victim);
     }
+
+    private static float ChanceToResist(Skill skill, Character victim) => Math.Clamp(skill.HighestSaveOf(victim) ?? 0, 0, SavedThrow.DieFaces) / (float)SavedThrow.DieFaces;
 
     private float Suffer(Skill skill, Condition ailment, MonsterCharacter victim) => ailment.Type switch
     {

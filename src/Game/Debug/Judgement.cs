@@ -42,7 +42,7 @@ public sealed partial class Judgement
             if (next.TriggerType == SkillTriggerType.TriggerByCallback)
                 worth += Effect(skill.CopyForUse(next, skill.LearntLevel), next.TargetsSelf ? _member : aim);
             else if (next.TriggerType == SkillTriggerType.TriggerAfterResistedRoll && aim is not null)
-                worth += Effect(skill.CopyForUse(next, skill.LearntLevel), aim) * (1 - ChanceOf(skill, aim));
+                worth += Effect(skill.CopyForUse(next, skill.LearntLevel), aim) * ChanceToResist(skill, aim);
         }
 
         return skill.PassiveCallBackSkill is { Counter: false } known && _member.Skills.Find(own => own.Name == known.Name && own.LearntLevel > 0) is { } follows

@@ -42,6 +42,12 @@ public static class Recruiting
     public static bool IsOffered(CharacterClass type, PlayerCharacter? replaced) => type.Name == replaced?.CharacterClass.Name
         || (type.IsUnlocked && !Party.Current.AllPlayers.Exists(member => member.CharacterClass.Name == type.Name));
 
+    /// <summary>The classes on offer that could heal the others, if nobody at the table could when this one sits down.</summary>
+    public static List<CharacterClass> HealersMissingWith(CharacterClass type, PlayerCharacter? replaced) =>
+        Party.Current.AllPlayers.Where(member => member != replaced).Select(static member => member.CharacterClass).Append(type).Any(static known => known.HealsOthers)
+            ? []
+            : GameLibrary.Instance.PlayerClasses.FindAll(other => other.HealsOthers && IsOffered(other, replaced));
+
     /// <summary>What somebody would be like, without being anybody yet.</summary>
     public static PlayerCharacter Preview(Character person, CharacterClass type, CharacterRace race, int level, int experience)
     {

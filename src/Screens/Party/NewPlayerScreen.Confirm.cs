@@ -28,7 +28,7 @@ public sealed partial class NewPlayerScreen
             Message = Texts.Current.Get(custom.ConfirmMessage)
                 .Replace("[player]", Highlighted(person.CharacterName(1)), StringComparison.Ordinal)
                 .Replace("[race]", Highlighted(race.TranslatedRaceName), StringComparison.Ordinal)
-                .Replace("[class]", Highlighted(type.TranslatedClassName), StringComparison.Ordinal),
+                .Replace("[class]", Highlighted(type.TranslatedClassName), StringComparison.Ordinal) + WarningOf(type, custom.Replaced),
             Answered = yes =>
             {
                 // The screen may have closed behind the question.
@@ -66,6 +66,11 @@ public sealed partial class NewPlayerScreen
             },
         });
     }
+
+    private static string WarningOf(CharacterClass type, PlayerCharacter? replaced) =>
+        Recruiting.HealersMissingWith(type, replaced) is { Count: > 0 } healers
+            ? "\n" + Texts.Current.Get("NewPlayer_NoHealer", parameters: string.Join(", ", healers.Select(static healer => Highlighted(healer.TranslatedClassName))))
+            : "";
 
     private static string Highlighted(string text) => $"[3D6F5C]{text}[-]";
 

@@ -54,6 +54,17 @@ public sealed class RecruitingTests
     }
 
     [Fact]
+    public void A_table_without_a_healer_is_named()
+    {
+        using var game = new TestGame().StartCampaign();
+        var thief = GameLibrary.Instance.FindClass("Class-Thief")!; // known
+        var cleric = Party.Current.AllPlayers.Find(static member => member.CharacterClass.ClassName == "Cleric"); // of the first party
+        Assert.Empty(Recruiting.HealersMissingWith(thief, replaced: null));
+        Assert.Contains(cleric!.CharacterClass.Name, Recruiting.HealersMissingWith(thief, replaced: cleric).Select(static type => type.Name));
+        Assert.Empty(Recruiting.HealersMissingWith(cleric.CharacterClass, replaced: cleric));
+    }
+
+    [Fact]
     public void A_taken_chair_costs_nothing()
     {
         using var game = new TestGame().StartCampaign();

@@ -26,6 +26,9 @@ public sealed partial class Skill
         target.SetMana((int)MathF.Round(hp / (float)target.MaxHP * target.MaxMP), true);
     }
 
+    /// <summary>Friends get health from it, though they needn't have fallen.</summary>
+    public bool HealsOthers => TargetsParty && !Resurrect && (Heal > 0 || HealPercentage > 0 || PrefiredSkill is { HpSteal: > 0 });
+
     /// <summary>It can't be aimed at this one, reaches nobody from there, or only heals and nobody there needs that.</summary>
     public bool IsWastedOn(Character target)
     {

@@ -45,6 +45,8 @@ public sealed class CharacterClass : INamed
     /// <summary>Whether there is anything to unlock.</summary>
     public bool IsUnlockable => QuestPreRequisite.Count > 0 || MagazineArticlePreRequisite.Length > 0;
 
+    public bool HealsOthers => Skills.Exists(static skill => skill.HealsOthers);
+
     public CharacterClass Copy() => (CharacterClass)MemberwiseClone();
 
     public void RestoreReferences(GameLibrary library) => Skills = [.. SkillNames.Select(library.FindSkill).OfType<Skill>()];

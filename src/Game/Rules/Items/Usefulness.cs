@@ -63,7 +63,8 @@ public static class Usefulness
                 continue;
             // Two shields keep nobody away.
             var disarms = !item.IsWeapon && worn.Exists(static old => old.IsWeapon);
-            places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member)) + (disarms ? BlowOf(member) : 0)));
+            var filled = item.ItemType is ItemType.Weapon or ItemType.Shield ? Math.Max(0, item.SlotRequirement - worn.Distinct().Sum(static old => old.SlotRequirement)) : 0;
+            places.Add((slot, worn.Distinct().Sum(old => WorthOf(old, member)) + (disarms ? BlowOf(member) : 0) + (filled * member.DamageBonusEmptyHand)));
         }
 
         return places;

@@ -32,7 +32,8 @@ public sealed partial class Robot
     /// <summary>How much better than what it would replace; 0 for what can't be worn.</summary>
     private static float GainOf(Item item, PlayerCharacter member)
     {
-        if (ItemComparison.Of(item, member) is not { } change)
+        // Merchants put things elsewhere than the bag does: what is better in one place only would be bought and sold for ever.
+        if (ItemComparison.Of(item, member) is not { } change || Usefulness.GainOf(item, member) == 0)
             return 0;
         var now = WeakestTrinket(item, member) is { } slot ? WorthOf(member.Equipment.GetTrinket(slot)!, member) : change.Worn.Distinct().Sum(worn => WorthOf(worn, member));
         var then = WorthOf(item, member);

@@ -191,6 +191,16 @@ public sealed class EquipmentTests
         Assert.Equal(0, Usefulness.GainOf(TestGame.Thing("Pot Lid"), member)); // it has one
     }
 
+    [Fact]
+    public void A_hand_that_strikes_best_with_nothing_in_it_loses_by_a_thing()
+    {
+        using var game = new TestGame().StartCampaignWith(0);
+        var member = Party.Current.Players.Values[0];
+        var gain = Usefulness.GainOf(TestGame.Thing("Pot Lid"), member);
+        TestGame.Skill(member, "Empty hands", effects: [(SkillsEnum.DamageBonusEmptyHand, 2)]).TriggerType = SkillTriggerType.PassiveAlwaysOn;
+        Assert.Equal(gain - 2, Usefulness.GainOf(TestGame.Thing("Pot Lid"), member), 2);
+    }
+
     [Theory]
     [InlineData(new[] { "Sword" }, "Sword", null)]
     [InlineData(new[] { "Lid" }, null, "Lid")]
