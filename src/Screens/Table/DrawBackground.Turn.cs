@@ -20,8 +20,7 @@ public sealed partial class DrawBackground
         }
 
         SceneSubPanels.Instance?.MasterPanel?.ScaleTo(new(1, 0), SinkSeconds, Ease.CubicIn);
-        if (Journey.Current.CurrentPlace is { IsDungeon: false }) // the next room has set the table already
-            PaperStage.Instance?.RollUp(SinkSeconds);
+        PaperStage.Instance?.RollUp(SinkSeconds);
         yield return Wait.Seconds(SinkSeconds + (members.Count * Stagger));
     }
 

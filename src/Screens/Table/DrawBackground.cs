@@ -31,6 +31,9 @@ public sealed partial class DrawBackground : Component
 
     private bool IsChanging { get; set; }
 
+    /// <summary>The picture behind the table; empty before the first.</summary>
+    public string Shown => _shown;
+
     /// <summary>Those screens speak for themselves.</summary>
     public static bool StateShowsPlaceBanner(PanelStates state) =>
         state is not (PanelStates.MainMenu or PanelStates.Tavern or PanelStates.Credits);

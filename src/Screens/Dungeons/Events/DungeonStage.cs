@@ -25,6 +25,7 @@ public sealed class DungeonStage : Component
     private static readonly Vector2[] PartyPlaces = [new(-97, 12), new(-72, 13), new(-119, -16), new(-90, -17), new(-62, -15)];
 
     private readonly List<CutOut> _props = [];
+    private bool _waitsForView;
     private int _seated;
 
     private static PaperStage? Stage => PaperStage.Instance;
@@ -32,7 +33,8 @@ public sealed class DungeonStage : Component
     public override void Wake()
     {
         var exploration = ExplorationEvents.Current;
-        exploration.RoomEntered += ShowRoom;
+        exploration.RoomEntered += Enter;
+        SessionEvents.Current.BackgroundChanged += FollowView;
         exploration.EventBegan += ShowProps;
         exploration.EventDecided += MoveProps;
     }
@@ -40,7 +42,8 @@ public sealed class DungeonStage : Component
     public override void Destroyed()
     {
         var exploration = ExplorationEvents.Current;
-        exploration.RoomEntered -= ShowRoom;
+        exploration.RoomEntered -= Enter;
+        SessionEvents.Current.BackgroundChanged -= FollowView;
         exploration.EventBegan -= ShowProps;
         exploration.EventDecided -= MoveProps;
     }
@@ -55,8 +58,23 @@ public sealed class DungeonStage : Component
         SeatParty(stage);
     }
 
-    private void ShowRoom(DungeonRoom room)
+    // The place that the party comes from is still to be seen: its table stays with it.
+    private void Enter(DungeonRoom room)
     {
+        _waitsForView = DrawBackground.Instance is { Shown: { Length: > 0 } shown } && shown != Journey.Current.CurrentPlace?.BackgroundImage;
+        if (!_waitsForView)
+            ShowRoom();
+    }
+
+    private void FollowView(string picture)
+    {
+        if (_waitsForView)
+            ShowRoom();
+    }
+
+    private void ShowRoom()
+    {
+        _waitsForView = false;
         if (Stage is not { } stage || Journey.Current.CurrentPlace is not Dungeon dungeon)
             return;
         _props.Clear();
@@ -77,6 +95,8 @@ public sealed class DungeonStage : Component
     {
         if (Stage is not { } stage)
             return;
+        if (_waitsForView)
+            ShowRoom();
         _props.ForEach(stage.Remove);
         _props.Clear();
         foreach (var picture in PropsOf(met).Take(1 + Aside.Length))
