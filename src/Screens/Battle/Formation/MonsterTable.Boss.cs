@@ -17,8 +17,8 @@ public sealed partial class MonsterTable
     private const float RowBehindBoss = 52;
     private const float BesideBoss = 34;
     private const float BeforeBoss = 32;
-    private const float HelperStep = 62;
-    private const float OuterHelper = 200;
+    private const float HelperStep = 72;
+    private const float OuterHelper = 208;
 
     private static MonsterManager Formation => MonsterManager.Current;
 
