@@ -27,7 +27,7 @@ public sealed class HiddenScreen : IDisposable
         _server.BeginErrorReadLine();
         Display = $":{_server.StandardOutput.ReadLine() ?? throw new InvalidOperationException("Xvfb ended at once; is another fault in its way?")}";
         if (hasWindowManager)
-            _windowManager = Process.Start("evilwm", ["-display", Display]);
+            _windowManager = Process.Start("evilwm", ["-display", Display, "-fn", "fixed"]); // the font that every server has
     }
 
     public string Display { get; }
