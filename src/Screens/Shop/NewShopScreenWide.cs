@@ -8,6 +8,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
     private readonly GoodsTabs _tabs = new();
     private GoodsList _shop = null!; // made when the screen wakes
     private GoodsList _stash = null!; // the same
+    private Item? _bought; // last
 
     public bool SomethingWasBought { get; set; }
 
@@ -155,6 +156,7 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     public void ShowGain(Item item, PlayerCharacter? wearer)
     {
+        _bought = item;
         if (List.ButtonOf(List.IndexOf(item)) is not { IsActiveInScene: true } from)
             return;
         if (Inventory.GetItemIndex(item) is >= 0 and var index)
@@ -193,14 +195,14 @@ public sealed partial class NewShopScreenWide : WideScreen, IShopScreen
 
     protected override void UseSelected() => BuyButtonPressed();
 
-    // The choice stays, to be compared with what the next one wears. The goods stand as they suit that one.
+    // The choice stays, to be compared with what the next one wears, unless that is settled: it was bought. The goods stand as they suit that one.
     protected override void ChangePlayer(bool isNext)
     {
         var (type, index, good) = (SelectedType, HandIndex, List.SelectedItem);
         base.ChangePlayer(isNext);
         ShowGoods();
         if (type == SlotType.None)
-            ShowInfoButton(good is null ? 0 : List.IndexOf(good));
+            ShowInfoButton(good is null || good == _bought ? 0 : List.IndexOf(good));
         else if (Selected?.Equipment is { } equipment)
             SetSelected(type == SlotType.ThirdHand && equipment.HandSlotCount < 3 ? SlotType.Weapon : type, IsThere(equipment) ? index : 0);
         ControllerSelector.Instance.Reset();
