@@ -33,6 +33,8 @@ public sealed partial class Quest : IChatOwner
         switch (QuestState)
         {
             case QuestState.Started when !AllowQuestProceed:
+                if (PreviousQuest is not null)
+                    Run(GoOnAfterTalk());
                 break;
             case QuestState.Started when !InitialChatOver:
                 if (!_isRetry || !IsAtDestination || Kind.IsInDungeon) // whoever has come back to where it went wrong stays there
@@ -53,6 +55,14 @@ public sealed partial class Quest : IChatOwner
                 Run(ChatEnded());
                 break;
         }
+    }
+
+    // The table still talks about the quest before: the next scene of the story follows by itself.
+    private IEnumerator<Wait> GoOnAfterTalk()
+    {
+        yield return Wait.Until(() => AllowQuestProceed || !IsCurrent);
+        if (IsCurrent && QuestState == QuestState.Started && !InitialChatOver && !GameManager.Instance.IsInCutScene)
+            ShowChatAndUpdateQuestState();
     }
 
     /// <summary>Somebody has finished a line, and may have led the party elsewhere.</summary>

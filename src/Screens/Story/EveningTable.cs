@@ -124,7 +124,7 @@ public sealed class EveningTable : Component
             return;
         var figure = chair.Add(new SceneObject("Friend") { Position = PlayerCharacter.SeatPlace });
         foreach (var layer in friend.Object.AllBelow<Sprite>().Where(static layer => layer.Depth == PlayerCharacter.SeatDepth))
-            figure.Add(new Sprite(layer.Picture) { Depth = layer.Depth });
+            figure.Add(new Sprite(layer.Picture) { Position = layer.Position, Scale = layer.Scale, Depth = layer.Depth });
     }
 
     // Those of this evening, or of the last; whoever has never played sees what it could be like.
