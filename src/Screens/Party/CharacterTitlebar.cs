@@ -45,7 +45,7 @@ public sealed class CharacterTitlebar : Component
     // What there is no room for is left out from the end.
     private string LineOf(PlayerCharacter member)
     {
-        var (name, people, kind) = (member.CharacterName(1), member.CharacterRace?.TranslatedRaceName ?? "", member.CharacterClass.TranslatedClassName);
+        var (name, people, kind) = (member.CharacterName(1), member.CharacterRace?.NameOf(member) ?? "", member.CharacterClass.NameOf(member));
         if (ClampWidth == 0)
             return name;
         string[] lines = [Line(name, people, kind), Line(name, people, TooLong), Line(name, TooLong)];

@@ -148,8 +148,8 @@ public sealed partial class NewPlayerScreen
     private void ShowChoices()
     {
         _choices[0].Value = _person?.CharacterName(1) ?? "";
-        _choices[1].Value = _race?.TranslatedRaceName ?? "";
-        _choices[2].Value = _class?.TranslatedClassName ?? "";
+        _choices[1].Value = _race?.NameOf(_person) ?? "";
+        _choices[2].Value = _class?.NameOf(_person) ?? "";
     }
 
     private void AddChoices()
@@ -159,10 +159,10 @@ public sealed partial class NewPlayerScreen
                 person.CharacterName(1), person.Body, person.Senses, person.Mind, person.Name, person == _person))]);
         AddChoice("Race", nameof(ToggleRaceMenu), nameof(SelectRace), nameof(HighlightRace), () =>
             [.. Library.PlayerRaces.Where(static race => race.IsUnlocked).Select(race => new PlayerDropDownHelper(
-                race.TranslatedRaceName, race.Body, race.Senses, race.Mind, race.Name, race.Name == _race?.Name))]);
+                race.NameOf(_person), race.Body, race.Senses, race.Mind, race.Name, race.Name == _race?.Name))]);
         AddChoice("Class", nameof(ToggleClassMenu), nameof(SelectClass), nameof(HighlightClass), () =>
             [.. Library.PlayerClasses.Where(IsOffered).Select(type => new PlayerDropDownHelper(
-                type.TranslatedClassName, type.Body, type.Senses, type.Mind, type.Name, type.Name == _class?.Name))]);
+                type.NameOf(_person), type.Body, type.Senses, type.Mind, type.Name, type.Name == _class?.Name))]);
 
         void AddChoice(string name, string toggle, string select, string look, Func<IReadOnlyList<PlayerDropDownHelper>> entries)
         {

@@ -27,8 +27,8 @@ public sealed partial class NewPlayerScreen
             Title = Texts.Current.Get(custom.ConfirmTitle),
             Message = Texts.Current.Get(custom.ConfirmMessage)
                 .Replace("[player]", Highlighted(person.CharacterName(1)), StringComparison.Ordinal)
-                .Replace("[race]", Highlighted(race.TranslatedRaceName), StringComparison.Ordinal)
-                .Replace("[class]", Highlighted(type.TranslatedClassName), StringComparison.Ordinal) + WarningOf(type, custom.Replaced),
+                .Replace("[race]", Highlighted(race.NameOf(person)), StringComparison.Ordinal)
+                .Replace("[class]", Highlighted(type.NameOf(person)), StringComparison.Ordinal) + WarningOf(type, custom.Replaced),
             Answered = yes =>
             {
                 // The screen may have closed behind the question.

@@ -54,7 +54,7 @@ public sealed class PortraitStage : Component
         (_weapon.Picture, _shield.Picture) = (right?.SpriteName ?? "", left?.SpriteName ?? "");
         _level.Text = $"{member.Level}";
         _levelHint = Texts.Current.Get("CharacterStats_Desc_Level", parameters: [member.Experience, Helper.ExpToNextLevel(member.BaseLevel)]);
-        _kind.Text = $"{member.CharacterRace?.TranslatedRaceName} · {member.CharacterClass.TranslatedClassName}";
+        _kind.Text = $"{member.CharacterRace?.NameOf(member)} · {member.CharacterClass.NameOf(member)}";
         var room = Size.X - 14;
         _kind.Fit = TextFit.Free;
         var width = Math.Min(room, _kind.PrintedSize.X);

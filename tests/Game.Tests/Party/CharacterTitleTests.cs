@@ -22,4 +22,16 @@ public sealed class CharacterTitleTests
         bar.UpdateTitlebar(new PlayerCharacter { Name = "hero", CharacterRace = new() { RaceName = "race" }, CharacterClass = new() { Name = "Mage" } });
         Assert.Equal(line, bar.NameLine.Replace(Texts.Missing, "", StringComparison.Ordinal));
     }
+
+    [Theory]
+    [InlineData("Player-Goth", "Elfa Maga")]
+    [InlineData("Player-Jock", "Elfo Mago")]
+    public void People_and_class_agree_with_the_person(string name, string title)
+    {
+        using var game = new TestGame().StartWithParty();
+        Texts.Current.Language = Language.Spanish;
+        var library = GameLibrary.Instance;
+        var person = library.GetPlayerByName(name);
+        Assert.Equal(title, $"{library.GetRaceByName("Race-Elf")?.NameOf(person)} {library.FindClass("Class-Mage")?.NameOf(person)}");
+    }
 }

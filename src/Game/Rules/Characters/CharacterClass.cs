@@ -36,7 +36,9 @@ public sealed class CharacterClass : INamed
     [Authored("needsArticle")]
     public string MagazineArticlePreRequisite { get; set; } = "";
 
-    public string TranslatedClassName => Texts.Current.Get(Name, "Characters");
+    public string TranslatedClassName => NameOf(null);
+
+    public string NameOf(Character? person) => PlayerCharacter.Title(Name, person);
 
     public bool IsUnlocked => QuestPreRequisite.Count > 0
         ? QuestPreRequisite.TrueForAll(QuestBook.Current.HasQuestEverBeenCompleted)

@@ -30,7 +30,9 @@ public sealed class CharacterRace : INamed
 
     public Skill? PassiveSkill { get; set; }
 
-    public string TranslatedRaceName => Texts.Current.Get(RaceName, "Characters");
+    public string TranslatedRaceName => NameOf(null);
+
+    public string NameOf(Character? person) => PlayerCharacter.Title(RaceName, person);
 
     public bool IsUnlocked => ExplicitUnlock
         ? SaveManager.Shared?.UnlockedRaces.Contains(RaceName) == true

@@ -33,6 +33,13 @@ public sealed partial class PlayerCharacter : Character
 
     public override string CharacterName(int howMany) => Texts.Current.Get(Name, "Characters");
 
+    /// <summary>The name of a people or a class as it fits this person: some languages have a word of its own for a woman.</summary>
+    public static string Title(string key, Character? person)
+    {
+        var own = key + "_Female";
+        return Texts.Current.Get(person is PlayerCharacter { IsFemaleCharacter: true } && Texts.Current.Has(own, "Characters") ? own : key, "Characters");
+    }
+
     public override void Start()
     {
         Initialize();
