@@ -13,6 +13,8 @@ internal sealed class Report(Diary diary)
         }
     }
 
+    private const int LevelsInBand = 4;
+
     public void Write()
     {
         if (MainRoad is (var won, > 0 and var fights))
@@ -25,6 +27,13 @@ internal sealed class Report(Diary diary)
         Write("gold for", diary.Spent);
         Write("consumed", diary.Consumed);
         Write("minutes", diary.Screens.ToDictionary(static screen => screen.Key, static screen => (int)screen.Value));
+        foreach (var band in diary.FightLengths.GroupBy(static fight => fight.Level / LevelsInBand).OrderBy(static band => band.Key))
+        {
+            var (seconds, rounds) = (band.Average(static fight => fight.Seconds), band.Average(static fight => fight.Rounds));
+            Console.WriteLine(FormattableString.Invariant(
+                $"fights from level {band.Key * LevelsInBand,2}: {band.Count(),3} of {seconds,3:0} s in {rounds:0.0} rounds, {seconds / rounds:0} s a round, {band.Average(static fight => fight.WaitingSeconds) / rounds:0} of it the monsters'"));
+        }
+
         Console.WriteLine($"{diary.Defeats.Count} defeats");
         diary.Defeats.GroupBy(static defeat => defeat).TakeLast(20).ToList().ForEach(static defeat => Console.WriteLine($"  {defeat.Count()} x {defeat.Key}"));
 

@@ -7,8 +7,18 @@ public sealed partial class Quest
     public int CurrentHowMany
     {
         get;
-        set => field = Math.Min(value, HowMany);
+        set
+        {
+            var isNew = field != Math.Min(value, HowMany);
+            field = Math.Min(value, HowMany);
+            if (isNew && IsHalfway)
+                QuestAlert = true;
+        }
     }
+
+    /// <summary>Half is done, and something happens on the way: one of those that are still wanted comes by itself.</summary>
+    private bool IsHalfway => QuestState == QuestState.Started && InitialChatOver && Kind.IsCounted && HowMany > 2 && CurrentHowMany == HowMany / 2
+        && Texts.Current.Has($"{Name}_Halfway", Sheet);
 
     public int RemainingObjectives => HowMany - CurrentHowMany;
 

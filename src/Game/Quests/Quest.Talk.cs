@@ -23,7 +23,7 @@ public sealed partial class Quest : IChatOwner
     {
         QuestState.Delivered => [$"{Name}_End"],
         QuestState.Completed => [$"{Name}_Middle", $"{Name}_Initial"],
-        QuestState.Started => [$"{Name}_Initial"],
+        QuestState.Started => CurrentHowMany > HowMany / 2 && HowMany > 2 ? [$"{Name}_Halfway", $"{Name}_Initial"] : [$"{Name}_Initial"],
         _ => new[] { $"{Name}_Failed" },
     }).FirstOrDefault(key => Texts.Current.Has(key, Sheet));
 
@@ -40,6 +40,9 @@ public sealed partial class Quest : IChatOwner
                 if (!_isRetry || !IsAtDestination || Kind.IsInDungeon) // whoever has come back to where it went wrong stays there
                     Kind.GoToBeginning(this);
                 Say("Initial", isKnown: _isRetry);
+                break;
+            case QuestState.Started when IsHalfway:
+                Say("Halfway");
                 break;
             case QuestState.Completed:
                 Say("Middle");
@@ -78,6 +81,8 @@ public sealed partial class Quest : IChatOwner
         if (!IsCurrent)
             yield break;
         var wasExplained = InitialChatOver;
+        if (IsHalfway)
+            Kind.ComesByItself(this);
         (QuestAlert, InitialChatOver) = (false, true);
         if (QuestState == QuestState.Completed && AskForAnswer())
             yield break;

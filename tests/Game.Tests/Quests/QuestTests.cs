@@ -44,6 +44,27 @@ public class QuestTests
         Assert.Equal(0, Held("Lettuce"));
     }
 
+    [Theory]
+    [InlineData("C2SQ02_Slay")]
+    [InlineData("E3C1SQ01_Collect")]
+    public void Halfway_through_one_of_those_wanted_comes_by_itself(string name)
+    {
+        using var game = new TestGame().RollFreely().StartAdventure();
+        QuestBook.Current.TakeQuest(GameLibrary.Instance.GetQuest(name)!); // in the content
+        game.PlayUntil(static () => QuestBook.Current.CurrentQuest is { InitialChatOver: true }, "the end of the first words");
+        var quest = QuestBook.Current.CurrentQuest!; // just taken
+        if (quest.Item is { } wanted)
+            Bag.Current.AddItemToInventory(wanted, 2);
+        else
+            quest.CurrentHowMany = 2;
+        quest.UpdateCollectibleCount();
+        Assert.True(quest.QuestAlert);
+        quest.ShowChatAndUpdateQuestState();
+        game.PlayUntil(() => !quest.QuestAlert, "the end of the news");
+        quest.UpdateCollectibleCount();
+        Assert.Equal(3, quest.CurrentHowMany);
+    }
+
     [Fact]
     public void The_first_job_leads_from_the_village_to_the_boars_and_back_by_the_buttons_that_a_player_sees()
     {

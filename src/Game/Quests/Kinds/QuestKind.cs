@@ -109,6 +109,9 @@ public abstract class QuestKind
     {
     }
 
+    /// <summary>One of those that are still wanted gives up, or turns up.</summary>
+    public virtual void ComesByItself(Quest quest) => quest.CurrentHowMany++;
+
     /// <summary>The party gives away what it brought.</summary>
     public virtual void HandOver(Quest quest)
     {

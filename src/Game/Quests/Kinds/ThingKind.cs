@@ -13,6 +13,12 @@ public abstract class ThingKind : CountedKind
             quest.CurrentHowMany = Bag.Current.ItemInventory.GetValueOrDefault(wanted);
     }
 
+    public override void ComesByItself(Quest quest)
+    {
+        if (quest.Item is { } wanted)
+            Bag.Current.AddItemToInventory(wanted, 1);
+    }
+
     public override void HandOver(Quest quest)
     {
         if (!quest.KeepCollectedItems && quest.Item is { } brought)

@@ -12,6 +12,9 @@ public sealed class Diary
 
     private readonly Scene _scene;
     private double _thought;
+    private double _began;
+    private double? _turnBegan;
+    private double _monstersActed;
     private (float Health, int Fallen) _worst = (1, 0);
     private (float Health, int Standing) _before;
     private readonly Dictionary<PlayerCharacter, int> _health = [];
@@ -37,6 +40,10 @@ public sealed class Diary
         events.EquippedItemEvent += (item, _) => Used.Add($"item {item.Name}");
         events.PartyGainedNewItemEvent += item => Found.Add(item.Name);
         events.BattleOverEvent += NoteBoss;
+        events.BattleOverEvent += (rounds, _) => FightLengths.Add(new(Party.Current.LevelAvg, rounds, (Minutes * 60) - _began, _monstersActed));
+        BattleEvents.Current.Begun += () => (_began, _monstersActed) = (Minutes * 60, 0);
+        BattleEvents.Current.TurnStarted += character => _turnBegan = character is MonsterCharacter ? Minutes * 60 : null;
+        BattleEvents.Current.TurnEnded += _ => _monstersActed += _turnBegan is { } since ? (Minutes * 60) - since : 0;
         events.BattleOverEvent += NoteDefeat;
         events.BattleOverEvent += NoteSpared;
         events.KilledMonsterEvent += monster => Used.Add($"monster {monster.Name}");
@@ -83,6 +90,9 @@ public sealed class Diary
 
     /// <summary>What the party had left after each fight that it won, as shares.</summary>
     public List<(float Health, float Mana)> Spared { get; } = [];
+
+    /// <summary>How long each fight took, so that late ones can be compared with early ones.</summary>
+    public List<FightLength> FightLengths { get; } = [];
 
     public void Think(double seconds) => _thought += seconds;
 
@@ -172,6 +182,10 @@ public sealed class Diary
         last.Minutes = Minutes - last.Start - (Leisure - last.Leisure);
         (last.Level, last.Gold) = (Party.Current.LevelAvg, SaveManager.Shared?.Gold ?? 0);
     }
+
+    /// <param name="Seconds">Of a person, with all looking and deciding.</param>
+    /// <param name="WaitingSeconds">In which monsters acted.</param>
+    public sealed record FightLength(int Level, int Rounds, double Seconds, double WaitingSeconds);
 
     /// <param name="Health">The party's least, 0 to 1.</param>
     /// <param name="Fallen">How many lay on the floor at the same time.</param>
