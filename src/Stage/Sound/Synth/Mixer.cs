@@ -1,3 +1,6 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace FiveChairs.Stage;
 
 /// <summary>Mixes voices in small blocks: place in the room, reverb, gentle low-pass, soft ceiling.</summary>
@@ -47,13 +50,19 @@ internal sealed class Mixer(float room)
         Array.Clear(_voiceSamples);
         var alive = voice.Add(_voiceSamples, voice.Wait, n - voice.Wait);
         voice.Wait = 0;
-        for (var i = 0; i < n; i++)
-        {
-            Left[i] += _voiceSamples[i] * voice.Left;
-            Right[i] += _voiceSamples[i] * voice.Right;
-            _send[i] += _voiceSamples[i] * voice.Room;
-        }
+        Add(Left, voice.Left);
+        Add(Right, voice.Right);
+        Add(_send, voice.Room);
         return alive;
+    }
+
+    // All of the block, many samples at once: what lies behind the last one is silence.
+    private void Add(float[] to, float share)
+    {
+        var from = MemoryMarshal.Cast<float, Vector<float>>(_voiceSamples.AsSpan());
+        var sum = MemoryMarshal.Cast<float, Vector<float>>(to.AsSpan());
+        for (var i = 0; i < sum.Length; i++)
+            sum[i] += from[i] * share;
     }
 
     /// <summary>Leaves what is soft as it is, and bends the rest so that it stays below the ceiling.</summary>

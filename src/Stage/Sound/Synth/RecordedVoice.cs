@@ -29,22 +29,30 @@ internal sealed class RecordedVoice : Voice
     public override bool Add(float[] to, int from, int n)
     {
         Hold -= n;
-        var last = _sound.Length - 1;
-        for (var i = from; i < from + n; i++, _at += _speed)
+        // Most of the time that music takes is spent here: what changes with each sample is kept out of memory.
+        var (sound, speed, open, level) = (_sound, _speed, _open, _level);
+        var (at, low, start, envelope) = (_at, _low, _start, _envelope);
+        var (last, end) = (sound.Length - 1, Hold <= 0 ? _end : 0);
+        var isOver = false;
+        foreach (ref var x in to.AsSpan(from, n))
         {
-            if (_at >= last)
+            if (at >= last)
             {
                 if (_loop == 0)
-                    return false;
-                _at -= _loop;
+                {
+                    isOver = true;
+                    break;
+                }
+                at -= _loop;
             }
-            var k = (int)_at;
-            _low += (_sound[k] + (_at - k) * (_sound[k + 1] - _sound[k]) - _low) * _open;
-            if (Hold <= 0)
-                _envelope -= _envelope * _end;
-            _start += (1 - _start) * _begin;
-            to[i] += _low * _level * _envelope * _start;
+            var k = (int)at;
+            low += (sound[k] + (at - k) * (sound[k + 1] - sound[k]) - low) * open;
+            envelope -= envelope * end;
+            start += (1 - start) * _begin;
+            x += low * level * envelope * start;
+            at += speed;
         }
-        return _envelope > .0005f;
+        (_at, _low, _start, _envelope) = (at, low, start, envelope);
+        return !isOver && envelope > .0005f;
     }
 }

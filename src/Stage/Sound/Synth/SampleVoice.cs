@@ -7,13 +7,16 @@ internal sealed class SampleVoice(float[] data, float velocity, float speed) : V
 
     public override bool Add(float[] to, int from, int n)
     {
-        for (var i = from; i < from + n; i++, _at += speed)
+        var (sound, pace, loud, at) = (data, speed, velocity, _at);
+        foreach (ref var x in to.AsSpan(from, n))
         {
-            var k = (int)_at;
-            if (k + 1 >= data.Length)
+            var k = (int)at;
+            if (k + 1 >= sound.Length)
                 return false;
-            to[i] += velocity * (data[k] + (_at - k) * (data[k + 1] - data[k]));
+            x += loud * (sound[k] + (at - k) * (sound[k + 1] - sound[k]));
+            at += pace;
         }
+        _at = at;
         return true;
     }
 }
